@@ -1,0 +1,14 @@
+import { collection, type Store } from "./store";
+
+export type Email = { emailId: number; to: string; subject: string; text: string; sentAt: string };
+
+const emails = collection<Email>()("emails", "emailId");
+
+export type Outbox = ReturnType<typeof openOutbox>;
+
+/** The platform's e-mails go no further than here: a person reads them at /outbox, a test through `lastTo`. */
+export const openOutbox = (store: Store) => ({
+  send: (email: Omit<Email, "emailId" | "sentAt">) => store(emails).add({ ...email, sentAt: new Date().toISOString() }),
+  all: () => store(emails).all().reverse(),
+  lastTo: (address: string) => store(emails).where({ to: address }).at(-1),
+});

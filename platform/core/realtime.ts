@@ -1,0 +1,61 @@
+import type { Server as HttpServer } from "node:http";
+import { Server, type Socket } from "socket.io";
+import type { Utilisateur } from "./accounts";
+import { Refusal } from "./refusal";
+import type { Services } from "./services";
+
+export type SocketContext = Services & { socket: Socket; utilisateur: Utilisateur };
+export type SocketEventHandler = (context: SocketContext, payload: unknown) => unknown;
+
+const userRoom = (utilisateurId: number) => `utilisateur:${utilisateurId}`;
+export const espaceRoom = (espaceId: number) => `espace:${espaceId}`;
+
+export type Realtime = ReturnType<typeof openRealtime>;
+
+export const openRealtime = (httpServer: HttpServer) => {
+  const server = new Server(httpServer, { transports: ["websocket"], serveClient: false });
+
+  return {
+    toUser: (utilisateurId: number, event: string, payload?: unknown) =>
+      void server.to(userRoom(utilisateurId)).emit(event, payload),
+    toEspace: (espaceId: number, event: string, payload?: unknown) =>
+      void server.to(espaceRoom(espaceId)).emit(event, payload),
+    toEveryone: (event: string, payload?: unknown) => void server.emit(event, payload),
+    /** Closes the connections of one session of a person, or all of the person's. */
+    disconnect: (utilisateurId: number, sessionId?: string) => {
+      for (const socket of server.of("/").sockets.values())
+        if (socket.data.utilisateurId === utilisateurId && (!sessionId || socket.data.sessionId === sessionId))
+          socket.disconnect(true);
+    },
+    /** Lets signed-in clients in and hands their events to the areas. */
+    listen: (services: Services, handlers: Map<string, SocketEventHandler>) => {
+      server.use((socket, next) => {
+        try {
+          const { session, utilisateur } = services.sessions.requireUser(
+            socket.handshake.auth.mobileSessionToken ?? null,
+          );
+          Object.assign(socket.data, {
+            utilisateurId: utilisateur.utilisateurId,
+            sessionId: session.sessionId,
+            utilisateur,
+          });
+          next();
+        } catch (error) {
+          // The application reads the code out of the message.
+          next(new Error(error instanceof Refusal ? error.code : "internalError"));
+        }
+      });
+      server.on("connection", (socket) => {
+        const context = { ...services, socket, utilisateur: socket.data.utilisateur };
+        socket.join(userRoom(socket.data.utilisateurId));
+        for (const [event, handler] of handlers)
+          socket.on(event, (...received: unknown[]) => {
+            const acknowledge = received.at(-1);
+            const answer = handler(context, received[0]);
+            if (typeof acknowledge === "function") acknowledge(answer);
+          });
+      });
+    },
+    close: () => server.close(),
+  };
+};

@@ -1,0 +1,25 @@
+import type { EspaceRole } from "@/core/records/espace";
+import { type EspacePermissionKey, espacePermissionKeys } from "@/core/records/espacePermissionKeys";
+
+const ownerOnly = ["espace.ownership.transfer"];
+const administration = /^espace\.(?!profile\.read)/;
+
+/** What each role may do, told by the keys it accepts. */
+const rolePermissions: Record<EspaceRole, (key: EspacePermissionKey) => boolean> = {
+  proprietaire: () => true,
+  admin: (key) => !ownerOnly.includes(key),
+  gerant: (key) => !administration.test(key) || key === "espace.members.read" || key === "espace.modules.read",
+  comptable: (key) =>
+    /^(comptabilite|facturation)\./.test(key) ||
+    ["ventes.read", "assets.read", "espace.profile.read", "espace.billing.read", "espace.credits.read"].includes(key),
+  caissier: (key) =>
+    /^(ventes|crm)\.(read|create|update)$/.test(key) ||
+    ["facturation.read", "facturation.create", "inventaire.read", "wifi.read", "espace.profile.read"].includes(key),
+  employe: (key) =>
+    ["crm.read", "inventaire.read", "rh.read", "rh.leave.request", "tasmio.read", "espace.profile.read"].includes(key),
+};
+
+export const isGranted = (role: EspaceRole, key: EspacePermissionKey) => rolePermissions[role](key);
+
+export const permissionDecisions = (role: EspaceRole) =>
+  espacePermissionKeys.map((permissionKey) => ({ permissionKey, granted: isGranted(role, permissionKey) }));

@@ -1,0 +1,58 @@
+import type { FastifyRequest } from "fastify";
+import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
+import type { ModuleKey } from "@/core/records/moduleKeys";
+import { espaces, type Membre, membres, type StoredEspace, type Utilisateur } from "./accounts";
+import { isModuleActive } from "./moduleActivations";
+import { orRefuse, Refusal } from "./refusal";
+import { isGranted } from "./rolePermissions";
+import type { Services } from "./services";
+import type { StoredSession } from "./sessions";
+
+/** Who may call a route; what it finds out about the caller is handed to the route. */
+export type Scope<Caller extends object> = (request: FastifyRequest, services: Services) => Caller;
+
+export type UserCaller = { utilisateur: Utilisateur; session: StoredSession };
+export type EspaceCaller = UserCaller & { espace: StoredEspace; membre: Membre };
+
+export const bearerToken = (request: FastifyRequest) =>
+  request.headers.authorization?.match(/^Bearer (.+)$/)?.[1] ?? null;
+
+export const publicScope: Scope<object> = () => ({});
+
+export const userScope: Scope<UserCaller> = (request, { sessions }) => sessions.requireUser(bearerToken(request));
+
+/** An active member of the workspace that the header names. */
+export const espaceScope: Scope<EspaceCaller> = (request, services) => {
+  const caller = userScope(request, services);
+  const espaceId = Number(request.headers["x-espace-id"]);
+  if (!Number.isSafeInteger(espaceId) || espaceId < 1)
+    throw new Refusal(400, "espaceContextRequired", "Choisissez un espace pour continuer.");
+  const espace = orRefuse(services.store(espaces).get(espaceId), "Cet espace n’existe pas.", "espaceNotFound");
+  const membre = services.store(membres).find({
+    espaceId,
+    utilisateurId: caller.utilisateur.utilisateurId,
+    status: "active",
+  });
+  if (!membre) throw new Refusal(403, "espaceAccessDenied", "Vous n’avez pas accès à cet espace.");
+  return { ...caller, espace, membre };
+};
+
+/** A member whose role carries the permission. */
+export const espaceScopeWith =
+  (...permissions: EspacePermissionKey[]): Scope<EspaceCaller> =>
+  (request, services) => {
+    const caller = espaceScope(request, services);
+    const refused = permissions.find((permission) => !isGranted(caller.membre.role, permission));
+    if (refused) throw new Refusal(403, "permissionDenied", "Votre rôle ne permet pas cette action.");
+    return caller;
+  };
+
+/** A member of a workspace that uses the module, with the given permissions. */
+export const moduleScope =
+  (moduleKey: ModuleKey, ...permissions: EspacePermissionKey[]): Scope<EspaceCaller> =>
+  (request, services) => {
+    const caller = espaceScopeWith(...permissions)(request, services);
+    if (!isModuleActive(services.store, caller.espace.espaceId, moduleKey))
+      throw new Refusal(403, "moduleAccessDenied", "Ce module n’est pas activé dans votre espace.");
+    return caller;
+  };

@@ -1,0 +1,153 @@
+import { randomUUID } from "node:crypto";
+import multipart from "@fastify/multipart";
+import Fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from "fastify";
+import type { ApiErrorBody } from "@/core/records/apiErrors";
+import { isModuleKey } from "@/core/records/moduleKeys";
+import { areas, demoData } from "../platformAreas";
+import type { AreaTools, DeclareRoute } from "./area";
+import { openOutbox } from "./outbox";
+import { openRealtime, type SocketEventHandler } from "./realtime";
+import { Refusal } from "./refusal";
+import type { Services } from "./services";
+import { openSessions } from "./sessions";
+import { openStore } from "./store";
+
+export type PlatformSettings = {
+  port: number;
+  /** The SQLite file, or ":memory:". */
+  dataFile: string;
+  /** How long a session token opens the platform before it must be renewed. */
+  sessionMinutes?: number;
+};
+
+const megabyte = 1024 * 1024;
+const loopback = /^https?:\/\/(127\.0\.0\.1|localhost)(:\d+)?$/;
+const allowedHeaders = [
+  "authorization",
+  "content-type",
+  "x-espace-id",
+  "x-brevantil-transport",
+  "x-brevantil-device",
+  "x-brevantil-application-origin",
+  "x-payment-tracking-token",
+  "x-request-id",
+].join(", ");
+
+export type Platform = Awaited<ReturnType<typeof startPlatform>>;
+
+export const startPlatform = async ({ port, dataFile, sessionMinutes = 60 }: PlatformSettings) => {
+  const http = Fastify({ bodyLimit: 16 * megabyte, forceCloseConnections: true });
+  const store = openStore(dataFile);
+  const services: Services = {
+    store,
+    outbox: openOutbox(store),
+    sessions: openSessions(store, sessionMinutes),
+    realtime: openRealtime(http.server),
+  };
+
+  await http.register(multipart, { limits: { fileSize: 32 * megabyte } });
+  acceptEmptyJson(http);
+  http.addHook("onRequest", allowPages);
+  http.setErrorHandler((error, request, reply) => answerError(error, request, reply));
+  http.setNotFoundHandler((request, reply) =>
+    answerError(new Refusal(404, "routeNotFound", "Cette adresse n’existe pas."), request, reply),
+  );
+
+  const socketHandlers = new Map<string, SocketEventHandler>();
+  const declare =
+    (method: "GET" | "POST" | "PUT" | "PATCH" | "DELETE"): DeclareRoute =>
+    (path, scope, answer) => {
+      const handler = async (request: FastifyRequest, reply: FastifyReply) => {
+        const caller = scope(request, services);
+        const data = await answer({
+          ...services,
+          ...caller,
+          request,
+          reply,
+          params: request.params as Record<string, string>,
+          query: request.query as Record<string, string | undefined>,
+          body: (request.body ?? {}) as Record<string, unknown>,
+        });
+        return reply.sent || data === reply ? reply : reply.send({ ok: true, data: data ?? null });
+      };
+      for (const url of spellings(path)) http.route({ method, url, handler });
+    };
+  const tools: AreaTools = {
+    get: declare("GET"),
+    post: declare("POST"),
+    put: declare("PUT"),
+    patch: declare("PATCH"),
+    remove: declare("DELETE"),
+    on: (event, handler) => void socketHandlers.set(event, handler),
+  };
+  for (const area of areas) area(tools);
+  if (store.isEmpty()) {
+    store.atomically(() => {
+      for (const fill of demoData) fill(store);
+    });
+  }
+
+  services.realtime.listen(services, socketHandlers);
+  await http.listen({ host: "127.0.0.1", port });
+
+  return {
+    ...services,
+    close: async () => {
+      services.realtime.close();
+      await http.close();
+      store.close();
+    },
+  };
+};
+
+/** The routes of a module answer with and without "/api" in front. */
+const spellings = (path: string) => {
+  const plain = path.replace(/^\/api\//, "/");
+  return isModuleKey(plain.split("/")[1] ?? "") ? [plain, `/api${plain}`] : [path];
+};
+
+/** A request may announce JSON and bring none. */
+const acceptEmptyJson = (http: FastifyInstance) =>
+  http.addContentTypeParser("application/json", { parseAs: "string" }, (_request, body, done) => {
+    try {
+      done(null, body === "" ? {} : JSON.parse(String(body)));
+    } catch {
+      done(new Refusal(400, "invalidPayload", "La requête contient un JSON invalide."));
+    }
+  });
+
+const allowPages = async (request: FastifyRequest, reply: FastifyReply) => {
+  const { origin } = request.headers;
+  if (!origin || !loopback.test(origin)) return;
+  reply.headers({
+    "access-control-allow-origin": origin,
+    "access-control-allow-headers": allowedHeaders,
+    "access-control-allow-methods": "GET, POST, PUT, PATCH, DELETE",
+    "access-control-allow-credentials": "true",
+    "access-control-expose-headers": "x-brevantil-session, content-disposition",
+    "access-control-max-age": "600",
+    vary: "origin",
+  });
+  if (request.method === "OPTIONS") return reply.status(204).send();
+};
+
+const answerError = (error: unknown, request: FastifyRequest, reply: FastifyReply) => {
+  const refusal = toRefusal(error);
+  if (refusal.status >= 500) console.error(`${request.method} ${request.url}`, error);
+  const body: ApiErrorBody = {
+    code: refusal.code,
+    message: refusal.message,
+    details: refusal.extras.details ?? null,
+    fieldErrors: refusal.extras.fieldErrors ?? {},
+    requestId: randomUUID(),
+  };
+  return reply.status(refusal.status).send({ error: body });
+};
+
+const toRefusal = (error: unknown) => {
+  if (error instanceof Refusal) return error;
+  const status = error instanceof Error && "statusCode" in error ? Number(error.statusCode) : 500;
+  return status >= 400 && status < 500
+    ? new Refusal(status, "invalidPayload", "La requête n’a pas pu être lue.")
+    : new Refusal(500, "internalError", "La plateforme a rencontré une erreur.");
+};

@@ -1,0 +1,7 @@
+import type { Outbox } from "./outbox";
+import type { Realtime } from "./realtime";
+import type { SessionRegistry } from "./sessions";
+import type { Store } from "./store";
+
+/** What every route and every realtime event can use. */
+export type Services = { store: Store; sessions: SessionRegistry; outbox: Outbox; realtime: Realtime };

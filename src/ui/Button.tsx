@@ -1,0 +1,42 @@
+import { LoaderCircle, type LucideIcon } from "lucide-react";
+import type { ComponentProps } from "react";
+
+const looks = {
+  main: "btn-principal",
+  plain: "btn-blanc",
+  quiet: "btn-discret",
+  danger: "btn-compl-1",
+};
+
+type ButtonProps = ComponentProps<"button"> & {
+  /** One `main` button a screen; `plain` beside it, `quiet` for the rest, `danger` for what can't be taken back. */
+  look?: keyof typeof looks;
+  icon?: LucideIcon;
+  /** While the button's work is under way: it shows so and can't be pressed again. */
+  busy?: boolean;
+};
+
+export const Button = ({
+  look = "plain",
+  icon: Icon,
+  busy = false,
+  disabled = false,
+  className = "",
+  type = "button",
+  children,
+  ...rest
+}: ButtonProps) => {
+  const ShownIcon = busy ? LoaderCircle : Icon;
+  return (
+    <button
+      type={type}
+      disabled={disabled || busy}
+      aria-busy={busy}
+      className={`${looks[look]} ${className}`}
+      {...rest}
+    >
+      {ShownIcon && <ShownIcon size={20} strokeWidth={1.75} aria-hidden className={busy ? "animate-spin" : ""} />}
+      {children}
+    </button>
+  );
+};
