@@ -1,4 +1,5 @@
 import { build, createServer, preview } from "vite";
+import { demoPassword, listDemoAccounts } from "../platform/areas/people.demo";
 import { startPlatform } from "../platform/core/server";
 import { localBuildSettings, localSettings } from "./localSettings";
 
@@ -19,10 +20,14 @@ const serveBuild = async () => {
   await preview({ mode, preview: server, build: { outDir } });
 };
 
-await startPlatform({ port: apiPort, dataFile });
+const platform = await startPlatform({ port: apiPort, dataFile });
 await (process.argv.includes("--dev") ? serveSources() : serveBuild());
 
+const accounts = listDemoAccounts(platform.store).map(({ email, prenom }) => `${prenom?.padEnd(8)} ${email}`);
 console.log(`
-Brevantil      http://127.0.0.1:${pagePort}
-Plateforme     http://127.0.0.1:${apiPort}
+Application    http://127.0.0.1:${pagePort}
+E-mails        ${platform.url}/outbox
+
+Comptes de démonstration, mot de passe « ${demoPassword} » :
+  ${accounts.join("\n  ")}
 `);

@@ -17,5 +17,8 @@ ensureInstalled();
 ensureChromium();
 run("npx", ["tsc", "--noEmit"]);
 run("npx", ["biome", "ci"]);
-run("npx", ["tsx", "scripts/buildForTests.ts"]);
+run("npm", ["run", "build"], {
+  NEXT_PUBLIC_API_URL: "https://api.brevantil.test",
+  NEXT_PUBLIC_DOMAIN: "https://brevantil.test",
+});
 run("npx", ["vitest", "run"]);

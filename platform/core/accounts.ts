@@ -1,6 +1,7 @@
 import type { SystemRole, UtilisateurProfile } from "@/core/records/account";
 import type { Espace, EspaceMemberStatus, EspaceRole } from "@/core/records/espace";
-import { collection } from "./store";
+import { collection, type Store } from "./store";
+import { now } from "./time";
 
 /** A person's account, as kept: the profile, how to sign in, and what the platform knows of them. */
 export type Utilisateur = Omit<UtilisateurProfile, "profilComplet"> & {
@@ -12,8 +13,38 @@ export type Utilisateur = Omit<UtilisateurProfile, "profilComplet"> & {
   verified: boolean;
   totpSecret: string | null;
   twoFactorEnabledAt: string | null;
+  /** Whether everybody may write to this person. */
+  allowAllContact: boolean;
 };
 export const utilisateurs = collection<Utilisateur>()("utilisateurs", "utilisateurId");
+
+type NewUtilisateur = Pick<Utilisateur, "email" | "passwordHash" | "nom" | "prenom" | "telephone"> &
+  Partial<Utilisateur>;
+
+export const addUtilisateur = (store: Store, person: NewUtilisateur) =>
+  store(utilisateurs).add({
+    photo: null,
+    dateNaissance: null,
+    adresse: null,
+    accountType: "customer",
+    statut: "active",
+    systemRoles: [],
+    verified: false,
+    totpSecret: null,
+    twoFactorEnabledAt: null,
+    allowAllContact: true,
+    dateCreation: now(),
+    dateModification: now(),
+    ...person,
+  });
+
+export const findByEmail = (store: Store, email: unknown) =>
+  store(utilisateurs).find({ email: String(email).trim().toLowerCase() });
+
+export const personName = ({ prenom, nom, email }: Pick<Utilisateur, "prenom" | "nom" | "email">) =>
+  [prenom, nom].filter(Boolean).join(" ") || email;
+
+export const isProfileComplete = ({ nom, prenom, telephone }: Utilisateur) => Boolean(nom && prenom && telephone);
 
 export type StoredEspace = Espace & { fuseauHoraire: string; devise: string };
 export const espaces = collection<StoredEspace>()("espaces", "espaceId");

@@ -13,13 +13,11 @@ export type RouteContext = Services & {
   reply: FastifyReply;
 };
 
-type Answer = unknown;
-
 /** What the route returns becomes the `data` of the answer; a `Refusal` becomes its error. */
 export type DeclareRoute = <Caller extends object>(
   path: string,
   scope: Scope<Caller>,
-  answer: (context: RouteContext & Caller) => Answer | Promise<Answer>,
+  answer: (context: RouteContext & Caller) => unknown,
 ) => void;
 
 export type AreaTools = {
@@ -35,5 +33,5 @@ export type AreaTools = {
 /** One part of the platform: its routes and the events it listens to. */
 export type Area = (tools: AreaTools) => void;
 
-/** Puts an area's first records into an empty store. */
+/** Puts an area's first records into the store. */
 export type DemoData = (store: Services["store"]) => void;

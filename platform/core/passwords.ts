@@ -1,4 +1,5 @@
 import { randomBytes, scryptSync, timingSafeEqual } from "node:crypto";
+import { invalidField } from "./refusal";
 
 const derive = (password: string, salt: string) => scryptSync(password, salt, 32);
 
@@ -10,4 +11,19 @@ export const hashPassword = (password: string) => {
 export const isPassword = (password: string, hash: string) => {
   const [salt = "", expected = ""] = hash.split(":");
   return timingSafeEqual(derive(password, salt), Buffer.from(expected, "base64url"));
+};
+
+const wantedCharacters = [/[a-z]/, /[A-Z]/, /[0-9]/, /[^A-Za-z0-9]/];
+
+/** The new password that a form sends, if it is a strong one. */
+export const requiredNewPassword = (body: Record<string, unknown>, field: string) => {
+  const password = String(body[field] ?? "");
+  const isStrong =
+    password.length >= 8 && password.length <= 128 && wantedCharacters.every((wanted) => wanted.test(password));
+  if (!isStrong)
+    throw invalidField(
+      field,
+      "Choisissez 8 à 128 caractères, avec une minuscule, une majuscule, un chiffre et un symbole.",
+    );
+  return password;
 };

@@ -14,6 +14,8 @@ export type Realtime = ReturnType<typeof openRealtime>;
 
 export const openRealtime = (httpServer: HttpServer) => {
   const server = new Server(httpServer, { transports: ["websocket"], serveClient: false });
+  const connectionsOf = (sessionId: string) =>
+    [...server.of("/").sockets.values()].filter((socket) => socket.data.sessionId === sessionId);
 
   return {
     toUser: (utilisateurId: number, event: string, payload?: unknown) =>
@@ -21,14 +23,15 @@ export const openRealtime = (httpServer: HttpServer) => {
     toEspace: (espaceId: number, event: string, payload?: unknown) =>
       void server.to(espaceRoom(espaceId)).emit(event, payload),
     toEveryone: (event: string, payload?: unknown) => void server.emit(event, payload),
-    /** Closes the connections of one session of a person, or all of the person's. */
-    disconnect: (utilisateurId: number, sessionId?: string) => {
-      for (const socket of server.of("/").sockets.values())
-        if (socket.data.utilisateurId === utilisateurId && (!sessionId || socket.data.sessionId === sessionId))
-          socket.disconnect(true);
+    /** A person who is no longer a member hears nothing more of the workspace. */
+    leaveEspace: (utilisateurId: number, espaceId: number) =>
+      server.in(userRoom(utilisateurId)).socketsLeave(espaceRoom(espaceId)),
+    isConnected: (sessionId: string) => connectionsOf(sessionId).length > 0,
+    disconnect: (sessionId: string) => {
+      for (const socket of connectionsOf(sessionId)) socket.disconnect(true);
     },
     /** Lets signed-in clients in and hands their events to the areas. */
-    listen: (services: Services, handlers: Map<string, SocketEventHandler>) => {
+    listen: (services: Services, handlers: [event: string, handler: SocketEventHandler][]) => {
       server.use((socket, next) => {
         try {
           const { session, utilisateur } = services.sessions.requireUser(
@@ -42,20 +45,35 @@ export const openRealtime = (httpServer: HttpServer) => {
           next();
         } catch (error) {
           // The application reads the code out of the message.
-          next(new Error(error instanceof Refusal ? error.code : "internalError"));
+          next(new Error(errorCode(error)));
         }
       });
       server.on("connection", (socket) => {
         const context = { ...services, socket, utilisateur: socket.data.utilisateur };
         socket.join(userRoom(socket.data.utilisateurId));
         for (const [event, handler] of handlers)
-          socket.on(event, (...received: unknown[]) => {
+          socket.on(event, async (...received: unknown[]) => {
             const acknowledge = received.at(-1);
-            const answer = handler(context, received[0]);
+            const answer = await answerEvent(() => handler(context, received[0]));
             if (typeof acknowledge === "function") acknowledge(answer);
           });
       });
     },
     close: () => server.close(),
   };
+};
+
+/** A refused event is answered like any other: it never takes the platform down. */
+const answerEvent = async (answer: () => unknown) => {
+  try {
+    return await answer();
+  } catch (error) {
+    return { ok: false, errorCode: errorCode(error) };
+  }
+};
+
+const errorCode = (error: unknown) => {
+  if (error instanceof Refusal) return error.code;
+  console.error(error);
+  return "internalError";
 };

@@ -2,7 +2,7 @@ import type { FastifyRequest } from "fastify";
 import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { espaces, type Membre, membres, type StoredEspace, type Utilisateur } from "./accounts";
-import { isModuleActive } from "./moduleActivations";
+import { isModuleActive, refuseMaintenance } from "./modules";
 import { orRefuse, Refusal } from "./refusal";
 import { isGranted } from "./rolePermissions";
 import type { Services } from "./services";
@@ -51,6 +51,7 @@ export const espaceScopeWith =
 export const moduleScope =
   (moduleKey: ModuleKey, ...permissions: EspacePermissionKey[]): Scope<EspaceCaller> =>
   (request, services) => {
+    refuseMaintenance(services.store, moduleKey);
     const caller = espaceScopeWith(...permissions)(request, services);
     if (!isModuleActive(services.store, caller.espace.espaceId, moduleKey))
       throw new Refusal(403, "moduleAccessDenied", "Ce module n’est pas activé dans votre espace.");

@@ -1,18 +1,19 @@
 import { randomUUID } from "node:crypto";
 import multipart from "@fastify/multipart";
 import Fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from "fastify";
-import type { ApiErrorBody } from "@/core/records/apiErrors";
 import { isModuleKey } from "@/core/records/moduleKeys";
 import { areas, demoData } from "../platformAreas";
+import { answerError } from "./answerError";
 import type { AreaTools, DeclareRoute } from "./area";
 import { openOutbox } from "./outbox";
 import { openRealtime, type SocketEventHandler } from "./realtime";
 import { Refusal } from "./refusal";
 import type { Services } from "./services";
 import { openSessions } from "./sessions";
-import { openStore } from "./store";
+import { collection, openStore, type Store } from "./store";
 
 export type PlatformSettings = {
+  /** 0 takes any free one. */
   port: number;
   /** The SQLite file, or ":memory:". */
   dataFile: string;
@@ -36,7 +37,7 @@ const allowedHeaders = [
 export type Platform = Awaited<ReturnType<typeof startPlatform>>;
 
 export const startPlatform = async ({ port, dataFile, sessionMinutes = 60 }: PlatformSettings) => {
-  const http = Fastify({ bodyLimit: 16 * megabyte, forceCloseConnections: true });
+  const http = Fastify({ bodyLimit: 16 * megabyte, forceCloseConnections: true, genReqId: () => randomUUID() });
   const store = openStore(dataFile);
   const services: Services = {
     store,
@@ -46,14 +47,14 @@ export const startPlatform = async ({ port, dataFile, sessionMinutes = 60 }: Pla
   };
 
   await http.register(multipart, { limits: { fileSize: 32 * megabyte } });
-  acceptEmptyJson(http);
+  readBodies(http);
   http.addHook("onRequest", allowPages);
-  http.setErrorHandler((error, request, reply) => answerError(error, request, reply));
+  http.setErrorHandler(answerError);
   http.setNotFoundHandler((request, reply) =>
     answerError(new Refusal(404, "routeNotFound", "Cette adresse n’existe pas."), request, reply),
   );
 
-  const socketHandlers = new Map<string, SocketEventHandler>();
+  const socketHandlers: [string, SocketEventHandler][] = [];
   const declare =
     (method: "GET" | "POST" | "PUT" | "PATCH" | "DELETE"): DeclareRoute =>
     (path, scope, answer) => {
@@ -78,20 +79,17 @@ export const startPlatform = async ({ port, dataFile, sessionMinutes = 60 }: Pla
     put: declare("PUT"),
     patch: declare("PATCH"),
     remove: declare("DELETE"),
-    on: (event, handler) => void socketHandlers.set(event, handler),
+    on: (event, handler) => void socketHandlers.push([event, handler]),
   };
   for (const area of areas) area(tools);
-  if (store.isEmpty()) {
-    store.atomically(() => {
-      for (const fill of demoData) fill(store);
-    });
-  }
+  addDemoData(store);
 
   services.realtime.listen(services, socketHandlers);
-  await http.listen({ host: "127.0.0.1", port });
+  const url = await http.listen({ host: "127.0.0.1", port });
 
   return {
     ...services,
+    url,
     close: async () => {
       services.realtime.close();
       await http.close();
@@ -100,14 +98,30 @@ export const startPlatform = async ({ port, dataFile, sessionMinutes = 60 }: Pla
   };
 };
 
+const demoFills = collection<{ demoFillId: number; name: string }>()("demoFills", "demoFillId");
+
+/** Each area's demo data comes in once, also into a data file that is older than the area. */
+const addDemoData = (store: Store) => {
+  for (const fill of demoData)
+    if (!store(demoFills).find({ name: fill.name }))
+      store.atomically(() => {
+        fill(store);
+        store(demoFills).add({ name: fill.name });
+      });
+};
+
 /** The routes of a module answer with and without "/api" in front. */
 const spellings = (path: string) => {
   const plain = path.replace(/^\/api\//, "/");
   return isModuleKey(plain.split("/")[1] ?? "") ? [plain, `/api${plain}`] : [path];
 };
 
-/** A request may announce JSON and bring none. */
-const acceptEmptyJson = (http: FastifyInstance) =>
+/** A request may announce JSON and bring none; the platform's own pages send plain forms; the rest are files. */
+const readBodies = (http: FastifyInstance) => {
+  http.addContentTypeParser("application/x-www-form-urlencoded", { parseAs: "string" }, (_request, body, done) =>
+    done(null, Object.fromEntries(new URLSearchParams(String(body)))),
+  );
+  http.addContentTypeParser("*", { parseAs: "buffer" }, (_request, body, done) => done(null, body));
   http.addContentTypeParser("application/json", { parseAs: "string" }, (_request, body, done) => {
     try {
       done(null, body === "" ? {} : JSON.parse(String(body)));
@@ -115,10 +129,13 @@ const acceptEmptyJson = (http: FastifyInstance) =>
       done(new Refusal(400, "invalidPayload", "La requête contient un JSON invalide."));
     }
   });
+};
 
 const allowPages = async (request: FastifyRequest, reply: FastifyReply) => {
   const { origin } = request.headers;
-  if (!origin || !loopback.test(origin)) return;
+  if (!origin) return;
+  // A page from elsewhere that is open in the same browser has no business here.
+  if (!loopback.test(origin)) throw new Refusal(403, "forbidden", "Cette page ne peut pas appeler la plateforme.");
   reply.headers({
     "access-control-allow-origin": origin,
     "access-control-allow-headers": allowedHeaders,
@@ -129,25 +146,4 @@ const allowPages = async (request: FastifyRequest, reply: FastifyReply) => {
     vary: "origin",
   });
   if (request.method === "OPTIONS") return reply.status(204).send();
-};
-
-const answerError = (error: unknown, request: FastifyRequest, reply: FastifyReply) => {
-  const refusal = toRefusal(error);
-  if (refusal.status >= 500) console.error(`${request.method} ${request.url}`, error);
-  const body: ApiErrorBody = {
-    code: refusal.code,
-    message: refusal.message,
-    details: refusal.extras.details ?? null,
-    fieldErrors: refusal.extras.fieldErrors ?? {},
-    requestId: randomUUID(),
-  };
-  return reply.status(refusal.status).send({ error: body });
-};
-
-const toRefusal = (error: unknown) => {
-  if (error instanceof Refusal) return error;
-  const status = error instanceof Error && "statusCode" in error ? Number(error.statusCode) : 500;
-  return status >= 400 && status < 500
-    ? new Refusal(status, "invalidPayload", "La requête n’a pas pu être lue.")
-    : new Refusal(500, "internalError", "La plateforme a rencontré une erreur.");
 };

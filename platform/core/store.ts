@@ -17,6 +17,8 @@ export const collection =
 
 type Row = { id: number; json: string | null };
 
+export type StoredFile = { type: string; content: Buffer };
+
 export type Store = ReturnType<typeof openStore>;
 
 /**
@@ -27,14 +29,19 @@ export const openStore = (file: string) => {
   if (file !== ":memory:") mkdirSync(dirname(file), { recursive: true });
   const database = new Database(file);
   database.exec("CREATE TABLE IF NOT EXISTS records (kind TEXT, id INTEGER, json TEXT, PRIMARY KEY (kind, id))");
+  database.exec("CREATE TABLE IF NOT EXISTS files (path TEXT PRIMARY KEY, type TEXT, content BLOB)");
   const selectAll = database.prepare("SELECT id, json FROM records WHERE kind = ? AND json IS NOT NULL ORDER BY id");
   const selectLastId = database.prepare("SELECT max(id) AS id FROM records WHERE kind = ?");
+  const selectOne = database.prepare("SELECT id, json FROM records WHERE kind = ? AND id = ? AND json IS NOT NULL");
   const write = database.prepare("INSERT OR REPLACE INTO records (kind, id, json) VALUES (?, ?, ?)");
+  const selectFile = database.prepare("SELECT type, content FROM files WHERE path = ?");
+  const writeFile = database.prepare("INSERT OR REPLACE INTO files (path, type, content) VALUES (?, ?, ?)");
 
   const store = <Stored extends object, Id extends keyof Stored & string>({ kind, id }: Collection<Stored, Id>) => {
     type Match = Partial<Stored> | ((record: Stored) => boolean);
 
-    const all = () => (selectAll.all(kind) as Row[]).map((row) => JSON.parse(row.json ?? "null") as Stored);
+    const read = ({ json }: Row) => JSON.parse(json ?? "null") as Stored;
+    const all = () => (selectAll.all(kind) as Row[]).map(read);
     const where = (match: Match) =>
       all().filter((record) =>
         typeof match === "function"
@@ -42,7 +49,10 @@ export const openStore = (file: string) => {
           : Object.entries(match).every(([key, value]) => record[key as keyof Stored] === value),
       );
     const find = (match: Match) => where(match)[0];
-    const get = (number: number) => find((record) => record[id] === number);
+    const get = (number: number) => {
+      const row = selectOne.get(kind, number) as Row | undefined;
+      return row && read(row);
+    };
 
     return {
       all,
@@ -68,7 +78,11 @@ export const openStore = (file: string) => {
   };
 
   return Object.assign(store, {
-    isEmpty: () => (database.prepare("SELECT count(*) AS id FROM records").get() as Row).id === 0,
+    /** Files stand beside the records under a path that the platform makes up, never one that a caller sends. */
+    files: {
+      get: (path: string) => selectFile.get(path) as StoredFile | undefined,
+      put: (path: string, { type, content }: StoredFile) => void writeFile.run(path, type, content),
+    },
     /** All of it or nothing of it is kept. */
     atomically: <Result>(work: () => Result): Result => {
       database.exec("BEGIN");

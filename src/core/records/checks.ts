@@ -84,6 +84,29 @@ export const readEnumValue = <Value extends string>(
   path: string,
 ): Value => oneOf(values)(record, key, path);
 
+/** An ISO 8601 date with its time. */
+export const readDateTime: ValueReader<string> = (value, path) => {
+  if (typeof value !== "string" || !/^\d{4}-\d{2}-\d{2}T/.test(value) || Number.isNaN(Date.parse(value)))
+    throw apiDataError(path);
+  return value;
+};
+
+/** A text that says something, trimmed before its length is checked. */
+export const trimmedText =
+  (longest: number): ValueReader<string> =>
+  (value, path) => {
+    const text = typeof value === "string" ? value.trim() : "";
+    if (text === "" || text.length > longest) throw apiDataError(path);
+    return text;
+  };
+
+export const numberBetween =
+  (lowest: number, highest: number): ValueReader<number> =>
+  (value, path) => {
+    if (typeof value !== "number" || !(value >= lowest && value <= highest)) throw apiDataError(path);
+    return value;
+  };
+
 /** The readers that take a value and its own path, made to read a member of a record. */
 export const field =
   <Value>(read: ValueReader<Value>): FieldReader<Value> =>
@@ -97,13 +120,13 @@ export const oneOfOrNull = <Value extends string>(values: readonly Value[]): Fie
   fieldReader((value): value is Value | null => value === null || values.some((allowed) => allowed === value));
 
 export const nullable =
-  <Value>(read: ValueReader<Value>): ValueReader<Value | null> =>
-  (value, path) =>
+  <Value>(read: ValueReader<Value>) =>
+  (value: unknown, path = "data"): Value | null =>
     value === null ? null : read(value, path);
 
 export const listOf =
-  <Value>(read: ValueReader<Value>): ValueReader<Value[]> =>
-  (value, path) =>
+  <Value>(read: ValueReader<Value>) =>
+  (value: unknown, path = "data"): Value[] =>
     requireArray(value, path).map((element, index) => read(element, `${path}[${index}]`));
 
 /** A list of texts out of a closed list, none twice; every failure is the list's own. */
@@ -116,8 +139,8 @@ export const distinctListOf =
     return elements as Value[];
   };
 
-type FieldReaders = Record<string, FieldReader<unknown>>;
-type RecordOf<Readers extends FieldReaders> = { [Key in keyof Readers]: ReturnType<Readers[Key]> };
+export type FieldReaders = Record<string, FieldReader<unknown>>;
+export type RecordOf<Readers extends FieldReaders> = { [Key in keyof Readers]: ReturnType<Readers[Key]> };
 
 /** A record with exactly the given members, checked in their order. */
 export const readRecord = <Readers extends FieldReaders>(

@@ -1,8 +1,11 @@
 import { confirmationReader, parseRegistrationResult, verificationFields } from "./account";
+import { ApiProtocolError } from "./apiErrors";
 import {
   apiDataError,
   field,
+  isPlainObject,
   listOf,
+  numberBetween,
   oneOf,
   oneOfOrNull,
   readBoolean,
@@ -15,6 +18,7 @@ import {
   readNullableString,
   readPositiveInteger,
   readRecord,
+  readWithMessage,
   type ValueReader,
 } from "./checks";
 import { espacePermissionKeys } from "./espacePermissionKeys";
@@ -39,14 +43,14 @@ export const isOfferCode = (text: string) =>
 
 /** A list in which no two elements carry the same value under the key. */
 const distinctBy =
-  <Key extends string, Value extends Record<Key, unknown>>(key: Key, read: ValueReader<Value>): ValueReader<Value[]> =>
-  (value, path) => {
+  <Key extends string, Value extends Record<Key, unknown>>(key: Key, read: ValueReader<Value>) =>
+  (value: unknown, path = "data") => {
     const elements = listOf(read)(value, path);
     if (new Set(elements.map((element) => element[key])).size !== elements.length) throw apiDataError(`data.${key}`);
     return elements;
   };
 
-const parseEspaceAt = (value: unknown, path: string) =>
+export const parseEspace = (value: unknown, path = "data") =>
   readRecord(value, path, {
     espaceId: readPositiveInteger,
     verified: readBoolean,
@@ -63,10 +67,9 @@ const parseEspaceAt = (value: unknown, path: string) =>
     dateCreation: readNonEmptyString,
     dateModification: readNonEmptyString,
   });
-export const parseEspace = (data: unknown) => parseEspaceAt(data, "data");
 export type Espace = ReturnType<typeof parseEspace>;
 
-const parseEspaceMemberAt = (value: unknown, path: string) =>
+export const parseEspaceMember = (value: unknown, path = "data") =>
   readRecord(value, path, {
     espaceMembreId: readPositiveInteger,
     espaceId: readPositiveInteger,
@@ -82,11 +85,10 @@ const parseEspaceMemberAt = (value: unknown, path: string) =>
     dateCreation: readNonEmptyString,
     dateModification: readNonEmptyString,
   });
-export const parseEspaceMember = (data: unknown) => parseEspaceMemberAt(data, "data");
-export const parseEspaceMembers = (data: unknown) => listOf(parseEspaceMemberAt)(data, "data");
+export const parseEspaceMembers = listOf(parseEspaceMember);
 export type EspaceMember = ReturnType<typeof parseEspaceMember>;
 
-const parseEspaceInvitationAt = (value: unknown, path: string) =>
+export const parseEspaceInvitation = (value: unknown, path = "data") =>
   readRecord(value, path, {
     espaceInvitationId: readPositiveInteger,
     espaceId: readPositiveInteger,
@@ -104,8 +106,7 @@ const parseEspaceInvitationAt = (value: unknown, path: string) =>
     dateCreation: readNonEmptyString,
     dateModification: readNonEmptyString,
   });
-export const parseEspaceInvitation = (data: unknown) => parseEspaceInvitationAt(data, "data");
-export const parseEspaceInvitations = (data: unknown) => listOf(parseEspaceInvitationAt)(data, "data");
+export const parseEspaceInvitations = listOf(parseEspaceInvitation);
 export type EspaceInvitation = ReturnType<typeof parseEspaceInvitation>;
 
 const parseEspaceMembership = (value: unknown, path: string) =>
@@ -119,7 +120,7 @@ const parseEspaceMembership = (value: unknown, path: string) =>
     memberStatus: oneOf(espaceMemberStatuses),
   });
 export type EspaceMembership = ReturnType<typeof parseEspaceMembership>;
-export const parseEspaceMemberships = (data: unknown) => distinctBy("espaceId", parseEspaceMembership)(data, "data");
+export const parseEspaceMemberships = distinctBy("espaceId", parseEspaceMembership);
 
 const parseEspaceParametres = (value: unknown, path: string) => {
   const parametres = readRecord(value, path, { fuseauHoraire: readNonEmptyString, devise: readNonEmptyString });
@@ -127,10 +128,23 @@ const parseEspaceParametres = (value: unknown, path: string) => {
   return parametres;
 };
 
+/** Where the workspace said that it stands. */
+export const parseEspacePosition = (data: unknown) => {
+  if (data === null) return null;
+  if (!isPlainObject(data)) throw new ApiProtocolError("La position enregistrée est invalide.", 200);
+  return readWithMessage(
+    () => ({
+      latitude: numberBetween(-90, 90)(data.latitude, "data.latitude"),
+      longitude: numberBetween(-180, 180)(data.longitude, "data.longitude"),
+    }),
+    () => "Les coordonnées enregistrées sont invalides.",
+  );
+};
+
 export const parseEspaceContexte = (data: unknown) => {
   const contexte = readRecord(data, "data", {
-    espace: field(parseEspaceAt),
-    membre: field(parseEspaceMemberAt),
+    espace: field(parseEspace),
+    membre: field(parseEspaceMember),
     parametres: field(parseEspaceParametres),
   });
   if (contexte.membre.espaceId !== contexte.espace.espaceId) throw apiDataError("data.membre.espaceId");
@@ -141,7 +155,7 @@ export type EspaceContexte = ReturnType<typeof parseEspaceContexte>;
 export const parseInvitationRegistration = (data: unknown) => {
   const result = readRecord(data, "data", {
     registration: field(parseRegistrationResult),
-    membre: field(parseEspaceMemberAt),
+    membre: field(parseEspaceMember),
   });
   if (result.membre.utilisateurId !== result.registration.utilisateurId)
     throw apiDataError("data.membre.utilisateurId");
@@ -162,7 +176,7 @@ const parseEspaceModuleAccess = (value: unknown, path: string) =>
     activationAllowed: readBoolean,
   });
 export type EspaceModuleAccess = ReturnType<typeof parseEspaceModuleAccess>;
-export const parseEspaceModules = (data: unknown) => distinctBy("codeModule", parseEspaceModuleAccess)(data, "data");
+export const parseEspaceModules = distinctBy("codeModule", parseEspaceModuleAccess);
 
 const parsePermissionDecision = (value: unknown, path: string) =>
   readRecord(value, path, { permissionKey: oneOf(espacePermissionKeys), granted: readBoolean });
@@ -242,7 +256,7 @@ const parseCreditEntry = (value: unknown, path: string) =>
     dateCreation: readNonEmptyString,
   });
 export type CreditEntry = ReturnType<typeof parseCreditEntry>;
-export const parseCreditEntries = (data: unknown) => listOf(parseCreditEntry)(data, "data");
+export const parseCreditEntries = listOf(parseCreditEntry);
 
 const parseAuditEntry = (value: unknown, path: string) =>
   readRecord(value, path, {
@@ -267,7 +281,7 @@ const parseAuditEntry = (value: unknown, path: string) =>
     dateCreation: readNonEmptyString,
   });
 export type AuditEntry = ReturnType<typeof parseAuditEntry>;
-export const parseAuditEntries = (data: unknown) => listOf(parseAuditEntry)(data, "data");
+export const parseAuditEntries = listOf(parseAuditEntry);
 
 export const parseSubdomainPreview = (data: unknown) =>
   readRecord(data, "data", { sousDomaine: readNonEmptyString, domaine: readNonEmptyString });

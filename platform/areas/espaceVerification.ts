@@ -1,0 +1,49 @@
+import { type EspaceVerification, espaceDocumentTypes } from "@/core/records/espace";
+import { espaces } from "../core/accounts";
+import type { Area } from "../core/area";
+import { recordAudit } from "../core/audit";
+import { requiredText } from "../core/form";
+import { espaceScopeWith } from "../core/scopes";
+import type { Services } from "../core/services";
+import { collection } from "../core/store";
+import { now } from "../core/time";
+import { decide, readVerificationRequest, refusePending } from "./verificationRequest";
+
+export const espaceVerifications = collection<EspaceVerification>()("espaceVerifications", "espaceVerificationId");
+
+/** Proving that the establishment behind a workspace exists. */
+export const espaceVerification: Area = ({ get, post }) => {
+  get(
+    "/espaces/verification",
+    espaceScopeWith("espace.verification.read"),
+    ({ store, espace: { espaceId } }) => store(espaceVerifications).where({ espaceId }).at(-1) ?? null,
+  );
+
+  for (const path of ["/espaces/verification", "/espaces/verification/documents"])
+    post(path, espaceScopeWith("espace.verification.manage"), async (context) => {
+      const { store, request, espace } = context;
+      const { espaceId } = espace;
+      refusePending(store(espaceVerifications).where({ espaceId }).at(-1));
+      const { fields, verification } = await readVerificationRequest(store, request, espaceDocumentTypes);
+      const identity = { nif: requiredText(fields, "nif", 64), stat: requiredText(fields, "stat", 64) };
+      store(espaces).change(espaceId, { ...identity, dateModification: now() });
+      const submitted = store(espaceVerifications).add({ espaceId, ...verification });
+      recordAudit(context, {
+        action: "Vérification demandée",
+        entityType: "verification",
+        entityId: submitted.espaceVerificationId,
+        newValues: identity,
+      });
+      return submitted;
+    });
+};
+
+export const decideEspaceVerification = (
+  { store, realtime }: Pick<Services, "store" | "realtime">,
+  id: number,
+  motifRejet: string | null,
+) => {
+  const { espaceId, status } = store(espaceVerifications).change(id, decide(motifRejet));
+  store(espaces).change(espaceId, { verified: status === "approved" });
+  realtime.toEspace(espaceId, "espace:updated", { espaceId });
+};

@@ -1,0 +1,34 @@
+import type { ModuleIntegration, ModuleIntegrationCode } from "@/core/records/moduleIntegrations";
+import type { ModuleKey } from "@/core/records/moduleKeys";
+
+type Source = ModuleKey | "partenaires";
+type Target = ModuleKey | "messages";
+
+const descriptions: [ModuleIntegrationCode, Source, Target, nom: string, description: string][] = [
+  ["rhToAccounting", "rh", "comptabilite", "Paie vers comptabilité", "Chaque paie validée devient une écriture."],
+  ["salesToBilling", "ventes", "facturation", "Ventes vers facturation", "Une commande livrée prépare sa facture."],
+  ["salesToInventory", "ventes", "inventaire", "Ventes vers inventaire", "Chaque vente sort les articles du stock."],
+  ["billingToAccounting", "facturation", "comptabilite", "Factures vers comptabilité", "Chaque facture est reprise."],
+  ["wifiToAccounting", "wifi", "comptabilite", "Wi-Fi vers comptabilité", "Chaque ticket vendu devient une recette."],
+  ["assetsToAccounting", "assets", "comptabilite", "Matériel vers comptabilité", "Chaque achat devient une écriture."],
+  ["partnersToMarketing", "partenaires", "marketing", "Partenaires ciblés", "Écrivez à vos partenaires en campagne."],
+  ["crmToSales", "crm", "ventes", "CRM vers ventes", "Une opportunité gagnée ouvre un devis."],
+  ["crmToBilling", "crm", "facturation", "CRM vers facturation", "Une opportunité gagnée prépare une facture."],
+  ["crmToMessages", "crm", "messages", "CRM et messages", "Écrivez à un contact sans quitter sa fiche."],
+  ["mediathequesToMessages", "mediatheques", "messages", "Lecteurs et messages", "Vos lecteurs peuvent vous écrire."],
+  ["mediathequesToSales", "mediatheques", "ventes", "Lecteurs et ventes", "Une demande acceptée devient une vente."],
+];
+
+/** What one module can hand on to another. */
+export const integrations = descriptions.map(
+  ([codeIntegration, source, target, nomIntegration, descriptionIntegration]) =>
+    ({
+      codeIntegration,
+      nomIntegration,
+      descriptionIntegration,
+      sourceModule: source === "partenaires" ? null : source,
+      sourceReference: source === "partenaires" ? source : null,
+      targetModule: target === "messages" ? null : target,
+      targetCapability: target === "messages" ? target : null,
+    }) satisfies Partial<ModuleIntegration>,
+);

@@ -1,0 +1,52 @@
+import type { AccountSession, LoginResult } from "@/core/records/account";
+import type { Utilisateur } from "./accounts";
+import type { RouteContext } from "./area";
+import { Refusal } from "./refusal";
+import { type StoredSession, sessions } from "./sessions";
+import { ticketsOf } from "./tickets";
+import { now } from "./time";
+
+/** The application keeps the token that the last answer with this header brought; an empty one clears it. */
+export const sendSessionToken = ({ reply }: Pick<RouteContext, "reply">, token: string) =>
+  void reply.header("x-brevantil-session", token);
+
+export const toAccountSession = (
+  { sessionId, expiration }: StoredSession,
+  { utilisateurId, email, accountType, statut, photo, systemRoles }: Utilisateur,
+): AccountSession => ({ sessionId, utilisateurId, email, accountType, statut, photo, expiration, systemRoles });
+
+export const startSession = (context: RouteContext, utilisateur: Utilisateur) => {
+  const userAgent = context.request.headers["user-agent"] || "Appareil inconnu";
+  const { session, token } = context.sessions.create(utilisateur, userAgent);
+  sendSessionToken(context, token);
+  return toAccountSession(session, utilisateur);
+};
+
+/** Ends the sessions that match, and closes what they have open. */
+export const endSessions = (
+  { store, realtime, reply }: RouteContext,
+  which: Partial<StoredSession>,
+  revocationReason: string,
+) => {
+  for (const { refreshSessionId, sessionId } of store(sessions).where({ ...which, revokedAt: null })) {
+    store(sessions).change(refreshSessionId, { revokedAt: now(), revocationReason });
+    // The caller's own connection can be among them: it hears the answer first.
+    reply.raw.once("finish", () => realtime.disconnect(sessionId));
+  }
+};
+
+/** People who have proven who they are, and still owe the code of their authenticator. */
+export const twoFactorChallenges = ticketsOf<{ utilisateurId: number; attempts: number }>("twoFactorChallenge", 10);
+
+/** Where every way of signing in ends: in a session, or in the question for the second factor. */
+export const signInAs = (context: RouteContext, utilisateur: Utilisateur): LoginResult => {
+  if (utilisateur.statut !== "active")
+    throw new Refusal(403, "accountSuspended", "Ce compte est suspendu. Contactez le service client.");
+  if (!utilisateur.twoFactorEnabledAt)
+    return { requiresTwoFactor: false, authentication: { session: startSession(context, utilisateur) } };
+  const { key, expiration } = twoFactorChallenges.open(context.store, {
+    utilisateurId: utilisateur.utilisateurId,
+    attempts: 0,
+  });
+  return { requiresTwoFactor: true, challenge: { challengeId: key, method: "totp", methods: ["totp"], expiration } };
+};

@@ -1,0 +1,29 @@
+import { hashSecret, newSecret } from "./secrets";
+import { collection, type Store } from "./store";
+import { inMinutes, isPast } from "./time";
+
+type Ticket = { ticketId: number; kind: string; keyHash: string; expiration: string; content: unknown };
+const tickets = collection<Ticket>()("tickets", "ticketId");
+
+/**
+ * Something that a person comes back with before it is too late: a link from an e-mail, a question that waits for its
+ * answer. Only the key's hash is kept.
+ */
+export const ticketsOf = <Content extends object>(kind: string, validMinutes: number) => ({
+  open: (store: Store, content: Content) => {
+    const key = newSecret();
+    const { expiration } = store(tickets).add({
+      kind,
+      keyHash: hashSecret(key),
+      expiration: inMinutes(validMinutes),
+      content,
+    });
+    return { key, expiration };
+  },
+  find: (store: Store, key: unknown) => {
+    const ticket = store(tickets).find({ kind, keyHash: hashSecret(String(key)) });
+    return ticket && !isPast(ticket.expiration) ? { ...ticket, content: ticket.content as Content } : undefined;
+  },
+  change: (store: Store, ticketId: number, content: Content) => void store(tickets).change(ticketId, { content }),
+  close: (store: Store, ticketId: number) => store(tickets).remove(ticketId),
+});

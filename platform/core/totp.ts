@@ -1,0 +1,28 @@
+import { createHmac, randomBytes } from "node:crypto";
+
+const alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZ234567";
+const stepSeconds = 30;
+
+/** A secret as authenticators take it: 20 random bytes in Base32. */
+export const newTotpSecret = () => {
+  const bits = [...randomBytes(20)].map((byte) => byte.toString(2).padStart(8, "0")).join("");
+  return (bits.match(/.{5}/g) ?? []).map((five) => alphabet[Number.parseInt(five, 2)]).join("");
+};
+
+const decodeSecret = (secret: string) => {
+  const bits = [...secret].map((letter) => alphabet.indexOf(letter).toString(2).padStart(5, "0")).join("");
+  return Buffer.from((bits.match(/.{8}/g) ?? []).map((eight) => Number.parseInt(eight, 2)));
+};
+
+/** The six digits that an authenticator shows at a moment. */
+export const totpCode = (secret: string, at = Date.now()) => {
+  const counter = Buffer.alloc(8);
+  counter.writeBigUInt64BE(BigInt(Math.floor(at / 1000 / stepSeconds)));
+  const digest = createHmac("sha1", decodeSecret(secret)).update(counter).digest();
+  const offset = digest.readUInt8(digest.length - 1) & 0xf;
+  return String((digest.readUInt32BE(offset) & 0x7fffffff) % 1_000_000).padStart(6, "0");
+};
+
+/** The code of the moment, or of the step before or after it: clocks differ, and people type slowly. */
+export const isTotpCode = (secret: string, code: unknown) =>
+  [-1, 0, 1].some((steps) => totpCode(secret, Date.now() + steps * stepSeconds * 1000) === code);

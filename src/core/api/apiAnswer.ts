@@ -1,0 +1,79 @@
+import { type ApiErrorBody, ApiHttpError, ApiProtocolError, apiErrorCodes } from "@/core/records/apiErrors";
+import {
+  apiDataError,
+  field,
+  isPlainObject,
+  listOf,
+  oneOf,
+  readJsonValue,
+  readNonEmptyString,
+  readRecord,
+  readTrue,
+  requireApiObject,
+  type ValueReader,
+} from "@/core/records/checks";
+
+/** An abort is nobody's failure: it goes on to the caller, with the reason that the request's signal carries. */
+export const throwAborts = (error: unknown, signal?: AbortSignal | null) => {
+  signal?.throwIfAborted();
+  if (error instanceof DOMException && error.name === "AbortError") throw error;
+};
+
+/** What the platform answered: the data of a success, or the error that it describes. */
+export const readApiData = async (answer: Response, signal?: AbortSignal | null): Promise<unknown> => {
+  const body = await readJson(answer, signal);
+  if (!answer.ok) throw new ApiHttpError(answer.status, readErrorEnvelope(body, answer.status));
+  return underContract("La réponse API de succès ne respecte pas le contrat.", answer.status, () =>
+    readRecord(body, "réponse", { ok: readTrue, data: (envelope) => envelope.data }),
+  ).data;
+};
+
+export const readErrorAnswer = async (answer: Response, signal?: AbortSignal | null) =>
+  readErrorEnvelope(await readJson(answer, signal), answer.status);
+
+export const readErrorEnvelope = (body: unknown, status: number): ApiErrorBody =>
+  underContract("La réponse API d’erreur ne respecte pas le contrat.", status, () =>
+    readRecord(body, "réponse", { error: field(readErrorBody) }),
+  ).error;
+
+/** The error in a body that may be anything, for a look at what is there of it. */
+export const errorIn = (body: unknown): Record<string, unknown> =>
+  isPlainObject(body) && isPlainObject(body.error) ? body.error : {};
+
+const readText: ValueReader<string> = (value, path) => {
+  if (typeof value !== "string") throw apiDataError(path);
+  return value;
+};
+
+const readFieldErrors: ValueReader<Record<string, string[]>> = (value, path) =>
+  Object.fromEntries(
+    Object.entries(requireApiObject(value, path)).map(([name, messages]) => [name, listOf(readText)(messages, path)]),
+  );
+
+const readErrorBody: ValueReader<ApiErrorBody> = (value, path) =>
+  readRecord(value, path, {
+    code: oneOf(apiErrorCodes),
+    message: readNonEmptyString,
+    details: field(readJsonValue),
+    fieldErrors: field(readFieldErrors),
+    requestId: readNonEmptyString,
+  });
+
+const readJson = async (answer: Response, signal?: AbortSignal | null): Promise<unknown> => {
+  if (!answer.headers.get("content-type")?.toLowerCase().includes("application/json"))
+    throw new ApiProtocolError("La réponse API doit utiliser application/json.", answer.status);
+  try {
+    return await answer.json();
+  } catch (error) {
+    throwAborts(error, signal);
+    throw new ApiProtocolError("La réponse API contient un JSON invalide.", answer.status);
+  }
+};
+
+const underContract = <Value>(message: string, status: number, read: () => Value) => {
+  try {
+    return read();
+  } catch {
+    throw new ApiProtocolError(message, status);
+  }
+};

@@ -1,0 +1,70 @@
+import { ApiHttpError, ApiProtocolError } from "@/core/records/apiErrors";
+import { readApiData, readErrorAnswer } from "./apiAnswer";
+import { checkApiPath, refuseModuleRoute, toApiPath } from "./apiPath";
+import { sendApiRequest } from "./sendApiRequest";
+import { readUploadError, sendUpload, type UploadRequest } from "./sendUpload";
+import { sendWithSessionRetry } from "./sendWithSessionRetry";
+
+/** The data of a request in the user's own scope, outside any workspace. */
+export const requestJson = async (path: string, credentials: RequestCredentials, init: RequestInit) => {
+  checkApiPath(path);
+  refuseModuleRoute(path);
+  return readApiData(await sendInSession(path, credentials, null, init), init.signal);
+};
+
+/** The data of a request in a workspace. Call it through `espaceClient`, which ends it when the workspace changes. */
+export const requestEspaceJson = async (path: string, espaceId: number, init: RequestInit) => {
+  checkApiPath(path);
+  return readApiData(await sendInSession(path, "include", espaceId, init), init.signal);
+};
+
+/** The data of a request that knows no session and renews none. */
+export const requestPublicJson = async (path: string, init: RequestInit) => {
+  checkApiPath(path);
+  refuseCredentials(init, "public");
+  return readApiData(await sendApiRequest(path, "omit", null, init), init.signal);
+};
+
+/** The answer itself, whatever its status, in the user's own scope. */
+export const authenticatedFetch = async (target: string | URL, init: RequestInit) => {
+  refuseCredentials(init, "authentifié");
+  const path = toApiPath(target);
+  refuseModuleRoute(path);
+  return sendInSession(path, "include", null, init);
+};
+
+/** The answer itself, whatever its status, in a workspace. */
+export const authenticatedEspaceFetch = async (target: string | URL, espaceId: number, init: RequestInit) => {
+  refuseCredentials(init, "authentifié");
+  return sendInSession(toApiPath(target), "include", espaceId, init);
+};
+
+export const authenticatedEspaceBlob = async (target: string | URL, espaceId: number, init: RequestInit) => {
+  const answer = await authenticatedEspaceFetch(target, espaceId, init);
+  if (!answer.ok) throw new ApiHttpError(answer.status, await readErrorAnswer(answer, init.signal));
+  if (!answer.headers.get("content-type")?.trim())
+    throw new ApiProtocolError("La réponse binaire API doit déclarer son type de contenu.", answer.status);
+  const blob = await answer.blob();
+  if (blob.size === 0) throw new ApiProtocolError("La réponse binaire API est vide.", answer.status);
+  return blob;
+};
+
+/** Sends a file with news of its progress; the result comes back whatever its status. */
+export const authenticatedEspaceUpload = async (target: string | URL, espaceId: number, upload: UploadRequest) => {
+  const path = toApiPath(target);
+  if (!upload.method.trim()) throw new Error("La méthode de la requête XHR authentifiée est obligatoire.");
+  return sendWithSessionRetry(path, () => sendUpload(path, espaceId, upload), readUploadError);
+};
+
+const sendInSession = (path: string, credentials: RequestCredentials, espaceId: number | null, init: RequestInit) =>
+  sendWithSessionRetry(
+    path,
+    () => sendApiRequest(path, credentials, espaceId, init),
+    // The caller still has the answer's own body to read.
+    (answer) => readErrorAnswer(answer.clone(), init.signal),
+  );
+
+const refuseCredentials = (init: RequestInit, client: "public" | "authentifié") => {
+  if (init.credentials !== undefined)
+    throw new Error(`Les credentials sont gérés exclusivement par le client API ${client}.`);
+};

@@ -1,0 +1,12 @@
+import { isPlainObject } from "@/core/records/checks";
+import { parsePublicModules } from "@/core/records/publicModules";
+import { apiUrl } from "./apiUrl";
+
+/** The modules that the platform publishes, for visitors: a plain request that knows no session. */
+export const publicModuleCatalogRequest = async (signal: AbortSignal = AbortSignal.timeout(5000)) => {
+  const answer = await fetch(apiUrl("/modules"), { credentials: "omit", cache: "no-store", signal });
+  if (!answer.ok) throw new Error("publicModuleCatalogUnavailable");
+  const body: unknown = await answer.json();
+  if (!isPlainObject(body) || body.ok !== true || !("data" in body)) throw new Error("publicModuleCatalogInvalid");
+  return parsePublicModules(body.data);
+};

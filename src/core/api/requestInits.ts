@@ -1,0 +1,16 @@
+/** The request options of the five kinds of operation, so that each reads in one line: `request(path, create(lieu))`. */
+export const read: RequestInit = Object.freeze({ method: "GET", cache: "no-store" });
+export const remove: RequestInit = Object.freeze({ method: "DELETE", cache: "no-store" });
+
+/** A body travels as JSON, form data as it is. */
+const withBody =
+  (method: string) =>
+  (body?: unknown): RequestInit => {
+    if (body === undefined || body instanceof FormData) return { method, cache: "no-store", body };
+    return { method, cache: "no-store", headers: { "content-type": "application/json" }, body: JSON.stringify(body) };
+  };
+
+export const create = withBody("POST");
+export const replace = withBody("PUT");
+export const update = withBody("PATCH");
+export const removeWith = withBody("DELETE");

@@ -1,0 +1,33 @@
+import { ApiNetworkError, ApiProtocolError } from "@/core/records/apiErrors";
+import { bridgeFetch } from "@/core/shell/bridgeFetch";
+import { throwAborts } from "./apiAnswer";
+import { apiUrl } from "./apiUrl";
+import { noteModuleAnswer, noteModuleUnreachable } from "./moduleAvailability";
+import { requireEspaceId } from "./requireEspaceId";
+
+/** The caller's headers, and the workspace's, which no caller may set. */
+export const apiHeaders = (callerHeaders: HeadersInit | undefined, espaceId: number | null) => {
+  const headers = new Headers(callerHeaders);
+  if (headers.has("x-espace-id")) throw new Error("x-espace-id est géré exclusivement par le client espace.");
+  if (espaceId !== null) headers.set("x-espace-id", String(requireEspaceId(espaceId)));
+  return headers;
+};
+
+/** Sends one request. An answer comes back whatever its status; what never arrived is an `ApiNetworkError`. */
+export const sendApiRequest = async (
+  path: string,
+  credentials: RequestCredentials,
+  espaceId: number | null,
+  init: RequestInit,
+) => {
+  const url = apiUrl(path);
+  const headers = apiHeaders(init.headers, espaceId);
+  const answer = await bridgeFetch(url, { ...init, credentials, headers }).catch((error: unknown) => {
+    throwAborts(error, init.signal);
+    noteModuleUnreachable(path);
+    if (error instanceof Error) throw new ApiNetworkError(error);
+    throw new ApiProtocolError("Le navigateur a produit une erreur réseau invalide.", 0);
+  });
+  await noteModuleAnswer(path, answer.status, () => answer.clone().json());
+  return answer;
+};

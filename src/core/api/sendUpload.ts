@@ -1,0 +1,55 @@
+import { ApiNetworkError, ApiProtocolError } from "@/core/records/apiErrors";
+import { withBridgeHeaders } from "@/core/shell/bridgeFetch";
+import { getNativeBridge } from "@/core/shell/nativeBridge";
+import { readErrorEnvelope } from "./apiAnswer";
+import { apiUrl } from "./apiUrl";
+import { noteModuleAnswer, noteModuleUnreachable } from "./moduleAvailability";
+import { apiHeaders } from "./sendApiRequest";
+
+export type UploadRequest = {
+  method: string;
+  headers: HeadersInit;
+  body: XMLHttpRequestBodyInit;
+  onUploadProgress: ((event: ProgressEvent) => void) | null;
+};
+
+export type UploadResult = { status: number; responseText: string };
+
+/** Sends a file and tells how far it is, which `fetch` can't do. */
+export const sendUpload = async (
+  path: string,
+  espaceId: number,
+  { method, headers, body, onUploadProgress }: UploadRequest,
+): Promise<UploadResult> => {
+  const sentHeaders = await withBridgeHeaders(apiHeaders(headers, espaceId));
+  const bridge = getNativeBridge();
+  const request = new XMLHttpRequest();
+  request.open(method, apiUrl(path));
+  request.withCredentials = bridge === null;
+  for (const [name, value] of sentHeaders) request.setRequestHeader(name, value);
+  if (onUploadProgress) request.upload.addEventListener("progress", onUploadProgress);
+
+  await new Promise((resolve, reject) => {
+    request.onload = resolve;
+    request.onabort = () => reject(new DOMException("La requête XHR a été annulée.", "AbortError"));
+    request.onerror = () => {
+      noteModuleUnreachable(path);
+      reject(new ApiNetworkError(new Error("La requête XHR authentifiée n’a pas atteint le serveur.")));
+    };
+    request.send(body);
+  });
+
+  const { status, responseText } = request;
+  await noteModuleAnswer(path, status, async () => JSON.parse(responseText));
+  await bridge?.receiveHeaders((name) => request.getResponseHeader(name));
+  return { status, responseText };
+};
+
+export const readUploadError = ({ status, responseText }: UploadResult) => {
+  try {
+    return readErrorEnvelope(JSON.parse(responseText), status);
+  } catch (error) {
+    if (error instanceof ApiProtocolError) throw error;
+    throw new ApiProtocolError("La réponse XHR d’erreur contient un JSON invalide.", status);
+  }
+};

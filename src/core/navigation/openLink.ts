@@ -1,0 +1,66 @@
+import { Browser } from "@capacitor/browser";
+import { Network } from "@capacitor/network";
+import { matchRoutes } from "react-router";
+import { currentLocationUrl } from "../shell/nativeBridge";
+import { isInsideShell } from "../shell/shellPlugins";
+import { canonicalizeAppPath, classifyAppPath, pathOf } from "./appPaths";
+import { canonicalOrigin, classifyHostname } from "./tenantDomain";
+
+type AppNavigate = (path: string, options: { replace: boolean; state: { applicationOrigin: string } }) => unknown;
+
+let appNavigate: AppNavigate | null = null;
+let inAppRoutes: { path: string }[] = [];
+
+export const setAppNavigate = (navigate: AppNavigate) => {
+  appNavigate = navigate;
+};
+
+/** Which pages open inside the application: the patterns of its list of routes. */
+export const setInAppRoutePatterns = (patterns: string[]) => {
+  inAppRoutes = patterns.map((path) => ({ path }));
+};
+
+/** Where a link leads inside the application, or null when it leaves it. */
+export const resolveInAppTarget = (href: string, base: string | URL) => {
+  const target = new URL(href, base);
+  const canonical = canonicalOrigin();
+  const { kind } = classifyHostname(target.hostname, canonical);
+  const isApplicationHost = kind === "canonical" || kind === "canonicalAlias" || kind === "tenantCandidate";
+  const hasPlainOrigin = target.protocol === "https:" && target.port === canonical.port;
+  if (!isApplicationHost || !hasPlainOrigin || target.username || target.password) return null;
+
+  target.pathname = canonicalizeAppPath(target.pathname);
+  if (kind === "canonicalAlias") target.hostname = canonical.hostname;
+  if (kind === "tenantCandidate") {
+    if (classifyAppPath(target.pathname) === "globalCanonicalOnly") target.hostname = canonical.hostname;
+    else if (target.pathname === "/") target.pathname = "/espace";
+  }
+  return matchRoutes(inAppRoutes, target.pathname) ? target : null;
+};
+
+const openInShellBrowser = async (url: string) => {
+  try {
+    const { connected } = await Network.getStatus();
+    if (connected) await Browser.open({ url });
+    else window.dispatchEvent(new Event("offline"));
+  } catch (error) {
+    console.error("Ouverture du lien impossible", error);
+  }
+};
+
+/** The one road of every link: inside the application, in the browser, to the system, or refused. */
+export const openLink = (href: string, replace: boolean) => {
+  const here = currentLocationUrl();
+  const target = resolveInAppTarget(href, here);
+  if (target) {
+    if (!appNavigate) throw new Error("La navigation Android n’est pas initialisée.");
+    appNavigate(pathOf(target), { replace, state: { applicationOrigin: target.origin } });
+    return;
+  }
+
+  const url = new URL(href, here);
+  if (!["https:", "mailto:", "tel:"].includes(url.protocol)) throw new Error("Ce lien ne peut pas être ouvert.");
+  if (!isInsideShell()) window.open(url, "_blank", "noopener,noreferrer");
+  else if (url.protocol === "https:") openInShellBrowser(url.href);
+  else window.location.assign(url);
+};

@@ -1,0 +1,22 @@
+import { Haptics, NotificationType } from "@capacitor/haptics";
+import { openLink } from "../navigation/openLink";
+import type { NativeBridge } from "./nativeBridge";
+import { saveFileOnDevice } from "./saveFile";
+import { BrevantilAlerts, BrevantilIdentity } from "./shellPlugins";
+import { shellSession } from "./shellSession";
+
+/** The bridge of one rendering: what only the router knows is given, the rest is always the same. */
+export const createNativeBridge = (
+  router: Pick<NativeBridge, "location" | "historyState" | "writeHistory">,
+): NativeBridge => ({
+  ...router,
+  ...shellSession,
+  navigate: openLink,
+  saveFile: saveFileOnDevice,
+  googleCredential: async (clientId) => (await BrevantilIdentity.google({ clientId })).credential,
+  facebookAccessToken: async (appId) => (await BrevantilIdentity.facebook({ appId })).accessToken,
+  haptic: () => Haptics.notification({ type: NotificationType.Success }),
+  checkNotificationPermission: () => BrevantilAlerts.checkPermissions(),
+  requestNotificationPermission: () => BrevantilAlerts.requestPermissions(),
+  showNotification: (id, title, body) => BrevantilAlerts.show({ id, title, body }),
+});

@@ -1,0 +1,7 @@
+interface ImportMetaEnv {
+  readonly NEXT_PUBLIC_API_URL: string;
+  readonly NEXT_PUBLIC_DOMAIN: string;
+  readonly NEXT_PUBLIC_AUTH_API_PREFIX?: string;
+  readonly NEXT_PUBLIC_WEB_URL?: string;
+  readonly NEXT_PUBLIC_SOCKET_PATH?: string;
+}

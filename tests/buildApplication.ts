@@ -1,0 +1,4 @@
+import { build } from "vite";
+
+/** The journeys open what a person opens: the built application, made anew for each run. */
+export default () => build({ mode: "test", logLevel: "warn", build: { outDir: "dist-test", emptyOutDir: true } });
