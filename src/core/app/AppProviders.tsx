@@ -1,0 +1,31 @@
+import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { lazy, type PropsWithChildren, Suspense, useState } from "react";
+import { AuthProvider } from "@/core/session/contextAuthentification";
+import { ThemeProvider } from "@/ui/theme/ThemeProvider";
+import { UIProvider } from "@/ui/theme/UIProvider";
+import { PathGate } from "./PathGate";
+
+const NavigationSnapshot = lazy(() => import("./NavigationSnapshot"));
+
+const createQueryClient = () => new QueryClient({ defaultOptions: { queries: { refetchOnWindowFocus: false } } });
+
+/** The state that every page can read. Each provider reads only those outside it. */
+export const AppProviders = ({ children }: PropsWithChildren) => {
+  const [queryClient] = useState(createQueryClient);
+  return (
+    <>
+      <Suspense>
+        <NavigationSnapshot />
+      </Suspense>
+      <ThemeProvider>
+        <QueryClientProvider client={queryClient}>
+          <UIProvider>
+            <AuthProvider>
+              <PathGate>{children}</PathGate>
+            </AuthProvider>
+          </UIProvider>
+        </QueryClientProvider>
+      </ThemeProvider>
+    </>
+  );
+};

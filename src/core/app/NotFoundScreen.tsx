@@ -1,0 +1,14 @@
+import { StatusScreen } from "@/routing/status/StatusScreen";
+import { HomeLink } from "./HomeLink";
+
+/** Stands at every address that is no page of the application. */
+export const NotFoundScreen = () => (
+  <StatusScreen
+    code={404}
+    label="Oups, un détour imprévu"
+    title="Cette page est introuvable."
+    description="Vérifiez l’adresse ou retournez à l’accueil pour retrouver vos outils Brevantil."
+    labelledBy="mobile-not-found-title"
+    action={<HomeLink />}
+  />
+);

@@ -1,0 +1,31 @@
+import type { PropsWithChildren } from "react";
+import { usePathname } from "@/core/navigation/routerHooks";
+import { SocketProvider } from "@/core/realtime/contextSocket";
+import { AccessControlProvider } from "@/core/workspace/contextAccessControl";
+import { EntitlementsProvider } from "@/core/workspace/contextEntitlements";
+import { EspaceActiveProvider } from "@/core/workspace/contextEspaceActive";
+import { ModulesProvider } from "@/core/workspace/contextModules";
+import { ModuleHeaderProvider } from "@/routing/header/ModuleHeaderProvider";
+import { PresenceProvider } from "@/ui/presence/PresenceProvider";
+import { ShellFrame } from "./ShellFrame";
+
+/** Outermost first: each one reads only those before it. */
+const workspaceProviders = [
+  EspaceActiveProvider,
+  SocketProvider,
+  EntitlementsProvider,
+  ModulesProvider,
+  AccessControlProvider,
+  PresenceProvider,
+  ModuleHeaderProvider,
+];
+
+/** Surveys and hotspot portals stand alone; every other page has the workspace's state and the frame around it. */
+export const PathGate = ({ children }: PropsWithChildren) => {
+  const pathname = usePathname();
+  if (pathname.startsWith("/satisfaction/") || pathname.startsWith("/p/")) return children;
+  return workspaceProviders.reduceRight(
+    (inside, Provider) => <Provider>{inside}</Provider>,
+    <ShellFrame>{children}</ShellFrame>,
+  );
+};

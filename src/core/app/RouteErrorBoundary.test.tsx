@@ -1,0 +1,42 @@
+import { expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";
+import { redirect } from "@/core/navigation/routeErrors";
+import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
+import { RouteErrorBoundary } from "./RouteErrorBoundary";
+
+const Failing = () => {
+  throw new Error("Périmètre Messages invalide.");
+};
+const Redirecting = () => redirect("/espace/messages/listes-messages");
+
+test("a page that fails leaves an error screen, until the next entry of the history", async () => {
+  const report = vi.spyOn(console, "error").mockImplementation(() => {});
+  const { rerender } = await render(
+    <RouteErrorBoundary routeKey="one">
+      <Failing />
+    </RouteErrorBoundary>,
+  );
+  await expect.element(page.getByRole("alert", { name: "Cette page n’a pas pu être ouverte." })).toBeVisible();
+  expect(report.mock.calls.flat()).toContain("Chargement de la page impossible");
+
+  await rerender(<RouteErrorBoundary routeKey="two">Mes espaces</RouteErrorBoundary>);
+  await expect.element(page.getByText("Mes espaces")).toBeVisible();
+  report.mockRestore();
+});
+
+test("a page that asks for another one is replaced by it", async () => {
+  const navigate = vi.fn();
+  setAppNavigate(navigate);
+  setInAppRoutePatterns(["/espace/messages/listes-messages"]);
+  setNativeBridge({ location: () => new URL("https://demo.brevantil.test/espace/messages") } as NativeBridge);
+  await render(
+    <RouteErrorBoundary routeKey="one">
+      <Redirecting />
+    </RouteErrorBoundary>,
+  );
+  await expect.element(page.getByRole("status", { name: "Chargement en cours" })).toBeVisible();
+  const entry = { replace: true, state: { applicationOrigin: "https://demo.brevantil.test" } };
+  expect(navigate).toHaveBeenCalledWith("/espace/messages/listes-messages", entry);
+});

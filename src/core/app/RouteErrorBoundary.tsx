@@ -1,0 +1,47 @@
+import { Component, type ErrorInfo, type PropsWithChildren } from "react";
+import { openLink } from "@/core/navigation/openLink";
+import { RouteRedirectError } from "@/core/navigation/routeErrors";
+import { StatusScreen } from "@/routing/status/StatusScreen";
+import { LoadingBubble } from "@/ui/LoadingBubble";
+import { HomeLink } from "./HomeLink";
+
+type RouteErrorBoundaryProps = PropsWithChildren<{
+  /** The entry of the history that is shown: another one starts without the error. */
+  routeKey: string;
+}>;
+type RouteErrorBoundaryState = { routeKey: string; caught: { error: unknown } | null };
+
+/** Turns what a page throws into another page, when it asks for one, or into an error screen. */
+export class RouteErrorBoundary extends Component<RouteErrorBoundaryProps, RouteErrorBoundaryState> {
+  override state: RouteErrorBoundaryState = { routeKey: this.props.routeKey, caught: null };
+
+  static getDerivedStateFromProps({ routeKey }: RouteErrorBoundaryProps, state: RouteErrorBoundaryState) {
+    return routeKey === state.routeKey ? null : { routeKey, caught: null };
+  }
+
+  static getDerivedStateFromError(error: unknown) {
+    return { caught: { error } };
+  }
+
+  override componentDidCatch(error: unknown, { componentStack }: ErrorInfo) {
+    if (error instanceof RouteRedirectError) openLink(error.href, true);
+    else console.error("Chargement de la page impossible", error, componentStack);
+  }
+
+  override render() {
+    const { caught } = this.state;
+    if (!caught) return this.props.children;
+    if (caught.error instanceof RouteRedirectError) return <LoadingBubble />;
+    return (
+      <StatusScreen
+        code={500}
+        label="Erreur de navigation"
+        title="Cette page n’a pas pu être ouverte."
+        description="Revenez à l’accueil pour continuer à utiliser Brevantil."
+        labelledBy="mobile-route-error-title"
+        role="alert"
+        action={<HomeLink />}
+      />
+    );
+  }
+}

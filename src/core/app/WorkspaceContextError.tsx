@@ -1,0 +1,56 @@
+import { LogOut, RefreshCw } from "lucide-react";
+import { StatusScreen } from "@/routing/status/StatusScreen";
+import { Button } from "@/ui/Button";
+import type { ContextRecovery } from "./useContextRecovery";
+
+type WorkspaceContextErrorProps = {
+  /** The HTTP status of the failure, when the platform answered with one. */
+  status: number | null;
+  recovery: ContextRecovery;
+};
+
+/** Stands in place of the page when the session or the workspace can't be loaded. */
+export const WorkspaceContextError = ({ status, recovery }: WorkspaceContextErrorProps) => {
+  const { running, message, retry, leave } = recovery;
+  return (
+    <StatusScreen
+      code={status ?? "ERR"}
+      label="Connexion à votre espace"
+      title="Le contexte espace est indisponible."
+      description="Nous n’avons pas pu ouvrir votre espace. Réessayez le chargement ou déconnectez-vous pour revenir à la page de connexion."
+      reference={status === null ? "ERREUR · CONTEXTE ESPACE" : `ERREUR ${status} · CONTEXTE ESPACE`}
+      labelledBy="workspace-context-error-title"
+      role="alert"
+      action={
+        <div className="workspace-context-error__action-content flex flex-col items-center gap-3">
+          {message && (
+            <p role="status" className="workspace-context-error__message text-danger">
+              {message}
+            </p>
+          )}
+          <div className="workspace-context-error__actions flex flex-wrap justify-center gap-2">
+            <Button
+              look="main"
+              icon={RefreshCw}
+              busy={running === "retry"}
+              disabled={running !== null}
+              className="not-found-home"
+              onClick={retry}
+            >
+              {running === "retry" ? "Chargement…" : "Réessayer"}
+            </Button>
+            <Button
+              icon={LogOut}
+              busy={running === "leave"}
+              disabled={running !== null}
+              className="not-found-home workspace-context-error__exit"
+              onClick={leave}
+            >
+              {running === "leave" ? "Déconnexion…" : "Se déconnecter"}
+            </Button>
+          </div>
+        </div>
+      }
+    />
+  );
+};

@@ -1,0 +1,84 @@
+import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { MemoryRouter } from "react-router";
+import { beforeEach, expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { pathOf, refusal, stubPlatform, success } from "@/core/api/platformStub";
+import { AuthProvider } from "@/core/session/contextAuthentification";
+import { hanta } from "@/core/session/testPerson";
+import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
+import { EspaceActiveProvider } from "@/core/workspace/contextEspaceActive";
+import { bootstrapOf, membershipOf } from "@/core/workspace/testEspaces";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { WorkspaceContextGate } from "./WorkspaceContextGate";
+
+const bridge: Partial<NativeBridge> = {
+  headers: async () => new Headers(),
+  receiveHeaders: async () => {},
+  location: () => new URL("https://brevantil.test/"),
+};
+
+beforeEach(() => {
+  setNativeBridge(bridge as NativeBridge);
+  localStorage.clear();
+  vi.spyOn(console, "error").mockImplementation(() => {});
+});
+
+const open = (path: string, pageContent = <p>La page</p>) =>
+  render(
+    <MemoryRouter initialEntries={[path]}>
+      <QueryClientProvider client={new QueryClient()}>
+        <AuthProvider>
+          <EspaceActiveProvider>
+            <WorkspaceContextGate>{pageContent}</WorkspaceContextGate>
+          </EspaceActiveProvider>
+        </AuthProvider>
+      </QueryClientProvider>
+    </MemoryRouter>,
+  );
+
+const thePage = page.getByText("La page");
+
+test("before the session is known, a public page shows and the others wait", async () => {
+  stubPlatform(() => new Promise(() => {}));
+  await open("/connexion");
+  await expect.element(thePage).toBeVisible();
+
+  await open("/comptes/espaces");
+  await expect.element(page.getByRole("status", { name: "Initialisation du contexte espace" })).toBeVisible();
+});
+
+test("a person who must still choose a workspace reaches the account's pages", async () => {
+  stubPlatform((request) => success(pathOf(request) === "/auth/me" ? hanta : [membershipOf(1), membershipOf(2)]));
+  await open("/comptes/espaces");
+  await expect.element(thePage).toBeVisible();
+});
+
+test("pages know the currency of the active workspace", async () => {
+  const answers: Record<string, unknown> = {
+    "/auth/me": hanta,
+    "/espaces": [membershipOf(1)],
+    "/espaces/bootstrap": bootstrapOf(1),
+  };
+  stubPlatform((request) => success(answers[pathOf(request)]));
+  const Currency = () => <p>Montants en {useAccountingCurrency()}</p>;
+  await open("/comptes/espaces", <Currency />);
+  await expect.element(page.getByText("Montants en MGA")).toBeVisible();
+});
+
+test("a workspace that can't be loaded is loaded again on demand, and a new failure is told", async () => {
+  let isAvailable = false;
+  stubPlatform((request) => {
+    if (pathOf(request) === "/auth/me") return success(hanta);
+    return isAvailable ? success([]) : refusal(503, "internalError");
+  });
+  await open("/comptes/espaces");
+  await expect.element(page.getByText("ERREUR 503 · CONTEXTE ESPACE")).toBeVisible();
+
+  const retry = page.getByRole("button", { name: "Réessayer" });
+  await retry.click();
+  await expect.element(page.getByText("Le chargement a échoué. Vérifiez votre connexion")).toBeVisible();
+  isAvailable = true;
+  await retry.click();
+  await expect.element(thePage).toBeVisible();
+});

@@ -1,0 +1,39 @@
+import type { PropsWithChildren } from "react";
+import { isPublicCvPath } from "@/core/navigation/appPaths";
+import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
+import { useAuth } from "@/core/session/contextAuthentification";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { AppBootstrapLoader } from "@/ui/AppBootstrapLoader";
+import { AccountingCurrencyProvider } from "@/ui/money/AccountingCurrencyProvider";
+import { isPublicPagePath, isSystemAccountPath } from "./publicPaths";
+import { useContextRecovery } from "./useContextRecovery";
+import { WorkspaceContextError } from "./WorkspaceContextError";
+
+/** Holds pages back until it is known who is signed in and in which workspace, or says that it can't be known. */
+export const WorkspaceContextGate = ({ children }: PropsWithChildren) => {
+  const pathname = useWorkspacePathname();
+  const tenantSubdomain = useTenantSubdomain();
+  const auth = useAuth();
+  const espaceActive = useEspaceActive();
+  const recovery = useContextRecovery();
+
+  const isPublic = isPublicPagePath(pathname) || (tenantSubdomain === null && isPublicCvPath(pathname));
+  if (isPublic && auth.authStatus !== "authenticated") return children;
+  if (auth.authStatus === "anonymous" || isSystemAccountPath(pathname)) return children;
+
+  if (espaceActive.contexte) {
+    const { devise } = espaceActive.contexte.parametres;
+    return <AccountingCurrencyProvider currency={devise}>{children}</AccountingCurrencyProvider>;
+  }
+
+  if (auth.authStatus === "networkError") {
+    return <WorkspaceContextError status={auth.errorStatus} recovery={recovery} />;
+  }
+  if (espaceActive.selectionStatus === "networkError") {
+    return <WorkspaceContextError status={espaceActive.errorStatus} recovery={recovery} />;
+  }
+  // The account's pages let the person choose a workspace, or create the first one.
+  if (espaceActive.selectionStatus === "selectionRequired" || espaceActive.selectionStatus === "empty") return children;
+  return <AppBootstrapLoader label="Initialisation du contexte espace" />;
+};

@@ -1,0 +1,99 @@
+import { createContext, type PropsWithChildren, useContext, useMemo, useState } from "react";
+import type { Socket } from "socket.io-client";
+import type { SessionUser } from "../records/account";
+import { isPlainObject, oneOf, readPositiveInteger, requireApiObject } from "../records/checks";
+import { useAuth } from "../session/contextAuthentification";
+import { createStore, useStore } from "../session/createStore";
+import { useEspaceActive } from "../workspace/contextEspaceActive";
+import type { ConnectionState } from "./createConnection";
+import { reportSocketError } from "./reportSocketError";
+import { useConnection } from "./useConnection";
+import { useEspaceRoom } from "./useEspaceRoom";
+import { useSocketEvent } from "./useSocketEvent";
+
+export const espacePresenceStatuses = ["online", "idle", "lastSeen"] as const;
+
+const parseEspacePresence = (payload: unknown) => {
+  const presence = requireApiObject(payload, "presence");
+  return {
+    espaceId: readPositiveInteger(presence, "espaceId", "presence"),
+    status: oneOf(espacePresenceStatuses)(presence, "status", "presence"),
+  };
+};
+export type EspacePresence = ReturnType<typeof parseEspacePresence>;
+
+export type SocketContextValue = {
+  socket: Socket | null;
+  socketStatus: ConnectionState["status"] | "roomError";
+  /** The workspace whose events arrive, once the server has confirmed it. */
+  roomEspaceId: number | null;
+  roomErrorCode: string | null;
+  espacePresence: EspacePresence | null;
+};
+
+const SocketContext = createContext<SocketContextValue | null>(null);
+
+const signedOutValue: SocketContextValue = {
+  socket: null,
+  socketStatus: "disconnected",
+  roomEspaceId: null,
+  roomErrorCode: null,
+  espacePresence: null,
+};
+const notYetConnected = createStore<ConnectionState>({ socket: null, status: "connecting" });
+
+/** The realtime connection of the signed-in person. */
+export const SocketProvider = ({ children }: PropsWithChildren) => {
+  const { utilisateur } = useAuth();
+  if (!utilisateur) return <SocketContext value={signedOutValue}>{children}</SocketContext>;
+  return <SignedInSocket utilisateur={utilisateur}>{children}</SignedInSocket>;
+};
+
+const SignedInSocket = ({ utilisateur, children }: PropsWithChildren<{ utilisateur: SessionUser }>) => {
+  const { retry: checkSession } = useAuth();
+  const { contexte, refreshEspaces } = useEspaceActive();
+  const espaceId = contexte?.espace.espaceId ?? null;
+  const connection = useConnection(utilisateur, checkSession);
+  const { socket, status } = useStore(connection ?? notYetConnected);
+  const room = useEspaceRoom(socket, espaceId);
+  const [presence, setPresence] = useState<EspacePresence | null>(null);
+
+  useSocketEvent(socket, "session:update", (payload) => {
+    if (isPlainObject(payload) && payload.utilisateurId === utilisateur.utilisateurId) {
+      checkSession().catch((error) => reportSocketError("La session n’a pas pu être synchronisée.", error));
+    } else {
+      connection?.close("connectionError");
+      reportSocketError("Une mise à jour de session concerne un autre utilisateur.", payload);
+    }
+  });
+  useSocketEvent(socket, "espace:updated", (payload) => {
+    if (isPlainObject(payload) && payload.espaceId === espaceId)
+      refreshEspaces().catch((error) => reportSocketError("La mise à jour de l’espace a échoué.", error));
+  });
+  useSocketEvent(socket, "espace:presence", (payload) => {
+    try {
+      setPresence(parseEspacePresence(payload));
+    } catch (error) {
+      reportSocketError("Le statut de présence de l’espace est invalide.", error);
+    }
+  });
+  useSocketEvent(socket, "disconnect", () => setPresence(null));
+
+  const value = useMemo(
+    (): SocketContextValue => ({
+      socket,
+      socketStatus: room?.errorCode ? "roomError" : status,
+      roomEspaceId: room && room.errorCode === null ? room.espaceId : null,
+      roomErrorCode: room?.errorCode ?? null,
+      espacePresence: presence?.espaceId === espaceId ? presence : null,
+    }),
+    [espaceId, presence, room, socket, status],
+  );
+  return <SocketContext value={value}>{children}</SocketContext>;
+};
+
+export const useSocketContext = () => {
+  const value = useContext(SocketContext);
+  if (!value) throw new Error("useSocketContext doit être utilisé dans SocketProvider.");
+  return value;
+};

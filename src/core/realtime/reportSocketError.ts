@@ -1,0 +1,1 @@
+export const reportSocketError = (sentence: string, error: unknown) => console.error(`[socket] ${sentence}`, error);

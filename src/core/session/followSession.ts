@@ -1,0 +1,39 @@
+import { authSessionRefreshEvent, readSessionRefreshEvent } from "../api/sessionRenewal";
+import { ApiNetworkError } from "../records/apiErrors";
+import type { Session } from "./createSession";
+import { createSessionRenewalScheduler } from "./createSessionRenewalScheduler";
+import { onPageReturn } from "./onPageReturn";
+
+const reportFailedCheck = (error: unknown) => {
+  if (error instanceof ApiNetworkError)
+    console.warn("[auth] API indisponible pendant l’initialisation de la session.", error.cause);
+  else console.error("[auth] La session n’a pas pu être initialisée.", error);
+};
+
+const reportFailedRenewal = (error: unknown) =>
+  console.warn("[auth] Le renouvellement préventif de session est temporairement indisponible.", error);
+
+/** Keeps a session true while the page lives: checked at the start and at each return, renewed before it expires. */
+export const followSession = (session: Session) => {
+  const scheduler = createSessionRenewalScheduler({ renew: session.refreshSession, onError: reportFailedRenewal });
+  const followExpiration = () => scheduler.setExpiration(session.get().utilisateur?.expiration ?? null);
+  const extendSession = (event: Event) => session.extend(readSessionRefreshEvent(event));
+  const returnToSession = () => {
+    const { authStatus } = session.get();
+    if (authStatus === "authenticated" || authStatus === "networkError") session.revalidate().catch(reportFailedCheck);
+    scheduler.reconcile();
+  };
+
+  const stopFollowing = session.subscribe(followExpiration);
+  const stopReturning = onPageReturn(returnToSession);
+  window.addEventListener(authSessionRefreshEvent, extendSession);
+  followExpiration();
+  session.revalidate().catch(reportFailedCheck);
+
+  return () => {
+    stopFollowing();
+    stopReturning();
+    window.removeEventListener(authSessionRefreshEvent, extendSession);
+    scheduler.setExpiration(null);
+  };
+};

@@ -1,0 +1,8 @@
+/** An answer of the platform that arrives when a test says so. */
+export const heldAnswer = (response: Response) => {
+  let release = () => {};
+  const answer = new Promise<Response>((resolve) => {
+    release = () => resolve(response);
+  });
+  return { answer: () => answer, release };
+};

@@ -1,0 +1,13 @@
+/** Calls back whenever the page comes back to the person: to the front, into view, out of the history or online. */
+export const onPageReturn = (listener: () => void) => {
+  const listenWhenVisible = () => {
+    if (document.visibilityState === "visible") listener();
+  };
+  const windowEvents = ["focus", "pageshow", "online"];
+  for (const event of windowEvents) window.addEventListener(event, listener);
+  document.addEventListener("visibilitychange", listenWhenVisible);
+  return () => {
+    for (const event of windowEvents) window.removeEventListener(event, listener);
+    document.removeEventListener("visibilitychange", listenWhenVisible);
+  };
+};

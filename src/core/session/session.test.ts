@@ -1,0 +1,184 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { pathOf, refusal, stubPlatform, success } from "../api/platformStub";
+import { createSession } from "./createSession";
+import { followSession } from "./followSession";
+import { heldAnswer } from "./heldAnswer";
+import { stubBridge } from "./stubBridge";
+import { hanta } from "./testPerson";
+
+const minute = 60_000;
+const { profilIncomplet: _, verified: __, ...renewed } = { ...hanta, expiration: "2099-02-01T00:00:00Z" };
+const expired = () => refusal(401, "sessionExpired");
+const nobody = () => refusal(401, "authenticationRequired");
+const outage = () => refusal(503, "internalError");
+
+type Answer = () => Response | Promise<Response>;
+
+/** Answers each path with its answers in turn, the last one for good; "/auth/me" knows Hanta unless it is told not to. */
+const answerWith = (answers: Record<string, Answer[]>) => {
+  const given: Record<string, Answer[]> = { "/auth/me": [() => success(hanta)], ...answers };
+  return stubPlatform((request) => {
+    const waiting = given[pathOf(request)] ?? [];
+    const [answer] = waiting.length > 1 ? waiting.splice(0, 1) : waiting;
+    if (!answer) throw new TypeError(`no answer to ${pathOf(request)}`);
+    return answer();
+  });
+};
+
+let storeToken: ReturnType<typeof stubBridge>;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal("window", new EventTarget());
+  vi.stubGlobal("document", Object.assign(new EventTarget(), { visibilityState: "visible" }));
+  vi.spyOn(console, "warn").mockReturnValue();
+  vi.spyOn(console, "error").mockReturnValue();
+  storeToken = stubBridge();
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+const signIn = async () => {
+  const session = createSession();
+  await session.reloadSession();
+  return session;
+};
+
+describe("a check that fails", () => {
+  test.each<[string, Answer[], object]>([
+    ["says nobody is signed in", [nobody], { authStatus: "anonymous", errorStatus: null }],
+    ["finds the platform out of order", [outage], { authStatus: "networkError", errorStatus: 503 }],
+    ["reaches nothing", [() => Promise.reject(new TypeError())], { authStatus: "networkError", errorStatus: null }],
+  ])("%s", async (_name, answers, state) => {
+    answerWith({ "/auth/me": answers });
+    const session = createSession();
+    await session.reloadSession().catch(() => {});
+    expect(session.get()).toEqual({ ...state, utilisateur: null });
+  });
+
+  test("leaves the person signed in when there was no answer", async () => {
+    answerWith({ "/auth/me": [() => success(hanta), outage] });
+    const session = await signIn();
+    await expect(session.retry()).rejects.toThrow();
+    expect(session.get()).toEqual({ authStatus: "authenticated", utilisateur: hanta, errorStatus: 503 });
+  });
+});
+
+test("who signs in during the first check is found, though that check found nobody", async () => {
+  const first = heldAnswer(nobody());
+  answerWith({ "/auth/me": [first.answer, () => success(hanta)] });
+  const session = createSession();
+  const firstCheck = session.reloadSession();
+  const afterSignIn = session.reloadSession();
+  first.release();
+  expect(await firstCheck).toBeNull();
+  expect(await afterSignIn).toEqual(hanta);
+  expect(session.get().authStatus).toBe("authenticated");
+});
+
+describe("signing out", () => {
+  const loggedOut = () => success({ loggedOut: true });
+  const renewal = () => success({ session: renewed });
+
+  test.each<[string, Record<string, Answer[]>, string[]]>([
+    ["of a session in force", { "/auth/logout": [loggedOut] }, ["/auth/logout"]],
+    ["of a session that is over", { "/auth/logout": [nobody] }, ["/auth/logout"]],
+    [
+      "of an expired session renews it to end it",
+      { "/auth/logout": [expired, loggedOut], "/auth/refresh": [renewal] },
+      ["/auth/logout", "/auth/refresh", "/auth/logout"],
+    ],
+    [
+      "of an expired session that can't be renewed",
+      { "/auth/logout": [expired], "/auth/refresh": [expired] },
+      ["/auth/logout", "/auth/refresh"],
+    ],
+    [
+      "of an expired session while the platform goes away",
+      { "/auth/logout": [expired], "/auth/refresh": [outage] },
+      ["/auth/logout", "/auth/refresh"],
+    ],
+  ])("%s ends anonymous, without a token on the device", async (_name, answers, paths) => {
+    const requests = answerWith(answers);
+    const session = await signIn();
+    await session.logout();
+    expect(requests.map(pathOf)).toEqual(["/auth/me", ...paths]);
+    expect(session.get().authStatus).toBe("anonymous");
+    expect(storeToken.mock.lastCall?.[0]("x-brevantil-session")).toBe("");
+  });
+
+  test("that fails is told, and leaves the person signed in", async () => {
+    answerWith({ "/auth/logout": [outage] });
+    const session = await signIn();
+    await expect(session.logout()).rejects.toThrow("Refusé.");
+    expect(session.get()).toMatchObject({ authStatus: "authenticated", utilisateur: hanta });
+  });
+
+  test("outdates the checks that began before and during it", async () => {
+    const before = heldAnswer(success(hanta));
+    const during = heldAnswer(success(hanta));
+    const end = heldAnswer(loggedOut());
+    answerWith({ "/auth/me": [() => success(hanta), before.answer, during.answer], "/auth/logout": [end.answer] });
+    const session = await signIn();
+    const checks = [session.retry()];
+    const signedOut = session.logout();
+    checks.push(session.retry());
+    end.release();
+    await signedOut;
+    before.release();
+    during.release();
+    await Promise.all(checks);
+    expect(session.get().authStatus).toBe("anonymous");
+  });
+});
+
+describe("while the page lives", () => {
+  const comeBack = () => window.dispatchEvent(new Event("focus"));
+
+  test("a return asks the platform at most once a minute", async () => {
+    const requests = answerWith({});
+    const leave = followSession(createSession());
+    await vi.advanceTimersByTimeAsync(minute - 1);
+    comeBack();
+    comeBack();
+    expect(requests).toHaveLength(1);
+    await vi.advanceTimersByTimeAsync(1);
+    comeBack();
+    comeBack();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(requests.map(pathOf)).toEqual(["/auth/me", "/auth/me"]);
+    leave();
+    await vi.advanceTimersByTimeAsync(minute);
+    comeBack();
+    expect(requests).toHaveLength(2);
+  });
+
+  test("a session is renewed before it expires, and a renewal refused signs out", async () => {
+    const soon = new Date(Date.now() + 10 * minute).toISOString();
+    const requests = answerWith({
+      "/auth/me": [
+        () => success({ ...hanta, expiration: soon }),
+        () => success({ ...hanta, expiration: renewed.expiration }),
+      ],
+      "/auth/refresh": [() => success({ session: renewed }), expired],
+    });
+    const session = createSession();
+    followSession(session);
+    await vi.advanceTimersByTimeAsync(9 * minute);
+    expect(requests.map(pathOf)).toEqual(["/auth/me", "/auth/refresh", "/auth/me"]);
+    expect(session.get().authStatus).toBe("authenticated");
+    await session.refreshSession();
+    expect(session.get().authStatus).toBe("anonymous");
+  });
+
+  test("a renewal made for another request counts", async () => {
+    answerWith({});
+    const session = createSession();
+    followSession(session);
+    await vi.advanceTimersByTimeAsync(0);
+    const detail = { expiration: renewed.expiration };
+    window.dispatchEvent(new CustomEvent("brevantil:auth-session-refresh", { detail }));
+    expect(session.get().utilisateur).toEqual({ ...hanta, expiration: renewed.expiration });
+  });
+});

@@ -1,0 +1,75 @@
+import { QueryClient, QueryClientProvider, useQuery } from "@tanstack/react-query";
+import { MemoryRouter } from "react-router";
+import { expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { pathOf, refusal, stubPlatform, success } from "../api/platformStub";
+import type { ModuleKey } from "../records/moduleKeys";
+import type { PublicModuleRecord } from "../records/publicModules";
+import { AuthProvider } from "../session/contextAuthentification";
+import { stubBridge } from "../session/stubBridge";
+import { EntitlementsProvider } from "./contextEntitlements";
+import { EspaceActiveProvider } from "./contextEspaceActive";
+import { ModulesProvider, useModules } from "./contextModules";
+
+stubBridge();
+
+const { listeners, socket } = vi.hoisted(() => {
+  const listeners = new Map<string, (payload?: unknown) => void>();
+  const socket = { on: (event: string, listener: () => void) => listeners.set(event, listener), off: () => {} };
+  return { listeners, socket };
+});
+vi.mock("../realtime/contextSocket", () => ({ useSocketContext: () => ({ socket }) }));
+
+const moduleOf = (codeModule: ModuleKey): PublicModuleRecord => ({
+  codeModule,
+  nomModule: codeModule,
+  pathModule: `/espace/${codeModule}`,
+  publier: true,
+  maintenance: false,
+  versionModule: "1",
+  descriptionModule: codeModule,
+  groupeModule: "commerce",
+  permissionsModule: [],
+});
+
+test("a module that changes is shown at once, and open pages keep their data while all is asked for again", async () => {
+  let catalogAnswer = () => success([moduleOf("crm"), moduleOf("ventes")]);
+  const requests = stubPlatform((request) =>
+    pathOf(request) === "/modules" ? catalogAnswer() : refusal(401, "authenticationRequired"),
+  );
+  const loadOffers = vi.fn(async () => "Trois offres");
+  const statuses = new Set<string>();
+
+  const Offers = () => {
+    const { modules, status } = useModules();
+    const { data = "Chargement" } = useQuery({ queryKey: ["offers"], queryFn: loadOffers });
+    statuses.add(`${status} ${data}`);
+    return `${data}, ${modules.map(({ codeModule }) => codeModule).join(" ")}`;
+  };
+  await render(
+    <MemoryRouter>
+      <QueryClientProvider client={new QueryClient()}>
+        <AuthProvider>
+          <EspaceActiveProvider>
+            <EntitlementsProvider>
+              <ModulesProvider>
+                <Offers />
+              </ModulesProvider>
+            </EntitlementsProvider>
+          </EspaceActiveProvider>
+        </AuthProvider>
+      </QueryClientProvider>
+    </MemoryRouter>,
+  );
+  await expect.element(page.getByText("Trois offres, crm ventes")).toBeVisible();
+
+  statuses.clear();
+  catalogAnswer = () => refusal(503, "internalError");
+  const announce = listeners.get("module:availabilityChanged");
+  for (const codeModule of ["ocr", "rh", "crm"]) announce?.({ codeModule, publier: false, maintenance: false });
+  await expect.element(page.getByText("Trois offres, ventes")).toBeVisible();
+  await vi.waitFor(() => expect(loadOffers).toHaveBeenCalledTimes(2));
+  expect(requests.filter((request) => pathOf(request) === "/modules")).toHaveLength(2);
+  expect([...statuses]).toEqual(["ready Trois offres"]);
+});

@@ -1,0 +1,72 @@
+import { RefreshCw, TriangleAlert } from "lucide-react";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { Button } from "@/ui/Button";
+import { Logo } from "@/ui/Logo";
+
+type ErrorPageProps = {
+  /** Covers the whole window when the page could not be loaded, or stands in the page when a part of it failed. */
+  mode?: "fullscreen" | "banner";
+  /** What went wrong; null hides the panel. */
+  error: unknown;
+  title?: string;
+  retryLabel?: string;
+  onRetry?: () => unknown;
+  showRetry?: boolean;
+};
+
+const readMessage = (error: unknown) => {
+  const message = error instanceof Error ? error.message.trim() : "L’application a reçu une erreur non conforme.";
+  if (!message) throw new Error("Le composant d’erreur a reçu un message vide.");
+  return message;
+};
+
+/** Says what failed and offers to try again. */
+export const ErrorPage = ({
+  mode = "fullscreen",
+  error,
+  title = "Erreur",
+  retryLabel = "Réessayer",
+  onRetry,
+  showRetry = true,
+}: ErrorPageProps) => {
+  const router = useWorkspaceRouter();
+  if (error === null) return null;
+
+  const isBanner = mode === "banner";
+  return (
+    <section
+      role="alert"
+      aria-live="assertive"
+      className={`app-error app-error--${mode} ${isBanner ? "" : "fixed inset-0 z-10 grid place-items-center overflow-y-auto p-4"}`}
+    >
+      {!isBanner && <div aria-hidden className="fixed inset-0 -z-10 bg-veil backdrop-blur-sm" />}
+      <div
+        className={
+          isBanner
+            ? "flex items-center gap-3 rounded-card border border-danger/40 bg-danger-soft p-4 max-sm:flex-wrap"
+            : "flex w-full max-w-md flex-col items-center gap-3 rounded-card bg-surface p-8 text-center shadow-float"
+        }
+      >
+        {isBanner ? (
+          <TriangleAlert size={22} strokeWidth={1.75} aria-hidden className="shrink-0 text-danger" />
+        ) : (
+          <Logo className="mb-2 w-40" />
+        )}
+        <div className="min-w-0 flex-1 wrap-anywhere">
+          <h2 className={isBanner ? "font-semibold" : "text-lg font-semibold"}>{title}</h2>
+          <p className={isBanner ? "" : "mt-1 text-balance text-muted"}>{readMessage(error)}</p>
+        </div>
+        {showRetry && (
+          <Button
+            look="main"
+            icon={RefreshCw}
+            className={`app-error-retry ${isBanner ? "max-sm:w-full" : "mt-3"}`}
+            onClick={() => (onRetry ? onRetry() : router.refresh())}
+          >
+            {retryLabel}
+          </Button>
+        )}
+      </div>
+    </section>
+  );
+};

@@ -1,0 +1,68 @@
+import { type ComponentProps, type ReactNode, useId } from "react";
+import type { FieldMode, FieldStatus } from "./fieldTypes";
+import { FieldFrame } from "./frame/FieldFrame";
+import { fieldControlProps } from "./frame/fieldControl";
+import { useWritingAids } from "./frame/useWritingAids";
+
+type InputProps = Omit<ComponentProps<"input">, "value"> & {
+  value?: string | number | null;
+  label?: string;
+  labelInfo?: string;
+  /** Stands at the end of the label row, so in `label` mode only. */
+  labelAction?: ReactNode;
+  /** Stands inside the field, at its end. */
+  inputAction?: ReactNode;
+  error?: string;
+  status?: FieldStatus;
+  mode?: FieldMode;
+};
+
+export const Input = ({
+  id,
+  type = "text",
+  value,
+  label,
+  labelInfo,
+  labelAction,
+  inputAction,
+  error,
+  status,
+  mode = "floating",
+  placeholder,
+  required,
+  className,
+  "aria-describedby": descriptionId,
+  ...rest
+}: InputProps) => {
+  const generatedId = useId();
+  const inputId = id ?? generatedId;
+  const shownStatus = error ? "invalid" : status;
+  const writingAids = useWritingAids(rest, type === "text" || type === "search");
+  return (
+    <FieldFrame
+      controlId={inputId}
+      {...{ label, labelInfo, labelAction, inputAction, mode, error, required }}
+      status={shownStatus}
+      hasValue={Boolean(value ?? rest.defaultValue)}
+    >
+      <input
+        type={type}
+        value={value === null ? "" : value}
+        placeholder={mode === "floating" || label ? placeholder : undefined}
+        required={required}
+        {...fieldControlProps({
+          id: inputId,
+          isInvalid: shownStatus === "invalid",
+          error,
+          descriptionId,
+          required,
+          className,
+        })}
+        // Scrolling the page must not change the figure that the pointer happens to be over.
+        onWheel={type === "number" ? (event) => event.currentTarget.blur() : undefined}
+        {...rest}
+        {...writingAids}
+      />
+    </FieldFrame>
+  );
+};

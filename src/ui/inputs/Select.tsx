@@ -1,0 +1,122 @@
+import { ChevronDown } from "lucide-react";
+import { type ReactNode, useId } from "react";
+import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
+import type { FieldAvatar, FieldMode, FieldStatus, SelectOption } from "./fieldTypes";
+import { FieldFrame } from "./frame/FieldFrame";
+import { descriptionIdOf, fieldControlProps, statusOfValue } from "./frame/fieldControl";
+import { OptionPicker } from "./options/OptionPicker";
+import { OptionPresence } from "./options/OptionPresence";
+import { OptionRow } from "./options/OptionRow";
+import { RequiredValue } from "./options/RequiredValue";
+
+type SelectProps = {
+  id?: string;
+  label?: string;
+  labelInfo?: string;
+  labelAction?: ReactNode;
+  labelAvatar?: FieldAvatar;
+  value?: string | number | null;
+  onChange: (value: string) => void;
+  options?: readonly SelectOption[];
+  /** Without an option of empty value it also closes the list, as the choice of nothing. */
+  placeholder?: string;
+  /** Shown under a `complex` select. */
+  description?: string;
+  error?: string;
+  status?: FieldStatus;
+  required?: boolean;
+  disabled?: boolean;
+  mode?: FieldMode;
+  /** `complex`: an underlined line without a box. */
+  selectMode?: "simple" | "complex";
+};
+
+const optionMedia = ({ icon: Icon, avatar }: SelectOption, avatarSize: number) => (
+  <>
+    {avatar && <AvatarWithStatus {...avatar} size={avatarSize} showStatus={avatar.utilisateurId !== null} />}
+    {Icon && <Icon size={16} strokeWidth={1.75} className="shrink-0" aria-hidden />}
+  </>
+);
+
+export const Select = ({
+  id,
+  label,
+  labelInfo,
+  labelAction,
+  labelAvatar,
+  value,
+  onChange,
+  options = [],
+  placeholder,
+  description,
+  error,
+  status,
+  required,
+  disabled,
+  mode = "floating",
+  selectMode = "simple",
+}: SelectProps) => {
+  const generatedId = useId();
+  const triggerId = id ?? generatedId;
+  const shownDescription = selectMode === "complex" ? description : undefined;
+
+  const text = String(value ?? "");
+  const shownStatus = statusOfValue(status, error, text !== "");
+  const chosen = options.find((option) => String(option.value) === text);
+  const hasEmptyOption = options.some((option) => option.value === "");
+  const showsPlaceholder = text === "" && !hasEmptyOption;
+
+  return (
+    <FieldFrame
+      controlId={triggerId}
+      {...{ label, labelInfo, labelAction, mode, error, required }}
+      labelMedia={labelAvatar && <AvatarWithStatus {...labelAvatar} size={24} showStatus />}
+      status={shownStatus}
+      hasValue={text !== ""}
+      description={shownDescription}
+      data-select-mode={selectMode}
+      controlClassName={selectMode === "complex" ? "rounded-none border-x-0 border-t-0 bg-transparent" : ""}
+    >
+      <OptionPicker
+        disabled={disabled}
+        options={<SelectRows options={options} text={text} placeholder={hasEmptyOption ? undefined : placeholder} />}
+        onChoose={(next) => next !== text && onChange(next)}
+        {...fieldControlProps({
+          id: triggerId,
+          isInvalid: shownStatus === "invalid",
+          error,
+          descriptionId: shownDescription && descriptionIdOf(triggerId),
+          required,
+          className: "flex items-center gap-2 text-left",
+        })}
+        aria-label={label ? undefined : placeholder}
+        data-placeholder={showsPlaceholder ? "true" : undefined}
+      >
+        {chosen && optionMedia(chosen, 24)}
+        <span className={`min-w-0 flex-1 truncate ${showsPlaceholder ? "text-muted" : ""}`}>
+          {showsPlaceholder ? placeholder : chosen?.label}
+        </span>
+        <ChevronDown size={18} strokeWidth={1.75} className="shrink-0 text-muted" aria-hidden />
+      </OptionPicker>
+      {required && !disabled && <RequiredValue text={text} controlId={triggerId} />}
+      <OptionPresence options={options} />
+    </FieldFrame>
+  );
+};
+
+type SelectRowsProps = { options: readonly SelectOption[]; text: string; placeholder?: string };
+
+const SelectRows = ({ options, text, placeholder }: SelectRowsProps) => (
+  <>
+    {options.map((option) => (
+      <OptionRow
+        key={option.value}
+        value={String(option.value)}
+        label={option.label}
+        isChosen={String(option.value) === text}
+        media={optionMedia(option, 28)}
+      />
+    ))}
+    {placeholder && <OptionRow value="" label={placeholder} isChosen={false} />}
+  </>
+);

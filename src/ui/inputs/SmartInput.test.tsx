@@ -1,0 +1,68 @@
+import type { ComponentProps } from "react";
+import { expect, test, vi } from "vitest";
+import { page, userEvent } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { SmartInput } from "./SmartInput";
+import type { SmartInputFilter, SmartInputFilterGroup } from "./search/smartFilters";
+
+const etats: SmartInputFilterGroup = {
+  id: "etat",
+  label: "État",
+  multiple: false,
+  options: ["Brouillon", "Envoyée", "Payée"].map((label) => ({ id: label, label, value: label })),
+};
+const filterOf = (label: string): SmartInputFilter => ({
+  groupId: "etat",
+  groupLabel: "État",
+  option: { id: label, label, value: label },
+});
+
+const showSearch = async (props: ComponentProps<typeof SmartInput>) => {
+  const onFiltersChange = vi.fn();
+  const onSearchChange = vi.fn();
+  await render(<SmartInput {...props} onFiltersChange={onFiltersChange} onSearchChange={onSearchChange} />);
+  return { field: page.getByRole("searchbox"), onFiltersChange, onSearchChange };
+};
+const optionsOf = (onFiltersChange: ReturnType<typeof vi.fn>) =>
+  onFiltersChange.mock.calls.map(([filters]) => filters.map(({ option }: SmartInputFilter) => option.id).join());
+
+test("filters are chosen in the panel and removed from the box", async () => {
+  const { field, onFiltersChange } = await showSearch({ filterGroups: [etats] });
+  await page.getByRole("button", { name: "Ouvrir les filtres" }).click();
+  await page.getByRole("button", { name: "Envoyée" }).click();
+  await page.getByRole("button", { name: "Payée", exact: true }).click();
+  await page.getByRole("button", { name: "1 filtre actif, fermer les filtres" }).click();
+
+  await field.click();
+  await userEvent.keyboard("a{Backspace}");
+  await expect.element(page.getByText("Payée")).toBeVisible();
+  await userEvent.keyboard("{Backspace}");
+  expect(optionsOf(onFiltersChange)).toEqual(["Envoyée", "Payée", ""]);
+});
+
+test("only new content of the initial filters takes the place of what was chosen", async () => {
+  const onFiltersChange = vi.fn();
+  const box = (label: string) => <SmartInput initialFilters={[filterOf(label)]} onFiltersChange={onFiltersChange} />;
+  const { rerender } = await render(box("Payée"));
+  await page.getByRole("button", { name: "Retirer : Payée" }).click();
+  await rerender(box("Payée"));
+  await rerender(box("Brouillon"));
+  expect(optionsOf(onFiltersChange)).toEqual(["Payée", "", "Brouillon"]);
+});
+
+/** The keys as the scanner's listener hears them, one right after the other whatever the machine is busy with. */
+const pressQuickly = (keys: string) => {
+  for (const key of keys) document.activeElement?.dispatchEvent(new KeyboardEvent("keydown", { key, bubbles: true }));
+};
+
+test.each([
+  ["the quick end of a word", "table", "le", "table"],
+  ["a scanned code", "tab4006381333931", "4006381333931", "4006381333931"],
+])("after %s the search holds the right text", async (_burst, text, burst, search) => {
+  const { field, onSearchChange } = await showSearch({ scannerEnabled: true });
+  await field.fill(text);
+  pressQuickly(burst);
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  await expect.element(field).toHaveValue(search);
+  expect(onSearchChange).toHaveBeenLastCalledWith(search);
+});

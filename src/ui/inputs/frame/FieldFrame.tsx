@@ -1,0 +1,121 @@
+import type { ComponentProps, ReactNode } from "react";
+import { dynamic } from "@/core/navigation/dynamic";
+import type { FieldMode, FieldStatus } from "../fieldTypes";
+import { descriptionIdOf, errorIdOf, fieldBoxLook } from "./fieldControl";
+import { keepFocusOnPress } from "./keepFocusOnPress";
+
+type FieldFrameProps = Omit<ComponentProps<"div">, "title"> & {
+  /** The control that the label names and the texts below explain. */
+  controlId: string;
+  label?: string;
+  mode: FieldMode;
+  status?: FieldStatus;
+  description?: string;
+  error?: string;
+  hasValue: boolean;
+  required?: boolean;
+  labelInfo?: string;
+  /** Shown before the label's text, and with the row only. */
+  labelMedia?: ReactNode;
+  labelAction?: ReactNode;
+  inputAction?: ReactNode;
+  controlClassName?: string;
+};
+
+/** Hints weigh more than all the rest of a field, and the sign-in page, which can't wait for its fields, has none. */
+const FieldInfoMark = dynamic<{ info: string }>(() =>
+  import("../FieldInfoMark").then(
+    (module) => module.FieldInfoMark,
+    () => () => null,
+  ),
+);
+
+const floatingLook =
+  "floating-label absolute -top-2 left-2 flex h-4 max-w-[calc(100%-1rem)] items-center gap-1 bg-linear-to-b from-transparent from-45% to-surface to-45% px-1 text-sm leading-4 text-muted transition " +
+  // An empty control already says its name in its placeholder.
+  "[.input:has(:placeholder-shown,[data-placeholder=true]):not(:focus-within,[data-has-value=true])>&]:translate-y-1.5 " +
+  "[.input:has(:placeholder-shown,[data-placeholder=true]):not(:focus-within,[data-has-value=true])>&]:opacity-0";
+
+const borderOf = (status: FieldStatus | undefined, error: string | undefined) => {
+  if (status === "valid") return "input--valid border-accent/45";
+  return status === "invalid" || error ? "border-danger" : "border-line";
+};
+
+/** What every field of the application has around its control: the label, the box, the actions and the error. */
+export const FieldFrame = ({
+  controlId,
+  label,
+  mode,
+  status,
+  description,
+  error,
+  hasValue,
+  required = false,
+  labelInfo,
+  labelMedia,
+  labelAction,
+  inputAction,
+  controlClassName = "",
+  className = "",
+  children,
+  ...rest
+}: FieldFrameProps) => {
+  const labelContent = label && (
+    <>
+      <label htmlFor={controlId} className="min-w-0">
+        {label}
+        {required && (
+          <span className="input-required text-danger" aria-hidden>
+            *
+          </span>
+        )}
+      </label>
+      {labelInfo && <FieldInfoMark info={labelInfo} />}
+    </>
+  );
+  return (
+    <div
+      className={`input relative flex w-full min-w-0 flex-col gap-1 ${className}`}
+      data-mode={mode}
+      data-status={status ?? ""}
+      data-has-value={hasValue}
+      {...rest}
+    >
+      {mode === "label" && label && (
+        <div className="input-label flex items-end justify-between gap-2 text-sm">
+          <span className="input-label-content flex min-w-0 items-center gap-1 text-muted">
+            {labelMedia}
+            {labelContent}
+          </span>
+          {labelAction && (
+            // It may reach into the space above, so that fields side by side stay in line.
+            <span className="-mt-3 shrink-0" {...keepFocusOnPress}>
+              {labelAction}
+            </span>
+          )}
+        </div>
+      )}
+      <div
+        className={`input-control ${fieldBoxLook} ${borderOf(status, error)} ${inputAction ? "input-control-with-action" : ""} ${controlClassName}`}
+      >
+        {children}
+        {inputAction && (
+          <span className="input-field-action flex shrink-0 self-stretch *:h-full *:min-h-0" {...keepFocusOnPress}>
+            {inputAction}
+          </span>
+        )}
+      </div>
+      {mode === "floating" && label && <div className={floatingLook}>{labelContent}</div>}
+      {description && (
+        <p id={descriptionIdOf(controlId)} className="text-sm text-muted">
+          {description}
+        </p>
+      )}
+      {error && (
+        <span id={errorIdOf(controlId)} className="inscriptions-message-erreurs">
+          {error}
+        </span>
+      )}
+    </div>
+  );
+};

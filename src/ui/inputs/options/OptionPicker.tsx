@@ -1,0 +1,43 @@
+import { Popover } from "radix-ui";
+import { type ComponentProps, type KeyboardEvent, type ReactNode, useState } from "react";
+import { isLetterKey } from "./findByLetters";
+import { OptionList } from "./OptionList";
+
+type OptionPickerProps = ComponentProps<typeof Popover.Trigger> & {
+  /** The `OptionRow`s, made by one component: while the list is closed they don't exist. */
+  options: ReactNode;
+  onChoose: (value: string) => void;
+  /** May put the focus elsewhere than back on the button. */
+  onCloseAutoFocus?: (event: Event) => void;
+};
+
+/** A button that shows the current choice and opens the list of the others. */
+export const OptionPicker = ({ options, onChoose, onCloseAutoFocus, ...button }: OptionPickerProps) => {
+  /** The letter that opened the list, or none; null while it is closed. */
+  const [openedBy, setOpenedBy] = useState<string | null>(null);
+
+  const openFromKeyboard = (event: KeyboardEvent) => {
+    const isLetter = isLetterKey(event) && event.key !== " ";
+    if (!isLetter && event.key !== "ArrowDown" && event.key !== "ArrowUp") return;
+    event.preventDefault();
+    setOpenedBy(isLetter ? event.key : "");
+  };
+
+  return (
+    <Popover.Root modal open={openedBy !== null} onOpenChange={(isOpen) => setOpenedBy(isOpen ? "" : null)}>
+      <Popover.Trigger role="combobox" aria-haspopup="listbox" onKeyDown={openFromKeyboard} {...button} />
+      {openedBy !== null && (
+        <OptionList
+          firstLetter={openedBy}
+          onCloseAutoFocus={onCloseAutoFocus}
+          onChoose={(value) => {
+            setOpenedBy(null);
+            onChoose(value);
+          }}
+        >
+          {options}
+        </OptionList>
+      )}
+    </Popover.Root>
+  );
+};

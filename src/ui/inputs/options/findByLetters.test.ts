@@ -1,0 +1,15 @@
+import { expect, test } from "vitest";
+import { findByLetters } from "./findByLetters";
+
+const labels = ["Madagascar", "Maurice", "Mauritanie", "Égypte"];
+
+test.each([
+  ["m", -1, "Madagascar"],
+  ["m", 0, "Maurice"],
+  ["mm", 2, "Madagascar"],
+  ["maurit", 1, "Mauritanie"],
+  ["eg", 0, "Égypte"],
+  ["x", 0, undefined],
+])("the letters %s typed at position %i go to %s", (typed, current, label) =>
+  expect(labels[findByLetters(labels, typed, current)]).toBe(label),
+);

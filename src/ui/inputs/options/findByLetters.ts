@@ -1,0 +1,23 @@
+type Key = { key: string; ctrlKey: boolean; altKey: boolean; metaKey: boolean };
+
+export const isLetterKey = ({ key, ctrlKey, altKey, metaKey }: Key) =>
+  key.length === 1 && !ctrlKey && !altKey && !metaKey;
+
+const toPlainLetters = (text: string) =>
+  text
+    .normalize("NFD")
+    .replace(/\p{Diacritic}/gu, "")
+    .toLowerCase();
+
+/**
+ * The position of the label that somebody means who types its first letters, searched from the current one on. The same
+ * letter again and again goes from one label to the next. -1: none.
+ */
+export const findByLetters = (labels: string[], typed: string, current: number) => {
+  const letters = toPlainLetters(typed);
+  const isOneLetter = new Set(letters).size === 1;
+  const wanted = isOneLetter ? letters.charAt(0) : letters;
+  const start = isOneLetter ? current + 1 : current;
+  const matches = labels.flatMap((label, position) => (toPlainLetters(label).startsWith(wanted) ? position : []));
+  return matches.find((position) => position >= start) ?? matches[0] ?? -1;
+};

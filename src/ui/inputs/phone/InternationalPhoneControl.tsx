@@ -1,0 +1,68 @@
+import { ChevronDown } from "lucide-react";
+import { usePhoneInput } from "react-international-phone";
+import { OptionPicker } from "../options/OptionPicker";
+import { OptionRow } from "../options/OptionRow";
+import { countries } from "./countries";
+import { type PhoneControlProps, useHandedFocus } from "./phoneControl";
+import { toPlusPrefix } from "./phonePrefix";
+
+const InternationalPhoneControl = ({
+  value,
+  onChange,
+  defaultCountry,
+  hadFocus,
+  disabled,
+  ...rest
+}: PhoneControlProps) => {
+  const inputRef = useHandedFocus(hadFocus);
+  const { inputValue, country, setCountry, handlePhoneValueChange } = usePhoneInput({
+    value: toPlusPrefix(value),
+    defaultCountry,
+    disableDialCodePrefill: true,
+    // A mask that cut a longer number would lose digits without a word.
+    allowMaskOverflow: true,
+    inputRef,
+    onChange: ({ phone }) => onChange(phone),
+  });
+  const shown = countries.find(({ iso2 }) => iso2 === country.iso2);
+  return (
+    <>
+      <OptionPicker
+        aria-label={`Pays : ${shown?.name}`}
+        disabled={disabled}
+        className="flex shrink-0 items-center gap-1 self-stretch rounded-control pl-3"
+        options={<CountryRows chosen={country.iso2} />}
+        onChoose={setCountry}
+        onCloseAutoFocus={(event) => {
+          event.preventDefault();
+          inputRef.current?.focus();
+        }}
+      >
+        <span aria-hidden>{shown?.flag}</span>
+        <ChevronDown size={18} strokeWidth={1.75} className="text-muted" aria-hidden />
+      </OptionPicker>
+      <input
+        ref={inputRef}
+        type="tel"
+        value={inputValue}
+        onChange={handlePhoneValueChange}
+        disabled={disabled}
+        {...rest}
+      />
+    </>
+  );
+};
+
+const CountryRows = ({ chosen }: { chosen: string }) =>
+  countries.map(({ iso2, name, flag, dialCode }) => (
+    <OptionRow
+      key={iso2}
+      value={iso2}
+      media={<span aria-hidden>{flag}</span>}
+      label={name}
+      detail={`+${dialCode}`}
+      isChosen={iso2 === chosen}
+    />
+  ));
+
+export default InternationalPhoneControl;

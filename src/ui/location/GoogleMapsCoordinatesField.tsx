@@ -1,0 +1,101 @@
+import { useMutation } from "@tanstack/react-query";
+import { Check, ExternalLink } from "lucide-react";
+import { useState } from "react";
+import { Button } from "@/ui/Button";
+import { Input } from "@/ui/inputs/Input";
+import { type Coordinates, findGoogleMapsShareLink, formatCoordinates, parseCoordinates } from "./coordinates";
+import { locationsApi } from "./locationsApi";
+
+type GoogleMapsCoordinatesFieldProps = {
+  /** What "Ouvrir Google Maps" searches for. */
+  address: string;
+  value: Coordinates | null;
+  confirmed: boolean;
+  /** The field's text, when the form keeps it. */
+  inputValue?: string;
+  label?: string;
+  labelInfo?: string;
+  disabled?: boolean;
+  onInputValueChange?: (text: string) => void;
+  onChange: (coordinates: Coordinates | null) => void;
+  onConfirm: () => void;
+};
+
+export const GoogleMapsCoordinatesField = ({
+  address,
+  value,
+  confirmed,
+  inputValue,
+  label = "Coordonnées du lieu",
+  labelInfo = "Saisissez la latitude et la longitude, ou collez un lien partagé Google Maps.",
+  disabled = false,
+  onInputValueChange,
+  onChange,
+  onConfirm,
+}: GoogleMapsCoordinatesFieldProps) => {
+  const [ownText, setOwnText] = useState(() => formatCoordinates(value));
+  const [error, setError] = useState("");
+  const text = inputValue ?? ownText;
+
+  const change = (next: string) => {
+    setOwnText(next);
+    setError("");
+    onInputValueChange?.(next);
+    onChange(parseCoordinates(next));
+  };
+
+  const link = useMutation({
+    mutationFn: locationsApi.resolveGoogleMapsShareLink,
+    networkMode: "always",
+    onSuccess: (coordinates) => change(formatCoordinates(coordinates)),
+    onError: () => {
+      onChange(null);
+      setError("Ce lien Google Maps ne contient pas de coordonnées exploitables.");
+    },
+  });
+
+  const checkText = () => {
+    const shareLink = findGoogleMapsShareLink(text);
+    if (shareLink) link.mutate(shareLink);
+    else if (text.trim() && !parseCoordinates(text))
+      setError("Indiquez des coordonnées valides ou collez un lien partagé Google Maps.");
+  };
+
+  return (
+    <div className="flex flex-col gap-2">
+      <Input
+        mode="label"
+        label={label}
+        labelInfo={labelInfo}
+        labelAction={
+          <a
+            href={`https://www.google.com/maps/search/?${new URLSearchParams({ api: "1", query: address })}`}
+            target="_blank"
+            rel="noopener noreferrer"
+            className="btn-blanc min-h-8 px-3 text-sm"
+          >
+            <ExternalLink size={14} strokeWidth={1.75} aria-hidden /> Ouvrir Google Maps
+          </a>
+        }
+        name="coordinates"
+        placeholder="Latitude, longitude ou lien Google Maps"
+        value={text}
+        onChange={(event) => change(event.target.value)}
+        onBlur={checkText}
+        error={error}
+        status={link.isPending ? "checking" : undefined}
+        disabled={disabled || link.isPending}
+        autoComplete="off"
+        spellCheck={false}
+        inputMode="text"
+      />
+      {value && !confirmed && (
+        <div className="ft-actions">
+          <Button look="main" icon={Check} disabled={disabled || link.isPending} onClick={onConfirm}>
+            Confirmer la position
+          </Button>
+        </div>
+      )}
+    </div>
+  );
+};

@@ -1,0 +1,100 @@
+import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { useState } from "react";
+import { expect, test, vi } from "vitest";
+import { page, userEvent } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { pathOf, stubPlatform, success } from "@/core/api/platformStub";
+import { LocationAddressField } from "./LocationAddressField";
+import type { LocationSuggestion } from "./locationsApi";
+
+const placeOf = (formattedAddress: string): LocationSuggestion => ({
+  placeId: formattedAddress,
+  name: null,
+  formattedAddress,
+  addressLine1: null,
+  addressLine2: null,
+  postcode: "101",
+  city: formattedAddress,
+  region: null,
+  country: "Madagascar",
+  countryCode: "mg",
+  latitude: -18.9,
+  longitude: 47.5,
+  timezone: null,
+});
+
+const showAddress = async () => {
+  const onChange = vi.fn();
+  const onError = vi.fn();
+  const Address = () => {
+    const [place, setPlace] = useState<LocationSuggestion | null>(null);
+    onChange.mockImplementation(setPlace);
+    // New handlers at each render, as forms pass them.
+    return (
+      <LocationAddressField
+        label="Adresse"
+        value={place}
+        onChange={(next) => onChange(next)}
+        onError={(message) => onError(message)}
+      />
+    );
+  };
+  await render(
+    <QueryClientProvider client={new QueryClient()}>
+      <Address />
+    </QueryClientProvider>,
+  );
+  return { field: page.getByRole("combobox", { name: "Adresse" }), onChange, onError };
+};
+
+test("a late answer to an older text is never shown, and a chosen place has its time zone", async () => {
+  let answerOldText = () => {};
+  const requests = stubPlatform((request) => {
+    const { pathname, searchParams } = new URL(request.url);
+    if (pathname === "/locations/details")
+      return success({ location: { ...placeOf("Antsirabe"), timezone: "Indian/Antananarivo" } });
+    if (searchParams.get("text") === "Antsirabe") return success({ locations: [placeOf("Antsirabe")] });
+    return new Promise((resolve) => {
+      answerOldText = () => resolve(success({ locations: [placeOf("Antalaha")] }));
+    });
+  });
+  const { field, onChange } = await showAddress();
+
+  await field.fill("An");
+  await field.fill("Ant");
+  await vi.waitFor(() => expect(requests).toHaveLength(1));
+  await field.fill("Antsirabe");
+  await expect.element(page.getByRole("option", { name: "Antsirabe" })).toBeVisible();
+  answerOldText();
+  await userEvent.keyboard("{ArrowDown}{Enter}");
+
+  await vi.waitFor(() =>
+    expect(onChange).toHaveBeenCalledExactlyOnceWith({ ...placeOf("Antsirabe"), timezone: "Indian/Antananarivo" }),
+  );
+  await expect.element(field).toHaveValue("Antsirabe");
+  await expect.element(field).toHaveFocus();
+  expect(requests.map(pathOf)).toEqual([
+    "/locations/autocomplete?text=Ant&lang=fr",
+    "/locations/autocomplete?text=Antsirabe&lang=fr",
+    "/locations/details?placeId=Antsirabe&lang=fr",
+  ]);
+
+  await userEvent.keyboard("{Backspace}");
+  expect(onChange).toHaveBeenLastCalledWith(null);
+});
+
+test.each([
+  ["an unavailable service", () => new Response("", { status: 503 }), "Service de localisation indisponible: HTTP 503"],
+  [
+    "a suggestion without a name",
+    () => success({ locations: [{ ...placeOf("Antsirabe"), name: undefined }] }),
+    "Nom de localisation invalide.",
+  ],
+])("%s is told under the field, once", async (_fault, answer, message) => {
+  const requests = stubPlatform(answer);
+  const { field, onError } = await showAddress();
+  await field.fill("Antsirabe");
+  await expect.element(page.getByText(message)).toBeVisible();
+  expect(onError).toHaveBeenCalledExactlyOnceWith(message);
+  expect(requests).toHaveLength(1);
+});

@@ -1,0 +1,52 @@
+import { useState } from "react";
+import { expect, test } from "vitest";
+import { page, userEvent } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { formatAccountingAmount } from "./accountingAmount";
+import { CurrencyField } from "./CurrencyField";
+
+const showPrice = async (currency: string) => {
+  const reported: string[] = [];
+  const Price = () => {
+    const [price, setPrice] = useState("");
+    const change = (next: string) => {
+      reported.push(next);
+      setPrice(next);
+    };
+    return <CurrencyField placeholder="Prix de vente" currency={currency} value={price} onChange={change} />;
+  };
+  await render(<Price />);
+  return { field: page.getByLabelText("Prix de vente"), reported };
+};
+
+test.each([
+  ["EUR", "12,5", "12.5"],
+  ["EUR", "3.456", "3.45"],
+  ["EUR", "-5", "5"],
+  ["EUR", "1,5k", "1500"],
+  ["MGA", "12,5", "12"],
+  ["MGA", "2k", "2000"],
+])("in %s, typing %s gives %s", async (currency, typed, amount) => {
+  const { field, reported } = await showPrice(currency);
+  await userEvent.type(field, typed);
+  expect(reported.at(-1)).toBe(amount);
+});
+
+test.each([
+  ["EUR", formatAccountingAmount(1234.5, "EUR"), "1234.50"],
+  ["MGA", "1500 MGA", "1500"],
+  ["MGA", "1.5k", "1500"],
+])("in %s, pasting %s gives %s", async (currency, pasted, amount) => {
+  const { field, reported } = await showPrice(currency);
+  await field.fill(pasted);
+  expect(reported.at(-1)).toBe(amount);
+});
+
+test.each([
+  [1234.5, "MGA", "1\u202f235\u00a0Ar"],
+  [-0.5, "MGA", "-1\u00a0Ar"],
+  [1.005, "EUR", "1,01\u00a0€"],
+  ["12.345", "EUR", "12,35\u00a0€"],
+])("this browser writes %s %s as %s", (amount, currency, formatted) =>
+  expect(formatAccountingAmount(amount, currency)).toBe(formatted),
+);

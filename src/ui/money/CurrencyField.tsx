@@ -1,0 +1,90 @@
+import { type ComponentProps, useId, useState } from "react";
+import CurrencyInput from "react-currency-input-field";
+import type { FieldMode, FieldStatus } from "@/ui/inputs/fieldTypes";
+import { FieldFrame } from "@/ui/inputs/frame/FieldFrame";
+import { fieldControlProps } from "@/ui/inputs/frame/fieldControl";
+import { describeAccountingAmount } from "./accountingAmount";
+
+type CurrencyFieldProps = Omit<ComponentProps<typeof CurrencyInput>, "value" | "onChange"> & {
+  value: string | number | null;
+  /** Gets the amount as it is being typed, such as "12." or ".5": keep the text, and convert it when it is used. */
+  onChange: (amount: string) => void;
+  placeholder: string;
+  currency: string;
+  label?: string;
+  error?: string;
+  status?: FieldStatus;
+  mode?: FieldMode;
+};
+
+/** French writers put a comma before the decimals, and a pasted "1500 MGA" doesn't mean 1,500 millions. */
+const readWriting = (typed: string, fractionDigits: number) => {
+  const amount = typed.replace(",", ".").replace(/[a-z]{2,}/gi, "");
+  return fractionDigits > 0 ? amount : amount.replace(/\.\d+$/, ".");
+};
+
+const isSameAmount = (typed: string, text: string) => typed !== "" && text !== "" && Number(typed) === Number(text);
+
+export const CurrencyField = ({
+  id,
+  value,
+  onChange,
+  placeholder,
+  currency,
+  label = placeholder.trim(),
+  error,
+  status,
+  mode = "floating",
+  className,
+  ...rest
+}: CurrencyFieldProps) => {
+  const generatedId = useId();
+  const inputId = id ?? generatedId;
+  const { symbol, fractionDigits } = describeAccountingAmount(0, currency);
+  if (!placeholder.trim()) throw new Error("missingCurrencyFieldPlaceholder");
+  const text = String(value ?? "");
+
+  // What is shown may end with a point that the amount hasn't: a "12,5" typed in ariary is 12, and never 125.
+  const [typed, setTyped] = useState("");
+  const change = (next = "") => {
+    setTyped(next);
+    onChange(fractionDigits > 0 ? next : next.replace(".", ""));
+  };
+
+  return (
+    <FieldFrame
+      controlId={inputId}
+      {...{ label, mode, status, error }}
+      hasValue={text.trim() !== ""}
+      controlClassName="currency-field-control"
+      data-currency-field="true"
+    >
+      <CurrencyInput
+        value={isSameAmount(typed, text) ? typed : text}
+        onValueChange={change}
+        transformRawValue={(raw) => readWriting(raw, fractionDigits)}
+        intlConfig={plainFigures}
+        decimalSeparator="."
+        disableGroupSeparators
+        allowNegativeValue={false}
+        decimalsLimit={fractionDigits}
+        formatValueOnBlur={false}
+        placeholder={mode === "floating" ? placeholder.trim() : label}
+        {...fieldControlProps({
+          id: inputId,
+          isInvalid: status === "invalid",
+          error,
+          required: rest.required,
+          className,
+        })}
+        {...rest}
+      />
+      <span className="currency-field-devise shrink-0 pr-3 text-muted" aria-hidden>
+        {symbol}
+      </span>
+    </FieldFrame>
+  );
+};
+
+/** The field shows the figures as they are typed, whatever the language of the phone. */
+const plainFigures = { locale: "en-US" };
