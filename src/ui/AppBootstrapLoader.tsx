@@ -1,0 +1,18 @@
+import { Logo } from "./Logo";
+
+/** Covers the window while nothing of the page can be shown yet. */
+export const AppBootstrapLoader = ({ label }: { label: string }) => (
+  <div
+    role="status"
+    aria-busy
+    aria-live="polite"
+    aria-label={label}
+    data-app-bootstrap-loader="true"
+    className="fixed inset-0 z-20 grid place-items-center bg-canvas in-data-[navigation-pending=true]:hidden"
+  >
+    {/* What loads at once shows no logo in passing. */}
+    <div className="transition-opacity delay-150 starting:opacity-0">
+      <Logo className="w-45 animate-breathe" />
+    </div>
+  </div>
+);

@@ -1,0 +1,70 @@
+import { useState } from "react";
+import { expect, test, vi } from "vitest";
+import { page, userEvent } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { FtTable } from "./FtTable";
+import { Modal } from "./Modal";
+
+const Details = () => {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <button type="button" onClick={() => setIsOpen(true)}>
+        Détails
+      </button>
+      <Modal open={isOpen} titre="Détails" onClose={() => setIsOpen(false)} actions={null}>
+        <input aria-label="Commentaire" />
+        <p>Livré en mars</p>
+      </Modal>
+    </>
+  );
+};
+
+test("a row opens by a press or a key of its own, never by those of what it holds", async () => {
+  const openRow = vi.fn();
+  const archive = vi.fn();
+  await render(
+    <FtTable
+      rows={["Riz", "Huile"]}
+      columns={[
+        { key: "nom", header: "Produit", render: (nom) => nom },
+        { key: "note", header: "Note", render: (nom) => <input aria-label={`Note ${nom}`} /> },
+        { key: "details", header: <b>Détails</b>, render: (nom) => nom === "Riz" && <Details /> },
+        {
+          key: "Actions",
+          header: "",
+          render: () => (
+            <button type="button" onClick={archive}>
+              Archiver
+            </button>
+          ),
+        },
+        { key: "action", header: "De trop", render: () => "De trop" },
+      ]}
+      getRowKey={(nom) => nom}
+      onRowClick={openRow}
+    />,
+  );
+  expect(page.getByRole("table").element().textContent).not.toContain("De trop");
+  const row = page.getByRole("button", { name: /^Riz/ });
+
+  await page.getByLabelText("Note Riz").click();
+  await userEvent.keyboard("à peser{Enter}");
+  await expect.element(page.getByLabelText("Note Riz")).toHaveValue("à peser");
+  await row.getByRole("button", { name: "Archiver" }).click();
+  await userEvent.keyboard("{Enter}");
+  expect(archive).toHaveBeenCalledTimes(2);
+  await row.getByRole("button", { name: "Détails" }).click();
+  await userEvent.keyboard("un sac{Enter}");
+  await expect.element(page.getByLabelText("Commentaire")).toHaveValue("un sac");
+  await page.getByText("Livré en mars").click();
+  await page.getByRole("button", { name: "Fermer" }).click();
+  expect(openRow).not.toHaveBeenCalled();
+
+  await page.getByText("Huile").click();
+  expect(openRow).toHaveBeenLastCalledWith("Huile", 1);
+  row.element().focus();
+  await userEvent.keyboard("{Enter} ");
+  expect(openRow).toHaveBeenCalledTimes(3);
+  expect(openRow).toHaveBeenLastCalledWith("Riz", 0);
+});

@@ -1,0 +1,112 @@
+import { type ReactNode, StrictMode, useState } from "react";
+import { afterEach, expect, test } from "vitest";
+import { page, userEvent } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { confirmWithDialog } from "./confirmWithDialog";
+import { MenuModal } from "./MenuModal";
+import { Modal } from "./Modal";
+
+afterEach(() => history.replaceState(null, "", "/"));
+
+const press = (name: string) => page.getByRole("button", { name, exact: true }).click();
+
+const Dialog = ({ titre, children }: { titre: string; children?: ReactNode }) => {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <button type="button" onClick={() => setIsOpen(true)}>
+        {titre}
+      </button>
+      <Modal
+        open={isOpen}
+        titre={titre}
+        onClose={() => setIsOpen(false)}
+        actions={
+          <button type="button" onClick={() => setIsOpen(false)}>
+            Quitter {titre}
+          </button>
+        }
+      >
+        {children}
+      </Modal>
+    </>
+  );
+};
+
+test("the page stands still until the last dialog closes, then is where it was", async () => {
+  const Dialogs = ({ open }: { open: string }) => (
+    <StrictMode>
+      <div style={{ height: 3000 }} />
+      {["A", "B"].map((name) => (
+        <Modal key={name} open={open.includes(name)} titre={name} onClose={() => {}} actions={null}>
+          {name}
+        </Modal>
+      ))}
+    </StrictMode>
+  );
+  const { rerender } = await render(<Dialogs open="" />);
+  scrollTo(0, 600);
+  const { dataset, style, classList } = document.body;
+
+  await rerender(<Dialogs open="A" />);
+  await rerender(<Dialogs open="AB" />);
+  expect(dataset).toMatchObject({ modalOpenCount: "2", modalScrollY: "600" });
+  expect(style.top).toBe("-600px");
+
+  await rerender(<Dialogs open="B" />);
+  expect(classList).toContain("modal-open");
+  await rerender(<Dialogs open="" />);
+  expect(scrollY).toBe(600);
+  expect([dataset.modalOpenCount, dataset.modalScrollY, style.position]).toEqual([undefined, undefined, ""]);
+  expect(classList).not.toContain("modal-open");
+
+  await rerender(<Dialogs open="A" />);
+  history.pushState(null, "", "/une-autre-page");
+  await rerender(<Dialogs open="" />);
+  expect(scrollY).toBe(0);
+});
+
+test("dialogs keep the focus and give it back to what opened them, Escape or not", async () => {
+  await render(
+    <Dialog titre="Nouveau contact">
+      <input aria-label="Nom" />
+      <Dialog titre="Adresse">Antananarivo</Dialog>
+    </Dialog>,
+  );
+  await press("Nouveau contact");
+  await expect.element(page.getByLabelText("Nom")).toHaveFocus();
+  const dialog = page.getByRole("dialog").element();
+  for (let step = 0; step < 6; step++) {
+    await userEvent.tab();
+    expect(dialog.contains(document.activeElement)).toBe(true);
+  }
+
+  await press("Adresse");
+  await userEvent.keyboard("{Escape}");
+  await press("Quitter Adresse");
+  await expect.element(page.getByRole("button", { name: "Adresse" })).toHaveFocus();
+  await press("Quitter Nouveau contact");
+  await expect.element(page.getByRole("button", { name: "Nouveau contact" })).toHaveFocus();
+});
+
+test("a menu stands over the dialog where it opens, and the confirmation that it asks for over both", async () => {
+  const answers: boolean[] = [];
+  const ask = async () => answers.push(await confirmWithDialog({ title: "Supprimer ?", text: "C’est définitif." }));
+  await render(
+    <Dialog titre="Facture">
+      <MenuModal items={[{ label: "Supprimer", onClick: ask }]} />
+    </Dialog>,
+  );
+  await press("Facture");
+
+  for (const leave of [() => press("Annuler"), () => userEvent.keyboard("{Escape}"), () => press("Confirmer")]) {
+    // Playwright presses only what nothing covers.
+    await press("Actions");
+    await page.getByRole("menuitem").click();
+    await expect.element(page.getByRole("dialog", { name: "Supprimer ?" })).toBeVisible();
+    await leave();
+    await expect.element(page.getByRole("button", { name: "Actions" })).toHaveFocus();
+  }
+  expect(answers).toEqual([false, false, true]);
+  await expect.element(page.getByRole("dialog", { name: "Facture" })).toBeVisible();
+});

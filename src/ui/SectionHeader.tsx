@@ -1,0 +1,74 @@
+import type { MouseEvent, ReactNode } from "react";
+import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { SliderSwitch } from "./inputs/SliderSwitch";
+import { isAllowed, type Requirements } from "./isAllowed";
+
+type SectionHeaderProps = Omit<Requirements, "href"> & {
+  titre: ReactNode;
+  /** A line under the title; may be empty. */
+  infos: string;
+  /** "card" puts the header and its content in a card. */
+  mode?: "standard" | "card";
+  action?: ReactNode;
+  actionPosition?: "apres" | "avant";
+  /** Called by a press anywhere in the header. */
+  onActivate?: (event: MouseEvent) => void;
+  switchOption?: { id: string; checked: boolean; disabled?: boolean; onChange: (on: boolean) => void };
+  accessHref?: string;
+  children?: ReactNode;
+};
+
+/** The title of a block of a page, with the block: neither is there for who may not see it. */
+export const SectionHeader = ({
+  titre,
+  infos,
+  mode = "standard",
+  action,
+  actionPosition = "apres",
+  onActivate,
+  switchOption,
+  accessHref,
+  children,
+  ...requirements
+}: SectionHeaderProps) => {
+  const access = useAccessControl();
+  if (!isAllowed({ ...requirements, href: accessHref }, access)) return null;
+
+  const activate = (event: MouseEvent) => {
+    // A press in a dialog that the action opened comes here too.
+    if (event.target instanceof Node && event.currentTarget.contains(event.target)) onActivate?.(event);
+  };
+
+  const content = (
+    <>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: the button in the title lets the keyboard in */}
+      <header
+        onClick={activate}
+        className={`header-section flex flex-wrap items-center justify-between gap-3 ${onActivate ? "cursor-pointer" : ""}`}
+      >
+        <div className="flex min-w-0 items-center gap-3">
+          {actionPosition === "avant" && action}
+          <div className="min-w-0">
+            <h2 className="wrap-anywhere font-semibold text-lg">
+              {onActivate ? <button type="button">{titre}</button> : titre}
+            </h2>
+            {infos && <p className="wrap-anywhere text-muted">{infos}</p>}
+          </div>
+        </div>
+        <div className="flex items-center gap-3 empty:hidden">
+          {switchOption && (
+            <>
+              <label htmlFor={switchOption.id} className="sr-only">
+                {infos || titre}
+              </label>
+              <SliderSwitch {...switchOption} label="" />
+            </>
+          )}
+          {actionPosition === "apres" && action}
+        </div>
+      </header>
+      {children}
+    </>
+  );
+  return mode === "card" ? <article className="card grid gap-4">{content}</article> : content;
+};

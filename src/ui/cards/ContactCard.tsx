@@ -1,0 +1,65 @@
+import type { ReactNode } from "react";
+import { type CardField, CardFields } from "./CardFields";
+
+const badgeTones = {
+  neutral: "bg-canvas text-muted",
+  blue: "bg-info-soft text-info",
+  orange: "bg-warning-soft text-warning",
+  green: "bg-success-soft text-success",
+  purple: "bg-accent-soft text-accent",
+};
+
+export type ContactCardProps = {
+  variant: "contact";
+  /** A picture or initials, in a square of 52 px. */
+  avatar: ReactNode;
+  title: ReactNode;
+  subtitle?: ReactNode;
+  badges?: readonly { label: string; tone?: keyof typeof badgeTones }[];
+  /** Ways to reach the person, one a line. */
+  details?: readonly ReactNode[];
+  fields: readonly CardField[];
+  actions?: ReactNode;
+};
+
+export const ContactCard = ({
+  avatar,
+  title,
+  subtitle,
+  badges = [],
+  details = [],
+  fields,
+  actions,
+}: ContactCardProps) => (
+  <article className="flex flex-col gap-4 rounded-card border border-line bg-surface p-4">
+    <header className="flex items-center gap-3">
+      <div className="grid size-13 shrink-0 place-items-center overflow-clip rounded-control bg-accent-soft font-semibold text-accent text-lg">
+        {avatar}
+      </div>
+      <div className="min-w-0">
+        <h3 className="truncate font-semibold text-lg">{title}</h3>
+        {subtitle && <p className="truncate text-muted text-sm">{subtitle}</p>}
+      </div>
+    </header>
+    {badges.length > 0 && (
+      <ul className="flex flex-wrap gap-2">
+        {badges.map(({ label, tone = "neutral" }) => (
+          <li key={label} className={`rounded-full px-2.5 py-0.5 font-semibold text-sm capitalize ${badgeTones[tone]}`}>
+            {label}
+          </li>
+        ))}
+      </ul>
+    )}
+    {details.length > 0 && (
+      <ul className="grid gap-1">
+        {details.map((detail, index) => (
+          <li key={index} className="truncate">
+            {detail}
+          </li>
+        ))}
+      </ul>
+    )}
+    <CardFields fields={fields} />
+    {actions && <div className="mt-auto flex flex-wrap gap-2">{actions}</div>}
+  </article>
+);

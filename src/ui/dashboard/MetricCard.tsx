@@ -1,0 +1,57 @@
+import type { ReactNode } from "react";
+import { dynamic } from "@/core/navigation/dynamic";
+import { type MetricColor, metricColors, seriesColors } from "./chartColors";
+
+export type MetricChart = { type: "bar" | "area" | "donut"; categories: string[]; values: number[] };
+
+type MetricCardProps = {
+  label: string;
+  value: ReactNode;
+  hint?: ReactNode;
+  badge?: ReactNode;
+  couleur?: MetricColor;
+  chart?: MetricChart;
+};
+
+const SparklineDrawing = dynamic(() => import("./drawings/SparklineDrawing"));
+
+/** One figure, with what it stands for and, where it helps, a small chart beside it. */
+export const MetricCard = ({ label, value, hint, badge, couleur, chart }: MetricCardProps) => {
+  if (chart) checkMetricChart(label, chart);
+  const colors = couleur ? metricColors(couleur) : seriesColors;
+  return (
+    <article
+      className={`metric-card card grid content-start gap-x-3 ${
+        chart
+          ? "grid-cols-[minmax(0,1fr)_112px] min-[521px]:grid-cols-[minmax(0,1fr)_132px]"
+          : "metric-card--without-chart"
+      }`}
+    >
+      <header className="metric-card-header col-span-full flex items-center justify-between gap-2">
+        <span className="metric-card-label truncate text-muted text-sm uppercase tracking-wide" title={label}>
+          {label}
+        </span>
+        {badge && <span className="metric-card-badge shrink-0 text-sm">{badge}</span>}
+      </header>
+      <strong className="metric-card-value wrap-anywhere self-center font-semibold text-2xl tabular-nums">
+        {value}
+      </strong>
+      {chart && chart.values.length > 0 && (
+        <div
+          role="img"
+          aria-label={label}
+          className={`metric-card-chart ${chart.type === "donut" ? "h-24" : "h-[58px]"}`}
+        >
+          <SparklineDrawing chart={chart} name={label} colors={colors} />
+        </div>
+      )}
+      {hint && <p className="metric-card-hint col-span-full text-muted text-sm">{hint}</p>}
+    </article>
+  );
+};
+
+const checkMetricChart = (label: string, { type, categories, values }: MetricChart) => {
+  if (categories.length !== values.length) throw new Error(`Les données du graphique « ${label} » sont incohérentes.`);
+  if (!values.every((value) => Number.isFinite(value) && (type !== "donut" || value >= 0)))
+    throw new Error(`Le graphique « ${label} » contient une valeur invalide.`);
+};

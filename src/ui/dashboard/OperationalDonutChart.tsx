@@ -1,0 +1,25 @@
+import { dynamic } from "@/core/navigation/dynamic";
+import { ChartFigure } from "./ChartFigure";
+import { seriesColors } from "./chartColors";
+import type { ChartFormatter, ChartPoint } from "./chartTypes";
+import { requireFiniteValues } from "./requireFiniteValues";
+
+type OperationalDonutChartProps = { points: ChartPoint[]; formatter: ChartFormatter; colors?: string[] };
+
+const DonutDrawing = dynamic(() => import("./drawings/DonutDrawing"));
+
+export const OperationalDonutChart = ({ points, formatter, colors = seriesColors }: OperationalDonutChartProps) => {
+  const values = points.map(({ value }) => value);
+  requireFiniteValues("répartition", values);
+  if (values.some((value) => value < 0)) throw new Error("Le graphique de répartition contient une valeur négative.");
+  return (
+    <ChartFigure
+      height={320}
+      categories={points.map(({ label }) => label)}
+      series={[{ name: "Répartition", data: values }]}
+      formatter={formatter}
+    >
+      <DonutDrawing points={points} formatter={formatter} colors={colors} />
+    </ChartFigure>
+  );
+};

@@ -1,0 +1,42 @@
+import type { ReactNode } from "react";
+import type { MetricColor } from "./chartColors";
+import { MetricCard, type MetricChart } from "./MetricCard";
+
+const couleurByTone = {
+  blue: "bleu",
+  green: "vert",
+  amber: "ambre",
+  red: "rouge",
+  teal: "turquoise",
+  violet: "violet",
+} satisfies Record<string, MetricColor>;
+
+export type OperationalMetric = {
+  /** Unique in its row. */
+  label: string;
+  value: ReactNode;
+  detail?: ReactNode;
+  tone: keyof typeof couleurByTone;
+  chart?: MetricChart;
+};
+
+/** The figures that open a dashboard. */
+export const OperationalMetrics = ({ metrics }: { metrics: OperationalMetric[] }) => {
+  if (metrics.length === 0) throw new Error("Le tableau de bord doit contenir au moins un indicateur.");
+  return (
+    <div className="@container">
+      <div className="operational-metrics grid gap-4 min-[521px]:@min-[420px]:grid-cols-2 min-[981px]:@min-[680px]:grid-cols-4">
+        {metrics.map(({ label, value, detail, tone, chart }) => (
+          <MetricCard
+            key={label}
+            label={label}
+            value={value}
+            hint={detail}
+            couleur={couleurByTone[tone]}
+            chart={chart}
+          />
+        ))}
+      </div>
+    </div>
+  );
+};

@@ -1,0 +1,35 @@
+import { Legend, Pie, PieChart, type PieLabelRenderProps, RechartsThemeProvider } from "recharts";
+import type { ChartFormatter, ChartPoint } from "../chartTypes";
+import { chartTheme } from "./chartTheme";
+import { FigureTooltip } from "./FigureTooltip";
+
+type DonutDrawingProps = { points: ChartPoint[]; formatter: ChartFormatter; colors: string[] };
+
+const DonutDrawing = ({ points, formatter, colors }: DonutDrawingProps) => (
+  <RechartsThemeProvider value={chartTheme}>
+    <PieChart responsive className="size-full" aria-label="Répartition">
+      <Pie
+        data={points.map((point, index) => ({ ...point, fill: colors[index % colors.length] }))}
+        dataKey="value"
+        nameKey="label"
+        outerRadius="80%"
+        innerRadius={`${80 * 0.68}%`}
+        stroke="var(--surface)"
+        strokeWidth={3}
+        label={ShareLabel}
+        labelLine={false}
+        animationBegin={0}
+        animationDuration={420}
+      />
+      <FigureTooltip formatter={formatter} />
+      <Legend itemSorter={null} />
+    </PieChart>
+  </RechartsThemeProvider>
+);
+
+const ShareLabel = ({ x, y, textAnchor, percent = 0 }: PieLabelRenderProps) => (
+  <text x={x} y={y} textAnchor={textAnchor} dominantBaseline="central" className="fill-ink font-semibold">
+    {Math.round(percent * 100)} %
+  </text>
+);
+export default DonutDrawing;

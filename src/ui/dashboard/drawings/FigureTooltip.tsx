@@ -1,0 +1,14 @@
+import { Tooltip, type TooltipProps } from "recharts";
+import type { ChartFormatter } from "../chartTypes";
+
+type FigureTooltipProps = Pick<TooltipProps, "allowEscapeViewBox"> & { formatter: ChartFormatter };
+
+/** The figures under the pointer, in the order of the series. */
+export const FigureTooltip = ({ formatter, allowEscapeViewBox }: FigureTooltipProps) => (
+  <Tooltip
+    formatter={(value) => formatter(Number(value))}
+    itemSorter={() => 0}
+    allowEscapeViewBox={allowEscapeViewBox}
+    wrapperStyle={{ zIndex: 1 }}
+  />
+);

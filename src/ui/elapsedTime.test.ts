@@ -1,0 +1,37 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { formatElapsedShort, formatModifiedAgo, formatShortFrenchDate } from "./elapsedTime";
+
+const now = new Date("2025-06-15T12:00:00Z");
+const minute = 60;
+const hour = 60 * minute;
+const day = 24 * hour;
+const secondsAgo = (seconds: number) => new Date(now.getTime() - seconds * 1000);
+
+beforeEach(() => void vi.useFakeTimers({ now }));
+afterEach(() => void vi.useRealTimers());
+
+test.each([
+  [-5.5, "0 s"],
+  [59, "59 s"],
+  [60, "1 m"],
+  [hour, "1 h"],
+  [7 * day - hour, "6 j"],
+  [7 * day, "1 sem."],
+  [27 * day, "3 sem."],
+  [28 * day, "1 mois"],
+  [359 * day, "11 mois"],
+  [360 * day, "1a"],
+  [800 * day, "2a"],
+])("%d seconds ago is written %s", (seconds, text) => expect(formatElapsedShort(secondsAgo(seconds))).toBe(text));
+
+test.each([
+  [-5.5, "Modifié à l'instant"],
+  [59 * minute, "Modifié il y a 59 min"],
+  [day, "Modifié il y a 1 jour"],
+  [400 * day, "Modifié il y a 400 jours"],
+])("%d seconds ago, a document says %s", (seconds, text) => expect(formatModifiedAgo(secondsAgo(seconds))).toBe(text));
+
+test("a day is written short, and a date that is missing or unreadable leaves no trace", () => {
+  expect(formatShortFrenchDate(new Date(2025, 1, 5))).toBe("05 févr. 2025");
+  expect([formatShortFrenchDate(null), formatElapsedShort("hier"), formatModifiedAgo("")]).toEqual(["", "", "—"]);
+});

@@ -1,0 +1,49 @@
+type DateLike = Date | string | null | undefined;
+
+/** The moment in milliseconds, or null for a date that is missing or can't be read. */
+const momentOf = (date: DateLike) => {
+  const moment = date ? new Date(date).getTime() : Number.NaN;
+  return Number.isNaN(moment) ? null : moment;
+};
+
+/** Whole units gone by since the moment. A clock that runs a little behind the server's counts as no time at all. */
+const elapsedSince = (moment: number) => {
+  const seconds = Math.max(0, Math.floor((Date.now() - moment) / 1000));
+  const minutes = Math.floor(seconds / 60);
+  const hours = Math.floor(minutes / 60);
+  return { seconds, minutes, hours, days: Math.floor(hours / 24) };
+};
+
+/** An age in as few letters as possible: "5 m", "3 j", "2a". */
+export const formatElapsedShort = (date: DateLike) => {
+  const moment = momentOf(date);
+  if (moment === null) return "";
+  const { seconds, minutes, hours, days } = elapsedSince(moment);
+  if (minutes === 0) return `${seconds} s`;
+  if (hours === 0) return `${minutes} m`;
+  if (days === 0) return `${hours} h`;
+  if (days < 7) return `${days} j`;
+  if (days < 28) return `${Math.floor(days / 7)} sem.`;
+  if (days < 360) return `${Math.max(1, Math.floor(days / 30))} mois`;
+  return `${Math.max(1, Math.floor(days / 365))}a`;
+};
+
+export const formatModifiedAgo = (date: DateLike) => {
+  const moment = momentOf(date);
+  if (moment === null) return "—";
+  const { minutes, hours, days } = elapsedSince(moment);
+  if (minutes === 0) return "Modifié à l'instant";
+  if (hours === 0) return `Modifié il y a ${minutes} min`;
+  if (days === 0) return `Modifié il y a ${hours} h`;
+  return `Modifié il y a ${days} jour${days > 1 ? "s" : ""}`;
+};
+
+const months = ["janv.", "févr.", "mars", "avr.", "mai", "juin", "juil.", "août", "sept.", "oct.", "nov.", "déc."];
+
+/** A day as in "05 févr. 2025", in the device's time zone. */
+export const formatShortFrenchDate = (date: DateLike) => {
+  const moment = momentOf(date);
+  if (moment === null) return "";
+  const day = new Date(moment);
+  return `${String(day.getDate()).padStart(2, "0")} ${months[day.getMonth()]} ${day.getFullYear()}`;
+};

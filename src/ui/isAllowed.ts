@@ -1,0 +1,23 @@
+import type { SystemRole } from "@/core/records/account";
+import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
+import type { AccessControlContextValue } from "@/core/workspace/contextAccessControl";
+
+/** What a part of a page asks of the person who may see it. */
+export type Requirements = {
+  /** All of them. */
+  requiredSystemRoles?: readonly SystemRole[];
+  requiredEspacePermission?: EspacePermissionKey;
+  /** A page that the person must be allowed to open. */
+  href?: string;
+};
+
+export type Access = Pick<AccessControlContextValue, "utilisateur" | "canAccessHref" | "canAccessPermission">;
+
+export const isAllowed = (
+  { requiredSystemRoles, requiredEspacePermission, href }: Requirements,
+  { utilisateur, canAccessHref, canAccessPermission }: Access,
+) =>
+  (!requiredSystemRoles ||
+    (utilisateur !== null && requiredSystemRoles.every((role) => utilisateur.systemRoles.includes(role)))) &&
+  (!requiredEspacePermission || canAccessPermission(requiredEspacePermission)) &&
+  (!href || canAccessHref(href));

@@ -1,0 +1,179 @@
+import { Archive, Copy, Info, Pencil, Trash2 } from "lucide-react";
+import { useState } from "react";
+import { Button } from "@/ui/Button";
+import { confirmWithDialog } from "@/ui/confirmWithDialog";
+import { InfosIcon } from "@/ui/InfosIcon";
+import { Input } from "@/ui/inputs/Input";
+import { Select } from "@/ui/inputs/Select";
+import { Menu } from "@/ui/Menu";
+import { MenuModal, type MenuModalItem } from "@/ui/MenuModal";
+import { Modal } from "@/ui/Modal";
+import type { MenuTab } from "@/ui/menuTabs";
+import { ToastHost } from "@/ui/toasts/ToastHost";
+import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+
+const confirmDeletion = () =>
+  confirmWithDialog({
+    title: "Supprimer la facture F-2025-0014 ?",
+    text: "Ses lignes et ses paiements seront effacés. Cette action est définitive.",
+    confirmButtonText: "Supprimer la facture",
+    danger: true,
+  });
+
+const factureActions: MenuModalItem[] = [
+  { label: "Modifier", icon: <Pencil size={18} strokeWidth={1.75} aria-hidden /> },
+  {
+    label: "Dupliquer (deux secondes)",
+    icon: <Copy size={18} strokeWidth={1.75} aria-hidden />,
+    onClick: () => new Promise((resolve) => setTimeout(resolve, 2000)),
+  },
+  { label: "Archiver", icon: <Archive size={18} strokeWidth={1.75} aria-hidden />, disabled: true },
+  {
+    label: "Supprimer",
+    icon: <Trash2 size={18} strokeWidth={1.75} aria-hidden />,
+    danger: true,
+    onClick: confirmDeletion,
+  },
+];
+
+const gravites = [
+  { value: "low", label: "Gênant" },
+  { value: "high", label: "Bloquant pour la caisse" },
+];
+
+const DialogExample = () => {
+  const [isOpen, setIsOpen] = useState(false);
+  const [isInnerOpen, setIsInnerOpen] = useState(false);
+  const [gravite, setGravite] = useState("");
+  return (
+    <>
+      <Button look="main" onClick={() => setIsOpen(true)}>
+        Signaler un problème
+      </Button>
+      <Modal
+        open={isOpen}
+        titre="Signaler un problème sur une facture"
+        onClose={() => setIsOpen(false)}
+        headerAction={<MenuModal items={factureActions} placement="bottom-right" />}
+        actions={
+          <>
+            <Button onClick={() => setIsInnerOpen(true)}>Voir les conditions</Button>
+            <Button look="main" onClick={() => setIsOpen(false)}>
+              Envoyer
+            </Button>
+          </>
+        }
+      >
+        <div className="grid gap-3">
+          <Input mode="label" label="Titre du problème" defaultValue="Le total ne tient pas compte de la remise" />
+          <Select
+            mode="label"
+            label="Gravité"
+            placeholder="Sélectionner une gravité"
+            value={gravite}
+            options={gravites}
+            onChange={setGravite}
+          />
+          {["La facture", "Les lignes", "La remise", "Les taxes", "Le paiement"].map((topic) => (
+            <p key={topic} className="text-muted">
+              {topic} : décrivez ce que vous avez fait, ce que vous attendiez et ce que vous avez vu. Une personne de
+              l’équipe lit chaque signalement et vous répond dans la journée.
+            </p>
+          ))}
+        </div>
+        <Modal
+          open={isInnerOpen}
+          titre="Conditions de réponse"
+          onClose={() => setIsInnerOpen(false)}
+          actions={<Button onClick={() => setIsInnerOpen(false)}>Compris</Button>}
+        >
+          Une réponse arrive sous 24 heures, du lundi au samedi.
+        </Modal>
+      </Modal>
+    </>
+  );
+};
+
+const ToastExample = () => {
+  const [feedback, setFeedback] = useState<Parameters<typeof useToastFeedback>[0]>({});
+  useToastFeedback(feedback);
+  return (
+    <>
+      <Button onClick={() => setFeedback({ success: "Le contact est enregistré." })}>Réussite</Button>
+      <Button
+        onClick={() =>
+          setFeedback({
+            error: "La facture n’a pas pu être envoyée : l’adresse e-mail du client manque dans sa fiche.",
+          })
+        }
+      >
+        Échec
+      </Button>
+      <Button
+        onClick={() =>
+          setFeedback({
+            info: "Le brouillon est archivé.",
+            infoAction: { label: "Annuler", onClick: () => setFeedback({ success: "Le brouillon est revenu." }) },
+          })
+        }
+      >
+        Information
+      </Button>
+      <ToastHost position="top-right" autoClose={2000} />
+    </>
+  );
+};
+
+const tabs: MenuTab[] = [
+  { key: "accueil", label: "Accueil", href: "/espace/inventaire", alwaysVisible: true },
+  { key: "mouvements", label: "Mouvements", href: "/espace/inventaire/mouvements", alwaysVisible: true },
+  {
+    key: "operations",
+    label: "Opérations",
+    extras: [
+      { label: "Réceptions", href: "/espace/inventaire/receptions" },
+      { label: "Transferts entre dépôts", href: "/espace/inventaire/transferts" },
+      { label: "Ajustements", onClick: () => new Promise((resolve) => setTimeout(resolve, 2000)) },
+    ],
+  },
+  { key: "depots", label: "Dépôts", href: "/espace/inventaire/depots" },
+  { key: "fermee", label: "Clôture", disabled: true },
+];
+
+const configuration: MenuTab[] = [
+  { label: "Catégories", href: "/espace/inventaire/categories" },
+  { label: "Importer des produits", href: "/espace/inventaire/import" },
+];
+
+/** What opens over a page, and the tabs of a module. */
+export default function OverlaysKit() {
+  return (
+    <div className="grid gap-6">
+      <div className="flex flex-wrap items-center gap-2">
+        <DialogExample />
+        <Button look="danger" onClick={confirmDeletion}>
+          Supprimer
+        </Button>
+        <Button
+          onClick={() =>
+            confirmWithDialog({ title: "Clôturer la période ?", text: "Les écritures de mars ne changeront plus." })
+          }
+        >
+          Clôturer
+        </Button>
+        <ToastExample />
+      </div>
+      <div className="flex flex-wrap items-center gap-4">
+        <MenuModal items={factureActions} />
+        <MenuModal items={factureActions} placement="bottom-right" trigger={<Button>Actions groupées</Button>} />
+        <InfosIcon labelIcon="Score global pondéré avec analyse structurelle et sémantique du CV." tooltipMultiLine>
+          <Info size={18} strokeWidth={1.75} aria-hidden />
+        </InfosIcon>
+      </div>
+      <Menu tabs={tabs} configuration={configuration} extras={{ depots: 3 }} titre="Inventaire" position="gauche" />
+      <div className="w-90 max-w-full">
+        <Menu tabs={tabs} position="droite" embedded />
+      </div>
+    </div>
+  );
+}

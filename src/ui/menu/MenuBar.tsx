@@ -1,0 +1,108 @@
+import { LayoutGrid, Menu as MenuIcon } from "lucide-react";
+import type { ReactNode } from "react";
+import { useWorkspacePathname, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
+import { CrossHostLink } from "@/ui/CrossHostLink";
+import type { MenuTab } from "@/ui/menuTabs";
+import { usePendingActions } from "@/ui/usePendingActions";
+import { findActiveHref, isActiveTab } from "./activeTab";
+import { MenuConfiguration } from "./MenuConfiguration";
+import { MenuEntryList } from "./MenuEntryList";
+import { MenuRowTab } from "./MenuRowTab";
+import { MenuTabContent } from "./MenuTabContent";
+import type { MenuEntry } from "./menuEntry";
+import { tabLook } from "./tabLook";
+import { useFittingTabs } from "./useFittingTabs";
+
+export type MenuBarProps = {
+  tabs: readonly MenuTab[];
+  /** The entries of the "Configuration" button. */
+  configuration?: readonly MenuTab[];
+  /** What stands after the label of a tab, by the tab's key. */
+  extras?: Readonly<Record<string, ReactNode>>;
+  position: "gauche" | "centre" | "droite";
+  /** The title of the module: with it, the row begins with the way back to the workspaces. */
+  titre?: string;
+  /** Part of another header instead of one of its own. */
+  embedded?: boolean;
+};
+
+const alignments = { gauche: "mr-auto", centre: "mx-auto", droite: "ml-auto" };
+
+const menuButton = (
+  <>
+    <MenuIcon size={18} strokeWidth={1.75} aria-hidden />
+    Menu
+  </>
+);
+
+export const MenuBar = ({ tabs, configuration = [], extras = {}, position, titre, embedded = false }: MenuBarProps) => {
+  const pathname = useWorkspacePathname();
+  const search = useWorkspaceSearchParams().toString();
+  const activeHref = findActiveHref([...tabs, ...configuration], { pathname, search });
+  const { isPending, run } = usePendingActions();
+  const { menu, strip, places } = useFittingTabs(tabs);
+
+  const entryOf = (tab: MenuTab, name: string): MenuEntry => ({
+    name,
+    tab,
+    isActive: isActiveTab(tab, activeHref),
+    isOff: tab.disabled === true || isPending(name),
+    run: () => tab.onClick && run(name, tab.onClick),
+  });
+  const groupOf = (tab: MenuTab, place: number) =>
+    (tab.extras ?? []).map((entry, index) => entryOf(entry, entry.key ?? entry.href ?? `${place}-${index}`));
+
+  const row = tabs.map((tab, place) => ({
+    entry: entryOf(tab, tab.key ?? String(place)),
+    group: groupOf(tab, place),
+    isShown: places.includes(place),
+  }));
+  const shown = row.filter(({ isShown }) => isShown);
+  const folded = row
+    .filter(({ isShown }) => !isShown)
+    .flatMap(({ entry, group }) => (group.length > 0 ? group : [entry]));
+
+  const Bar = embedded ? "div" : "header";
+  return (
+    <Bar
+      ref={menu}
+      className={`menu-header menu-header--align-${position} relative flex w-full min-w-0 items-center gap-4 ${alignments[position]}`}
+    >
+      {titre && (
+        <CrossHostLink
+          href="/comptes/espaces"
+          title="Retour aux espaces"
+          aria-label={`Retour aux espaces depuis le module ${titre}`}
+          className="home-btn grid size-10 shrink-0 place-items-center rounded-control text-muted hover:bg-accent-soft hover:text-ink pointer-coarse:size-11"
+        >
+          <LayoutGrid size={20} strokeWidth={1.75} aria-hidden />
+        </CrossHostLink>
+      )}
+      <div aria-hidden className="invisible absolute inset-x-0 top-0 flex h-0 overflow-hidden">
+        <div ref={strip} className="menu-header-measure flex shrink-0 gap-3">
+          {row.map(({ entry: { name, tab, isActive } }) => (
+            <span key={name} className={tabLook(isActive)}>
+              <MenuTabContent tab={tab} extra={extras[name]} />
+            </span>
+          ))}
+        </div>
+        <span className={`menu-header-trigger-measure ${tabLook(false)}`}>{menuButton}</span>
+      </div>
+      {shown.length > 0 && (
+        <div className="menu-header-tabs flex gap-3">
+          {shown.map(({ entry, group }) => (
+            <MenuRowTab key={entry.name} entry={entry} group={group} extra={extras[entry.name]} />
+          ))}
+        </div>
+      )}
+      {folded.length > 0 && (
+        <MenuEntryList align="end" entries={folded}>
+          <button type="button" className={`menu-header-trigger ${tabLook(folded.some(({ isActive }) => isActive))}`}>
+            {menuButton}
+          </button>
+        </MenuEntryList>
+      )}
+      {configuration.length > 0 && <MenuConfiguration entries={configuration} activeHref={activeHref} />}
+    </Bar>
+  );
+};

@@ -1,0 +1,20 @@
+import type { MenuTab } from "@/ui/menuTabs";
+
+type Location = { pathname: string; search: string };
+
+/** The address of the menu under which the current page lies: the longest one, and the first of equals. */
+export const findActiveHref = (tabs: readonly MenuTab[], { pathname, search }: Location) => {
+  const address = search ? `${pathname}?${search}` : pathname;
+  return tabs
+    .flatMap((tab) => [tab, ...(tab.extras ?? [])])
+    .flatMap(({ href }) => href ?? [])
+    .filter((href) => href === address || href === pathname || (href !== "/" && pathname.startsWith(`${href}/`)))
+    .reduce((longest, href) => (href.length > longest.length ? href : longest), "");
+};
+
+export const isActiveTab = (tab: MenuTab, activeHref: string) => {
+  const entries = [tab, ...(tab.extras ?? [])];
+  return entries.some(({ href }) => href)
+    ? entries.some(({ href }) => href && href === activeHref)
+    : entries.some(({ active, isActive }) => active || isActive);
+};

@@ -1,0 +1,5 @@
+/** The look of what stands in the row of a menu: its tabs, "Menu" and "Configuration". */
+export const tabLook = (isActive: boolean) =>
+  `admin-tab flex min-h-10 shrink-0 items-center gap-2 whitespace-nowrap rounded-control px-3 pointer-coarse:min-h-11 disabled:cursor-not-allowed disabled:opacity-55 ${
+    isActive ? "is-active bg-accent-soft font-semibold text-accent" : "text-muted hover:bg-accent-soft hover:text-ink"
+  }`;

@@ -1,0 +1,52 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
+import type { MenuTab } from "@/ui/menuTabs";
+import { fitTabs, widthInRow } from "./fitTabs";
+
+const widthOf = (element: Element | null) => Math.ceil(element?.getBoundingClientRect().width ?? 0);
+const gapOf = (element: Element) => Number.parseFloat(getComputedStyle(element).columnGap) || 0;
+
+/**
+ * Gives the menu the width that it would like, then sees what it got. The tabs are measured on an invisible copy, so that
+ * the answer doesn't depend on which of them the row shows now.
+ */
+const findFittingTabs = (menu: HTMLElement, strip: HTMLElement, tabs: readonly MenuTab[]) => {
+  const menuGap = gapOf(menu);
+  const tabGap = gapOf(strip);
+  const widths = [...strip.children].map(widthOf);
+  const menuButton = widthOf(menu.querySelector(".menu-header-trigger-measure"));
+  const neighbours = [...menu.querySelectorAll(".home-btn, .menu-header-configuration")].map(widthOf);
+
+  const tabsWidth = tabs.length > 0 ? [Math.max(widthInRow(widths, tabGap), menuButton)] : [];
+  menu.style.maxWidth = `${widthInRow([...neighbours, ...tabsWidth], menuGap)}px`;
+
+  return fitTabs({
+    tabs: tabs.map(({ alwaysVisible = false }, place) => ({ alwaysVisible, width: widths[place] ?? 0 })),
+    room: neighbours.reduce((room, width) => room - width - menuGap, menu.clientWidth),
+    tabGap,
+    menuButton,
+    menuGap,
+  });
+};
+
+/** The places of the tabs for which the row of the menu has room. `strip` holds the invisible copy of all of them. */
+export const useFittingTabs = (tabs: readonly MenuTab[]) => {
+  const menu = useRef<HTMLDivElement>(null);
+  const strip = useRef<HTMLDivElement>(null);
+  const [places, setPlaces] = useState<readonly number[]>([]);
+
+  const fit = () => {
+    if (!menu.current || !strip.current) return;
+    const fitting = findFittingTabs(menu.current, strip.current, tabs);
+    setPlaces((shown) => (String(shown) === String(fitting) ? shown : fitting));
+  };
+  useLayoutEffect(fit);
+
+  const fitAgain = useEffectEvent(fit);
+  useEffect(() => {
+    const observer = new ResizeObserver(() => fitAgain());
+    for (const { current } of [menu, strip]) if (current) observer.observe(current);
+    return () => observer.disconnect();
+  }, []);
+
+  return { menu, strip, places };
+};

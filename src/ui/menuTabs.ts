@@ -1,0 +1,34 @@
+import type { ReactNode } from "react";
+import type { SessionUser } from "@/core/records/account";
+import { type Access, isAllowed, type Requirements } from "./isAllowed";
+
+/** A tab of a menu, or an entry of a tab's own menu. */
+export type MenuTab = Requirements & {
+  key?: string;
+  label?: ReactNode;
+  hideLabel?: boolean;
+  title?: string;
+  ariaLabel?: string;
+  icon?: ReactNode;
+  /** While the promise that it may return is open, the tab can't be used again. */
+  onClick?: () => unknown;
+  disabled?: boolean;
+  /** Marks the tab of the current view. Tabs with an `href` are marked by the address alone. */
+  active?: boolean;
+  isActive?: boolean;
+  /** Stays in the row when the others no longer fit. */
+  alwaysVisible?: boolean;
+  extras?: readonly MenuTab[];
+  hidden?: boolean;
+  canAccess?: (utilisateur: SessionUser | null) => boolean;
+};
+
+export const isTabAllowed = (tab: MenuTab, access: Access) =>
+  !tab.hidden && isAllowed(tab, access) && (!tab.canAccess || tab.canAccess(access.utilisateur));
+
+/** The tabs that the person may use. A group goes with the last of its entries, unless it leads somewhere itself. */
+export const filterVisibleMenuTabs = (tabs: readonly MenuTab[], access: Access): MenuTab[] =>
+  tabs
+    .filter((tab) => isTabAllowed(tab, access))
+    .map((tab) => (tab.extras ? { ...tab, extras: filterVisibleMenuTabs(tab.extras, access) } : tab))
+    .filter(({ extras, href, onClick }) => extras?.length !== 0 || href || onClick);

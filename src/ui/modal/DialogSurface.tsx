@@ -1,0 +1,58 @@
+import { Dialog } from "radix-ui";
+import { type ReactNode, useLayoutEffect, useRef, useState } from "react";
+import { findOpener } from "./findOpener";
+import { holdPageScroll } from "./holdPageScroll";
+
+type DialogSurfaceProps = {
+  /** Escape and a press beside the panel; without it only the dialog's own buttons close it. */
+  onDismiss?: () => void;
+  /** Given when what opens the dialog may have lost the focus by the time it shows. */
+  opener?: HTMLElement | null;
+  className?: string;
+  children: ReactNode;
+};
+
+const fields = ":is(input, textarea, [role=combobox]):enabled:not([type=hidden], header *)";
+
+/**
+ * The panel of every dialog, over the veiled page: it keeps the focus and gives it back, and the page behind stands
+ * still. On a phone it is a sheet at the bottom of the screen.
+ */
+export const DialogSurface = ({ onDismiss, opener, className = "", children }: DialogSurfaceProps) => {
+  const [focusedBefore] = useState(() => opener ?? findOpener());
+  const panel = useRef<HTMLDivElement>(null);
+  useLayoutEffect(holdPageScroll, []);
+
+  const startAtFirstField = (event: Event) => {
+    event.preventDefault();
+    // With a finger, a focused field would raise the keyboard over a dialog that nobody has read yet.
+    const field = matchMedia("(pointer: fine)").matches && panel.current?.querySelector<HTMLElement>(fields);
+    (field || panel.current)?.focus();
+  };
+
+  const giveFocusBack = () => {
+    if (document.activeElement === document.body) focusedBefore?.focus({ preventScroll: true });
+  };
+
+  return (
+    <Dialog.Root open onOpenChange={onDismiss}>
+      <Dialog.Portal>
+        <div
+          role="presentation"
+          className="modal-fond fixed inset-0 z-10 grid place-items-center overflow-y-auto bg-veil backdrop-blur-xs transition-opacity starting:opacity-0 max-sm:place-items-end"
+        >
+          <Dialog.Content
+            ref={panel}
+            aria-modal="true"
+            aria-describedby={undefined}
+            onOpenAutoFocus={startAtFirstField}
+            onCloseAutoFocus={giveFocusBack}
+            className={`flex max-h-[80dvh] max-w-[92vw] flex-col rounded-card bg-surface text-ink shadow-float outline-none transition-transform starting:scale-95 max-sm:max-h-[92dvh] max-sm:w-full max-sm:max-w-full max-sm:rounded-b-none max-sm:pb-[env(safe-area-inset-bottom)] max-sm:starting:translate-y-8 max-sm:starting:scale-100 ${className}`}
+          >
+            {children}
+          </Dialog.Content>
+        </div>
+      </Dialog.Portal>
+    </Dialog.Root>
+  );
+};

@@ -1,0 +1,51 @@
+import type { Socket } from "socket.io-client";
+import { isUtilisateurId } from "./presenceRecords";
+
+const maxUtilisateurs = 200;
+
+/** What the page asks one connection about other people. */
+export const createPresenceRequests = (socket: Pick<Socket, "connected" | "emit">) => {
+  /** By how many parts of the page each person is followed: the server hears of the first and of the last. */
+  const followers = new Map<number, number>();
+  const countOf = (id: number) => followers.get(id) ?? 0;
+
+  const request = (utilisateurIds: number[]) => {
+    socket.emit("presence:request", { utilisateurIds: checkedIds(utilisateurIds) });
+  };
+  const subscribe = (utilisateurIds: number[]) => {
+    const added = checkedIds(utilisateurIds).filter((id) => countOf(id) === 0);
+    for (const id of utilisateurIds) followers.set(id, countOf(id) + 1);
+    socket.emit("presence:subscribe", { utilisateurIds: added });
+  };
+  const unsubscribe = (utilisateurIds: number[]) => {
+    const dropped = checkedIds(utilisateurIds).filter((id) => countOf(id) <= 1);
+    for (const id of utilisateurIds) followers.set(id, Math.max(0, countOf(id) - 1));
+    socket.emit("presence:unsubscribe", { utilisateurIds: dropped });
+  };
+
+  let hasBeenConnected = socket.connected;
+  /** The server forgets the subscriptions of a connection that was lost. What waited for the first one is sent by itself. */
+  const renewAfterReconnection = () => {
+    const isReconnection = hasBeenConnected;
+    hasBeenConnected = true;
+    if (!isReconnection) return;
+    const followed = [...followers].flatMap(([id, count]) => (count > 0 ? id : []));
+    for (let start = 0; start < followed.length; start += maxUtilisateurs) {
+      const utilisateurIds = followed.slice(start, start + maxUtilisateurs);
+      socket.emit("presence:subscribe", { utilisateurIds });
+      request(utilisateurIds);
+    }
+  };
+
+  return { request, subscribe, unsubscribe, renewAfterReconnection };
+};
+
+const checkedIds = (utilisateurIds: number[]) => {
+  if (utilisateurIds.length > maxUtilisateurs)
+    throw new Error(`Une requête de présence ne peut pas dépasser ${maxUtilisateurs} utilisateurs.`);
+  if (!utilisateurIds.every(isUtilisateurId))
+    throw new Error("Chaque utilisateurId de présence doit être un entier positif.");
+  if (new Set(utilisateurIds).size < utilisateurIds.length)
+    throw new Error("Les utilisateurIds de présence doivent être uniques.");
+  return utilisateurIds;
+};

@@ -1,0 +1,75 @@
+import type { KeyboardScannerOptions, ScanHandler } from "./scanTypes";
+
+const defaults = { minLength: 3, maxIntervalMs: 45, resetAfterMs: 250, terminatorKeys: ["Enter", "Tab"] };
+
+/** Hears a hand-held scanner, which types its codes like a keyboard, only faster than people do. */
+export class KeyboardWedgeScanner {
+  readonly #onScan: ScanHandler;
+  readonly #options: KeyboardScannerOptions & typeof defaults;
+  #target: EventTarget | null = null;
+  #buffer = "";
+  #lastKeyAt: number | null = null;
+  #idleTimer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(onScan: ScanHandler, options: KeyboardScannerOptions = {}) {
+    this.#onScan = onScan;
+    this.#options = { ...defaults, ...options };
+  }
+
+  start() {
+    if (this.#target) return;
+    this.#target = this.#options.target ?? browserWindow();
+    this.#target.addEventListener("keydown", this.#readKey, { capture: true });
+  }
+
+  stop() {
+    this.#target?.removeEventListener("keydown", this.#readKey, { capture: true });
+    this.#target = null;
+    this.#clear();
+  }
+
+  /** Ends the current code now; tells whether there was one. */
+  flush() {
+    const code = this.#buffer.trim();
+    this.#clear();
+    if (code.length < this.#options.minLength) return false;
+    this.#onScan(code, { code, source: "keyboard" });
+    return true;
+  }
+
+  readonly #readKey = (event: Event) => {
+    if (!isKeyPress(event) || event.ctrlKey || event.altKey || event.metaKey) return;
+    const { maxIntervalMs, resetAfterMs, terminatorKeys } = this.#options;
+    const now = performance.now();
+    const gap = this.#lastKeyAt === null ? 0 : now - this.#lastKeyAt;
+    if (gap > Math.min(resetAfterMs, 3 * maxIntervalMs)) this.#clear();
+
+    if (terminatorKeys.includes(event.key)) {
+      if (!this.flush()) return;
+      // Else it would submit the form, leave the field, or press the button that has the focus.
+      event.preventDefault();
+      event.stopPropagation();
+      return;
+    }
+    if (event.key.length !== 1) return;
+    if (gap > maxIntervalMs) this.#clear();
+    this.#buffer += event.key;
+    this.#lastKeyAt = now;
+    clearTimeout(this.#idleTimer);
+    this.#idleTimer = setTimeout(() => this.flush(), resetAfterMs);
+  };
+
+  #clear() {
+    clearTimeout(this.#idleTimer);
+    this.#buffer = "";
+    this.#lastKeyAt = null;
+  }
+}
+
+const browserWindow = () => {
+  if (typeof window === "undefined") throw new Error("barcodeScannerRequiresBrowser");
+  return window;
+};
+
+/** Browsers also send a bare "keydown" without any key when they fill a form in. */
+const isKeyPress = (event: Event): event is KeyboardEvent => "key" in event;

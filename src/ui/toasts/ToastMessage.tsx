@@ -1,0 +1,53 @@
+import { CircleAlert, CircleCheck, Info, X } from "lucide-react";
+import { useEffect } from "react";
+import type { ToastContentProps } from "react-toastify/unstyled";
+import { Button } from "@/ui/Button";
+
+const icons = {
+  error: { Icon: CircleAlert, tone: "text-danger" },
+  info: { Icon: Info, tone: "text-info" },
+  success: { Icon: CircleCheck, tone: "text-success" },
+};
+
+export type ToastKind = keyof typeof icons;
+
+export type ToastAction = { label: string; onClick: () => void };
+
+type ToastMessageProps = Pick<ToastContentProps, "closeToast" | "isPaused" | "toastProps"> & {
+  kind: ToastKind;
+  text: string;
+  action?: ToastAction;
+};
+
+export const ToastMessage = ({ kind, text, action, closeToast, isPaused, toastProps }: ToastMessageProps) => {
+  const { autoClose } = toastProps;
+  // The package measures the time with an animation, which ends at once for those who asked for reduced motion.
+  useEffect(() => {
+    if (isPaused || !autoClose) return;
+    const timer = setTimeout(closeToast, autoClose);
+    return () => clearTimeout(timer);
+  }, [isPaused, autoClose, closeToast]);
+
+  const { Icon, tone } = icons[kind];
+  return (
+    <>
+      <Icon size={20} strokeWidth={1.75} className={`mt-px shrink-0 ${tone}`} aria-hidden />
+      <div className="wrap-anywhere min-w-0 flex-1">
+        {text}{" "}
+        {action && (
+          <Button look="quiet" className="btn-compl-4 -my-2 -mr-2" onClick={action.onClick}>
+            {action.label}
+          </Button>
+        )}
+      </div>
+      <button
+        type="button"
+        aria-label="Fermer"
+        onClick={closeToast}
+        className="-m-2 grid size-10 shrink-0 place-items-center rounded-control text-muted hover:text-ink"
+      >
+        <X size={18} strokeWidth={1.75} aria-hidden />
+      </button>
+    </>
+  );
+};
