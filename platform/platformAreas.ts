@@ -1,6 +1,9 @@
 import { androidRelease } from "./areas/androidRelease";
 import { authenticator } from "./areas/authenticator";
 import { bugReports } from "./areas/bugReports";
+import { communications } from "./areas/communications";
+import { contacts } from "./areas/contacts";
+import { contactsDemo } from "./areas/contacts.demo";
 import { espaceAudit } from "./areas/espaceAudit";
 import { espaceAuditDemo } from "./areas/espaceAudit.demo";
 import { espaceBilling } from "./areas/espaceBilling";
@@ -19,9 +22,11 @@ import { mcp } from "./areas/mcp";
 import { mcpDemo } from "./areas/mcp.demo";
 import { membres } from "./areas/membres";
 import { messages } from "./areas/messages";
+import { messagesDemo } from "./areas/messages.demo";
 import { modules } from "./areas/modules";
 import { modulesDemo } from "./areas/modules.demo";
 import { notifications } from "./areas/notifications";
+import { notificationsDemo } from "./areas/notifications.demo";
 import { outbox } from "./areas/outbox";
 import { passwordReset } from "./areas/passwordReset";
 import { peopleDemo } from "./areas/people.demo";
@@ -30,6 +35,13 @@ import { personalVerification } from "./areas/personalVerification";
 import { presence } from "./areas/presence";
 import { publicEspaces } from "./areas/publicEspaces";
 import { registration } from "./areas/registration";
+import { serviceClientDemo } from "./areas/serviceClient.demo";
+import { serviceClientDesk } from "./areas/serviceClientDesk";
+import { serviceClientDispatcher } from "./areas/serviceClientDispatcher";
+import { serviceClientMacros } from "./areas/serviceClientMacros";
+import { serviceClientMetrics } from "./areas/serviceClientMetrics";
+import { serviceClientSatisfaction } from "./areas/serviceClientSatisfaction";
+import { serviceClientStaff } from "./areas/serviceClientStaff";
 import { sessionDevices } from "./areas/sessionDevices";
 import { signIn } from "./areas/signIn";
 import { socialLinksDemo } from "./areas/socialLinks.demo";
@@ -64,7 +76,15 @@ export const areas: Area[] = [
   presence,
   espaceRoom,
   notifications,
+  contacts,
   messages,
+  communications,
+  serviceClientStaff,
+  serviceClientDesk,
+  serviceClientMacros,
+  serviceClientDispatcher,
+  serviceClientSatisfaction,
+  serviceClientMetrics,
   mcp,
   publicEspaces,
   locations,
@@ -77,4 +97,15 @@ export const areas: Area[] = [
 ];
 
 /** What the platform starts with, in this order: people and workspaces first, then what belongs to them. */
-export const demoData: DemoData[] = [peopleDemo, modulesDemo, espacesDemo, espaceAuditDemo, socialLinksDemo, mcpDemo];
+export const demoData: DemoData[] = [
+  peopleDemo,
+  modulesDemo,
+  espacesDemo,
+  espaceAuditDemo,
+  socialLinksDemo,
+  mcpDemo,
+  contactsDemo,
+  messagesDemo,
+  notificationsDemo,
+  serviceClientDemo,
+];

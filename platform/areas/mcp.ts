@@ -1,51 +1,38 @@
+import {
+  type EspaceMcpPolicy,
+  espaceMcpPolicySchema,
+  type McpAuditEntry,
+  type McpAuditResult,
+  type McpConnection,
+  mcpAuditPageSize,
+} from "@/core/records/mcp";
 import { espaces } from "../core/accounts";
 import type { Area } from "../core/area";
 import { recordAudit } from "../core/audit";
 import { platformDomain } from "../core/platformDomain";
-import { invalidField, orRefuse } from "../core/refusal";
+import { orRefuse } from "../core/refusal";
 import { espaceScopeWith, publicScope, userScope } from "../core/scopes";
 import { collection, type Store } from "../core/store";
 import { inDays, now } from "../core/time";
 
-/** What a workspace lets its members' assistants read. */
-type McpPolicy = {
-  espaceId: number;
-  enabled: boolean;
-  allowSensitive: boolean;
-  allowedClientIds: string[] | null;
-  maxGrantDays: number;
-  userReadsPerMinute: number;
-  spaceReadsPerMinute: number;
-};
-const policies = collection<McpPolicy>()("mcpPolicies", "espaceId");
+type StoredPolicy = EspaceMcpPolicy & { espaceId: number };
+const policies = collection<StoredPolicy>()("mcpPolicies", "espaceId");
 
 /** An assistant that a person has let into one workspace. */
-type McpGrant = {
+type McpGrant = Pick<McpConnection, "grantId" | "clientName" | "allowedTools" | "createdAt" | "lastUsedAt"> & {
   mcpGrantId: number;
-  grantId: string;
   utilisateurId: number;
   espaceId: number;
   clientId: string;
-  clientName: string;
-  allowedTools: string[];
-  createdAt: string;
-  lastUsedAt: string | null;
 };
 export const mcpGrants = collection<McpGrant>()("mcpGrants", "mcpGrantId");
 
-type McpEvent = {
+type McpEvent = Omit<McpAuditEntry, "id" | "espaceName"> & {
   mcpEventId: number;
   utilisateurId: number;
   espaceId: number;
-  clientName: string;
-  toolName: string | null;
-  action: "consent_granted" | "consent_denied" | "connection_revoked" | "tool_read";
-  result: "allowed" | "denied" | "revoked" | "error";
-  createdAt: string;
 };
 export const mcpEvents = collection<McpEvent>()("mcpEvents", "mcpEventId");
-
-const pageSize = 25;
 
 const providers = [
   {
@@ -93,7 +80,7 @@ export const mcp: Area = ({ get, put, remove }) => {
       .where((event) => event.utilisateurId === utilisateurId && event.mcpEventId < before)
       .reverse();
     const items = events
-      .slice(0, pageSize)
+      .slice(0, mcpAuditPageSize)
       .map(({ mcpEventId, espaceId, clientName, toolName, action, result, createdAt }) => ({
         id: String(mcpEventId),
         clientName,
@@ -103,7 +90,7 @@ export const mcp: Area = ({ get, put, remove }) => {
         result,
         createdAt,
       }));
-    return { items, nextCursor: events.length > pageSize ? items.at(-1)?.id : null };
+    return { items, nextCursor: events.length > mcpAuditPageSize ? items.at(-1)?.id : null };
   });
 
   const mayManage = espaceScopeWith("espace.rbac.manage");
@@ -132,7 +119,7 @@ export const mcp: Area = ({ get, put, remove }) => {
   put("/espaces/mcp", mayManage, (context) => {
     const { store, espace, body } = context;
     const { espaceId } = espace;
-    store(policies).add({ espaceId, ...readPolicy(body) });
+    store(policies).add({ espaceId, ...espaceMcpPolicySchema.parse(body) });
     const grants = store(mcpGrants).where({ espaceId });
     for (const grant of grants) revoke(store, grant);
     recordAudit(context, { action: "Politique des assistants modifiée", entityType: "espace", entityId: espaceId });
@@ -162,7 +149,7 @@ const revoke = (store: Store, { mcpGrantId, utilisateurId, espaceId, clientName 
   });
 };
 
-const policyOf = (store: Store, espaceId: number): McpPolicy =>
+const policyOf = (store: Store, espaceId: number): StoredPolicy =>
   store(policies).get(espaceId) ?? {
     espaceId,
     enabled: true,
@@ -173,26 +160,6 @@ const policyOf = (store: Store, espaceId: number): McpPolicy =>
     spaceReadsPerMinute: 300,
   };
 
-const readPolicy = (body: Record<string, unknown>): Omit<McpPolicy, "espaceId"> => {
-  const countUpTo = (field: string, most: number) => {
-    const count = body[field];
-    if (!Number.isInteger(count) || Number(count) < 1 || Number(count) > most)
-      throw invalidField(field, `Choisissez un nombre entier de 1 à ${most}.`);
-    return Number(count);
-  };
-  const { allowedClientIds } = body;
-  if (allowedClientIds !== null && !Array.isArray(allowedClientIds))
-    throw invalidField("allowedClientIds", "La liste des assistants est invalide.");
-  return {
-    enabled: body.enabled === true,
-    allowSensitive: body.allowSensitive === true,
-    allowedClientIds: allowedClientIds?.map(String) ?? null,
-    maxGrantDays: countUpTo("maxGrantDays", 365),
-    userReadsPerMinute: countUpTo("userReadsPerMinute", 1000),
-    spaceReadsPerMinute: countUpTo("spaceReadsPerMinute", 10_000),
-  };
-};
-
 /** The reads of the last 24 hours, tool by tool. */
 const summarizeReads = (store: Store, espaceId: number) => {
   const reads = store(mcpEvents).where(
@@ -200,7 +167,7 @@ const summarizeReads = (store: Store, espaceId: number) => {
   );
   return [...new Set(reads.map(({ toolName }) => toolName))].map((toolName) => {
     const ofTool = reads.filter((read) => read.toolName === toolName);
-    const count = (result: McpEvent["result"]) => ofTool.filter((read) => read.result === result).length;
+    const count = (result: McpAuditResult) => ofTool.filter((read) => read.result === result).length;
     return {
       toolName,
       calls: ofTool.length,

@@ -5,6 +5,8 @@ import { AccessControlProvider } from "@/core/workspace/contextAccessControl";
 import { EntitlementsProvider } from "@/core/workspace/contextEntitlements";
 import { EspaceActiveProvider } from "@/core/workspace/contextEspaceActive";
 import { ModulesProvider } from "@/core/workspace/contextModules";
+import { NotificationsProvider } from "@/messaging/notifications/NotificationsProvider";
+import { RealtimeListeners } from "@/messaging/notifications/RealtimeListeners";
 import { ModuleHeaderProvider } from "@/routing/header/ModuleHeaderProvider";
 import { PresenceProvider } from "@/ui/presence/PresenceProvider";
 import { ShellFrame } from "./ShellFrame";
@@ -13,10 +15,12 @@ import { ShellFrame } from "./ShellFrame";
 const workspaceProviders = [
   EspaceActiveProvider,
   SocketProvider,
+  RealtimeListeners,
   EntitlementsProvider,
   ModulesProvider,
   AccessControlProvider,
   PresenceProvider,
+  NotificationsProvider,
   ModuleHeaderProvider,
 ];
 

@@ -22,10 +22,13 @@ export const WorkspaceContextGate = ({ children }: PropsWithChildren) => {
   if (isPublic && auth.authStatus !== "authenticated") return children;
   if (auth.authStatus === "anonymous" || isSystemAccountPath(pathname)) return children;
 
-  if (espaceActive.contexte) {
-    const { devise } = espaceActive.contexte.parametres;
-    return <AccountingCurrencyProvider currency={devise}>{children}</AccountingCurrencyProvider>;
-  }
+  // One element with and without a workspace: a page that is open when the first one comes keeps what was typed in it.
+  const page = (
+    <AccountingCurrencyProvider currency={espaceActive.contexte?.parametres.devise ?? null}>
+      {children}
+    </AccountingCurrencyProvider>
+  );
+  if (espaceActive.contexte) return page;
 
   if (auth.authStatus === "networkError") {
     return <WorkspaceContextError status={auth.errorStatus} recovery={recovery} />;
@@ -34,6 +37,6 @@ export const WorkspaceContextGate = ({ children }: PropsWithChildren) => {
     return <WorkspaceContextError status={espaceActive.errorStatus} recovery={recovery} />;
   }
   // The account's pages let the person choose a workspace, or create the first one.
-  if (espaceActive.selectionStatus === "selectionRequired" || espaceActive.selectionStatus === "empty") return children;
+  if (espaceActive.selectionStatus === "selectionRequired" || espaceActive.selectionStatus === "empty") return page;
   return <AppBootstrapLoader label="Initialisation du contexte espace" />;
 };

@@ -11,7 +11,7 @@ export type AccessControlContextValue = ReturnType<typeof createAccessControl> &
   espaceContexte: EspaceContexte | null;
 };
 
-const AccessControlContext = createContext<AccessControlContextValue | null>(null);
+export const AccessControlContext = createContext<AccessControlContextValue | null>(null);
 
 type AccessControlProviderProps = PropsWithChildren<{
   /** The system's own pages belong to no workspace. */

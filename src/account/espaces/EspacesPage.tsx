@@ -1,0 +1,72 @@
+import { Building2, Plus } from "lucide-react";
+import { Link } from "@/core/navigation/Link";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { PageHeader } from "@/routing/header/PageHeader";
+import { ErrorPage } from "@/routing/status/ErrorPage";
+import { Button } from "@/ui/Button";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadingBubble } from "@/ui/LoadingBubble";
+import { CreationNotice } from "./CreationNotice";
+import { EspaceMembershipList } from "./EspaceMembershipList";
+import { espacesHref } from "./espacesHref";
+import { useCreationOperation } from "./useCreationOperation";
+import { useEspaceEntrance } from "./useEspaceEntrance";
+import { useEspaceOpening } from "./useEspaceOpening";
+
+/** The person's workspaces: each opens on its own host, and a new one begins here. */
+const EspacesPage = () => {
+  const { espaces, selectionStatus, retry } = useEspaceActive();
+  const { returnPath } = useEspaceEntrance();
+  const { isOpening, openEspace } = useEspaceOpening();
+  const operation = useCreationOperation();
+
+  if (selectionStatus === "networkError")
+    return (
+      <ErrorPage
+        mode="banner"
+        title="Mes espaces"
+        error={new Error("La liste des espaces n’a pas pu être chargée.")}
+        onRetry={() => retry().catch(() => {})}
+      />
+    );
+
+  const isBusy = isOpening || selectionStatus === "loading";
+  const isBeingMade = operation?.status === "running";
+  return (
+    <PageHeader
+      titre="Mes espaces"
+      infos="Un espace Brevantil réunit les membres, les informations et les applications de votre organisation dans un environnement de travail dédié."
+      actionApresMenu
+      action={
+        isBeingMade ? (
+          <Button disabled>Création en cours</Button>
+        ) : (
+          <Link href={espacesHref("/creation", { redirect: returnPath })} className="btn-principal">
+            <Plus size={20} strokeWidth={1.75} aria-hidden />
+            Créer un espace
+          </Link>
+        )
+      }
+    >
+      <div className="flex flex-col gap-4">
+        {operation && (
+          <CreationNotice
+            operation={operation}
+            retryHref={espacesHref("/creation", { redirect: returnPath, retry: "creation" })}
+          />
+        )}
+        {espaces.length > 0 && <EspaceMembershipList espaces={espaces} isOpening={isBusy} onOpen={openEspace} />}
+        {espaces.length === 0 && !isBusy && (!operation || operation.status === "failed") && (
+          <EmptyState
+            titre="Aucun espace"
+            text="Vous n'avez pas encore d'espace, profitez-en pour en créer un gratuitement."
+            icon={Building2}
+          />
+        )}
+      </div>
+      {isBusy && <LoadingBubble label="Chargement des espaces" />}
+    </PageHeader>
+  );
+};
+
+export default EspacesPage;

@@ -1,0 +1,74 @@
+import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { MemoryRouter } from "react-router";
+import { expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { pathOf, refusal, stubPlatform, success } from "@/core/api/platformStub";
+import { stubBridge } from "@/core/session/stubBridge";
+import { getNativeBridge } from "@/core/shell/nativeBridge";
+import { bootstrapOf } from "@/core/workspace/testEspaces";
+import EspaceCreationPage from "./EspaceCreationPage";
+import { saveEspaceCreationDraft } from "./espaceCreationDraft";
+import { draftOfAtelier } from "./testDraft";
+
+const { refreshEspaces } = vi.hoisted(() => ({ refreshEspaces: vi.fn(async () => []) }));
+vi.mock("@/core/workspace/contextEspaceActive", () => ({ useEspaceActive: () => ({ espaces: [], refreshEspaces }) }));
+vi.mock("@/core/workspace/contextAccessControl", () => ({ useAccessControl: () => ({ canAccessHref: () => true }) }));
+
+const { contexte } = bootstrapOf(3);
+const finishedCreation = {
+  operationId: "o1",
+  nom: "Atelier",
+  status: "completed",
+  startedAt: "2026-01-01T08:00:00Z",
+  finishedAt: "2026-01-01T08:00:01Z",
+  espaceId: 3,
+};
+
+test("a workspace is made once, though its answer gets lost and a picture is refused at first", async () => {
+  stubBridge();
+  const navigate = vi.fn();
+  Object.assign(getNativeBridge() ?? {}, { navigate });
+
+  const sent: string[] = [];
+  let isCoverRefused = true;
+  stubPlatform(async (request) => {
+    const path = pathOf(request);
+    if (path.startsWith("/espaces/sous-domaine")) return refusal(500, "internalError");
+    sent.push(`${request.method} ${path}`);
+    if (request.method === "POST") {
+      await new Promise((resolve) => setTimeout(resolve, 100));
+      throw new TypeError("Failed to fetch");
+    }
+    if (path === "/espaces/creation-operation") return success(finishedCreation);
+    if (path === "/espaces/contexte") return success(contexte);
+    return path === "/espaces/cover" && isCoverRefused ? refusal(500, "internalError") : success(contexte.espace);
+  });
+
+  saveEspaceCreationDraft(draftOfAtelier);
+  await render(
+    <MemoryRouter initialEntries={["/comptes/espaces/creation?retry=creation"]}>
+      <QueryClientProvider client={new QueryClient()}>
+        <EspaceCreationPage />
+      </QueryClientProvider>
+    </MemoryRouter>,
+  );
+  const picture = new File(["x"], "image.png", { type: "image/png" });
+  await page.getByLabelText("Choisir logo de l’espace").upload(picture);
+  await page.getByLabelText("Choisir couverture de l’espace").upload(picture);
+
+  const create = page.getByRole("button", { name: "Créer mon espace" });
+  await create.dblClick();
+  await expect.element(create).toBeEnabled();
+  await create.click();
+  const addPictures = page.getByRole("button", { name: "Réessayer l’ajout des images" });
+  await expect.element(addPictures).toBeEnabled();
+  isCoverRefused = false;
+  await addPictures.click();
+
+  await vi.waitFor(() =>
+    expect(navigate).toHaveBeenCalledExactlyOnceWith("https://espace-3.brevantil.test/espace", false),
+  );
+  const pictures = ["GET /espaces/contexte", "PUT /espaces/logo", "PUT /espaces/cover"];
+  expect(sent).toEqual(["POST /espaces", "GET /espaces/creation-operation", ...pictures, ...pictures]);
+});

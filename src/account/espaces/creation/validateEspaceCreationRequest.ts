@@ -1,0 +1,25 @@
+import type { EspaceCreationRequest } from "@/core/records/espaceRequests";
+import { InputError } from "@/core/records/inputSchema";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { requireTrimmedText } from "@/workspace/administration/requireTrimmedText";
+
+const checkField = (field: string, check: () => void) => {
+  try {
+    check();
+  } catch (error) {
+    throw new InputError({ [field]: [getErrorMessage(error, "Cette valeur est invalide.")] });
+  }
+};
+
+/** Throws the first thing that the person must mend, under the name of its field. */
+export const validateEspaceCreationRequest = (request: EspaceCreationRequest) => {
+  const { nom, telephone, fuseauHoraire, devise, lieuPrincipal } = request;
+  checkField("nom", () => requireTrimmedText(nom, "Le nom"));
+  checkField("adresse", () => requireTrimmedText(lieuPrincipal.adresse ?? "", "L’adresse"));
+  checkField("telephone", () => requireTrimmedText(telephone, "Le numéro de téléphone"));
+  checkField("fuseauHoraire", () => requireTrimmedText(fuseauHoraire, "Le fuseau horaire"));
+  checkField("devise", () => {
+    requireTrimmedText(devise, "La devise");
+    if (!/^[A-Z]{3}$/.test(devise)) throw new Error("La devise doit être un code ISO de trois lettres.");
+  });
+};

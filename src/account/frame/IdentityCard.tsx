@@ -1,0 +1,70 @@
+import { useQuery } from "@tanstack/react-query";
+import type { ReactNode } from "react";
+import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import type { SessionUser } from "@/core/records/account";
+import { useAuth } from "@/core/session/contextAuthentification";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { CrossHostLink } from "@/ui/CrossHostLink";
+import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
+import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
+import { EspaceLogo } from "@/workspace/widgets/EspaceLogo";
+import { fullNameOf } from "./fullNameOf";
+import { getEnvironmentSwitch } from "./getEnvironmentSwitch";
+import { ownProfileQuery } from "./ownProfileQuery";
+
+/** Who the account's pages are about: the person, or on the host of a workspace the workspace. */
+export const IdentityCard = () => {
+  const { utilisateur } = useAuth();
+  if (useTenantSubdomain() !== null) return <EspaceCard />;
+  return utilisateur && <PersonCard utilisateur={utilisateur} />;
+};
+
+type CardProps = { picture: ReactNode; name: ReactNode; href: string; label: string };
+
+const Card = ({ picture, name, href, label }: CardProps) => {
+  const environmentSwitch = getEnvironmentSwitch(useTenantSubdomain());
+  return (
+    <section className="card flex flex-col items-center gap-4 text-center">
+      {picture}
+      {name}
+      <div className="flex w-full flex-col gap-2">
+        <CrossHostLink href={href} className="btn-blanc">
+          {label}
+        </CrossHostLink>
+        <CrossHostLink href={environmentSwitch.href} className="btn-discret">
+          {environmentSwitch.label}
+        </CrossHostLink>
+      </div>
+    </section>
+  );
+};
+
+const PersonCard = ({ utilisateur }: { utilisateur: SessionUser }) => {
+  const { utilisateurId, email, photo, verified } = utilisateur;
+  const { data: profile } = useQuery(ownProfileQuery(utilisateurId));
+  const name = (profile && fullNameOf(profile)) || email;
+  return (
+    <Card
+      picture={<AvatarWithStatus photoProfil={photo} name={name} utilisateurId={utilisateurId} size={120} showStatus />}
+      name={
+        <VerifiedIdentityName name={name} verified={verified} identityType="utilisateur" className="font-semibold" />
+      }
+      href="/comptes/profil"
+      label="Mon profil"
+    />
+  );
+};
+
+const EspaceCard = () => {
+  const { contexte } = useEspaceActive();
+  if (!contexte) throw new Error("Le contexte espace est requis dans l’espace courant.");
+  const { nom, logoUrl, verified } = contexte.espace;
+  return (
+    <Card
+      picture={<EspaceLogo logoUrl={logoUrl} nom={nom} size={120} />}
+      name={<VerifiedIdentityName name={nom} verified={verified} identityType="espace" className="font-semibold" />}
+      href="/espace"
+      label="Voir l’espace"
+    />
+  );
+};

@@ -1,0 +1,7 @@
+import { canonicalOrigin } from "@/core/navigation/tenantDomain";
+
+/** The way between a person's own pages and their workspaces, from the host where they are. */
+export const getEnvironmentSwitch = (tenantSubdomain: string | null) =>
+  tenantSubdomain === null
+    ? { href: "/comptes/espaces", label: "Mes espaces" }
+    : { href: new URL("/comptes/profil", canonicalOrigin()).href, label: "Mon compte" };

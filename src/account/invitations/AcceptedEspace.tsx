@@ -1,0 +1,117 @@
+import { CircleCheck } from "lucide-react";
+import { invitationAcceptancePath, pushApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { useRouter } from "@/core/navigation/routerHooks";
+import { tenantUrl } from "@/core/navigation/tenantDomain";
+import { useAuth } from "@/core/session/contextAuthentification";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { Button } from "@/ui/Button";
+import { LoadingBubble } from "@/ui/LoadingBubble";
+import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
+import { errorMessageOrFallback } from "@/ui/valueFormatting";
+import { EspaceLogo } from "@/workspace/widgets/EspaceLogo";
+import { signInPath } from "../registration/registrationPaths";
+import { AccountNotice } from "../signIn/AccountNotice";
+import { useAttempt } from "../signIn/useAttempt";
+
+const describeOpeningFailure = (failure: unknown) =>
+  errorMessageOrFallback(failure, "L’ouverture de l’espace a renvoyé une erreur invalide.");
+
+/** The workspace that a person has just joined, and the ways into it. */
+export const AcceptedEspace = ({ espaceId }: { espaceId: number }) => {
+  const router = useRouter();
+  const { authStatus } = useAuth();
+  const { espaces, contexte, selectionStatus, selectEspace } = useEspaceActive();
+  const opening = useAttempt(describeOpeningFailure);
+
+  const enter = (sousDomaine: string) => pushApplicationRoute(router, tenantUrl(sousDomaine, "/espace"));
+  const notice = { icon: CircleCheck, title: "Invitation acceptée" };
+
+  if (authStatus === "checking" || selectionStatus === "loading")
+    return <LoadingBubble label="Initialisation de l’espace" />;
+  if (authStatus === "anonymous")
+    return (
+      <AccountNotice
+        {...notice}
+        text="L’adhésion est enregistrée, mais la session n’est pas active. Connectez-vous avec le compte qui vient d’être créé."
+      >
+        <Button look="main" onClick={() => router.replace(signInPath(invitationAcceptancePath(espaceId)))}>
+          Se connecter
+        </Button>
+      </AccountNotice>
+    );
+  if (authStatus === "networkError" || selectionStatus === "networkError")
+    return (
+      <AccountNotice {...notice} text="L’adhésion est enregistrée, mais les espaces ne peuvent pas être chargés.">
+        <Button look="main" onClick={() => window.location.reload()}>
+          Recharger
+        </Button>
+      </AccountNotice>
+    );
+
+  const joined = espaces.find((espace) => espace.espaceId === espaceId);
+  if (!joined)
+    return (
+      <AccountNotice {...notice} text="L’espace accepté n’apparaît pas encore dans vos adhésions.">
+        <Button look="main" onClick={() => window.location.reload()}>
+          Recharger les adhésions
+        </Button>
+      </AccountNotice>
+    );
+
+  const { nom, logoUrl, sousDomaine, verified } = joined;
+  const name = <VerifiedIdentityName name={nom} verified={verified} identityType="espace" />;
+  const logo = <EspaceLogo logoUrl={logoUrl} nom={nom} size={64} />;
+  const active = contexte?.espace;
+  if (active?.espaceId === espaceId)
+    return (
+      <AccountNotice
+        role="status"
+        media={logo}
+        icon={CircleCheck}
+        title={<>{name} est prêt</>}
+        text="Cet espace est maintenant votre espace actif."
+      >
+        <Button look="main" onClick={() => enter(sousDomaine)}>
+          Ouvrir l’espace
+        </Button>
+      </AccountNotice>
+    );
+  return (
+    <AccountNotice
+      {...notice}
+      role="status"
+      media={logo}
+      text={
+        <>
+          Vous êtes maintenant membre de {name}.{" "}
+          {active
+            ? "Souhaitez-vous l’ouvrir ou conserver l’espace actuellement actif ?"
+            : "Ouvrez cet espace pour commencer."}
+        </>
+      }
+    >
+      {opening.error && (
+        <p role="alert" className="text-danger">
+          {opening.error}
+        </p>
+      )}
+      <Button
+        look="main"
+        busy={opening.busy}
+        onClick={() =>
+          opening.attempt(async () => {
+            await selectEspace(espaceId);
+            enter(sousDomaine);
+          })
+        }
+      >
+        {opening.busy ? "Ouverture…" : "Ouvrir"}
+      </Button>
+      {active && (
+        <Button disabled={opening.busy} onClick={() => enter(active.sousDomaine)}>
+          Rester
+        </Button>
+      )}
+    </AccountNotice>
+  );
+};

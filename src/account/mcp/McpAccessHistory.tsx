@@ -1,0 +1,93 @@
+import { Clock, RefreshCw } from "lucide-react";
+import type { McpAuditAction, McpAuditEntry, McpAuditResult } from "@/core/records/mcp";
+import { Button } from "@/ui/Button";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadingBubble } from "@/ui/LoadingBubble";
+import { SectionHeader } from "@/ui/SectionHeader";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { formatMcpDate } from "./formatMcpDate";
+import type { McpHistory } from "./useMcpHistory";
+
+const actionLabels: Record<McpAuditAction, string> = {
+  consent_granted: "Accès autorisé",
+  consent_denied: "Autorisation refusée",
+  connection_revoked: "Connexion révoquée",
+  tool_read: "Lecture",
+};
+
+const resultLabels: Record<McpAuditResult, string> = {
+  allowed: "Réussi",
+  denied: "Refusé",
+  revoked: "Révoqué",
+  error: "Erreur",
+};
+
+type McpAccessHistoryProps = { history: McpHistory; toolDescriptions: ReadonlyMap<string, string> };
+
+export const McpAccessHistory = ({ history, toolDescriptions }: McpAccessHistoryProps) => {
+  const { page, error, isLoading, pageNumber, showNext, showPrevious, restart } = history;
+  const nextCursor = page?.nextCursor;
+  return (
+    <section className="flex flex-col gap-4">
+      <SectionHeader
+        titre="Historique des accès"
+        infos="Événements enregistrés pour votre compte et vos espaces actuellement accessibles. Aucun contenu métier ni jeton n’est affiché."
+        action={
+          <Button icon={RefreshCw} disabled={isLoading} onClick={restart}>
+            Actualiser
+          </Button>
+        }
+      />
+      {isLoading && <LoadingBubble label="Chargement de l’historique MCP" />}
+      {error && (
+        <p role="alert" className="text-danger">
+          {getErrorMessage(error, "Impossible de charger l’historique MCP.")}
+        </p>
+      )}
+      {page?.items.length === 0 && (
+        <EmptyState
+          icon={Clock}
+          titre="Aucun événement MCP"
+          text="Les consentements, révocations et lectures enregistrés apparaîtront ici."
+        />
+      )}
+      {page && page.items.length > 0 && (
+        <ol className="card divide-y divide-line py-0">
+          {page.items.map((entry) => (
+            <HistoryEntry key={entry.id} entry={entry} toolDescriptions={toolDescriptions} />
+          ))}
+        </ol>
+      )}
+      <nav aria-label="Pages de l’historique" className="flex items-center justify-center gap-3">
+        <Button disabled={isLoading || pageNumber === 1} onClick={showPrevious}>
+          Précédent
+        </Button>
+        <span className="tabular-nums">Page {pageNumber}</span>
+        <Button disabled={isLoading || !nextCursor} onClick={() => nextCursor && showNext(nextCursor)}>
+          Suivant
+        </Button>
+      </nav>
+    </section>
+  );
+};
+
+type HistoryEntryProps = { entry: McpAuditEntry; toolDescriptions: ReadonlyMap<string, string> };
+
+const HistoryEntry = ({ entry, toolDescriptions }: HistoryEntryProps) => {
+  const { action, result, createdAt, clientName, espaceName, toolName } = entry;
+  return (
+    <li className="flex flex-col gap-1 py-3">
+      <div className="flex flex-wrap justify-between gap-x-4">
+        <span className="font-semibold">
+          {actionLabels[action]} · {resultLabels[result]}
+        </span>
+        <time dateTime={createdAt} className="text-muted text-sm">
+          {formatMcpDate(createdAt)}
+        </time>
+      </div>
+      {toolName !== null && <p>{toolDescriptions.get(toolName) ?? toolName}</p>}
+      <p className="wrap-anywhere text-muted text-sm">Assistant : {clientName ?? "Non disponible"}</p>
+      <p className="wrap-anywhere text-muted text-sm">Espace : {espaceName ?? "Non disponible ou non sélectionné"}</p>
+    </li>
+  );
+};

@@ -1,0 +1,67 @@
+import { Copy } from "lucide-react";
+import { useState } from "react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import type { McpPublicCatalogue } from "@/core/records/mcp";
+import { Button } from "@/ui/Button";
+import { SectionHeader } from "@/ui/SectionHeader";
+
+const guides = [
+  { label: "Connecter ChatGPT", section: "chatgpt" },
+  { label: "Connecter Claude", section: "claude" },
+  { label: "Connecter un autre client MCP", section: "autres-clients" },
+  { label: "Sécurité et confidentialité", section: "confidentialite" },
+];
+
+export const McpConnectGuide = ({ catalogue }: { catalogue: McpPublicCatalogue | undefined }) => (
+  <section className="flex flex-col gap-4">
+    <SectionHeader
+      titre="Connecter un assistant"
+      infos="La connexion est initiée depuis votre assistant, puis autorisée dans Brevantil."
+    />
+    <p>
+      Ajoutez le serveur MCP dans votre assistant compatible, puis connectez votre compte Brevantil, choisissez un
+      espace et sélectionnez les lectures à autoriser. Aucune clé API IA n’est requise.
+    </p>
+    {catalogue ? (
+      <ServerAddress address={catalogue.resourceUrl} />
+    ) : (
+      <p role="status" className="text-muted">
+        L’adresse du serveur n’a pas pu être confirmée. Consultez la documentation pour connaître l’adresse de
+        production.
+      </p>
+    )}
+    <nav aria-label="Guides de connexion" className="flex flex-wrap gap-2">
+      {guides.map(({ label, section }) => (
+        <WorkspaceLink key={section} href={`/mcp/documentation#${section}`} className="btn-blanc">
+          {label}
+        </WorkspaceLink>
+      ))}
+    </nav>
+  </section>
+);
+
+const ServerAddress = ({ address }: { address: string }) => {
+  const [copyStatus, setCopyStatus] = useState("");
+  const copy = async () => {
+    try {
+      await navigator.clipboard.writeText(address);
+      setCopyStatus("Adresse copiée.");
+    } catch {
+      setCopyStatus("Copie indisponible : sélectionnez et copiez l’adresse manuellement.");
+    }
+  };
+  return (
+    <div className="card flex flex-wrap items-center justify-between gap-3">
+      <div className="min-w-0">
+        <h3 className="text-muted text-sm">Adresse du serveur MCP</h3>
+        <code className="wrap-anywhere select-all">{address}</code>
+      </div>
+      <Button icon={Copy} onClick={copy}>
+        Copier l’adresse
+      </Button>
+      <p role="status" className="basis-full text-muted text-sm empty:hidden">
+        {copyStatus}
+      </p>
+    </div>
+  );
+};

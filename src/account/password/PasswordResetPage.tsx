@@ -1,0 +1,28 @@
+import { KeyRound } from "lucide-react";
+import { useSearchParams } from "@/core/navigation/routerHooks";
+import { AuthPanels } from "../signIn/AuthPanels";
+import { NewPasswordForm } from "./NewPasswordForm";
+import { ResetLinkForm } from "./ResetLinkForm";
+import { readResetToken } from "./readResetToken";
+
+/** Sends the link that lets a person choose a new password, and is where that link leads. */
+const PasswordResetPage = () => {
+  const token = readResetToken(useSearchParams());
+  if (token === null)
+    return (
+      <AuthPanels title="Mot de passe oublié" text="Recevez un lien sécurisé pour définir un nouveau mot de passe.">
+        <ResetLinkForm />
+      </AuthPanels>
+    );
+  return (
+    <AuthPanels
+      icon={KeyRound}
+      title="Définir un nouveau mot de passe"
+      text="Le nouveau mot de passe doit respecter les règles de sécurité."
+    >
+      <NewPasswordForm token={token} />
+    </AuthPanels>
+  );
+};
+
+export default PasswordResetPage;

@@ -1,0 +1,60 @@
+import { Link } from "@/core/navigation/Link";
+import { Input } from "@/ui/inputs/Input";
+import { AccountForm } from "../signIn/AccountForm";
+import { useAttempt } from "../signIn/useAttempt";
+import { SocialActionsSlot } from "../social/SocialActionsSlot";
+import { describeRegistrationFailure } from "./describeRegistrationFailure";
+import { isRegistrationEmail } from "./isRegistrationEmail";
+import { signInPath } from "./registrationPaths";
+import { type RegistrationDestination, useDraftStart } from "./useDraftStart";
+
+type EmailStepProps = RegistrationDestination & {
+  email: string;
+  onEmailChange: (email: string) => void;
+  socialActionsSlotId?: string;
+};
+
+export const EmailStep = ({ email, onEmailChange, socialActionsSlotId, ...destination }: EmailStepProps) => {
+  const start = useDraftStart(destination);
+  const form = useAttempt(describeRegistrationFailure, ["email"]);
+
+  const submit = () => {
+    if (isRegistrationEmail(email)) return form.attempt(() => start(email));
+    form.refuse({ email: "Saisissez une adresse email valide, en minuscules et sans espaces." });
+  };
+
+  return (
+    <AccountForm
+      text="Un code à six chiffres sera envoyé pour confirmer votre identité."
+      attempt={form}
+      action="Continuer"
+      busyAction="Création du brouillon…"
+      onSubmit={submit}
+      otherActions={
+        <>
+          {socialActionsSlotId && <SocialActionsSlot id={socialActionsSlotId} />}
+          <Link href={signInPath(destination.redirect)} className="btn-discret">
+            J’ai déjà un compte
+          </Link>
+        </>
+      }
+    >
+      <Input
+        name="email"
+        type="email"
+        label="Adresse email"
+        placeholder="vous@exemple.com"
+        autoComplete="email"
+        autoCapitalize="none"
+        spellCheck={false}
+        required
+        value={email}
+        error={form.fieldErrors.email}
+        onChange={({ target }) => {
+          form.setError(null);
+          onEmailChange(target.value);
+        }}
+      />
+    </AccountForm>
+  );
+};

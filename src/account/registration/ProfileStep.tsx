@@ -1,0 +1,75 @@
+import { useState } from "react";
+import type { RegistrationDraft } from "@/core/records/account";
+import { Input } from "@/ui/inputs/Input";
+import { PhoneInput } from "@/ui/inputs/PhoneInput";
+import { AccountForm } from "../signIn/AccountForm";
+import { useAttempt } from "../signIn/useAttempt";
+import { checkProfile } from "./checkProfile";
+import { describeRegistrationFailure } from "./describeRegistrationFailure";
+import { registrationApi } from "./registrationApi";
+import type { OngoingRegistration } from "./useRegistrationDraft";
+
+type ProfileStepProps = { draft: RegistrationDraft; registration: OngoingRegistration; onSaved: () => void };
+
+export const ProfileStep = ({ draft, registration, onSaved }: ProfileStepProps) => {
+  const form = useAttempt(describeRegistrationFailure, ["nom", "prenom", "telephone"]);
+  const [profile, setProfile] = useState(draft.profil ?? { nom: "", prenom: "", telephone: "" });
+
+  const change = ({ target }: { target: { name?: string; value: string } }) => {
+    form.setError(null);
+    setProfile({ ...profile, [target.name ?? ""]: target.value });
+  };
+  const submit = () => {
+    const refusal = checkProfile(profile);
+    if (refusal) return form.refuse(refusal);
+    form.attempt(async () => {
+      await registration.change(registrationApi.saveProfile(draft.registrationDraftId, profile));
+      onSaved();
+    });
+  };
+
+  return (
+    <AccountForm
+      title="Profil personnel"
+      text="Ce profil vous appartient et restera distinct de toutes vos espaces."
+      attempt={form}
+      action="Continuer"
+      busyAction="Enregistrement…"
+      onSubmit={submit}
+      takesFocus
+    >
+      <Input
+        name="nom"
+        label="Nom"
+        placeholder="Nom"
+        autoComplete="family-name"
+        maxLength={100}
+        required
+        value={profile.nom}
+        error={form.fieldErrors.nom}
+        onChange={change}
+      />
+      <Input
+        name="prenom"
+        label="Prénom"
+        placeholder="Prénom"
+        autoComplete="given-name"
+        maxLength={100}
+        required
+        value={profile.prenom}
+        error={form.fieldErrors.prenom}
+        onChange={change}
+      />
+      <PhoneInput
+        name="telephone"
+        label="Téléphone (facultatif)"
+        placeholder="+261…"
+        defaultCountry="mg"
+        autoComplete="tel"
+        value={profile.telephone}
+        error={form.fieldErrors.telephone}
+        onChange={change}
+      />
+    </AccountForm>
+  );
+};

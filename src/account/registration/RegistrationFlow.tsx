@@ -1,0 +1,31 @@
+import { useState } from "react";
+import { useWorkspacePathname, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
+import { isPageLeft } from "../signIn/isPageLeft";
+import { RegistrationRun } from "./RegistrationRun";
+import { registrationFlowKey } from "./registrationFlowKey";
+import { requireRedirect } from "./requireRedirect";
+
+type RegistrationFlowProps = {
+  /** The secret of the invitation that the new account accepts. */
+  invitationToken: string | null;
+  /** The id of the place for the other ways to register. */
+  socialActionsSlotId?: string;
+};
+
+/** A new account in four steps. The platform keeps what is entered, under an id that the address carries. */
+export const RegistrationFlow = ({ invitationToken, socialActionsSlotId }: RegistrationFlowProps) => {
+  const searchParams = useWorkspaceSearchParams();
+  const pathname = useWorkspacePathname();
+  const [email, setEmail] = useState("");
+  const draftId = searchParams.get("registrationDraftId");
+  const redirect = requireRedirect(searchParams);
+
+  if (isPageLeft(pathname)) return null;
+  return (
+    <RegistrationRun
+      key={registrationFlowKey(invitationToken, draftId)}
+      {...{ draftId, invitationToken, redirect, socialActionsSlotId, email }}
+      onEmailChange={setEmail}
+    />
+  );
+};

@@ -1,0 +1,108 @@
+import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { MemoryRouter } from "react-router";
+import { beforeEach, expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { pathOf, refusal, stubPlatform, success } from "@/core/api/platformStub";
+import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";
+import { AuthProvider } from "@/core/session/contextAuthentification";
+import { hanta } from "@/core/session/testPerson";
+import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
+import ConnexionPage from "./ConnexionPage";
+
+const navigate = vi.fn();
+
+beforeEach(() => {
+  navigate.mockClear();
+  setAppNavigate(navigate);
+  setInAppRoutePatterns(["/", "/comptes/profil"]);
+  const bridge: Partial<NativeBridge> = {
+    headers: async () => new Headers(),
+    receiveHeaders: async () => {},
+    location: () => new URL("https://brevantil.test/connexion"),
+  };
+  setNativeBridge(bridge as NativeBridge);
+});
+
+const open = (search = "") =>
+  render(
+    <MemoryRouter initialEntries={[`/connexion${search}`]}>
+      <QueryClientProvider client={new QueryClient()}>
+        <AuthProvider>
+          <ConnexionPage />
+        </AuthProvider>
+      </QueryClientProvider>
+    </MemoryRouter>,
+  );
+
+const email = page.getByRole("textbox", { name: "Email" });
+const password = page.getByPlaceholder("Saisissez votre mot de passe");
+const button = (name: string) => page.getByRole("button", { name, exact: true });
+
+const challenge = { challengeId: "c1", method: "totp", methods: ["totp"], expiration: "2099-01-01T00:00:00Z" };
+const { profilIncomplet, verified, ...session } = hanta;
+
+test("a person signs in with a password and a code, and nothing typed is lost on the way", async () => {
+  let isSignedIn = false;
+  const codes: string[] = [];
+  stubPlatform(async (request) => {
+    const path = pathOf(request);
+    if (path === "/auth/login") return success({ requiresTwoFactor: true, challenge });
+    if (path === "/auth/login/2fa") {
+      codes.push((await request.json()).code);
+      isSignedIn = true;
+      return success({ session });
+    }
+    if (path === "/auth/me" && isSignedIn) return success(hanta);
+    return refusal(401, "authenticationRequired");
+  });
+  await open("?redirect=%2Fcomptes%2Fprofil");
+
+  await email.fill("noro@brevantil.test");
+  await password.fill("secret");
+  await button("Se connecter").click();
+  await button("Retour").click();
+  await expect.element(email).toHaveValue("noro@brevantil.test");
+  await expect.element(password).toHaveValue("secret");
+
+  await button("Se connecter").click();
+  const code = page.getByRole("textbox", { name: "Code de votre application d’authentification" });
+  await code.fill("12345");
+  await button("Valider").click();
+  await expect.element(page.getByRole("alert")).toHaveTextContent("Le code doit contenir exactement six chiffres.");
+  await code.fill("123 456");
+  await button("Valider").click();
+  await vi.waitFor(() => expect(navigate).toHaveBeenCalledWith("/comptes/profil", expect.anything()));
+  expect(codes).toEqual(["123456"]);
+});
+
+test("what goes wrong is told, and what was typed stays", async () => {
+  const answers = [
+    () => refusal(401, "invalidCredentials", "L’adresse e-mail ou le mot de passe est incorrect."),
+    () => Promise.reject(new TypeError("unreachable")),
+  ];
+  stubPlatform((request) =>
+    pathOf(request) === "/auth/login"
+      ? (answers.shift()?.() ?? refusal(500, "internalError"))
+      : refusal(401, "authenticationRequired"),
+  );
+  await open("?passwordReset=success");
+  await expect.element(page.getByText("Votre mot de passe a été réinitialisé.")).toBeVisible();
+  await email.fill("hanta@brevantil.test");
+  await button("Se connecter").click();
+  await expect.element(password).toHaveFocus();
+
+  await password.fill("faux");
+  await button("Se connecter").click();
+  await expect.element(page.getByRole("alert")).toHaveTextContent("L’adresse e-mail ou le mot de passe est incorrect.");
+  await button("Se connecter").click();
+  await expect.element(page.getByRole("alert")).toHaveTextContent("Le serveur est momentanément inaccessible.");
+  await expect.element(password).toHaveValue("faux");
+  expect(navigate).not.toHaveBeenCalled();
+});
+
+test("a signed-in person is sent on, and never out of the application", async () => {
+  stubPlatform(() => success(hanta));
+  await open("?redirect=%2F%2Fevil.example");
+  await vi.waitFor(() => expect(navigate).toHaveBeenCalledWith("/", expect.anything()));
+});

@@ -1,0 +1,76 @@
+import { useEffect, useState } from "react";
+import { replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { usePathname, useRouter, useSearchParams } from "@/core/navigation/routerHooks";
+import type { AccountSession, LoginResult, TwoFactorChallenge } from "@/core/records/account";
+import { useAuth } from "@/core/session/contextAuthentification";
+import { AppBootstrapLoader } from "@/ui/AppBootstrapLoader";
+import { LoadingBubble } from "@/ui/LoadingBubble";
+import { registrationBasePath } from "../registration/registrationPaths";
+import { SocialSignIn } from "../social/SocialSignIn";
+import { AuthPanels } from "./AuthPanels";
+import { isPageLeft } from "./isPageLeft";
+import { readRedirect } from "./readRedirect";
+import { readSignInNotices } from "./readSignInNotices";
+import { resolvePostLoginPath } from "./resolvePostLoginPath";
+import { SignInForm } from "./SignInForm";
+import { TwoFactorForm } from "./TwoFactorForm";
+
+const socialActionsSlotId = "connexion-social-actions";
+
+const ConnexionPage = () => {
+  const router = useRouter();
+  const pathname = usePathname();
+  const searchParams = useSearchParams();
+  const redirect = readRedirect(searchParams);
+  const notices = readSignInNotices(searchParams);
+  const { authStatus, utilisateur, retry } = useAuth();
+  const [credentials, setCredentials] = useState({ email: "", motDePasse: "" });
+  const [challenge, setChallenge] = useState<TwoFactorChallenge | null>(null);
+
+  useEffect(() => {
+    if (utilisateur && !isPageLeft(pathname))
+      replaceApplicationRoute(router, resolvePostLoginPath(utilisateur, redirect));
+  }, [utilisateur, redirect, router, pathname]);
+
+  // Reading the session again takes this page away, until the workspace is known: what follows must not need it.
+  const openSession = async (session: AccountSession) => {
+    await retry();
+    replaceApplicationRoute(router, resolvePostLoginPath(session, redirect));
+  };
+  const answerLogin = async (result: LoginResult) => {
+    if (result.requiresTwoFactor) setChallenge(result.challenge);
+    else await openSession(result.authentication.session);
+  };
+
+  if (authStatus === "checking") return <AppBootstrapLoader label="Vérification de la session" />;
+  if (authStatus === "authenticated") return <LoadingBubble label="Ouverture de votre espace" />;
+  return (
+    <AuthPanels title="Ravi de vous revoir" text="Connectez-vous avec votre compte utilisateur Brevantil.">
+      {challenge ? (
+        <TwoFactorForm
+          id="connexion-two-factor"
+          name="code"
+          text="Saisissez le code à six chiffres de votre application d’authentification pour terminer la connexion."
+          action="Valider"
+          backAction="Retour"
+          challengeId={challenge.challengeId}
+          onSession={openSession}
+          onBack={() => setChallenge(null)}
+        />
+      ) : (
+        <SocialSignIn slotId={socialActionsSlotId}>
+          <SignInForm
+            credentials={credentials}
+            onChange={setCredentials}
+            onLogin={answerLogin}
+            notices={notices}
+            registrationHref={registrationBasePath(null, redirect)}
+            socialActionsSlotId={socialActionsSlotId}
+          />
+        </SocialSignIn>
+      )}
+    </AuthPanels>
+  );
+};
+
+export default ConnexionPage;

@@ -1,0 +1,23 @@
+import { unbuilt } from "@/routing/unbuilt";
+import { defineModule } from "@/workspace/modules/defineModule";
+import logo from "./logo.svg?no-inline";
+
+export default defineModule({
+  key: "ventes",
+  logo,
+  menu: {
+    titre: "Ventes",
+    tabs: [
+      { href: "/espace/ventes", label: "Commandes" },
+      { href: "/espace/produits?module=ventes", label: "Produits" },
+    ],
+  },
+  landing: () => import("./landing"),
+  pages: {
+    "/espace/ventes/:id/edit": unbuilt,
+    "/espace/ventes/dashboard": unbuilt,
+    "/espace/ventes/nouveau": unbuilt,
+    "/espace/ventes/orders/:id/preview": unbuilt,
+    "/espace/ventes": unbuilt,
+  },
+});

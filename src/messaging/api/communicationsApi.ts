@@ -1,0 +1,60 @@
+import { activeEspaceRequest } from "@/core/api/activeEspace";
+import { create, read } from "@/core/api/requestInits";
+import { utilisateurClient } from "@/core/api/utilisateurClient";
+import {
+  parseCommunicationsContacts,
+  parseCommunicationsInvitations,
+  parseEspaceConversationShortcuts,
+  parseStartedConversation,
+  parseUnifiedConversation,
+  parseUnifiedConversations,
+  type UnifiedChannel,
+} from "../records/communications";
+import { parseMessage, parseMessages } from "../records/messages";
+import { publicEspacesApi } from "./publicEspacesApi";
+
+/** The person's own conversations, or those of the active workspace. */
+export type CommunicationsScope = "personal" | "espace";
+
+/** The server wants the header on every request, also on those without a body. */
+const send = (request: typeof activeEspaceRequest, path: string, init: RequestInit) =>
+  request(`/api/messages/communications/${path}`, { ...init, headers: { "content-type": "application/json" } });
+
+const communicationsUserRequest = (path: string, init: RequestInit) => send(utilisateurClient.request, path, init);
+const communicationsScopedRequest = (scope: CommunicationsScope, suffix: string, init: RequestInit) =>
+  send(scope === "espace" ? activeEspaceRequest : utilisateurClient.request, scope + suffix, init);
+
+const encode = encodeURIComponent;
+
+/** Every conversation that the person may see, whatever its channel, and whom they can write to. */
+export const communicationsApi = Object.freeze({
+  list: (scope: CommunicationsScope, offset: number, search: string, channel: UnifiedChannel | null) =>
+    communicationsScopedRequest(
+      scope,
+      `?offset=${offset}&search=${encode(search)}${channel === null ? "" : `&channel=${encode(channel)}`}`,
+      read,
+    ).then(parseUnifiedConversations),
+  summary: (scope: CommunicationsScope, conversationId: number) =>
+    communicationsScopedRequest(scope, `/${conversationId}/summary`, read).then(parseUnifiedConversation),
+  /** The newest messages, or those before the given one. */
+  messages: (scope: CommunicationsScope, conversationId: number, before: number | null = null) =>
+    communicationsScopedRequest(scope, `/${conversationId}${before === null ? "" : `?before=${before}`}`, read).then(
+      parseMessages,
+    ),
+  /** However often it is sent, a message with the same `requestId` is kept once. */
+  send: (scope: CommunicationsScope, conversationId: number, content: string, requestId: string) =>
+    communicationsScopedRequest(scope, `/${conversationId}`, create({ content, requestId })).then(parseMessage),
+
+  startAssistant: (reference: string | null) =>
+    send(activeEspaceRequest, "assistant", create({ reference })).then(parseStartedConversation),
+  startPersonal: (recipientId: number) =>
+    communicationsUserRequest("personal", create({ recipientId })).then(parseStartedConversation),
+  espaceHistory: () => communicationsUserRequest("personal/history", read).then(parseEspaceConversationShortcuts),
+
+  invitations: () => communicationsUserRequest("invitations", read).then(parseCommunicationsInvitations),
+  invite: (recipientId: number) => communicationsUserRequest("invitations", create({ recipientId })),
+  respond: (invitationId: number, accept: boolean) =>
+    communicationsUserRequest(`invitations/${invitationId}`, create({ accept })),
+  contacts: (q: string) => communicationsUserRequest(`contacts?q=${encode(q)}`, read).then(parseCommunicationsContacts),
+  spaces: publicEspacesApi.search,
+});

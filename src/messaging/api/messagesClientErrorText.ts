@@ -1,0 +1,4 @@
+import { errorMessageOrFallback } from "@/ui/valueFormatting";
+
+export const messagesClientErrorText = (error: unknown) =>
+  errorMessageOrFallback(error, "Le client Messages a reçu une erreur invalide.");

@@ -1,0 +1,33 @@
+import type { Notification } from "../records/notifications";
+import { groupNotifications } from "./groupNotifications";
+import { NotificationRow } from "./NotificationRow";
+import type { NotificationActions } from "./useNotificationActions";
+
+type NotificationGroupsProps = {
+  notifications: readonly Notification[];
+  isUnreadOnly: boolean;
+  actions: NotificationActions;
+};
+
+/** The notifications of today apart from the others. */
+export const NotificationGroups = ({ notifications, isUnreadOnly, actions }: NotificationGroupsProps) => {
+  const shown = isUnreadOnly ? notifications.filter(({ lu }) => !lu) : notifications;
+  if (shown.length === 0) return <p className="text-muted">Vous avez tout lu.</p>;
+  return (
+    <div className="flex flex-col gap-6">
+      {groupNotifications(shown, new Date()).map((group) => (
+        <section key={group.titre} aria-label={group.titre}>
+          <h2 className="mb-2 flex items-baseline gap-2 font-semibold text-muted text-sm">
+            {group.titre}
+            <span className="tabular-nums">{group.notifications.length}</span>
+          </h2>
+          <ul className="flex flex-col gap-1">
+            {group.notifications.map((notification) => (
+              <NotificationRow key={notification.notificationId} notification={notification} actions={actions} />
+            ))}
+          </ul>
+        </section>
+      ))}
+    </div>
+  );
+};

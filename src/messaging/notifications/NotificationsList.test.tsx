@@ -1,0 +1,99 @@
+import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { MemoryRouter } from "react-router";
+import { beforeEach, expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { pathOf, refusal, stubPlatform, success } from "@/core/api/platformStub";
+import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";
+import { stubBridge } from "@/core/session/stubBridge";
+import { hanta } from "@/core/session/testPerson";
+import { ToastHost } from "@/ui/toasts/ToastHost";
+import { NotificationsList } from "./NotificationsList";
+import { NotificationsProvider } from "./NotificationsProvider";
+
+const { listeners, socket } = vi.hoisted(() => {
+  const listeners = new Map<string, () => void>();
+  return {
+    listeners,
+    socket: { on: (event: string, listener: () => void) => listeners.set(event, listener), off: () => {} },
+  };
+});
+vi.mock("@/core/realtime/contextSocket", async (importOriginal) => ({
+  ...(await importOriginal<object>()),
+  useSocketContext: () => ({ socket }),
+}));
+vi.mock("@/core/session/contextAuthentification", () => ({
+  useAuth: () => ({ authStatus: "authenticated", utilisateur: hanta }),
+}));
+vi.mock("@/core/workspace/contextEspaceActive", () => ({ useEspaceActive: () => ({ contexte: null }) }));
+vi.mock("@/core/workspace/contextAccessControl", () => ({ useAccessControl: () => ({ canAccessHref: () => true }) }));
+
+const notification = {
+  notificationId: 4,
+  typeCode: "stockLow",
+  typeDescription: null,
+  porteeDefaut: null,
+  titre: "<b>Stock bas</b>",
+  message: null,
+  data: { sender: { nomEspace: "Épicerie" }, route: "/comptes/profil" },
+  portee: "espace",
+  lu: false,
+  createdAt: "2026-01-01T08:00:00Z",
+  readAt: null,
+};
+const read = { ...notification, notificationId: 3, titre: "Bienvenue", lu: true };
+
+const navigate = vi.fn();
+beforeEach(() => {
+  stubBridge();
+  setAppNavigate(navigate);
+  setInAppRoutePatterns(["/comptes/profil"]);
+});
+
+const open = () =>
+  render(
+    <MemoryRouter initialEntries={["/notifications"]}>
+      <QueryClientProvider client={new QueryClient({ defaultOptions: { queries: { retry: false } } })}>
+        <NotificationsProvider>
+          <NotificationsList />
+          <ToastHost />
+        </NotificationsProvider>
+      </QueryClientProvider>
+    </MemoryRouter>,
+  );
+
+const rows = page.getByRole("listitem");
+
+test("a press marks a notification read and opens what it is about; a refusal is told", async () => {
+  let list = [notification, read];
+  const requests = stubPlatform((request) => {
+    if (request.method !== "GET") return refusal(403, "forbidden", "Cette action est refusée.");
+    return success(pathOf(request) === "/notifications/count" ? { total: 2, unread: 1 } : list);
+  });
+  await open();
+  await expect.element(rows.first()).toHaveTextContent("Épicerie, <b>Stock bas</b>");
+  await page.getByRole("button", { name: "Épicerie, <b>Stock bas</b>" }).click();
+  const toast = page.getByRole("alert");
+  await expect.element(toast).toHaveTextContent("Cette action est refusée.");
+  await toast.getByRole("button", { name: "Fermer" }).click();
+  expect(requests.filter(({ method }) => method === "POST").map(pathOf)).toEqual(["/notifications/4/lu"]);
+  expect(navigate).toHaveBeenCalledWith("/comptes/profil", expect.anything());
+
+  list = [read];
+  listeners.get("notification:changed")?.();
+  await expect.poll(() => rows.elements()).toHaveLength(1);
+
+  await page.getByRole("button", { name: "Affichage des notifications" }).click();
+  await page.getByRole("menuitem", { name: "Non lues" }).click();
+  await expect.element(page.getByText("Vous avez tout lu.")).toBeVisible();
+});
+
+test("a list that can't be loaded is loaded again on demand", async () => {
+  let isAvailable = false;
+  stubPlatform(() => (isAvailable ? success([]) : refusal(500, "internalError", "La plateforme est en panne.")));
+  await open();
+  await expect.element(page.getByText("La plateforme est en panne.")).toBeVisible();
+  isAvailable = true;
+  await page.getByRole("button", { name: "Réessayer" }).click();
+  await expect.element(page.getByText("Pas de notification")).toBeVisible();
+});

@@ -1,0 +1,13 @@
+import { AccountSessionGuard } from "@/routing/guards/AccountSessionGuard";
+import { NotificationsList } from "./NotificationsList";
+
+/** The notifications outside any workspace. */
+const NotificationsPage = () => (
+  <AccountSessionGuard>
+    <div className="p-4 sm:p-6">
+      <NotificationsList />
+    </div>
+  </AccountSessionGuard>
+);
+
+export default NotificationsPage;

@@ -1,0 +1,75 @@
+import {
+  listOf,
+  oneOf,
+  readBoolean,
+  readNonEmptyString,
+  readNullablePositiveInteger,
+  readPositiveInteger,
+} from "@/core/records/checks";
+import { contractReader, readMembers, readNullableText } from "./contract";
+
+export const unifiedChannels = ["brevantil", "email", "facebook"] as const;
+export type UnifiedChannel = (typeof unifiedChannels)[number];
+
+/** A failure names the member alone, without its record. */
+const communicationsReader = contractReader(
+  (path) => `La donnée Messages ${path.replace(/^.*\./, "")} ne respecte pas le contrat API.`,
+);
+
+/** A conversation that the person may see, whatever its channel. */
+const readUnifiedConversation = (value: unknown) =>
+  readMembers(value, "conversation", {
+    conversationId: readPositiveInteger,
+    title: readNonEmptyString,
+    channel: oneOf(unifiedChannels),
+    espaceId: readNullablePositiveInteger,
+    /** Whether the media library's assistant answers in it. */
+    assistant: readBoolean,
+    canReply: readBoolean,
+    lastMessage: readNullableText,
+    updatedAt: readNonEmptyString,
+  });
+export type UnifiedConversation = ReturnType<typeof readUnifiedConversation>;
+export const parseUnifiedConversation = communicationsReader(readUnifiedConversation);
+export const parseUnifiedConversations = communicationsReader(listOf(readUnifiedConversation), "conversations");
+
+/** The conversation that a request has opened, or found open already. */
+export const parseStartedConversation = communicationsReader(
+  (value, path) => readMembers(value, path, { conversationId: readPositiveInteger }),
+  "conversation",
+);
+
+/** A conversation that the person holds in a workspace, listed among their own. */
+const readEspaceConversationShortcut = (value: unknown) =>
+  readMembers(value, "espaceConversationShortcut", {
+    conversationId: readPositiveInteger,
+    espaceId: readPositiveInteger,
+    nomEspace: readNonEmptyString,
+    sousDomaine: readNonEmptyString,
+    title: readNonEmptyString,
+    lastMessage: readNullableText,
+    updatedAt: readNonEmptyString,
+  });
+export type EspaceConversationShortcut = ReturnType<typeof readEspaceConversationShortcut>;
+export const parseEspaceConversationShortcuts = communicationsReader(
+  listOf(readEspaceConversationShortcut),
+  "espaceConversationShortcuts",
+);
+
+/** Where the person and somebody else stand with each other: asked, or in contact. */
+const readCommunicationsInvitation = (value: unknown) =>
+  readMembers(value, "invitation", {
+    id: readPositiveInteger,
+    /** The other one, who asked when the invitation is `incoming`. */
+    utilisateurId: readPositiveInteger,
+    nom: readNonEmptyString,
+    incoming: readBoolean,
+    status: oneOf(["pending", "accepted"]),
+  });
+export type CommunicationsInvitation = ReturnType<typeof readCommunicationsInvitation>;
+export const parseCommunicationsInvitations = communicationsReader(listOf(readCommunicationsInvitation), "invitations");
+
+const readCommunicationsContact = (value: unknown) =>
+  readMembers(value, "contact", { utilisateurId: readPositiveInteger, nom: readNonEmptyString, verified: readBoolean });
+export type CommunicationsContact = ReturnType<typeof readCommunicationsContact>;
+export const parseCommunicationsContacts = communicationsReader(listOf(readCommunicationsContact), "contacts");

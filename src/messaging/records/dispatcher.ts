@@ -1,0 +1,56 @@
+import {
+  apiDataError,
+  type FieldReader,
+  readNonEmptyString,
+  readNullablePositiveInteger,
+  readPositiveInteger,
+} from "@/core/records/checks";
+import { contractReader, readMembers } from "./contract";
+import { mailboxes } from "./mailboxes";
+
+/** What an agent can say of a request that they haven't resolved yet. */
+export const taskStatuses = ["open", "waiting"] as const;
+export type TaskStatus = (typeof taskStatuses)[number];
+
+const dispatcherReader = contractReader((path) => `Réponse dispatcher invalide: ${path}`);
+
+/** A failure names the member alone, without its record. */
+const choiceOf =
+  <Value extends string>(values: readonly Value[]): FieldReader<Value> =>
+  (record, key) => {
+    const value = values.find((allowed) => allowed === record[key]);
+    if (!value) throw apiDataError(key);
+    return value;
+  };
+
+export const parseDispatcherOffer = dispatcherReader(
+  (value, path) =>
+    readMembers(value, path, {
+      offerId: readNonEmptyString,
+      conversationId: readPositiveInteger,
+      mailbox: choiceOf(mailboxes),
+      offeredAt: readNonEmptyString,
+      expiresAt: readNonEmptyString,
+    }),
+  "offer",
+);
+export type DispatcherOffer = ReturnType<typeof parseDispatcherOffer>;
+
+export const parseDispatcherAcceptance = dispatcherReader(
+  (value, path) => readMembers(value, path, { conversationId: readPositiveInteger, status: readNonEmptyString }),
+  "acceptance",
+);
+
+export const parseDispatcherTaskStatus = dispatcherReader(
+  (value, path) => readMembers(value, path, { conversationId: readPositiveInteger, status: choiceOf(taskStatuses) }),
+  "taskStatus",
+);
+
+export const parseDispatcherResolution = dispatcherReader(
+  (value, path) =>
+    readMembers(value, path, {
+      conversationId: readPositiveInteger,
+      promotedConversationId: readNullablePositiveInteger,
+    }),
+  "resolution",
+);

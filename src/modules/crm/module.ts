@@ -1,0 +1,39 @@
+import { unbuilt } from "@/routing/unbuilt";
+import { defineModule } from "@/workspace/modules/defineModule";
+import logo from "./logo.svg?no-inline";
+
+export default defineModule({
+  key: "crm",
+  logo,
+  menu: {
+    titre: "CRM",
+    tabs: [
+      { href: "/espace/crm/dashboard", label: "Tableau de bord" },
+      { href: "/espace/crm", label: "Contacts" },
+      { href: "/espace/crm/opportunites", label: "Pipeline" },
+      { href: "/espace/crm/activites", label: "Activités" },
+      { href: "/espace/crm/objectifs", label: "Objectifs" },
+      { href: "/espace/crm/rapports", label: "Rapports" },
+      { href: "/espace/crm/pipelines", label: "Configuration" },
+      { href: "/espace/crm/formulaires", label: "Prospection" },
+      { href: "/espace/crm/automatisations", label: "Automatisations" },
+    ],
+  },
+  landing: () => import("./landing"),
+  pages: {
+    "/espace/crm/:id/modifier": unbuilt,
+    "/espace/crm/:id": unbuilt,
+    "/espace/crm/activites": unbuilt,
+    "/espace/crm/automatisations": unbuilt,
+    "/espace/crm/champs": unbuilt,
+    "/espace/crm/dashboard": unbuilt,
+    "/espace/crm/formulaires": unbuilt,
+    "/espace/crm/importer": unbuilt,
+    "/espace/crm/nouveau": unbuilt,
+    "/espace/crm/objectifs": unbuilt,
+    "/espace/crm/opportunites": unbuilt,
+    "/espace/crm": unbuilt,
+    "/espace/crm/pipelines": unbuilt,
+    "/espace/crm/rapports": unbuilt,
+  },
+});

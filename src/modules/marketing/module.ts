@@ -1,0 +1,34 @@
+import { unbuilt } from "@/routing/unbuilt";
+import { defineModule } from "@/workspace/modules/defineModule";
+import logo from "./logo.svg?no-inline";
+
+export default defineModule({
+  key: "marketing",
+  logo,
+  menu: {
+    titre: "Marketing",
+    tabs: [
+      { href: "/espace/marketing/dashboard", label: "Tableau de bord" },
+      { href: "/espace/marketing/templates", label: "Templates" },
+      { href: "/espace/marketing/campagnes", label: "Campagnes" },
+      { href: "/espace/marketing/contacts", label: "Contacts" },
+      { href: "/espace/marketing/audiences", label: "Audiences" },
+      { href: "/espace/marketing/automatisations", label: "Automatisations" },
+      { href: "/espace/marketing/logs", label: "Logs" },
+      { href: "/espace/marketing/details", label: "Details" },
+    ],
+  },
+  landing: () => import("./landing"),
+  pages: {
+    "/espace/marketing/audiences": unbuilt,
+    "/espace/marketing/automatisations": unbuilt,
+    "/espace/marketing/campagnes": unbuilt,
+    "/espace/marketing/contacts": unbuilt,
+    "/espace/marketing/dashboard": unbuilt,
+    "/espace/marketing/logs": unbuilt,
+    "/espace/marketing": unbuilt,
+    "/espace/marketing/templates/:templateId/edit": unbuilt,
+    "/espace/marketing/templates/new": unbuilt,
+    "/espace/marketing/templates": unbuilt,
+  },
+});

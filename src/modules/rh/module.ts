@@ -1,0 +1,37 @@
+import { unbuilt } from "@/routing/unbuilt";
+import { defineModule } from "@/workspace/modules/defineModule";
+import logo from "./logo.svg?no-inline";
+
+export default defineModule({
+  key: "rh",
+  logo,
+  menu: {
+    titre: "Ressources humaines",
+    tabs: [
+      { href: "/espace/rh", label: "Accueil" },
+      { href: "/espace/rh/offres", label: "Offres" },
+      { href: "/espace/rh/candidatures", label: "Candidatures" },
+      { href: "/espace/rh/employes", label: "Employés" },
+      { href: "/espace/rh/conges", label: "Congés" },
+      { href: "/espace/rh/paie", label: "Paie" },
+      { href: "/espace/rh/contrats", label: "Contrats" },
+      { href: "/espace/rh/evaluations", label: "Évaluations" },
+    ],
+  },
+  landing: () => import("./landing"),
+  pages: {
+    "/espace/rh/candidatures/:id": unbuilt,
+    "/espace/rh/candidatures": unbuilt,
+    "/espace/rh/conges": unbuilt,
+    "/espace/rh/contrats": unbuilt,
+    "/espace/rh/employes/:id": unbuilt,
+    "/espace/rh/employes/nouveau": unbuilt,
+    "/espace/rh/employes": unbuilt,
+    "/espace/rh/evaluations": unbuilt,
+    "/espace/rh/offres/:id": unbuilt,
+    "/espace/rh/offres/nouvelle": unbuilt,
+    "/espace/rh/offres": unbuilt,
+    "/espace/rh": unbuilt,
+    "/espace/rh/paie": unbuilt,
+  },
+});

@@ -1,0 +1,67 @@
+import { MemoryRouter } from "react-router";
+import { expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import type { SessionUser } from "@/core/records/account";
+import { stubBridge } from "@/core/session/stubBridge";
+import { hanta } from "@/core/session/testPerson";
+import { ModuleHeaderProvider } from "@/routing/header/ModuleHeaderProvider";
+import { ToastHost } from "@/ui/toasts/ToastHost";
+import { AppHeader } from "./AppHeader";
+
+const session = vi.hoisted(() => ({
+  utilisateur: null as SessionUser | null,
+  authStatus: "anonymous",
+  logout: async () => {},
+}));
+vi.mock("@/core/session/contextAuthentification", () => ({ useAuth: () => session }));
+vi.mock("@/core/workspace/contextModules", () => ({
+  useModules: () => ({ catalogModules: [], getModule: () => null }),
+}));
+vi.mock("@/messaging/notifications/NotificationsProvider", () => ({ useNotifContext: () => ({ notifCount: 3 }) }));
+vi.mock("@/messaging/useUnreadMessages", () => ({ useUnreadMessages: () => 0 }));
+
+// The tests themselves run inside a frame, where the header stays away.
+vi.mock("@/ui/theme/UIProvider", () => ({ useUI: () => ({ isMobile: window.innerWidth <= 768, isEmbed: false }) }));
+
+stubBridge();
+
+const open = (utilisateur: SessionUser | null) => {
+  session.utilisateur = utilisateur;
+  return render(
+    <MemoryRouter initialEntries={["/tarification"]}>
+      <ModuleHeaderProvider>
+        <AppHeader />
+        <ToastHost />
+      </ModuleHeaderProvider>
+    </MemoryRouter>,
+  );
+};
+
+test.each([
+  ["a visitor", 700, null, ["Menu", "Se connecter"]],
+  ["a visitor", 1100, null, ["Applications", "Tarification", "Se connecter"]],
+  ["a signed-in person", 700, hanta, []],
+  ["a signed-in person", 1024, hanta, ["Menu", "Notifications (3)"]],
+  ["a signed-in person", 1025, hanta, ["Applications", "Tarification", "Notifications (3)"]],
+])("to %s the header offers, in a window %i px wide, what fits", async (_who, width, utilisateur, offered) => {
+  await page.viewport(width, 800);
+  const { container } = await open(utilisateur);
+  const watched = ["Menu", "Applications", "Tarification", "Notifications (3)", "Se connecter"];
+  const visible = () =>
+    watched.filter((name) =>
+      [...container.querySelectorAll("a, button")].some(
+        (control) => (control.ariaLabel ?? control.textContent) === name && control.checkVisibility(),
+      ),
+    );
+  await expect.poll(visible, { timeout: 10_000 }).toEqual(offered);
+});
+
+test("a sign-out that fails is told, and leaves the person where they are", async () => {
+  await page.viewport(1280, 800);
+  session.logout = () => Promise.reject(new Error("panne"));
+  await open(hanta);
+  await page.getByRole("button", { name: "Votre compte" }).click();
+  await page.getByRole("button", { name: "Se déconnecter" }).click();
+  await expect.element(page.getByRole("alert")).toHaveTextContent("La déconnexion n’a pas abouti.");
+});

@@ -1,0 +1,47 @@
+import { dynamic } from "@/core/navigation/dynamic";
+import { Link } from "@/core/navigation/Link";
+import { useAuth } from "@/core/session/contextAuthentification";
+import { useModules } from "@/core/workspace/contextModules";
+import { useActiveModuleHeader } from "@/routing/header/ModuleHeaderProvider";
+import { useUI } from "@/ui/theme/UIProvider";
+import { BurgerMenu } from "./BurgerMenu";
+import { HeaderIdentity } from "./HeaderIdentity";
+import { HeaderNavLinks } from "./HeaderNavLinks";
+
+const HeaderControls = dynamic(() => import("./HeaderControls"));
+const Menu = dynamic(async () => (await import("@/ui/Menu")).Menu);
+
+/** The bar at the top of every page outside the workspaces. On a phone, those who are signed in have the dock instead. */
+export const AppHeader = () => {
+  const { isMobile, isEmbed } = useUI();
+  const { utilisateur, authStatus } = useAuth();
+  const { getModule } = useModules();
+  const moduleHeader = useActiveModuleHeader();
+  if (isEmbed || (utilisateur && isMobile)) return null;
+
+  const module = !isMobile && moduleHeader && getModule(moduleHeader.moduleKey) ? moduleHeader : null;
+  return (
+    <header className="header-brevantil border-b border-line bg-surface pt-[env(safe-area-inset-top)]">
+      <div className="mx-auto flex h-16 max-w-300 items-center gap-2 px-4 sm:px-6">
+        <div className="header-logo flex shrink-0 items-center gap-1">
+          <HeaderIdentity module={module} />
+          <BurgerMenu />
+        </div>
+        <div className={`header-center min-w-0 flex-1 ${module ? "header-center--module" : ""}`}>
+          {module ? <Menu tabs={module.tabs} position="droite" embedded /> : <HeaderNavLinks />}
+        </div>
+        {utilisateur && <HeaderControls utilisateur={utilisateur} />}
+        {!utilisateur && authStatus !== "checking" && (
+          <div className="flex shrink-0 items-center gap-2">
+            <Link href="/connexion" className="btn-discret">
+              Se connecter
+            </Link>
+            <Link href="/inscriptions" className="btn-principal">
+              S’inscrire
+            </Link>
+          </div>
+        )}
+      </div>
+    </header>
+  );
+};

@@ -1,0 +1,21 @@
+import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
+import { CrossHostLink } from "@/ui/CrossHostLink";
+import { ApplicationsMenu } from "./ApplicationsMenu";
+import { headerLinkLook } from "./headerLinkLook";
+import { useHeaderNavItems } from "./useHeaderNavItems";
+
+/** The ways out of any page, where there is room for their words. */
+export const HeaderNavLinks = () => {
+  const pathname = useWorkspacePathname();
+  const items = useHeaderNavItems();
+  return (
+    <nav aria-label="Navigation principale" className="header-navlinks hidden gap-1 min-[1025px]:flex">
+      <ApplicationsMenu />
+      {items.map(({ label, href }) => (
+        <CrossHostLink key={href} href={href} className={headerLinkLook(pathname.startsWith(href))}>
+          {label}
+        </CrossHostLink>
+      ))}
+    </nav>
+  );
+};

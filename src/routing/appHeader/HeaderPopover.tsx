@@ -1,0 +1,15 @@
+import { Popover } from "radix-ui";
+import type { ComponentProps } from "react";
+import { popupLayer } from "@/ui/popupLayer";
+
+/** What opens under a control of the header. */
+export const HeaderPopover = ({ className = "", ...content }: ComponentProps<typeof Popover.Content>) => (
+  <Popover.Portal>
+    <Popover.Content
+      sideOffset={8}
+      collisionPadding={16}
+      className={`${popupLayer} max-h-(--radix-popover-content-available-height) max-w-[calc(100vw-32px)] overflow-y-auto rounded-card border border-line bg-raised shadow-float outline-none transition-opacity starting:opacity-0 ${className}`}
+      {...content}
+    />
+  </Popover.Portal>
+);

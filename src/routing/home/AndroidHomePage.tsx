@@ -1,0 +1,35 @@
+import { RefreshCw } from "lucide-react";
+import { useLocation } from "react-router";
+import { Link } from "@/core/navigation/Link";
+import { LoadingBubble } from "@/ui/LoadingBubble";
+import { StatusScreen } from "../status/StatusScreen";
+import { usePublicModules } from "../usePublicModules";
+import { HomeContent } from "./HomeContent";
+
+/** The platform's front page. A link to the page itself opens it anew: that is how one tries again. */
+const AndroidHomePage = () => <HomeCatalogue key={useLocation().key} />;
+
+const HomeCatalogue = () => {
+  const { data: modules, error } = usePublicModules(5000);
+  if (modules) return <HomeContent modules={modules} />;
+  if (!error) return <LoadingBubble label="Chargement des applications Brevantil" />;
+  return (
+    <StatusScreen
+      code={503}
+      label="Catalogue indisponible"
+      title="Le catalogue est temporairement indisponible."
+      description="Le catalogue rencontre un problème technique. Réessayez dans quelques instants."
+      reference="ERREUR 503 · CATALOGUE"
+      labelledBy="catalogue-unavailable-title"
+      role="alert"
+      action={
+        <Link href="/" className="not-found-home btn-principal">
+          <RefreshCw size={18} strokeWidth={1.75} aria-hidden />
+          Réessayer
+        </Link>
+      }
+    />
+  );
+};
+
+export default AndroidHomePage;

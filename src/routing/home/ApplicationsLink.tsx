@@ -1,0 +1,19 @@
+import type { ComponentProps } from "react";
+import { isPlainClick } from "@/core/navigation/isPlainClick";
+import { allowsMotion } from "../status/statusScreenMotion";
+
+export const applicationsId = "applications";
+
+/** Scrolls to the list of applications. The address stays as it is: another one would open the page anew. */
+export const ApplicationsLink = (link: Omit<ComponentProps<"a">, "href" | "onClick">) => (
+  <a
+    {...link}
+    href={`#${applicationsId}`}
+    onClick={(event) => {
+      if (!isPlainClick(event)) return;
+      event.preventDefault();
+      const behavior = allowsMotion() ? "smooth" : "auto";
+      document.getElementById(applicationsId)?.scrollIntoView({ behavior });
+    }}
+  />
+);

@@ -1,0 +1,48 @@
+import { ArrowRight, Check } from "lucide-react";
+import { apiUrl } from "@/core/api/apiUrl";
+import { Image } from "@/core/navigation/Image";
+import { Link } from "@/core/navigation/Link";
+import { ApplicationsLink } from "./ApplicationsLink";
+
+/** In the dark colours of the theme whatever its setting, for the picture lies under a dark veil. */
+export const HomeHero = ({ moduleCount }: { moduleCount: number }) => (
+  <section className="dark relative isolate grid min-h-[88dvh] items-center bg-canvas text-ink">
+    <Image
+      src="/images/brevantil-hero.webp"
+      alt="Des pages de Brevantil : la vue d’ensemble d’un espace et ses applications"
+      fill
+      priority
+      className="-z-20 object-cover"
+    />
+    <div className="absolute inset-0 -z-10 bg-canvas/80" />
+    <div className="mx-auto flex w-full max-w-300 flex-col gap-6 px-4 py-16 sm:px-6">
+      <Image src="/logos/logo-claire.svg" alt="Brevantil Logo" width={240} height={80} />
+      <h1 className="max-w-2xl text-balance font-semibold text-3xl sm:text-4xl">
+        Une plateforme, plusieurs applications pour organiser vos activités de bout en bout.
+      </h1>
+      <p className="max-w-xl text-lg text-pretty">
+        Découvrez les applications publiées et choisissez celles dont vous avez besoin.
+      </p>
+      <div className="flex flex-wrap gap-3 max-sm:flex-col">
+        <ApplicationsLink className="btn-principal">
+          Découvrir les applications
+          <ArrowRight size={20} strokeWidth={1.75} aria-hidden />
+        </ApplicationsLink>
+        <Link href="/inscriptions" className="btn-blanc">
+          Créer mon espace
+        </Link>
+        <a href={apiUrl("/android/releases/latest/download")} className="btn-discret">
+          Télécharger pour Android
+        </a>
+      </div>
+      <ul className="flex flex-wrap gap-x-6 gap-y-2 text-sm">
+        {[`${moduleCount} applications publiées`, "Un seul compte", "Des modules activables"].map((proof) => (
+          <li key={proof} className="flex items-center gap-2">
+            <Check size={18} strokeWidth={1.75} aria-hidden className="text-accent" />
+            {proof}
+          </li>
+        ))}
+      </ul>
+    </div>
+  </section>
+);

@@ -1,0 +1,23 @@
+import { Fragment } from "react";
+import { useInView } from "./useInView";
+
+/** A heading whose words show one after the other, each time one gets to it. */
+export const WordRevealHeading = ({ text }: { text: string }) => {
+  const { ref, isInView } = useInView<HTMLHeadingElement>(0.75);
+  return (
+    <h3 ref={ref} aria-label={text} className="text-balance font-semibold text-xl">
+      {text.split(" ").map((word, index) => (
+        <Fragment key={index}>
+          {index > 0 && " "}
+          <span
+            aria-hidden
+            style={isInView ? { transitionDelay: `${index * 240}ms` } : undefined}
+            className={`inline-block whitespace-nowrap [clip-path:inset(0)] ${isInView ? "transition-[clip-path] duration-180 ease-linear" : "motion-safe:[clip-path:inset(0_100%_0_0)]"}`}
+          >
+            {word}
+          </span>
+        </Fragment>
+      ))}
+    </h3>
+  );
+};

@@ -1,0 +1,84 @@
+import { createContext, type PropsWithChildren, useContext, useMemo } from "react";
+import type { EspaceContexte, EspacePermissionDecision } from "@/core/records/espace";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { type EspaceActiveContextValue, useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { ErrorPage } from "@/routing/status/ErrorPage";
+import { LoadingBubble } from "@/ui/LoadingBubble";
+import { showToast } from "@/ui/toasts/showToast";
+import { useMutationRunner } from "./useMutationRunner";
+
+/** What the pages that manage a workspace share. */
+export type EspaceWorkspaceContextValue = ReturnType<typeof useMutationRunner> &
+  Pick<EspaceActiveContextValue, "refreshEspaces"> & {
+    espace: EspaceContexte["espace"];
+    espaceId: number;
+    membreActif: EspaceContexte["membre"];
+    devise: string;
+    permissions: EspacePermissionDecision[];
+    setError: (text: string | null) => void;
+  };
+
+const EspaceWorkspaceContext = createContext<EspaceWorkspaceContextValue | null>(null);
+
+export const useEspaceWorkspace = () => {
+  const value = useContext(EspaceWorkspaceContext);
+  if (!value) throw new Error("useEspaceWorkspace doit être utilisé dans EspaceWorkspace.");
+  return value;
+};
+
+const setError = (text: string | null) => {
+  if (text) showToast("error", text);
+};
+
+type OpenEspaceProps = PropsWithChildren<{ contexte: EspaceContexte; permissions: EspacePermissionDecision[] }>;
+
+const OpenEspace = ({ contexte, permissions, children }: OpenEspaceProps) => {
+  const { refreshEspaces } = useEspaceActive();
+  const { actionPending, runMutation } = useMutationRunner();
+  const value = useMemo((): EspaceWorkspaceContextValue => {
+    const { espace, membre, parametres } = contexte;
+    return {
+      espace,
+      espaceId: espace.espaceId,
+      membreActif: membre,
+      devise: parametres.devise,
+      permissions,
+      actionPending,
+      setError,
+      runMutation,
+      refreshEspaces,
+    };
+  }, [contexte, permissions, actionPending, runMutation, refreshEspaces]);
+  return <EspaceWorkspaceContext value={value}>{children}</EspaceWorkspaceContext>;
+};
+
+/**
+ * Waits for the workspace and the person's rights there. Once they are held the pages stay, also while both are read
+ * again or can't be: somebody may be typing there. Another workspace starts everything afresh.
+ */
+export const EspaceWorkspaceProvider = ({ children }: PropsWithChildren) => {
+  const { contexte, selectionStatus, retry } = useEspaceActive();
+  const { espacePermissions, entitlementsStatus, retry: retryEntitlements } = useEntitlements();
+
+  if (contexte && espacePermissions.length > 0) {
+    return (
+      <OpenEspace key={contexte.espace.espaceId} contexte={contexte} permissions={espacePermissions}>
+        {children}
+      </OpenEspace>
+    );
+  }
+  if (selectionStatus === "loading") return <LoadingBubble label="Chargement de l’espace et des autorisations" />;
+  if (selectionStatus === "networkError") {
+    return <ErrorPage mode="banner" error={new Error("L’espace n’a pas pu être chargé.")} onRetry={retry} />;
+  }
+  if (!contexte) {
+    throw new Error("Le contexte espace est requis pour rendre une route /espace sur un sous-domaine tenant.");
+  }
+  if (entitlementsStatus === "loading")
+    return <LoadingBubble label={`Chargement des droits de ${contexte.espace.nom}`} />;
+  if (entitlementsStatus === "networkError") {
+    const error = new Error("Les droits de l’espace n’ont pas pu être chargés.");
+    return <ErrorPage mode="banner" error={error} onRetry={retryEntitlements} />;
+  }
+  throw new Error("Les permissions de l’espace sont absentes du contrat.");
+};

@@ -1,0 +1,3 @@
+import { canonicalOrigin } from "@/core/navigation/tenantDomain";
+
+export const espaceHostname = (sousDomaine: string) => `${sousDomaine}.${canonicalOrigin().hostname}`;

@@ -1,0 +1,39 @@
+import { useQuery } from "@tanstack/react-query";
+import { utilisateursApi } from "@/core/api/utilisateursApi";
+import { canonicalOrigin } from "@/core/navigation/tenantDomain";
+import type { SessionUser } from "@/core/records/account";
+import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
+import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
+import { AsideEntry } from "./AsideEntry";
+
+/** The way to the person's own account, on the platform's host. */
+export const AccountEntry = ({ utilisateur }: { utilisateur: SessionUser }) => {
+  const { utilisateurId, email, photo, verified } = utilisateur;
+  const { data: profile } = useQuery({
+    queryKey: ["utilisateur", utilisateurId, "profil"],
+    queryFn: utilisateursApi.getProfile,
+    staleTime: 60_000,
+  });
+  const fullName = [profile?.prenom, profile?.nom]
+    .filter((part) => part?.trim())
+    .join(" ")
+    .trim();
+  return (
+    <AsideEntry
+      label={`Mon compte · ${email}`}
+      href={`${canonicalOrigin().origin}/comptes/profil`}
+      icon={
+        <AvatarWithStatus
+          photoProfil={photo}
+          name={fullName || email}
+          utilisateurId={utilisateurId}
+          size={36}
+          showStatus
+        />
+      }
+    >
+      <VerifiedIdentityName name={fullName || email} verified={verified} identityType="utilisateur" />
+      {fullName && <span className="block truncate text-muted text-sm">{email}</span>}
+    </AsideEntry>
+  );
+};

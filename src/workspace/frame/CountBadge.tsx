@@ -1,0 +1,13 @@
+import type { PropsWithChildren } from "react";
+
+/** An icon with how many things wait behind it; nothing for none, or while it isn't known. */
+export const CountBadge = ({ count, children }: PropsWithChildren<{ count: number | null }>) => (
+  <span className="relative grid shrink-0 place-items-center">
+    {children}
+    {count !== null && count > 0 && (
+      <span className="-top-2 -right-2 absolute min-w-4.5 rounded-full bg-danger px-1 text-center font-semibold text-[11px] text-on-danger leading-4.5">
+        {count}
+      </span>
+    )}
+  </span>
+);

@@ -1,0 +1,116 @@
+import { Columns2, LayoutDashboard, PanelLeftClose, PanelLeftOpen, Settings } from "lucide-react";
+import { useState } from "react";
+import { isPathUnder } from "@/core/navigation/appPaths";
+import { Image } from "@/core/navigation/Image";
+import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
+import { useSocketContext } from "@/core/realtime/contextSocket";
+import type { Espace } from "@/core/records/espace";
+import { useAuth } from "@/core/session/contextAuthentification";
+import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
+import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
+import { defaultModuleLogo } from "../modules/moduleLogos";
+import { useSplitWorkspaceControls } from "../split/SplitWorkspaceControls";
+import { useModuleChoices } from "../split/useModuleChoices";
+import { AccountEntry } from "./AccountEntry";
+import { AsideEntry, AsideWidthContext } from "./AsideEntry";
+import { ModuleRow } from "./ModuleRow";
+import { NotificationsEntry } from "./NotificationsEntry";
+import { SettingsMenu } from "./SettingsMenu";
+
+const iconLook = { size: 20, strokeWidth: 1.75, "aria-hidden": true };
+
+/** The workspace's main menu: where one is, its modules, and what concerns the workspace itself. */
+export const EspaceAside = ({ espace }: { espace: Espace }) => {
+  const [isWide, setIsWide] = useState(false);
+  const pathname = useWorkspacePathname();
+  const { utilisateur } = useAuth();
+  const { espacePresence } = useSocketContext();
+  const modules = useModuleChoices();
+  const split = useSplitWorkspaceControls();
+  const WidthIcon = isWide ? PanelLeftClose : PanelLeftOpen;
+
+  return (
+    <AsideWidthContext value={isWide}>
+      <aside
+        aria-label="Navigation de l’espace"
+        className={`sticky top-0 flex h-dvh shrink-0 flex-col gap-2 border-line border-r bg-surface py-3 ${isWide ? "w-59.5 px-3" : "w-16 px-2"}`}
+      >
+        <nav aria-label="Navigation principale" className="flex flex-col gap-1">
+          <AsideEntry
+            label={`Accueil de ${espace.nom}`}
+            href="/espace"
+            icon={
+              <AvatarWithStatus
+                photoProfil={espace.logoUrl}
+                name={espace.nom}
+                size={38}
+                shape="square"
+                status={espacePresence?.status ?? null}
+                showStatus
+              />
+            }
+          >
+            <VerifiedIdentityName
+              name={espace.nom}
+              verified={espace.verified}
+              identityType="espace"
+              nameClassName="font-semibold"
+            />
+            <span className="block truncate text-muted text-sm">{espace.sousDomaine}</span>
+          </AsideEntry>
+          <AsideEntry
+            label={isWide ? "Réduire le menu" : "Étendre le menu"}
+            icon={<WidthIcon {...iconLook} />}
+            aria-expanded={isWide}
+            onClick={() => setIsWide(!isWide)}
+          >
+            Réduire
+          </AsideEntry>
+          <AsideEntry
+            label="Tableau de bord"
+            href="/espace/dashboard"
+            icon={<LayoutDashboard {...iconLook} />}
+            isActive={isPathUnder(pathname, "/espace/dashboard")}
+          />
+        </nav>
+        <nav
+          aria-label="Applications"
+          className="flex min-h-0 flex-1 flex-col gap-1 overflow-y-auto border-line border-y py-2"
+        >
+          <AsideEntry
+            label="Gérer les applications"
+            href="/espace/modules-permissions"
+            icon={<Image src={defaultModuleLogo} alt="" width={21} height={21} />}
+            isActive={isPathUnder(pathname, "/espace/modules-permissions")}
+          >
+            Applications
+          </AsideEntry>
+          <ul className="flex flex-col gap-1">
+            {modules.map((module) => (
+              <ModuleRow key={module.code} module={module} />
+            ))}
+          </ul>
+        </nav>
+        <nav aria-label="Actions de l’espace" className="flex flex-col gap-1 *:*:flex-1">
+          {split && (
+            <AsideEntry
+              label={split.enabled ? "Quitter la vue scindée" : "Vue scindée"}
+              icon={<Columns2 {...iconLook} />}
+              isActive={split.enabled}
+              onClick={split.enabled ? split.deactivate : split.activate}
+            />
+          )}
+          <NotificationsEntry />
+          <SettingsMenu
+            trigger={(isActive) => (
+              <AsideEntry label="Paramètres de l’espace" icon={<Settings {...iconLook} />} isActive={isActive}>
+                Paramètres
+              </AsideEntry>
+            )}
+          />
+          {utilisateur && <AccountEntry utilisateur={utilisateur} />}
+        </nav>
+      </aside>
+    </AsideWidthContext>
+  );
+};

@@ -1,0 +1,71 @@
+import { Bell, CircleUserRound, Columns2, Menu } from "lucide-react";
+import { useEffect } from "react";
+import { isPathUnder } from "@/core/navigation/appPaths";
+import { useRouter } from "@/core/navigation/routerHooks";
+import { canonicalOrigin } from "@/core/navigation/tenantDomain";
+import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
+import type { Espace } from "@/core/records/espace";
+import { useNotifContext } from "@/messaging/notifications/NotificationsProvider";
+import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
+import { useSplitWorkspaceControls } from "../split/SplitWorkspaceControls";
+import { CountBadge } from "./CountBadge";
+import { DockEntry } from "./DockEntry";
+import { ModulesSheet } from "./ModulesSheet";
+import { SettingsMenu } from "./SettingsMenu";
+
+/** The workspace's menu on a phone, under the thumb. */
+export const EspaceDock = ({ espace }: { espace: Espace }) => {
+  const application = useRouter();
+  const pathname = useWorkspacePathname();
+  const { notifCount } = useNotifContext();
+  const split = useSplitWorkspaceControls();
+
+  // What floats at the bottom of the window makes room for a dock.
+  useEffect(() => {
+    document.documentElement.classList.add("has-mobile-navigation");
+    return () => document.documentElement.classList.remove("has-mobile-navigation");
+  }, []);
+
+  const leaveSplit = {
+    key: "split",
+    label: "Quitter la vue scindée",
+    icon: <Columns2 size={17} strokeWidth={1.75} aria-hidden />,
+    onClick: split?.deactivate,
+  };
+  const account = {
+    key: "account",
+    label: "Mon compte",
+    icon: <CircleUserRound size={17} strokeWidth={1.75} aria-hidden />,
+    onClick: () => application.push(`${canonicalOrigin().origin}/comptes/profil`),
+  };
+  return (
+    <nav
+      aria-label="Navigation de l’espace"
+      className="sticky bottom-0 z-8 grid grid-cols-4 border-line border-t bg-surface pb-[env(safe-area-inset-bottom)]"
+    >
+      <DockEntry
+        label="Accueil"
+        href="/espace"
+        icon={<AvatarWithStatus photoProfil={espace.logoUrl} name={espace.nom} size={20} shape="square" />}
+        isActive={pathname === "/espace"}
+      />
+      <ModulesSheet />
+      <DockEntry
+        label="Notifications"
+        href="/espace/notifications"
+        icon={
+          <CountBadge count={notifCount}>
+            <Bell size={20} strokeWidth={1.75} aria-hidden />
+          </CountBadge>
+        }
+        isActive={isPathUnder(pathname, "/espace/notifications")}
+      />
+      <SettingsMenu
+        trigger={(isActive) => (
+          <DockEntry label="Menu" icon={<Menu size={20} strokeWidth={1.75} aria-hidden />} isActive={isActive} />
+        )}
+        moreItems={split?.enabled ? [leaveSplit, account] : [account]}
+      />
+    </nav>
+  );
+};

@@ -1,0 +1,33 @@
+import { type PropsWithChildren, useEffect } from "react";
+import { usePathname } from "@/core/navigation/routerHooks";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { PageTitleScope } from "@/routing/header/PageTitleScope";
+import { useUI } from "@/ui/theme/UIProvider";
+import { SplitWorkspace } from "../split/SplitWorkspace";
+import { EspaceAside } from "./EspaceAside";
+import { EspaceDock } from "./EspaceDock";
+import { EspaceWorkspace } from "./EspaceWorkspace";
+import { isReaderRoute } from "./isReaderRoute";
+import { registerEspaceWorker } from "./registerEspaceWorker";
+
+/**
+ * The menu of a workspace, and the page or the panes that are open. The pages are drawn there, not as children: so they
+ * can go from alone to a pane and back with all that was typed in them.
+ */
+export const EspaceFrame = ({ children }: PropsWithChildren) => {
+  const pathname = usePathname();
+  const { contexte } = useEspaceActive();
+  const { isMobile } = useUI();
+  useEffect(() => void registerEspaceWorker(), []);
+
+  const pageAlone = <div className="mx-auto max-w-300 p-4 sm:p-6">{children}</div>;
+  if (isReaderRoute(pathname)) return pageAlone;
+  const Menu = isMobile ? EspaceDock : EspaceAside;
+  return (
+    <PageTitleScope title="Espace">
+      <EspaceWorkspace>
+        {contexte ? <SplitWorkspace aside={<Menu espace={contexte.espace} />} /> : pageAlone}
+      </EspaceWorkspace>
+    </PageTitleScope>
+  );
+};

@@ -1,0 +1,27 @@
+import { useContext } from "react";
+import { isPathUnder } from "@/core/navigation/appPaths";
+import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
+import { ModuleLogo } from "../modules/ModuleLogo";
+import { ModuleDragHandle } from "../split/ModuleDragHandle";
+import type { SplitModuleChoice } from "../split/moduleChoices";
+import { AsideEntry, AsideWidthContext } from "./AsideEntry";
+
+/** A module of the workspace: pressed it opens, pulled it goes to a pane. */
+export const ModuleRow = ({ module }: { module: SplitModuleChoice }) => {
+  const isWide = useContext(AsideWidthContext);
+  const pathname = useWorkspacePathname();
+  return (
+    <li className="relative flex items-center *:first:min-w-0 *:first:flex-1 has-data-[held=true]:opacity-45">
+      <AsideEntry
+        label={module.maintenance ? `${module.label} · En maintenance` : module.label}
+        href={module.pathname}
+        icon={<ModuleLogo moduleKey={module.code} size={isWide ? 25 : 22} />}
+        isActive={isPathUnder(pathname, module.pathname)}
+      />
+      <ModuleDragHandle
+        module={module}
+        className={isWide ? "w-5 pointer-coarse:w-11" : "absolute -right-1.5 w-4 pointer-coarse:hidden"}
+      />
+    </li>
+  );
+};

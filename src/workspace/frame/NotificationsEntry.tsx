@@ -1,0 +1,42 @@
+import { Bell } from "lucide-react";
+import { Popover } from "radix-ui";
+import { useEffect, useState } from "react";
+import { isPathUnder } from "@/core/navigation/appPaths";
+import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
+import { NotificationsList } from "@/messaging/notifications/NotificationsList";
+import { useNotifContext } from "@/messaging/notifications/NotificationsProvider";
+import { HeaderPopover } from "@/routing/appHeader/HeaderPopover";
+import { AsideEntry } from "./AsideEntry";
+import { CountBadge } from "./CountBadge";
+
+/** The notifications, in a panel beside the menu. */
+export const NotificationsEntry = () => {
+  const pathname = useWorkspacePathname();
+  const { notifCount, openPanel, closePanel } = useNotifContext();
+  const [isOpen, setIsOpen] = useState(false);
+  // The list loads while a panel shows it.
+  useEffect(() => {
+    if (!isOpen) return;
+    openPanel();
+    return closePanel;
+  }, [isOpen, openPanel, closePanel]);
+
+  return (
+    <Popover.Root open={isOpen} onOpenChange={setIsOpen}>
+      <Popover.Trigger asChild>
+        <AsideEntry
+          label="Notifications"
+          icon={
+            <CountBadge count={notifCount}>
+              <Bell size={20} strokeWidth={1.75} aria-hidden />
+            </CountBadge>
+          }
+          isActive={isPathUnder(pathname, "/espace/notifications")}
+        />
+      </Popover.Trigger>
+      <HeaderPopover side="right" align="end" aria-label="Notifications" className="w-100 p-4">
+        <NotificationsList embedded onItemClick={() => setIsOpen(false)} />
+      </HeaderPopover>
+    </Popover.Root>
+  );
+};

@@ -1,0 +1,49 @@
+import { Bug } from "lucide-react";
+import { type ReactNode, useState } from "react";
+import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { isPathUnder } from "@/core/navigation/appPaths";
+import { useWorkspacePathname, useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { BugReportModal } from "@/routing/bugReport/BugReportModal";
+import { MenuModal, type MenuModalItem } from "@/ui/MenuModal";
+import { espaceNavItems } from "./espaceNavItems";
+
+type SettingsMenuProps = {
+  /** Draws the button, told whether the current page is one of the menu's. */
+  trigger: (isActive: boolean) => ReactNode;
+  moreItems?: MenuModalItem[];
+};
+
+/** The menu of the workspace itself: its own pages, and the report of a problem. */
+export const SettingsMenu = ({ trigger, moreItems = [] }: SettingsMenuProps) => {
+  const router = useWorkspaceRouter();
+  const pathname = useWorkspacePathname();
+  const items = espaceNavItems(useEntitlements());
+  const [isReporting, setIsReporting] = useState(false);
+  return (
+    <>
+      <MenuModal
+        ariaLabel="Paramètres de l’espace"
+        placement="top-right"
+        placementStyle={{ minWidth: 220 }}
+        trigger={trigger(items.some(({ href }) => isPathUnder(pathname, href)))}
+        items={[
+          ...items.map(({ key, label, href, icon: Icon }) => ({
+            key,
+            label,
+            icon: <Icon size={17} strokeWidth={1.75} aria-hidden />,
+            onClick: () => pushApplicationRoute(router, href),
+          })),
+          {
+            key: "report",
+            label: "Signalement",
+            icon: <Bug size={17} strokeWidth={1.75} aria-hidden />,
+            onClick: () => setIsReporting(true),
+          },
+          ...moreItems,
+        ]}
+      />
+      <BugReportModal open={isReporting} onClose={() => setIsReporting(false)} />
+    </>
+  );
+};

@@ -1,0 +1,68 @@
+import { Building2, CreditCard, History, type LucideIcon, MapPin, Package, Users } from "lucide-react";
+import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
+import type { ModuleKey } from "@/core/records/moduleKeys";
+import type { EspaceRights } from "@/core/workspace/createAccessControl";
+import { mayReadModule } from "../modules/moduleAccess";
+
+export type EspaceNavItem = { key: string; label: string; href: string; icon: LucideIcon };
+
+/** The modules that work with the workspace's products. */
+const modulesWithProducts: ModuleKey[] = [
+  "assets",
+  "comptabilite",
+  "crm",
+  "facturation",
+  "inventaire",
+  "marketing",
+  "ventes",
+];
+
+const withAny =
+  (...permissions: EspacePermissionKey[]) =>
+  ({ hasEspacePermission }: EspaceRights) =>
+    permissions.some(hasEspacePermission);
+
+type GuardedItem = EspaceNavItem & { isOpenTo: (rights: EspaceRights) => boolean };
+
+const guardedItems: GuardedItem[] = [
+  { key: "profil", label: "Profil", href: "/espace/profil", icon: Building2, isOpenTo: () => true },
+  {
+    key: "lieux",
+    label: "Sites et emplacements",
+    href: "/espace/lieux",
+    icon: MapPin,
+    isOpenTo: withAny("espace.profile.read"),
+  },
+  {
+    key: "membres",
+    label: "Membres",
+    href: "/espace/membres",
+    icon: Users,
+    isOpenTo: withAny(
+      "espace.members.read",
+      "espace.members.manage",
+      "espace.invitations.read",
+      "espace.invitations.manage",
+      "espace.ownership.transfer",
+    ),
+  },
+  {
+    key: "facturation-credits",
+    label: "Facturation et crédits",
+    href: "/espace/facturation-credits",
+    icon: CreditCard,
+    isOpenTo: withAny("espace.billing.read", "espace.credits.read"),
+  },
+  { key: "audit", label: "Audit", href: "/espace/audit", icon: History, isOpenTo: withAny("espace.audit.read") },
+  {
+    key: "produits",
+    label: "Produits",
+    href: "/espace/produits",
+    icon: Package,
+    isOpenTo: (rights) => modulesWithProducts.some((module) => mayReadModule(module, rights)),
+  },
+];
+
+/** The pages with which a member looks after the workspace itself, as far as they are open to them. */
+export const espaceNavItems = (rights: EspaceRights): EspaceNavItem[] =>
+  guardedItems.filter(({ isOpenTo }) => isOpenTo(rights));

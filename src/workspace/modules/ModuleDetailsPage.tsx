@@ -1,0 +1,16 @@
+import type { ModuleKey } from "@/core/records/moduleKeys";
+import { PageHeader } from "@/routing/header/PageHeader";
+import { getModuleLandingConfig } from "./getModuleLandingConfig";
+import { ModuleLanding } from "./ModuleLanding";
+
+/** Presents a module to the members of a workspace. */
+const ModuleDetailsPage = ({ moduleKey }: { moduleKey: ModuleKey }) => {
+  const landing = getModuleLandingConfig(moduleKey);
+  return (
+    <PageHeader {...landing.page}>
+      <ModuleLanding config={landing} featuresHref={`/espace/${moduleKey}/details/features`} />
+    </PageHeader>
+  );
+};
+
+export default ModuleDetailsPage;

@@ -1,0 +1,16 @@
+import type { ModuleKey } from "@/core/records/moduleKeys";
+import { PageHeader } from "@/routing/header/PageHeader";
+import { getModuleLandingConfig } from "./getModuleLandingConfig";
+import { ModuleFeatureOverview } from "./ModuleFeatureOverview";
+
+/** Lists all that a module can do, for the members of a workspace. */
+const ModuleFeaturesPage = ({ moduleKey }: { moduleKey: ModuleKey }) => {
+  const landing = getModuleLandingConfig(moduleKey);
+  return (
+    <PageHeader titre={`Fonctionnalités de ${landing.title}`}>
+      <ModuleFeatureOverview config={landing} />
+    </PageHeader>
+  );
+};
+
+export default ModuleFeaturesPage;

@@ -1,0 +1,12 @@
+import type { PropsWithChildren } from "react";
+import { ModuleGuard } from "./ModuleGuard";
+import { ModuleShell, type ModuleShellConfig } from "./ModuleShell";
+
+/** The frame of a module's pages, for those who may use the module. */
+const ModuleLayout = ({ children, ...config }: PropsWithChildren<ModuleShellConfig>) => (
+  <ModuleGuard moduleKey={config.moduleKey}>
+    <ModuleShell {...config}>{children}</ModuleShell>
+  </ModuleGuard>
+);
+
+export default ModuleLayout;

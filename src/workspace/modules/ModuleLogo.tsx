@@ -1,0 +1,15 @@
+import { Image } from "@/core/navigation/Image";
+import type { ModuleKey } from "@/core/records/moduleKeys";
+import { getModuleLogoSrc } from "./moduleLogos";
+
+/** A module's logo, `size` pixels wide and high. */
+export const ModuleLogo = ({ moduleKey, size }: { moduleKey: ModuleKey; size: number }) => (
+  <Image
+    src={getModuleLogoSrc(moduleKey)}
+    alt={`${moduleKey} logo`}
+    width={size}
+    height={size}
+    loading="lazy"
+    className="shrink-0"
+  />
+);

@@ -1,0 +1,64 @@
+import { useQueryClient } from "@tanstack/react-query";
+import { useState } from "react";
+import { type ModuleAvailability, probeModuleAvailability } from "@/core/api/moduleAvailability";
+import { useRouter } from "@/core/navigation/routerHooks";
+import type { ModuleKey } from "@/core/records/moduleKeys";
+import { StatusScreen } from "@/routing/status/StatusScreen";
+import { Button } from "@/ui/Button";
+
+type OutageKind = ModuleAvailability["kind"];
+
+const textsOf = (kind: OutageKind, titre: string) =>
+  ({
+    maintenance: {
+      label: "Maintenance du module",
+      title: `${titre} est temporairement en maintenance.`,
+      description:
+        "Le service sera de nouveau accessible dès la fin de l’intervention. Réessayez dans quelques instants.",
+    },
+    network: {
+      label: "Connexion interrompue",
+      title: `Connexion à ${titre} impossible.`,
+      description: "Vérifiez votre connexion puis réessayez. Les informations déjà saisies restent conservées.",
+    },
+    unavailable: {
+      label: "Service temporairement indisponible",
+      title: `${titre} ne répond pas pour le moment.`,
+      description: "Le service rencontre un problème technique. Réessayez dans quelques instants.",
+    },
+  })[kind];
+
+type ModuleOutageProps = { moduleKey: ModuleKey; titre: string; kind: OutageKind };
+
+/** Says that a module's server doesn't answer, and asks it again. */
+export const ModuleOutage = ({ moduleKey, titre, kind }: ModuleOutageProps) => {
+  const router = useRouter();
+  const queryClient = useQueryClient();
+  const [isProbing, setIsProbing] = useState(false);
+
+  const retry = async () => {
+    setIsProbing(true);
+    const isAvailable = await probeModuleAvailability(moduleKey);
+    setIsProbing(false);
+    if (!isAvailable) return;
+    // A pane's own refresh would draw its page anew, without what was typed in it.
+    router.refresh();
+    queryClient.invalidateQueries();
+  };
+
+  return (
+    <StatusScreen
+      mode="module"
+      code={503}
+      {...textsOf(kind, titre)}
+      reference={`${moduleKey.toUpperCase()} • ${kind}`}
+      labelledBy={`${moduleKey}-service-unavailable-title`}
+      role="alert"
+      action={
+        <Button look="main" busy={isProbing} onClick={retry}>
+          {isProbing ? "Vérification…" : "Réessayer"}
+        </Button>
+      }
+    />
+  );
+};

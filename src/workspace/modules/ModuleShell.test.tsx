@@ -1,0 +1,39 @@
+import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { MemoryRouter } from "react-router";
+import { expect, test } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { noteModuleAnswer } from "@/core/api/moduleAvailability";
+import { refusal, stubPlatform, success } from "@/core/api/platformStub";
+import { ModuleHeaderProvider } from "@/routing/header/ModuleHeaderProvider";
+import { ModuleShell } from "./ModuleShell";
+
+test("an outage covers the page, and what was typed is there again after « Réessayer »", async () => {
+  await render(
+    <MemoryRouter>
+      <QueryClientProvider client={new QueryClient()}>
+        <ModuleHeaderProvider>
+          <ModuleShell moduleKey="crm" titre="CRM" tabs={[]}>
+            <input aria-label="Note" />
+          </ModuleShell>
+        </ModuleHeaderProvider>
+      </QueryClientProvider>
+    </MemoryRouter>,
+  );
+  const note = page.getByLabelText("Note");
+  await note.fill("à moitié écrit");
+
+  await noteModuleAnswer("/api/crm/contacts", 503, async () => ({ error: { code: "moduleMaintenance" } }));
+  await expect.element(page.getByText("CRM est temporairement en maintenance.")).toBeVisible();
+  await expect.element(note).not.toBeVisible();
+
+  stubPlatform(() => refusal(502, "internalError"));
+  const retry = page.getByRole("button", { name: "Réessayer" });
+  await retry.click();
+  await expect.element(page.getByText("CRM ne répond pas pour le moment.")).toBeVisible();
+
+  stubPlatform(() => success({ available: true }));
+  await retry.click();
+  await expect.element(note).toBeVisible();
+  await expect.element(note).toHaveValue("à moitié écrit");
+});

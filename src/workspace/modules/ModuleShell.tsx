@@ -1,0 +1,54 @@
+import { type PropsWithChildren, useMemo, useSyncExternalStore } from "react";
+import { getModuleAvailability, subscribeModuleAvailability } from "@/core/api/moduleAvailability";
+import type { ModuleKey } from "@/core/records/moduleKeys";
+import { useModuleHeaderRegistration } from "@/routing/header/ModuleHeaderProvider";
+import { PageTitleScope } from "@/routing/header/PageTitleScope";
+import type { MenuTab } from "@/ui/menuTabs";
+import { ModuleOutage } from "./ModuleOutage";
+import { canonicalTabs, prepareModuleTabs } from "./prepareModuleTabs";
+
+/** How a module is called and what its menu holds. */
+export type ModuleShellConfig = {
+  moduleKey: ModuleKey;
+  titre: string;
+  tabs: readonly MenuTab[];
+  /** The pages on which the module is set up. */
+  configuration?: readonly MenuTab[];
+};
+
+type ModuleShellProps = PropsWithChildren<ModuleShellConfig & { hideNavigation?: boolean }>;
+
+/** The frame of a module's pages: its menu, and the notice that its server doesn't answer. */
+export const ModuleShell = ({
+  moduleKey,
+  titre,
+  tabs,
+  configuration,
+  hideNavigation = false,
+  children,
+}: ModuleShellProps) => {
+  const header = useMemo(
+    () =>
+      hideNavigation
+        ? null
+        : {
+            moduleKey,
+            titre,
+            tabs: prepareModuleTabs(moduleKey, tabs),
+            configuration: configuration && canonicalTabs(configuration),
+          },
+    [moduleKey, titre, tabs, configuration, hideNavigation],
+  );
+  useModuleHeaderRegistration(header);
+  const outage = useSyncExternalStore(subscribeModuleAvailability, () => getModuleAvailability(moduleKey));
+
+  return (
+    <PageTitleScope title={titre}>
+      {outage && <ModuleOutage moduleKey={moduleKey} titre={titre} kind={outage.kind} />}
+      {/* Only out of sight: what is typed there stays, and the first answer that the pages get brings them back. */}
+      <div className="contents" hidden={outage !== null}>
+        {children}
+      </div>
+    </PageTitleScope>
+  );
+};

@@ -1,0 +1,54 @@
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { useModules } from "@/core/workspace/contextModules";
+import { moduleEspaceHref } from "@/routing/appHeader/moduleEspaceHref";
+import { sortModulesByName } from "@/routing/appHeader/sortModulesByName";
+import { PageHeader } from "@/routing/header/PageHeader";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadingBubble } from "@/ui/LoadingBubble";
+import { ModuleLogo } from "../ModuleLogo";
+import { hasReadPermission } from "../moduleAccess";
+import { CatalogueError } from "./CatalogueError";
+
+/** The first page of a workspace: its applications. */
+const EspaceOverviewPage = () => {
+  const { contexte } = useEspaceActive();
+  const { status, modulesUtilisateur } = useModules();
+  const entitlements = useEntitlements();
+  const modules = modulesUtilisateur.filter(({ codeModule }) => hasReadPermission(codeModule, entitlements));
+  if (!contexte) throw new Error("Le plan de travail requiert un espace actif.");
+  if (status === "networkError") return <CatalogueError title="Chargement des applications impossible" />;
+
+  return (
+    <PageHeader titre="Vue d’ensemble" infos="Retrouvez vos applications et choisissez l’activité à poursuivre.">
+      {status === "loading" && <LoadingBubble label="Chargement des applications de l’espace" />}
+      {status === "ready" && modules.length === 0 && (
+        <EmptyState
+          titre="Aucune application active"
+          text={'Activez les applications nécessaires dans "Gérer les applications".'}
+        />
+      )}
+      <section
+        aria-label="Applications actives"
+        className="grid grid-cols-[repeat(auto-fill,minmax(min(15rem,100%),1fr))] gap-3"
+      >
+        {sortModulesByName(modules).map((module) => (
+          <WorkspaceLink
+            key={module.codeModule}
+            href={moduleEspaceHref(module, contexte.espace.sousDomaine)}
+            className="card flex items-center gap-3 font-semibold hover:border-accent hover:bg-accent-soft"
+          >
+            <ModuleLogo moduleKey={module.codeModule} size={40} />
+            <span>
+              {module.nomModule}
+              {module.maintenance && <small className="block text-sm font-normal text-muted">En maintenance</small>}
+            </span>
+          </WorkspaceLink>
+        ))}
+      </section>
+    </PageHeader>
+  );
+};
+
+export default EspaceOverviewPage;

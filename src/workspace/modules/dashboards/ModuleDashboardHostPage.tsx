@@ -1,0 +1,59 @@
+import { useWorkspaceParams } from "@/core/navigation/workspaceNavigation";
+import { isModuleKey } from "@/core/records/moduleKeys";
+import { useModules } from "@/core/workspace/contextModules";
+import { PageHeader } from "@/routing/header/PageHeader";
+import { PageHeaderDefaultsProvider } from "@/routing/header/PageHeaderDefaultsProvider";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadingBubble } from "@/ui/LoadingBubble";
+import { ModuleGuard } from "../ModuleGuard";
+import { ModuleNotPublishedPage } from "../ModuleNotPublishedPage";
+import { findModule } from "../moduleRegistry";
+import { CatalogueError } from "./CatalogueError";
+import { getModuleDashboard } from "./getModuleDashboard";
+import { ModuleDashboardTabs } from "./ModuleDashboardTabs";
+
+/** Shows the dashboard of one module among those of the workspace. */
+const ModuleDashboardHostPage = () => {
+  const { module: moduleKey = "" } = useWorkspaceParams();
+  const { status, modulesUtilisateur } = useModules();
+  if (!isModuleKey(moduleKey)) {
+    return (
+      <EmptyState titre="Page indisponible" text="Cette destination n’est pas disponible dans l’espace de travail." />
+    );
+  }
+  if (!findModule(moduleKey)) return <ModuleNotPublishedPage />;
+  if (status === "loading") return <LoadingBubble label="Chargement du tableau de bord" />;
+  if (status === "networkError") return <CatalogueError title="Chargement du tableau de bord impossible" />;
+
+  const module = modulesUtilisateur.find(({ codeModule }) => codeModule === moduleKey);
+  if (!module) {
+    return (
+      <EmptyState
+        titre="Tableau de bord indisponible"
+        text={`Le module ${moduleKey} n’est pas actif dans cet espace.`}
+      />
+    );
+  }
+  const Dashboard = getModuleDashboard(moduleKey);
+  return (
+    <PageHeaderDefaultsProvider navigation={<ModuleDashboardTabs />}>
+      {Dashboard ? (
+        <ModuleGuard moduleKey={moduleKey}>
+          <Dashboard />
+        </ModuleGuard>
+      ) : (
+        <PageHeader
+          titre={module.nomModule}
+          infos="Le tableau de bord de cette application n’est pas encore disponible."
+        >
+          <EmptyState
+            titre="Tableau de bord indisponible"
+            text={`${module.nomModule} ne publie pas encore de tableau de bord.`}
+          />
+        </PageHeader>
+      )}
+    </PageHeaderDefaultsProvider>
+  );
+};
+
+export default ModuleDashboardHostPage;

@@ -1,0 +1,20 @@
+import type { ModuleKey } from "@/core/records/moduleKeys";
+import type { LayoutLoader, PageLoader } from "@/routing/routes";
+import type { ModuleLandingConfig } from "./landing/ModuleLandingConfig";
+import type { ModuleShellConfig } from "./ModuleShell";
+
+/** The usual frame shows the module's menu to whoever may use it; a module with other needs brings a frame of its own. */
+type ModuleFrame = { menu: Omit<ModuleShellConfig, "moduleKey"> } | { layout: LayoutLoader };
+
+export type ModuleDeclaration<Key extends ModuleKey = ModuleKey> = ModuleFrame & {
+  key: Key;
+  /** The address of a square picture. */
+  logo: string;
+  /** How the module presents itself, to visitors and to the members of a workspace. */
+  landing: () => Promise<{ default: ModuleLandingConfig }>;
+  dashboard?: PageLoader;
+  pages: Record<`/espace/${Key}${string}`, PageLoader>;
+};
+
+/** Declares a module of the workspaces, in a file named `module.ts`: that name is how the application finds it. */
+export const defineModule = <Key extends ModuleKey>(module: ModuleDeclaration<Key>) => module;

@@ -1,0 +1,14 @@
+import type { ComponentProps } from "react";
+import { useFirstSight } from "./useFirstSight";
+
+/** A section that comes in when one gets to it. */
+export const ModuleLandingSection = ({ className = "", ...section }: ComponentProps<"section">) => {
+  const { ref, isSeen } = useFirstSight<HTMLElement>(0.14);
+  return (
+    <section
+      ref={ref}
+      {...section}
+      className={`transition duration-650 ease-[cubic-bezier(0.22,1,0.36,1)] ${isSeen ? "" : "motion-safe:translate-y-7 motion-safe:opacity-0"} ${className}`}
+    />
+  );
+};

@@ -1,0 +1,28 @@
+import { isActiveEspace } from "@/core/api/activeEspace";
+import type { ModuleKey } from "@/core/records/moduleKeys";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { useModules } from "@/core/workspace/contextModules";
+import { decideModuleAccess, mayReadModule } from "./moduleAccess";
+
+/** Whether the pages of a module may be shown to the member, as far as it is known. */
+export const useModuleAccess = (moduleKey: ModuleKey) => {
+  const { status, getModule } = useModules();
+  const { contexte, selectionStatus } = useEspaceActive();
+  const entitlements = useEntitlements();
+  const module = getModule(moduleKey);
+  // The catalogue hears of a change before the workspace does: a closed module opens again once both say so.
+  const inEspace = entitlements.modules.find(({ codeModule }) => codeModule === moduleKey);
+
+  const access = decideModuleAccess({
+    statuses: [status, selectionStatus],
+    isPublished: status !== "ready" || (module !== null && inEspace?.publier !== false),
+    isInMaintenance: module !== null && (module.maintenance || inEspace?.maintenance === true),
+    mayRead: mayReadModule(moduleKey, entitlements),
+  });
+  const isOpen = access !== "maintenance" && access !== "notPublished";
+  if (isOpen && contexte && !isActiveEspace(contexte.espace.espaceId)) {
+    throw new Error("Le contexte API espace ne correspond pas à l’espace active.");
+  }
+  return access;
+};

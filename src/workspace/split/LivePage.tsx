@@ -1,0 +1,48 @@
+import { memo, useContext, useMemo } from "react";
+import {
+  UNSAFE_LocationContext as LocationContext,
+  NavigationType,
+  UNSAFE_RouteContext as RouteContext,
+  useRoutes,
+} from "react-router";
+import { useRouter } from "@/core/navigation/routerHooks";
+import { ModuleHeaderProvider } from "@/routing/header/ModuleHeaderProvider";
+import { createPaneRouter } from "./createPaneRouter";
+import { PageErrorBoundary } from "./PageErrorBoundary";
+import { PageRouterContext } from "./PageRoute";
+import { findPage } from "./paneHistory";
+import { addressOf } from "./paneUrl";
+import type { PaneEntry } from "./splitWorkspaceState";
+import { WorkspacePagesContext } from "./WorkspacePages";
+
+const noRoute = { outlet: null, matches: [], isDataRoute: false };
+
+const PageHere = () => useRoutes(useContext(WorkspacePagesContext));
+
+/**
+ * Draws the page of an address at a location of its own: the application can be elsewhere, and going on there draws
+ * nothing here again.
+ */
+export const LivePage = memo(({ url, visit }: PaneEntry) => {
+  const application = useRouter();
+  const router = useMemo(() => createPaneRouter((split) => findPage(split, visit), application), [visit, application]);
+  const place = useMemo(() => {
+    const { pathname, search, hash } = addressOf(url);
+    const location = { pathname, search, hash, state: null, key: visit, mask: undefined };
+    return { location, navigationType: NavigationType.Pop };
+  }, [url, visit]);
+
+  return (
+    <PageRouterContext value={router}>
+      <LocationContext value={place}>
+        <RouteContext value={noRoute}>
+          <PageErrorBoundary url={url} onRedirect={router.replace}>
+            <ModuleHeaderProvider>
+              <PageHere />
+            </ModuleHeaderProvider>
+          </PageErrorBoundary>
+        </RouteContext>
+      </LocationContext>
+    </PageRouterContext>
+  );
+});

@@ -1,0 +1,55 @@
+import { RefreshCw } from "lucide-react";
+import { Component, type PropsWithChildren } from "react";
+import { RouteRedirectError } from "@/core/navigation/routeErrors";
+import { StatusScreen } from "@/routing/status/StatusScreen";
+import { Button } from "@/ui/Button";
+import { forgetFailedPages } from "./RoutedPage";
+
+type PageErrorBoundaryProps = PropsWithChildren<{
+  /** The page that is drawn: another one starts without the error. */
+  url: string;
+  onRedirect: (href: string) => void;
+}>;
+type PageErrorBoundaryState = { url: string; caught: { error: unknown } | null };
+
+/** Keeps what one page throws from taking away the pages beside it, with all that was typed there. */
+export class PageErrorBoundary extends Component<PageErrorBoundaryProps, PageErrorBoundaryState> {
+  override state: PageErrorBoundaryState = { url: this.props.url, caught: null };
+
+  static getDerivedStateFromProps({ url }: PageErrorBoundaryProps, state: PageErrorBoundaryState) {
+    return url === state.url ? null : { url, caught: null };
+  }
+
+  static getDerivedStateFromError(error: unknown) {
+    return { caught: { error } };
+  }
+
+  override componentDidCatch(error: unknown) {
+    forgetFailedPages();
+    if (error instanceof RouteRedirectError) this.props.onRedirect(error.href);
+    else console.error("Chargement de la page impossible", error);
+  }
+
+  retry = () => this.setState({ caught: null });
+
+  override render() {
+    const { caught } = this.state;
+    if (!caught) return this.props.children;
+    if (caught.error instanceof RouteRedirectError) return null;
+    return (
+      <StatusScreen
+        mode="module"
+        code={500}
+        label="Erreur de navigation"
+        title="Cette page n’a pas pu être ouverte."
+        description="Les autres pages de l’espace restent ouvertes."
+        role="alert"
+        action={
+          <Button look="main" icon={RefreshCw} onClick={this.retry}>
+            Réessayer
+          </Button>
+        }
+      />
+    );
+  }
+}

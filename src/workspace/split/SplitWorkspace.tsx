@@ -1,0 +1,56 @@
+import { type ReactNode, useState } from "react";
+import { WorkspaceRouteProvider } from "@/core/navigation/workspaceNavigation";
+import { useUI } from "@/ui/theme/UIProvider";
+import { dropModule } from "./dropModule";
+import type { SplitModuleChoice } from "./moduleChoices";
+import { PaneGrid } from "./PaneGrid";
+import { PaneSwitcher } from "./PaneSwitcher";
+import { PaneTargets } from "./PaneTargets";
+import { type SplitWorkspaceControls, SplitWorkspaceControlsContext } from "./SplitWorkspaceControls";
+import { leaveSplit } from "./splitHistory";
+import type { PaneId } from "./splitWorkspaceState";
+import { useActiveRoute } from "./useActiveRoute";
+import { useModuleChoices } from "./useModuleChoices";
+import { useStage } from "./useStage";
+
+/** The workspace's menu and its pages: one alone, or up to four side by side that each keep a history of their own. */
+export const SplitWorkspace = ({ aside }: { aside: ReactNode }) => {
+  const { isMobile } = useUI();
+  const { stage, pageForPane, activate, close } = useStage();
+  const { split } = stage;
+  const activeRoute = useActiveRoute(stage);
+  const choices = useModuleChoices();
+  const [moving, setMoving] = useState<{ module: SplitModuleChoice; isHeld: boolean } | null>(null);
+
+  const controls: SplitWorkspaceControls = {
+    enabled: split !== null,
+    activate,
+    deactivate: leaveSplit,
+    moveModule: (module, isHeld = false) => setMoving(module && { module, isHeld }),
+  };
+  const drop = (module: SplitModuleChoice, pane: PaneId) => {
+    setMoving(null);
+    dropModule(module, pane, pageForPane);
+  };
+
+  return (
+    <SplitWorkspaceControlsContext value={controls}>
+      <div className={`flex ${isMobile ? "flex-col-reverse" : ""} ${split ? "h-dvh" : "min-h-dvh"}`}>
+        <WorkspaceRouteProvider value={activeRoute}>{aside}</WorkspaceRouteProvider>
+        {isMobile && split && <PaneSwitcher split={split} choices={choices} />}
+        <div className="relative min-h-0 min-w-0 flex-1">
+          <PaneGrid stage={stage} choices={choices} onDropModule={drop} onClose={close} />
+          {moving && (
+            <PaneTargets
+              {...moving}
+              choices={choices}
+              split={split}
+              onChoose={(pane) => drop(moving.module, pane)}
+              onCancel={() => setMoving(null)}
+            />
+          )}
+        </div>
+      </div>
+    </SplitWorkspaceControlsContext>
+  );
+};

@@ -1,0 +1,34 @@
+export const paneIds = ["one", "two", "three", "four"] as const;
+export type PaneId = (typeof paneIds)[number];
+
+export const splitLayouts = ["single", "columns", "rows", "three-left", "three-top", "grid"] as const;
+export type SplitLayout = (typeof splitLayouts)[number];
+
+/** A page that was opened. Its `visit` names it for as long as it lives, whatever its address and its pane become. */
+export type PaneEntry = { url: string; visit: string };
+
+/** The pages of a pane, oldest first; a pane without any offers modules to choose from, or stays empty. */
+export type PaneHistory = { mode: "route" | "chooser" | "empty"; entries: PaneEntry[]; index: number };
+
+export type SplitWorkspaceState = {
+  enabled: true;
+  active: PaneId;
+  layout: SplitLayout;
+  /** The share of the first column and of the first row, in percent. */
+  ratio: number;
+  rowRatio: number;
+  maximized: PaneId | null;
+  panes: Record<PaneId, PaneHistory>;
+};
+
+export const emptyPane: PaneHistory = { mode: "empty", entries: [], index: 0 };
+export const chooserPane: PaneHistory = { mode: "chooser", entries: [], index: 0 };
+export const routePane = (entry: PaneEntry): PaneHistory => ({ mode: "route", entries: [entry], index: 0 });
+
+export const currentEntry = ({ entries, index }: PaneHistory) => entries[index] ?? null;
+
+export const numberOf = (pane: PaneId) => paneIds.indexOf(pane) + 1;
+
+/** The page that gives the whole view its address: the active pane's, or else the first there is. */
+export const leadingEntry = ({ active, panes }: SplitWorkspaceState) =>
+  [active, ...paneIds].map((pane) => currentEntry(panes[pane])).find((entry) => entry !== null) ?? null;

@@ -1,0 +1,36 @@
+import { startTransition, useState } from "react";
+import { useLocation } from "react-router";
+import { closePane } from "./closePane";
+import { normalizePaneUrl } from "./paneUrl";
+import { openBesidePage } from "./placeModule";
+import { leaveSplit, readSplit, writeSplit } from "./splitHistory";
+import { currentEntry, type PaneId } from "./splitWorkspaceState";
+import { followLocation } from "./stage";
+
+/** What the workspace shows. It follows from where the browser's history stands, and is changed there. */
+export const useStage = () => {
+  const location = useLocation();
+  const [stage, setStage] = useState(() => followLocation(null, location));
+  if (stage.location !== location) setStage(followLocation(stage, location));
+
+  const { lastSplit, alone } = stage;
+  const pageForPane = alone && normalizePaneUrl(alone.url) ? alone : null;
+
+  return {
+    stage,
+    /** The page that stands alone, if a pane can show it. */
+    pageForPane,
+    activate: () => writeSplit(lastSplit ? { ...lastSplit, maximized: null } : openBesidePage(pageForPane), "push"),
+    close: (pane: PaneId) => {
+      const split = readSplit();
+      if (!split) return;
+      const left = closePane(split, pane);
+      if (left) return writeSplit(left, "replace");
+      // In one step with the change of address: these panes are over, and the next split starts afresh.
+      startTransition(() => {
+        setStage({ ...stage, lastSplit: null, alone: currentEntry(split.panes[pane]) });
+        leaveSplit();
+      });
+    },
+  };
+};
