@@ -184,6 +184,7 @@ test("a new person registers, opens a workspace, and invites another new person"
   expect(await fidy.call(`POST ${link}/reject`)).toBe("409 invitationTerminal");
 
   expect(parseAuditEntries(await lova.call("GET /espaces/audit", { espaceId }))).toMatchObject([
+    { action: "Invitation acceptée", actorDisplayName: "Lova Rasoa" },
     { action: "Invitation envoyée", actorDisplayName: "Lova Rasoa" },
     { action: "Profil modifié" },
   ]);

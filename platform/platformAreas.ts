@@ -32,7 +32,9 @@ import { passwordReset } from "./areas/passwordReset";
 import { peopleDemo } from "./areas/people.demo";
 import { personalProfile } from "./areas/personalProfile";
 import { personalVerification } from "./areas/personalVerification";
+import { personalVerificationDemo } from "./areas/personalVerification.demo";
 import { presence } from "./areas/presence";
+import { propriete } from "./areas/propriete";
 import { publicEspaces } from "./areas/publicEspaces";
 import { registration } from "./areas/registration";
 import { serviceClientDemo } from "./areas/serviceClient.demo";
@@ -67,6 +69,7 @@ export const areas: Area[] = [
   espaceProfile,
   lieux,
   membres,
+  propriete,
   invitations,
   espaceVerification,
   espaceModules,
@@ -103,6 +106,7 @@ export const demoData: DemoData[] = [
   espacesDemo,
   espaceAuditDemo,
   socialLinksDemo,
+  personalVerificationDemo,
   mcpDemo,
   contactsDemo,
   messagesDemo,

@@ -2,50 +2,40 @@ import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import { gzipSync } from "node:zlib";
 
-/** In kB of gzipped JavaScript, which a phone on a slow network waits for. */
+/** In kB of compressed JavaScript, which a phone on a slow network waits for. */
 const signInLimit = 170;
 const pageLimit = 100;
 
-const signInModules = ["src/account/signIn/AuthLayout", "src/account/signIn/ConnexionPage"];
+const signInModules = ["src/account/signIn/AuthLayout.tsx", "src/account/signIn/ConnexionPage.tsx"];
 
 const [folder = "dist"] = process.argv.slice(2);
 const manifest = JSON.parse(readFileSync(join(folder, ".vite/manifest.json"), "utf8"));
 
-/** The scripts of a module: its own and those that it imports at its top, all the way down. */
-const scriptsOf = (key, found = new Set()) => {
-  const { file, imports = [] } = manifest[key];
-  if (!found.has(file)) {
-    found.add(file);
-    for (const imported of imports) scriptsOf(imported, found);
+/** A module and all that it imports at its top, down to the last. */
+const withImports = (module, found = new Set()) => {
+  if (!manifest[module]) throw new Error(`${module} n’a pas de fichier à lui dans ${folder}.`);
+  if (!found.has(module)) {
+    found.add(module);
+    for (const imported of manifest[module].imports ?? []) withImports(imported, found);
   }
   return found;
 };
 
-const sizeOf = (scripts) =>
-  scripts.reduce((total, script) => total + gzipSync(readFileSync(join(folder, script))).length / 1000, 0);
+const sizeOf = (modules) =>
+  modules.reduce((total, module) => total + gzipSync(readFileSync(join(folder, manifest[module].file))).length, 0) /
+  1000;
 
-const entryScripts = scriptsOf(Object.keys(manifest).find((key) => manifest[key].isEntry));
+const entry = withImports(Object.keys(manifest).find((module) => manifest[module].isEntry));
+const withoutEntry = (modules) => [...modules].filter((module) => !entry.has(module));
 
-/** What a page or a layout adds to the scripts that every page has. */
-const ownScriptsOf = (module) => {
-  const key = Object.keys(manifest).find((known) => known.startsWith(`${module}.`));
-  if (!key) throw new Error(`${module} n’a pas de fichier à lui dans ${folder}.`);
-  return [...scriptsOf(key)].filter((script) => !entryScripts.has(script));
-};
+/** The entry knows every page and every layout, and fetches them when they are opened. */
+const pages = new Set([...entry].flatMap((module) => manifest[module].dynamicImports ?? []));
 
-const routes = readFileSync("src/routing/routes.ts", "utf8");
-const routedModules = Array.from(routes.matchAll(/import\("(?:@|(\.))\/(.+?)"\)/g), ([, isBeside, path]) =>
-  isBeside ? `src/routing/${path}` : `src/${path}`,
-);
-
+const signIn = new Set([...entry, ...signInModules.flatMap((module) => [...withImports(module)])]);
 const measures = [
-  {
-    name: "/connexion, en tout",
-    size: sizeOf([...new Set([...entryScripts, ...signInModules.flatMap(ownScriptsOf)])]),
-    limit: signInLimit,
-  },
-  ...routedModules
-    .map((module) => ({ name: module, size: sizeOf(ownScriptsOf(module)), limit: pageLimit }))
+  { name: "/connexion, en tout", size: sizeOf([...signIn]), limit: signInLimit },
+  ...[...pages]
+    .map((page) => ({ name: page, size: sizeOf(withoutEntry(withImports(page))), limit: pageLimit }))
     .sort((one, other) => other.size - one.size),
 ];
 

@@ -1,11 +1,10 @@
 import type { CommunicationsInvitation } from "@/messaging/records/communications";
 import { type ContactRequest, contactRequestStatuses } from "@/messaging/records/messages";
 import { espaces, membres, personName, type Utilisateur, utilisateurs } from "../core/accounts";
-import type { Area } from "../core/area";
+import type { Area, RouteContext } from "../core/area";
 import { choice, flag, optionalText } from "../core/form";
 import { invalidField, orRefuse, Refusal } from "../core/refusal";
 import { type UserCaller, userScope } from "../core/scopes";
-import type { Services } from "../core/services";
 import { collection, type Store } from "../core/store";
 import { now } from "../core/time";
 import { notify } from "./notifications";
@@ -121,9 +120,7 @@ const searchPeople = (store: Store, { utilisateurId }: Utilisateur, q = "") => {
   if (!wanted) return [];
   const isFound = (person: Utilisateur) =>
     person.email === wanted ||
-    personName({ ...person, email: "" })
-      .toLocaleLowerCase("fr")
-      .includes(wanted) ||
+    [person.prenom, person.nom].join(" ").toLocaleLowerCase("fr").includes(wanted) ||
     ownSubdomain(store, person)?.includes(wanted);
   return store(utilisateurs).where(
     (person) =>
@@ -157,7 +154,7 @@ const toContactRequest = (store: Store, request: StoredRequest): ContactRequest 
 const findPerson = (store: Store, utilisateurId: unknown) =>
   orRefuse(store(utilisateurs).get(Number(utilisateurId)), "Cette personne n’existe pas.");
 
-type Asking = Services & UserCaller & { params: Record<string, string>; body: Record<string, unknown> };
+type Asking = RouteContext & UserCaller;
 
 const askForContact = (context: Asking, cibleUtilisateurId: unknown) => {
   const { store, utilisateur, body } = context;

@@ -1,16 +1,18 @@
-import { espaces, membres, type StoredEspace } from "../core/accounts";
+import type { ModuleKey } from "@/core/records/moduleKeys";
+import { espaces, type StoredEspace } from "../core/accounts";
 import type { Area, RouteContext } from "../core/area";
-import { recordAudit } from "../core/audit";
-import { currencyCode, flag, requiredText } from "../core/form";
-import { invalidField } from "../core/refusal";
+import { auditEntries, recordAudit } from "../core/audit";
+import { currencyCode, requiredText } from "../core/form";
+import { Refusal } from "../core/refusal";
 import { type EspaceCaller, espaceScopeWith } from "../core/scopes";
+import type { Store } from "../core/store";
 import { now } from "../core/time";
 import { keepPicture, readUpload } from "../core/uploads";
-import { toContexte, toEspace } from "./espaces";
+import { toEspace } from "./espaces";
 import { chooseMainLieu } from "./lieux";
 
-/** The name, the address, the pictures and the owner of a workspace. */
-export const espaceProfile: Area = ({ patch, post, put, remove }) => {
+/** The name, the address, the currency and the pictures of a workspace. */
+export const espaceProfile: Area = ({ patch, put, remove }) => {
   const mayChange = espaceScopeWith("espace.profile.update");
 
   patch("/espaces", mayChange, (context) => {
@@ -20,8 +22,12 @@ export const espaceProfile: Area = ({ patch, post, put, remove }) => {
       telephone: requiredText(body, "telephone", 64),
       devise: currencyCode(body, "devise"),
     };
-    chooseMainLieu(store, espace.espaceId, Number(body.lieuPrincipalId));
-    return changeEspace(context, changes);
+    if (changes.devise !== espace.devise && isCurrencyInUse(store, espace.espaceId)) {
+      const message = `La devise ne peut plus changer : des opérations sont déjà enregistrées en ${espace.devise}.`;
+      throw new Refusal(409, "espaceCurrencyInUse", message, { fieldErrors: { devise: [message] } });
+    }
+    const { adresse } = chooseMainLieu(store, espace.espaceId, Number(body.lieuPrincipalId));
+    return changeEspace(context, { ...changes, adresse });
   });
 
   for (const picture of ["logo", "cover"] as const) {
@@ -32,34 +38,18 @@ export const espaceProfile: Area = ({ patch, post, put, remove }) => {
     });
     remove(`/espaces/${picture}`, mayChange, (context) => changeEspace(context, { [field]: null }));
   }
-
-  post("/espaces/propriete/transfert", espaceScopeWith("espace.ownership.transfer"), (context) => {
-    const { store, realtime, espace, membre, body } = context;
-    const isKept = flag(body, "conserverPropriete");
-    const utilisateurId = Number(body.nouveauProprietaireUtilisateurId);
-    const successor = store(membres).find({ espaceId: espace.espaceId, utilisateurId });
-    if (!successor || successor.status === "removed" || successor.espaceMembreId === membre.espaceMembreId)
-      throw invalidField("nouveauProprietaireUtilisateurId", "Sélectionnez un autre membre de l’espace.");
-
-    store(membres).change(successor.espaceMembreId, {
-      role: "proprietaire",
-      status: "active",
-      dateModification: now(),
-    });
-    const own = store(membres).change(membre.espaceMembreId, {
-      role: isKept ? "proprietaire" : "admin",
-      dateModification: now(),
-    });
-    realtime.toUser(utilisateurId, "session:update", { utilisateurId });
-    recordAudit(context, {
-      action: "Propriété transférée",
-      entityType: "membre",
-      entityId: successor.espaceMembreId,
-      newValues: { nouveauProprietaireUtilisateurId: utilisateurId, conserverPropriete: isKept },
-    });
-    return toContexte(store, espace, own);
-  });
 };
+
+/** The modules whose records carry amounts in the workspace's currency. */
+const modulesWithAmounts: ModuleKey[] = ["ventes", "facturation", "comptabilite", "inventaire", "assets", "rh", "wifi"];
+
+/** The first operation in one of them settles the currency: every module writes its operations into the history. */
+const isCurrencyInUse = (store: Store, espaceId: number) =>
+  store(auditEntries)
+    .where({ espaceId })
+    .some(
+      ({ codeModule, entityType }) => codeModule && modulesWithAmounts.includes(codeModule) && entityType !== "module",
+    );
 
 const changeEspace = (context: RouteContext & EspaceCaller, changes: Partial<StoredEspace>) => {
   const { store, realtime, espace } = context;
@@ -69,6 +59,7 @@ const changeEspace = (context: RouteContext & EspaceCaller, changes: Partial<Sto
     action: "Profil modifié",
     entityType: "espace",
     entityId: espaceId,
+    oldValues: Object.fromEntries(Object.entries(espace).filter(([field]) => field in changes)),
     newValues: changes,
   });
   realtime.toEspace(espaceId, "espace:updated", { espaceId });

@@ -1,12 +1,12 @@
 import { type EspaceVerification, espaceDocumentTypes } from "@/core/records/espace";
 import { espaces } from "../core/accounts";
-import type { Area } from "../core/area";
+import type { Area, RouteContext } from "../core/area";
 import { recordAudit } from "../core/audit";
 import { requiredText } from "../core/form";
 import { espaceScopeWith } from "../core/scopes";
-import type { Services } from "../core/services";
 import { collection } from "../core/store";
 import { now } from "../core/time";
+import { recordEspaceEvent } from "./recordEspaceEvent";
 import { decide, readVerificationRequest, refusePending } from "./verificationRequest";
 
 export const espaceVerifications = collection<EspaceVerification>()("espaceVerifications", "espaceVerificationId");
@@ -21,7 +21,7 @@ export const espaceVerification: Area = ({ get, post }) => {
 
   for (const path of ["/espaces/verification", "/espaces/verification/documents"])
     post(path, espaceScopeWith("espace.verification.manage"), async (context) => {
-      const { store, request, espace } = context;
+      const { store, realtime, request, espace } = context;
       const { espaceId } = espace;
       refusePending(store(espaceVerifications).where({ espaceId }).at(-1));
       const { fields, verification } = await readVerificationRequest(store, request, espaceDocumentTypes);
@@ -34,16 +34,22 @@ export const espaceVerification: Area = ({ get, post }) => {
         entityId: submitted.espaceVerificationId,
         newValues: identity,
       });
+      realtime.toEspace(espaceId, "espace:updated", { espaceId });
       return submitted;
     });
 };
 
-export const decideEspaceVerification = (
-  { store, realtime }: Pick<Services, "store" | "realtime">,
-  id: number,
-  motifRejet: string | null,
-) => {
+export const decideEspaceVerification = (context: RouteContext, id: number, motifRejet: string | null) => {
+  const { store, realtime } = context;
   const { espaceId, status } = store(espaceVerifications).change(id, decide(motifRejet));
-  store(espaces).change(espaceId, { verified: status === "approved" });
+  if (status === "approved") store(espaces).change(espaceId, { verified: true });
+  recordEspaceEvent(context, {
+    espaceId,
+    utilisateurId: null,
+    action: status === "approved" ? "Vérification validée" : "Vérification refusée",
+    entityType: "verification",
+    entityId: String(id),
+    newValues: motifRejet === null ? null : { motifRejet },
+  });
   realtime.toEspace(espaceId, "espace:updated", { espaceId });
 };

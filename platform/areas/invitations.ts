@@ -1,6 +1,6 @@
 import { type EspaceInvitation, invitableEspaceRoles } from "@/core/records/espace";
 import { espaces, findByEmail, membres, personName, type Utilisateur } from "../core/accounts";
-import type { Area } from "../core/area";
+import type { Area, RouteContext } from "../core/area";
 import { recordAudit } from "../core/audit";
 import { choice, requiredEmail } from "../core/form";
 import { pageUrl } from "../core/platformDomain";
@@ -9,7 +9,8 @@ import { espaceScopeWith, publicScope, userScope } from "../core/scopes";
 import { collection, type Store } from "../core/store";
 import { ticketsOf } from "../core/tickets";
 import { inDays, isPast, now } from "../core/time";
-import { joinEspace, toEspaceMember } from "./membres";
+import { announceMembre, joinEspace, toEspaceMember } from "./membres";
+import { recordEspaceEvent } from "./recordEspaceEvent";
 import { register } from "./registration";
 
 /** What is kept of an invitation; the rest belongs to the workspace and to the invited person. */
@@ -72,19 +73,19 @@ export const invitations: Area = ({ get, post, remove }) => {
       "Cette invitation n’existe pas.",
       "invitationNotFound",
     );
-    answer(store, invitation, "revoked");
+    answer(context, invitation, "revoked");
     recordAudit(context, { action: "Invitation révoquée", entityType: "invitation", entityId: Number(params.id) });
     return { revoked: true };
   });
 
   get("/invitations/:token", publicScope, ({ store, params }) => toInvitation(store, findByLink(store, params.token)));
 
-  post("/invitations/:token/accept", userScope, ({ store, params, utilisateur }) =>
-    accept(store, findByLink(store, params.token), utilisateur),
+  post("/invitations/:token/accept", userScope, (context) =>
+    accept(context, findByLink(context.store, context.params.token), context.utilisateur),
   );
 
-  post("/invitations/:token/reject", publicScope, ({ store, params }) => {
-    answer(store, findByLink(store, params.token), "rejected");
+  post("/invitations/:token/reject", publicScope, (context) => {
+    answer(context, findByLink(context.store, context.params.token), "rejected");
     return { rejected: true };
   });
 
@@ -93,7 +94,7 @@ export const invitations: Area = ({ get, post, remove }) => {
     const invitation = findByLink(store, params.token);
     requirePending(invitation);
     const { registration, utilisateur } = register(context, invitation.email);
-    return { registration, membre: accept(store, invitation, utilisateur) };
+    return { registration, membre: accept(context, invitation, utilisateur) };
   });
 };
 
@@ -134,13 +135,19 @@ const requirePending = (invitation: StoredInvitation) => {
   if (status !== "pending") throw new Refusal(409, "invitationTerminal", "Cette invitation n’est plus en attente.");
 };
 
-const answer = (store: Store, invitation: StoredInvitation, status: "accepted" | "rejected" | "revoked") => {
+const answer = (
+  { store, realtime }: RouteContext,
+  invitation: StoredInvitation,
+  status: "accepted" | "rejected" | "revoked",
+) => {
   requirePending(invitation);
-  store(invitationRecords).change(invitation.espaceInvitationId, {
+  const { espaceInvitationId, espaceId } = invitation;
+  store(invitationRecords).change(espaceInvitationId, {
     status,
     respondedAt: status === "revoked" ? null : now(),
     dateModification: now(),
   });
+  realtime.toEspace(espaceId, "espace:updated", { espaceId });
 };
 
 const isMember = (store: Store, espaceId: number, { utilisateurId }: Utilisateur) =>
@@ -148,12 +155,24 @@ const isMember = (store: Store, espaceId: number, { utilisateurId }: Utilisateur
     .where({ espaceId, utilisateurId })
     .some(({ status }) => status !== "removed");
 
-const accept = (store: Store, invitation: StoredInvitation, utilisateur: Utilisateur) => {
+const accept = (context: RouteContext, invitation: StoredInvitation, utilisateur: Utilisateur) => {
+  const { store, realtime } = context;
+  const { utilisateurId } = utilisateur;
   const { espaceId, role, email } = invitation;
   if (utilisateur.email !== email)
     throw new Refusal(403, "invitationEmailMismatch", `Cette invitation est destinée à ${email}.`);
   if (isMember(store, espaceId, utilisateur))
     throw new Refusal(409, "conflict", "Vous êtes déjà membre de cet espace.");
-  answer(store, invitation, "accepted");
-  return toEspaceMember(store, joinEspace(store, { espaceId, utilisateurId: utilisateur.utilisateurId, role }));
+  answer(context, invitation, "accepted");
+  const membre = joinEspace(store, { espaceId, utilisateurId, role });
+  announceMembre(realtime, membre);
+  recordEspaceEvent(context, {
+    espaceId,
+    utilisateurId,
+    action: "Invitation acceptée",
+    entityType: "membre",
+    entityId: String(membre.espaceMembreId),
+    newValues: { role },
+  });
+  return toEspaceMember(store, membre);
 };

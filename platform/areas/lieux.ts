@@ -1,6 +1,6 @@
 import { type Lieu, type LieuInput, lieuInputSchema } from "@/core/records/lieu";
 import { espaces } from "../core/accounts";
-import type { Area } from "../core/area";
+import type { Area, RouteContext } from "../core/area";
 import { recordAudit } from "../core/audit";
 import { invalidField, orRefuse, Refusal } from "../core/refusal";
 import { type EspaceCaller, espaceScope, espaceScopeWith } from "../core/scopes";
@@ -13,7 +13,7 @@ export const lieuRecords = collection<Lieu>()("lieux", "id");
 export const lieux: Area = ({ get, post, patch, remove }) => {
   const mayChange = espaceScopeWith("espace.profile.update");
 
-  get("/espaces/lieux", espaceScope, ({ store, espace: { espaceId }, query }) =>
+  get("/espaces/lieux", espaceScopeWith("espace.profile.read"), ({ store, espace: { espaceId }, query }) =>
     store(lieuRecords).where((lieu) => lieu.espaceId === espaceId && (query.archive === "true" || !lieu.archiveLe)),
   );
 
@@ -30,6 +30,7 @@ export const lieux: Area = ({ get, post, patch, remove }) => {
     checkParent(store, espace.espaceId, input.parentId);
     const lieu = addLieu(store, espace.espaceId, utilisateur.utilisateurId, input);
     recordAudit(context, { action: "Lieu ajouté", entityType: "lieu", entityId: lieu.id, newValues: lieu });
+    announceMainLieu(context, lieu);
     return lieu;
   });
 
@@ -38,6 +39,12 @@ export const lieux: Area = ({ get, post, patch, remove }) => {
     const before = findLieu(context);
     const input = lieuInputSchema.parse(body);
     checkParent(store, espace.espaceId, input.parentId, before.id);
+    if (before.archiveLe && (input.principal || input.siegeLegal))
+      throw new Refusal(
+        409,
+        "invalidState",
+        "Un lieu archivé ne peut devenir ni l’adresse principale ni le siège social.",
+      );
     const lieu = store(lieuRecords).change(before.id, { ...input, dateModification: now() });
     applyMainLieu(store, lieu);
     recordAudit(context, {
@@ -47,6 +54,7 @@ export const lieux: Area = ({ get, post, patch, remove }) => {
       oldValues: before,
       newValues: lieu,
     });
+    announceMainLieu(context, lieu);
     return lieu;
   });
 
@@ -57,6 +65,11 @@ export const lieux: Area = ({ get, post, patch, remove }) => {
     recordAudit(context, { action: "Lieu archivé", entityType: "lieu", entityId: id });
     return context.store(lieuRecords).change(id, { archiveLe: now(), dateModification: now() });
   });
+};
+
+/** The main address is the workspace's own, which is to be read on other pages and by other members. */
+const announceMainLieu = ({ realtime }: RouteContext, { espaceId, principal }: Lieu) => {
+  if (principal) realtime.toEspace(espaceId, "espace:updated", { espaceId });
 };
 
 const findLieu = ({
@@ -102,12 +115,15 @@ const applyMainLieu = (store: Store, { id, espaceId, principal, siegeLegal, adre
 export const chooseMainLieu = (store: Store, espaceId: number, id: number) => {
   const lieu = store(lieuRecords).find({ id, espaceId, archiveLe: null });
   if (!lieu?.adresse) throw invalidField("lieuPrincipalId", "Choisissez une adresse enregistrée dans vos lieux.");
-  applyMainLieu(store, store(lieuRecords).change(id, { principal: true, dateModification: now() }));
+  if (!lieu.principal)
+    applyMainLieu(store, store(lieuRecords).change(id, { principal: true, dateModification: now() }));
+  return lieu;
 };
 
 /** A place stands in another place of the same workspace, never in itself. */
 const checkParent = (store: Store, espaceId: number, parentId: number | null, ownId?: number) => {
+  if (parentId !== null && !store(lieuRecords).find({ id: parentId, espaceId }))
+    throw invalidField("parentId", "Choisissez un lieu de votre espace.");
   for (let above = parentId; above !== null; above = store(lieuRecords).get(above)?.parentId ?? null)
-    if (above === ownId || !store(lieuRecords).find({ id: above, espaceId }))
-      throw invalidField("parentId", "Choisissez un autre lieu de votre espace.");
+    if (above === ownId) throw invalidField("parentId", "Un lieu ne peut pas se trouver à l’intérieur de lui-même.");
 };

@@ -13,13 +13,13 @@ export const mcpDemo: DemoData = (store) => {
     clientId: "assistant-de-bureau",
     clientName,
     allowedTools: ["ventes_list_orders", "inventaire_read_stock"],
-    createdAt: daysAgo(12),
+    createdAt: daysAgo(14),
     lastUsedAt: inMinutes(-90),
   });
   const events = store(mcpEvents);
   const event = { ...hantaAtTheShop, clientName, result: "allowed" } as const;
-  events.add({ ...event, action: "consent_granted", toolName: null, createdAt: daysAgo(12) });
-  for (let day = 11; day > 0; day -= 1)
+  events.add({ ...event, action: "consent_granted", toolName: null, createdAt: daysAgo(14) });
+  for (let day = 13; day > 0; day -= 1)
     for (const toolName of ["ventes_list_orders", "inventaire_read_stock"])
       events.add({ ...event, action: "tool_read", toolName, createdAt: daysAgo(day, "14:10") });
   events.add({ ...event, action: "tool_read", toolName: "ventes_list_orders", createdAt: inMinutes(-90) });

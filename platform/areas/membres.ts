@@ -3,6 +3,7 @@ import { type Membre, membres as membreRecords, utilisateurs } from "../core/acc
 import type { Area } from "../core/area";
 import { recordAudit } from "../core/audit";
 import { choice } from "../core/form";
+import type { Realtime } from "../core/realtime";
 import { orRefuse, Refusal } from "../core/refusal";
 import { espaceScopeWith } from "../core/scopes";
 import type { Store } from "../core/store";
@@ -23,8 +24,10 @@ export const membres: Area = ({ get, patch }) => {
       "Cette personne n’est pas membre de l’espace.",
       "memberNotFound",
     );
-    if (before.role === "proprietaire" || before.status === "removed")
-      throw new Refusal(409, "invalidState", "Le rôle et l’accès de cette personne ne peuvent pas être modifiés ici.");
+    if (before.role === "proprietaire")
+      throw new Refusal(409, "invalidState", "Un propriétaire garde son accès. Transférez d’abord la propriété.");
+    if (before.status === "removed")
+      throw new Refusal(409, "invalidState", "Cette personne a quitté l’espace. Invitez-la pour qu’elle revienne.");
     const changes =
       "role" in body
         ? { role: choice(body, "role", invitableEspaceRoles) }
@@ -32,7 +35,7 @@ export const membres: Area = ({ get, patch }) => {
     const membre = store(membreRecords).change(before.espaceMembreId, { ...changes, dateModification: now() });
 
     if (membre.status !== "active") realtime.leaveEspace(membre.utilisateurId, espace.espaceId);
-    realtime.toUser(membre.utilisateurId, "session:update", { utilisateurId: membre.utilisateurId });
+    announceMembre(realtime, membre);
     recordAudit(context, {
       action: "Membre modifié",
       entityType: "membre",
@@ -42,6 +45,12 @@ export const membres: Area = ({ get, patch }) => {
     });
     return toEspaceMember(store, membre);
   });
+};
+
+/** The person's rights follow on all their screens, and the workspace's lists on everybody's. */
+export const announceMembre = (realtime: Realtime, { espaceId, utilisateurId }: Membre) => {
+  realtime.toUser(utilisateurId, "session:update", { utilisateurId });
+  realtime.toEspace(espaceId, "espace:updated", { espaceId });
 };
 
 export const toEspaceMember = (store: Store, membre: Membre): EspaceMember => {

@@ -14,7 +14,7 @@ import { serviceClientDispatcherApi } from "@/messaging/notifications/serviceCli
 import { parseMessageNewEvent, parseMessageNotifyEvent } from "@/messaging/records/messages";
 import { type Platform, startPlatform } from "../core/server";
 import { demoPassword } from "./people.demo";
-import { demoSurveyToken } from "./serviceClient.demo";
+import { agentEmail, demoSurveyToken } from "./serviceClient.demo";
 
 let platform: Platform;
 let token = "";
@@ -41,7 +41,8 @@ afterAll(async () => {
 const become = async (name: string) => {
   token = "";
   setActiveEspaceId(1);
-  const credentials = { email: `${name}@brevantil.test`, motDePasse: demoPassword };
+  const email = ["lalao", "faly"].includes(name) ? agentEmail(name) : `${name}@brevantil.test`;
+  const credentials = { email, motDePasse: demoPassword };
   await publicClient.requestSessionCreation("/auth/login", create(credentials));
 };
 
@@ -159,6 +160,25 @@ test("a person asks another for contact, who hears of it and accepts; then they 
   expect((await news)[1]).toMatchObject({ typeCode: "contactRequestAccepted" });
   const { conversationId } = await messagesApi.createDirectConversation(5);
   expect(await communicationsApi.startPersonal(5)).toEqual({ conversationId });
+  const metadata = { integrationCode: "mediathequesToMessages" };
+  await messagesApi.sendConversationMessage({ conversationId, content: "Bonjour Solo", metadata });
+
+  await become("solo");
+  expect(await messagesApi.listConversationMessages(conversationId)).toMatchObject([{ metadata }]);
+  expect(await messagesApi.markConversationRead(conversationId)).toEqual({ success: true });
+  expect(await messagesInboxApi.unreadCount()).toEqual({ unreadCount: 0 });
+});
+
+test("the conversations' screen refuses a person, who can then be asked again", async () => {
+  await become("solo");
+  await communicationsApi.invite(3);
+  await become("mamy");
+  const invitation = (await communicationsApi.invitations()).find(
+    ({ incoming, status }) => incoming && status === "pending",
+  );
+  await communicationsApi.respond(invitation?.id ?? 0, false);
+  expect((await communicationsApi.invitations()).some(({ utilisateurId }) => utilisateurId === 5)).toBe(false);
+  await communicationsApi.invite(5);
 });
 
 test("each change of a notification is followed by its event", async () => {
@@ -197,6 +217,7 @@ test("an agent takes a customer's request and answers it; the customer says once
   await become("faly");
   const offer = await serviceClientDispatcherApi.getCurrentOffer();
   const { conversationId } = await serviceClientDispatcherApi.acceptOffer(offer?.offerId ?? "");
+  await serviceClientDispatcherApi.setConversationStatus(conversationId, "open");
   await messagesApi.addServiceClientInternalNote(conversationId, { content: "Même panne que lundi" });
   await messagesApi.replyToServiceClientConversation(conversationId, { content: "Bonjour, c’est réparé." });
   await messagesApi.markServiceClientConversationRead(conversationId);

@@ -1,5 +1,5 @@
 import type { Notification } from "@/messaging/records/notifications";
-import type { Area } from "../core/area";
+import type { Area, RouteContext } from "../core/area";
 import { orRefuse } from "../core/refusal";
 import { type UserCaller, userScope } from "../core/scopes";
 import type { Services } from "../core/services";
@@ -51,7 +51,7 @@ export const notifications: Area = ({ get, post, remove }) => {
 
 const toNotification = ({ utilisateurId, ...notification }: StoredNotification): Notification => notification;
 
-const findOwn = ({ store, utilisateur, params }: Services & UserCaller & { params: Record<string, string> }) =>
+const findOwn = ({ store, utilisateur, params }: RouteContext & UserCaller) =>
   orRefuse(
     store(notificationRecords).find({
       notificationId: Number(params.id),
@@ -64,7 +64,7 @@ const findOwn = ({ store, utilisateur, params }: Services & UserCaller & { param
 const markRead = (store: Store, { notificationId }: Notification) =>
   void store(notificationRecords).change(notificationId, { lu: true, readAt: now() });
 
-const tellChange = ({ realtime, utilisateur }: Services & UserCaller, change: object) =>
+const tellChange = ({ realtime, utilisateur }: RouteContext & UserCaller, change: object) =>
   realtime.toUser(utilisateur.utilisateurId, "notification:changed", change);
 
 type NewNotification = Pick<Notification, "typeCode" | "titre" | "message"> & Partial<Notification>;

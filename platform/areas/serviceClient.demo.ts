@@ -16,11 +16,13 @@ export const demoSurveyToken = "demo-satisfaction".padEnd(64, "-");
 const hour = 60;
 const day = 24 * hour;
 
+/** Agents work in an application of their own: their accounts aren't among those to try this one with. */
+export const agentEmail = (prenom: string) => `${prenom.toLowerCase()}@service-client.test`;
+
 export const serviceClientDemo: DemoData = (store) => {
   const passwordHash = hashPassword(demoPassword);
   const addAgent = (prenom: string, nom: string, role: Extract<SystemRole, `serviceClient${string}`>) => {
-    const email = `${prenom.toLowerCase()}@brevantil.test`;
-    const person = { email, prenom, nom, telephone: null, passwordHash, verified: true };
+    const person = { email: agentEmail(prenom), prenom, nom, telephone: null, passwordHash, verified: true };
     const { utilisateurId } = addUtilisateur(store, { ...person, accountType: "staff", systemRoles: [role] });
     store(agents).add({ utilisateurId, staffStatus: "active", granted: permissionsOfRoles([role]), invitation: null });
     return utilisateurId;

@@ -15,8 +15,8 @@ import type { Store } from "../core/store";
 import { now } from "../core/time";
 import { addMessage, messagesOf, toMessage } from "./messagesThreads";
 import { agents, deskPermissionsOf, deskRolesOf, deskScope, requireDeskPermission } from "./serviceClientAgents";
-import { settleTicket } from "./serviceClientSatisfaction";
-import { isSettled, type Ticket, tickets, toTicketConversation, unreadIn } from "./serviceClientTickets";
+import { changeTicketStatus } from "./serviceClientSatisfaction";
+import { type Ticket, tickets, toTicketConversation, unreadIn } from "./serviceClientTickets";
 
 const desk = "/api/messages/service-client";
 
@@ -81,10 +81,7 @@ export const serviceClientDesk: Area = ({ get, post, put }) => {
   put(`${desk}/conversations/:id/status`, deskScope, (context) => {
     const ticket = findTicket(context, "manage");
     const status = choice(context.body, "status", statusesOf[ticket.mailbox]);
-    const changed = isSettled({ status })
-      ? settleTicket(context, ticket, status)
-      : context.store(tickets).change(ticket.conversationId, { status, resolvedAt: null });
-    return toTicketConversation(context.store, changed);
+    return toTicketConversation(context.store, changeTicketStatus(context, ticket, status));
   });
   put(`${desk}/conversations/:id/priority`, deskScope, (context) => {
     const { conversationId } = findTicket(context, "manage");

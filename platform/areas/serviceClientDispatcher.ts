@@ -10,7 +10,7 @@ import { collection, type Store } from "../core/store";
 import { inMinutes, isPast, now } from "../core/time";
 import { agents, deskScope } from "./serviceClientAgents";
 import { findTicket, listReadable } from "./serviceClientDesk";
-import { settledStatusOf, settleTicket } from "./serviceClientSatisfaction";
+import { changeTicketStatus, settledStatusOf } from "./serviceClientSatisfaction";
 import { tickets } from "./serviceClientTickets";
 
 /** A request that is held out to one agent for a moment. */
@@ -43,16 +43,16 @@ export const serviceClientDispatcher: Area = ({ get, post }) => {
     return { conversationId, status };
   });
   post(`${dispatcher}/conversations/:id/status`, deskScope, (context) => {
-    const { conversationId, mailbox } = findTicket(context, "reply");
+    const ticket = findTicket(context, "reply");
     const status = choice(context.body, "status", taskStatuses);
-    if (!statusesOf[mailbox].includes(status))
+    if (!statusesOf[ticket.mailbox].includes(status))
       throw new Refusal(409, "invalidState", "Une demande de contact ne se met pas en attente.");
-    context.store(tickets).change(conversationId, { status });
-    return { conversationId, status };
+    changeTicketStatus(context, ticket, status);
+    return { conversationId: ticket.conversationId, status };
   });
   post(`${dispatcher}/conversations/:id/resolve`, deskScope, (context) => {
     const ticket = findTicket(context, "reply");
-    settleTicket(context, ticket, settledStatusOf(ticket));
+    changeTicketStatus(context, ticket, settledStatusOf(ticket));
     tellAgents(context);
     return { conversationId: ticket.conversationId, promotedConversationId: null };
   });

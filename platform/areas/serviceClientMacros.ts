@@ -11,8 +11,8 @@ import { collection, type Store } from "../core/store";
 import { now } from "../core/time";
 import { deskRolesOf, deskScope } from "./serviceClientAgents";
 import { findTicket } from "./serviceClientDesk";
-import { settledStatusOf, settleTicket } from "./serviceClientSatisfaction";
-import { isSettled, type Ticket, tickets, toTicketConversation } from "./serviceClientTickets";
+import { changeTicketStatus, settledStatusOf } from "./serviceClientSatisfaction";
+import { type Ticket, tickets, toTicketConversation } from "./serviceClientTickets";
 
 type StoredMacro = Omit<Macro, "espaceName" | "createdByDisplayName" | "canEdit">;
 export const macros = collection<StoredMacro>()("deskMacros", "macroId");
@@ -127,10 +127,9 @@ const applyActions = (context: RouteContext, ticket: Ticket, actions: MacroActio
   if (!statusesOf[ticket.mailbox].includes(status))
     throw new Refusal(409, "invalidState", "Cette demande ne peut pas prendre cet état.");
   const changed = context.store(tickets).change(ticket.conversationId, {
-    status,
     priority: priority ?? ticket.priority,
     assignedUtilisateurId: assignedUtilisateurId ?? ticket.assignedUtilisateurId,
     tags: [...new Set([...ticket.tags, ...tags])],
   });
-  return isSettled(changed) && !isSettled(ticket) ? settleTicket(context, changed, status) : changed;
+  return changeTicketStatus(context, changed, status);
 };

@@ -12,7 +12,7 @@ import { publicScope } from "../core/scopes";
 import { hashSecret, newSecret } from "../core/secrets";
 import { collection, type Store } from "../core/store";
 import { inDays, isPast, now } from "../core/time";
-import { type Ticket, tickets } from "./serviceClientTickets";
+import { isSettled, type Ticket, tickets } from "./serviceClientTickets";
 
 /** The question that a customer is asked once their request is settled, and their answer. */
 type Survey = {
@@ -62,13 +62,20 @@ export const openSurvey = (store: Store, { conversationId, mailbox }: Ticket, to
 export const settledStatusOf = ({ mailbox }: Ticket): TicketStatus =>
   mailbox === "support" ? "resolved" : "processed";
 
-/** Settles a request and asks the customer what they think of it. */
-export const settleTicket = ({ store, outbox, request }: RouteContext, ticket: Ticket, status: TicketStatus) => {
-  const token = openSurvey(store, ticket);
+/** Notes what has become of a request. Once it is settled, the customer is asked what they think of it. */
+export const changeTicketStatus = (context: RouteContext, ticket: Ticket, status: TicketStatus) => {
+  const { conversationId, resolvedAt } = ticket;
+  const isNowSettled = isSettled({ status });
+  if (isNowSettled && !isSettled(ticket)) askOpinion(context, ticket);
+  return context.store(tickets).change(conversationId, {
+    status,
+    resolvedAt: isNowSettled ? (resolvedAt ?? now()) : null,
+  });
+};
+
+const askOpinion = ({ store, outbox, request }: RouteContext, ticket: Ticket) =>
   outbox.send({
     to: ticket.externalEmail,
     subject: "Comment s’est passée votre expérience ?",
-    text: `Donnez-nous une note en quelques secondes :\n${pageUrl(request, `/satisfaction/${token}`)}`,
+    text: `Donnez-nous une note en quelques secondes :\n${pageUrl(request, `/satisfaction/${openSurvey(store, ticket)}`)}`,
   });
-  return store(tickets).change(ticket.conversationId, { status, resolvedAt: now() });
-};

@@ -6,7 +6,7 @@ import {
   serviceClientPermissionKeys,
   serviceClientRoles,
 } from "@/messaging/records/serviceClient";
-import { addUtilisateur, findByEmail, personName, type Utilisateur, utilisateurs } from "../core/accounts";
+import { addUtilisateur, findByEmail, personName, utilisateurs } from "../core/accounts";
 import type { Area, RouteContext } from "../core/area";
 import { choice, requiredEmail, requiredText } from "../core/form";
 import { hashPassword, requiredNewPassword } from "../core/passwords";
@@ -97,7 +97,8 @@ export const serviceClientStaff: Area = ({ get, post, put }) => {
     const { utilisateurId } = findAgent(store, params.id);
     const roles = readRoles(body);
     const granted = Array.isArray(body.permissions) ? readGranted(body.permissions) : permissionsOfRoles(roles);
-    store(utilisateurs).change(utilisateurId, { systemRoles: roles, dateModification: now() });
+    const others = findPerson(store, utilisateurId).systemRoles.filter((role) => role === "systemAdmin");
+    store(utilisateurs).change(utilisateurId, { systemRoles: [...others, ...roles], dateModification: now() });
     store(agents).change(utilisateurId, { granted });
     realtime.toUser(utilisateurId, "serviceClient:accessChanged");
     return toStaffMember(store, utilisateurId);
@@ -147,6 +148,9 @@ const readGranted = (decisions: unknown[]) =>
 const findAgent = (store: Store, id: unknown) =>
   orRefuse(store(agents).get(Number(id)), "Cette personne ne travaille pas au Service client.", "memberNotFound");
 
+const findPerson = (store: Store, utilisateurId: number) =>
+  orRefuse(store(utilisateurs).get(utilisateurId), "Ce compte n’existe plus.");
+
 /** Who comes back with the link of an e-mail, as long as they haven't joined by another one. */
 const findInvited = (store: Store, token: unknown) => {
   const link = invitationLinks.find(store, token);
@@ -160,7 +164,7 @@ const findInvited = (store: Store, token: unknown) => {
 };
 
 const invite = ({ store, outbox, request }: RouteContext, utilisateurId: number) => {
-  const { email } = orRefuse(store(utilisateurs).get(utilisateurId), "Ce compte n’existe plus.");
+  const { email } = findPerson(store, utilisateurId);
   const { key, expiration } = invitationLinks.open(store, { utilisateurId });
   outbox.send({
     to: email,
@@ -180,7 +184,7 @@ const invite = ({ store, outbox, request }: RouteContext, utilisateurId: number)
 };
 
 const toStaffMember = (store: Store, utilisateurId: number): ServiceClientStaffMember => {
-  const person: Utilisateur = orRefuse(store(utilisateurs).get(utilisateurId), "Ce compte n’existe plus.");
+  const person = findPerson(store, utilisateurId);
   const { staffStatus, granted, invitation } = findAgent(store, utilisateurId);
   const isExpired = invitation?.status === "pending" && isPast(invitation.expiration);
   return {

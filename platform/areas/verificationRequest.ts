@@ -6,7 +6,7 @@ import { collection, type Store } from "../core/store";
 import { now } from "../core/time";
 import { keepDocument, readUpload } from "../core/uploads";
 
-const kycDocuments = collection<KycDocument>()("kycDocuments", "kycDocumentId");
+export const kycDocuments = collection<KycDocument>()("kycDocuments", "kycDocumentId");
 
 const mostDocuments = 10;
 

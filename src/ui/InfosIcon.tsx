@@ -30,7 +30,14 @@ export const InfosIcon = ({
   return (
     <Tooltip.Provider delayDuration={400}>
       <Tooltip.Root open={visible && open} onOpenChange={setOpen}>
-        <Tooltip.Trigger asChild onClick={() => setOpen(tooltipMultiLine)}>
+        <Tooltip.Trigger
+          asChild
+          onClick={() => setOpen(tooltipMultiLine)}
+          // A control that gets the focus back after a press needs no hint.
+          onFocus={(event) => {
+            if (!event.target.matches(":focus-visible")) event.preventDefault();
+          }}
+        >
           <span ref={makeReachable} className="inline-flex">
             {children}
           </span>

@@ -1,29 +1,24 @@
 import { CircleCheck } from "lucide-react";
-import { invitationAcceptancePath, pushApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { invitationAcceptancePath } from "@/core/navigation/applicationNavigation";
 import { useRouter } from "@/core/navigation/routerHooks";
-import { tenantUrl } from "@/core/navigation/tenantDomain";
-import { useAuth } from "@/core/session/contextAuthentification";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { Button } from "@/ui/Button";
 import { LoadingBubble } from "@/ui/LoadingBubble";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
-import { errorMessageOrFallback } from "@/ui/valueFormatting";
 import { EspaceLogo } from "@/workspace/widgets/EspaceLogo";
+import { useEspaceEntrance } from "../espaces/useEspaceEntrance";
+import { useEspaceOpening } from "../espaces/useEspaceOpening";
 import { signInPath } from "../registration/registrationPaths";
 import { AccountNotice } from "../signIn/AccountNotice";
-import { useAttempt } from "../signIn/useAttempt";
-
-const describeOpeningFailure = (failure: unknown) =>
-  errorMessageOrFallback(failure, "L’ouverture de l’espace a renvoyé une erreur invalide.");
+import { useNewSession } from "../signIn/useNewSession";
 
 /** The workspace that a person has just joined, and the ways into it. */
 export const AcceptedEspace = ({ espaceId }: { espaceId: number }) => {
   const router = useRouter();
-  const { authStatus } = useAuth();
-  const { espaces, contexte, selectionStatus, selectEspace } = useEspaceActive();
-  const opening = useAttempt(describeOpeningFailure);
-
-  const enter = (sousDomaine: string) => pushApplicationRoute(router, tenantUrl(sousDomaine, "/espace"));
+  const { authStatus } = useNewSession();
+  const { espaces, contexte, selectionStatus } = useEspaceActive();
+  const { enterEspace } = useEspaceEntrance();
+  const { isOpening, openEspace } = useEspaceOpening();
   const notice = { icon: CircleCheck, title: "Invitation acceptée" };
 
   if (authStatus === "checking" || selectionStatus === "loading")
@@ -58,7 +53,7 @@ export const AcceptedEspace = ({ espaceId }: { espaceId: number }) => {
       </AccountNotice>
     );
 
-  const { nom, logoUrl, sousDomaine, verified } = joined;
+  const { nom, logoUrl, verified } = joined;
   const name = <VerifiedIdentityName name={nom} verified={verified} identityType="espace" />;
   const logo = <EspaceLogo logoUrl={logoUrl} nom={nom} size={64} />;
   const active = contexte?.espace;
@@ -71,7 +66,7 @@ export const AcceptedEspace = ({ espaceId }: { espaceId: number }) => {
         title={<>{name} est prêt</>}
         text="Cet espace est maintenant votre espace actif."
       >
-        <Button look="main" onClick={() => enter(sousDomaine)}>
+        <Button look="main" onClick={() => enterEspace(joined)}>
           Ouvrir l’espace
         </Button>
       </AccountNotice>
@@ -90,25 +85,11 @@ export const AcceptedEspace = ({ espaceId }: { espaceId: number }) => {
         </>
       }
     >
-      {opening.error && (
-        <p role="alert" className="text-danger">
-          {opening.error}
-        </p>
-      )}
-      <Button
-        look="main"
-        busy={opening.busy}
-        onClick={() =>
-          opening.attempt(async () => {
-            await selectEspace(espaceId);
-            enter(sousDomaine);
-          })
-        }
-      >
-        {opening.busy ? "Ouverture…" : "Ouvrir"}
+      <Button look="main" busy={isOpening} onClick={() => openEspace(joined)}>
+        {isOpening ? "Ouverture…" : "Ouvrir"}
       </Button>
       {active && (
-        <Button disabled={opening.busy} onClick={() => enter(active.sousDomaine)}>
+        <Button disabled={isOpening} onClick={() => enterEspace(active)}>
           Rester
         </Button>
       )}

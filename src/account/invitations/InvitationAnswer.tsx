@@ -11,10 +11,11 @@ import { useAuth } from "@/core/session/contextAuthentification";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { Button } from "@/ui/Button";
 import { confirmWithDialog } from "@/ui/confirmWithDialog";
+import { invitationStatusLabel } from "@/workspace/administration/espaceLabels";
 import { invitationPath, registrationBasePath, signInPath } from "../registration/registrationPaths";
+import { RetrySessionButton } from "../signIn/RetrySessionButton";
 import { useAttempt } from "../signIn/useAttempt";
 import { invitationErrorText } from "./invitationErrorText";
-import { invitationStatusLabels } from "./invitationLabels";
 import { invitationsApi } from "./invitationsApi";
 import { invitationQueryKey } from "./useInvitation";
 
@@ -24,7 +25,7 @@ type InvitationAnswerProps = { token: string; invitation: EspaceInvitation };
 export const InvitationAnswer = ({ token, invitation }: InvitationAnswerProps) => {
   const router = useRouter();
   const queryClient = useQueryClient();
-  const { authStatus, utilisateur, retry } = useAuth();
+  const { authStatus, utilisateur } = useAuth();
   const { refreshEspaces } = useEspaceActive();
   const { busy, error, setError, attempt } = useAttempt(invitationErrorText);
   const { email, nomEspace, status, accountExists } = invitation;
@@ -64,7 +65,7 @@ export const InvitationAnswer = ({ token, invitation }: InvitationAnswerProps) =
     return (
       <p className="flex items-center justify-center gap-2 text-center">
         <CircleCheck size={20} strokeWidth={1.75} aria-hidden className="shrink-0 text-accent" />
-        Cette invitation est maintenant {invitationStatusLabels[status].toLowerCase()}.
+        Cette invitation est maintenant {invitationStatusLabel(status).toLowerCase()}.
       </p>
     );
   return (
@@ -72,7 +73,7 @@ export const InvitationAnswer = ({ token, invitation }: InvitationAnswerProps) =
       {authStatus === "networkError" && (
         <div role="alert" className="mb-2 flex flex-col gap-2 text-center">
           <p>L’invitation est valide, mais votre état de connexion n’a pas pu être vérifié.</p>
-          <Button onClick={() => retry().catch(() => {})}>Réessayer la session</Button>
+          <RetrySessionButton />
         </div>
       )}
       {error && (

@@ -1,7 +1,7 @@
 import type { EspaceInvitation } from "@/core/records/espace";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
+import { espaceRoleLabel, invitationStatusLabel } from "@/workspace/administration/espaceLabels";
 import { EspaceLogo } from "@/workspace/widgets/EspaceLogo";
-import { invitationRoleLabels, invitationStatusLabels } from "./invitationLabels";
 
 const formatExpiration = new Intl.DateTimeFormat("fr-FR", { dateStyle: "long", timeStyle: "short" });
 
@@ -19,8 +19,8 @@ export const InvitationDetails = ({ invitation }: { invitation: EspaceInvitation
       </header>
       <dl className="divide-y divide-line">
         {[
-          ["Rôle proposé", invitationRoleLabels[role]],
-          ["Statut", invitationStatusLabels[status]],
+          ["Rôle proposé", espaceRoleLabel(role)],
+          ["Statut", invitationStatusLabel(status)],
           ["Expiration", formatExpiration.format(new Date(expiration))],
         ].map(([term, value]) => (
           <div key={term} className="flex justify-between gap-4 py-2">

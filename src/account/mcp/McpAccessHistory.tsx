@@ -86,8 +86,10 @@ const HistoryEntry = ({ entry, toolDescriptions }: HistoryEntryProps) => {
         </time>
       </div>
       {toolName !== null && <p>{toolDescriptions.get(toolName) ?? toolName}</p>}
-      <p className="wrap-anywhere text-muted text-sm">Assistant : {clientName ?? "Non disponible"}</p>
-      <p className="wrap-anywhere text-muted text-sm">Espace : {espaceName ?? "Non disponible ou non sélectionné"}</p>
+      <div className="wrap-anywhere flex flex-wrap gap-x-4 text-muted text-sm">
+        <span>Assistant : {clientName ?? "Non disponible"}</span>
+        <span>Espace : {espaceName ?? "Non disponible ou non sélectionné"}</span>
+      </div>
     </li>
   );
 };

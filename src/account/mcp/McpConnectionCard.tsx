@@ -70,7 +70,7 @@ export const McpConnectionCard = ({
           <Button disabled={disabled} onClick={onModify}>
             Modifier les accès
           </Button>
-          <Button look="danger" icon={Trash2} busy={isRevoking} disabled={disabled} onClick={onRevoke}>
+          <Button icon={Trash2} className="text-danger" busy={isRevoking} disabled={disabled} onClick={onRevoke}>
             {isRevoking ? "Révocation…" : "Révoquer l’accès"}
           </Button>
         </div>

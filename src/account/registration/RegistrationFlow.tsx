@@ -1,6 +1,5 @@
 import { useState } from "react";
-import { useWorkspacePathname, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
-import { isPageLeft } from "../signIn/isPageLeft";
+import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { RegistrationRun } from "./RegistrationRun";
 import { registrationFlowKey } from "./registrationFlowKey";
 import { requireRedirect } from "./requireRedirect";
@@ -15,12 +14,10 @@ type RegistrationFlowProps = {
 /** A new account in four steps. The platform keeps what is entered, under an id that the address carries. */
 export const RegistrationFlow = ({ invitationToken, socialActionsSlotId }: RegistrationFlowProps) => {
   const searchParams = useWorkspaceSearchParams();
-  const pathname = useWorkspacePathname();
   const [email, setEmail] = useState("");
   const draftId = searchParams.get("registrationDraftId");
   const redirect = requireRedirect(searchParams);
 
-  if (isPageLeft(pathname)) return null;
   return (
     <RegistrationRun
       key={registrationFlowKey(invitationToken, draftId)}

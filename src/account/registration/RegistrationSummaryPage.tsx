@@ -1,8 +1,9 @@
 import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
-import { useAuth } from "@/core/session/contextAuthentification";
 import { Button } from "@/ui/Button";
 import { LoadingBubble } from "@/ui/LoadingBubble";
 import { AccountNotice } from "../signIn/AccountNotice";
+import { RetrySessionButton } from "../signIn/RetrySessionButton";
+import { useNewSession } from "../signIn/useNewSession";
 import { RegistrationSummary } from "./RegistrationSummary";
 import { signInPath } from "./registrationPaths";
 import { requireRedirect } from "./requireRedirect";
@@ -11,7 +12,7 @@ import { requireRedirect } from "./requireRedirect";
 const RegistrationSummaryPage = () => {
   const router = useWorkspaceRouter();
   const destination = requireRedirect(useWorkspaceSearchParams()) ?? "/comptes/dashboard";
-  const { authStatus, utilisateur, retry } = useAuth();
+  const { authStatus, utilisateur } = useNewSession();
 
   if (utilisateur)
     return <RegistrationSummary email={utilisateur.email} onContinue={() => router.replace(destination)} />;
@@ -21,9 +22,7 @@ const RegistrationSummaryPage = () => {
         title="Compte créé"
         text="La session ne peut pas être relue à cause d’une erreur réseau. Le compte n’est pas recréé lorsque vous réessayez."
       >
-        <Button look="main" onClick={() => retry().catch(() => {})}>
-          Réessayer la session
-        </Button>
+        <RetrySessionButton />
       </AccountNotice>
     );
   if (authStatus === "anonymous")

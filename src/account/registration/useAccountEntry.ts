@@ -2,14 +2,13 @@ import { invitationAcceptancePath } from "@/core/navigation/applicationNavigatio
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { parseRegistrationResult } from "@/core/records/account";
 import { parseInvitationRegistration } from "@/core/records/espace";
-import { useSessionOpening } from "../signIn/useSessionOpening";
+import { leaveFor } from "../signIn/leaveFor";
 import { registrationSummaryPath, sessionActivationFailedPath } from "./registrationPaths";
 import type { RegistrationDestination } from "./useDraftStart";
 
 /** Leaves for the page that follows a new account, by the platform's answer to its creation. */
 export const useAccountEntry = ({ invitationToken, redirect }: RegistrationDestination) => {
   const router = useWorkspaceRouter();
-  const openSession = useSessionOpening();
 
   return async (answer: unknown) => {
     const { registration, membre } =
@@ -21,13 +20,8 @@ export const useAccountEntry = ({ invitationToken, redirect }: RegistrationDesti
       const account = `Le compte ${membre ? "invité " : ""}${registration.utilisateurId}`;
       console.warn(`[registration] ${account} est créé, mais le brouillon d’inscription n’a pas pu être supprimé.`);
     }
-    if (registration.sessionStatus === "activationFailed") {
-      router.replace(sessionActivationFailedPath(redirect));
-      return;
-    }
-    await openSession(
-      membre ? invitationAcceptancePath(membre.espaceId) : registrationSummaryPath(redirect),
-      "[registration] Le compte est créé, mais la nouvelle session n’a pas pu être relue.",
-    );
+    if (registration.sessionStatus === "activationFailed")
+      return leaveFor(router, sessionActivationFailedPath(redirect));
+    return leaveFor(router, membre ? invitationAcceptancePath(membre.espaceId) : registrationSummaryPath(redirect));
   };
 };

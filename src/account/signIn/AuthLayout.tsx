@@ -1,13 +1,11 @@
 import type { PropsWithChildren } from "react";
 import { Footer } from "@/routing/Footer";
-import { Logo } from "@/ui/Logo";
 
 /** The frame of every page that leads into an account. */
 const AuthLayout = ({ children }: PropsWithChildren) => (
   <>
-    <div className="flex min-h-dvh flex-col items-center px-4 pt-[max(2rem,env(safe-area-inset-top))] pb-8 sm:justify-center">
-      <Logo className="mb-6 w-40" />
-      <div className="w-full max-w-sm">{children}</div>
+    <div className="mx-auto min-h-dvh w-full max-w-104 px-4 pt-[max(2rem,env(safe-area-inset-top))] pb-8 sm:py-16">
+      {children}
     </div>
     <Footer />
   </>

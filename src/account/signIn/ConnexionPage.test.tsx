@@ -15,10 +15,11 @@ const navigate = vi.fn();
 beforeEach(() => {
   navigate.mockClear();
   setAppNavigate(navigate);
-  setInAppRoutePatterns(["/", "/comptes/profil"]);
+  setInAppRoutePatterns(["/", "/comptes/profil", "/inscriptions/resume"]);
   const bridge: Partial<NativeBridge> = {
     headers: async () => new Headers(),
     receiveHeaders: async () => {},
+    googleCredential: async () => "credential",
     location: () => new URL("https://brevantil.test/connexion"),
   };
   setNativeBridge(bridge as NativeBridge);
@@ -105,4 +106,40 @@ test("a signed-in person is sent on, and never out of the application", async ()
   stubPlatform(() => success(hanta));
   await open("?redirect=%2F%2Fevil.example");
   await vi.waitFor(() => expect(navigate).toHaveBeenCalledWith("/", expect.anything()));
+});
+
+test("an account made with Google leads to its summary, not where the page sends a signed-in person", async () => {
+  const registration = {
+    challengeId: "g1",
+    email: hanta.email,
+    nomSuggere: null,
+    prenomSuggere: null,
+    expiration: "2099",
+  };
+  const answers: Record<string, () => Response> = {
+    "/auth/google/config": () => success({ enabled: true, clientId: "g" }),
+    "/auth/google": () => success({ status: "requiresRegistration", challenge: registration }),
+    "/auth/google/register": () => {
+      answers["/auth/me"] = () => success(hanta);
+      return success({ status: "login", login: { requiresTwoFactor: false, authentication: { session } } });
+    },
+  };
+  const requests = stubPlatform((request) => answers[pathOf(request)]?.() ?? refusal(401, "authenticationRequired"));
+  await open();
+
+  await email.fill("hanta@brevantil.test");
+  await button("Continuer avec Google").click();
+  await button("Annuler").click();
+  await expect.element(email).toHaveValue("hanta@brevantil.test");
+  await button("Continuer avec Google").click();
+  await expect.element(email).not.toBeVisible();
+  await page.getByRole("textbox", { name: "Téléphone" }).fill("0341200011");
+  await button("Créer mon compte").click();
+  await vi.waitFor(() => expect(navigate).toHaveBeenCalled());
+
+  // The summary is still on its way, and the person comes back to the window.
+  window.dispatchEvent(new Event("focus"));
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(navigate.mock.calls.map(([path]) => path)).toEqual(["/inscriptions/resume"]);
+  expect(requests.map(pathOf)).not.toContain("/auth/login");
 });

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import { replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
-import { usePathname, useRouter, useSearchParams } from "@/core/navigation/routerHooks";
+import { useRouter, useSearchParams } from "@/core/navigation/routerHooks";
 import type { AccountSession, LoginResult, TwoFactorChallenge } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { AppBootstrapLoader } from "@/ui/AppBootstrapLoader";
@@ -8,7 +8,6 @@ import { LoadingBubble } from "@/ui/LoadingBubble";
 import { registrationBasePath } from "../registration/registrationPaths";
 import { SocialSignIn } from "../social/SocialSignIn";
 import { AuthPanels } from "./AuthPanels";
-import { isPageLeft } from "./isPageLeft";
 import { readRedirect } from "./readRedirect";
 import { readSignInNotices } from "./readSignInNotices";
 import { resolvePostLoginPath } from "./resolvePostLoginPath";
@@ -19,7 +18,6 @@ const socialActionsSlotId = "connexion-social-actions";
 
 const ConnexionPage = () => {
   const router = useRouter();
-  const pathname = usePathname();
   const searchParams = useSearchParams();
   const redirect = readRedirect(searchParams);
   const notices = readSignInNotices(searchParams);
@@ -28,9 +26,8 @@ const ConnexionPage = () => {
   const [challenge, setChallenge] = useState<TwoFactorChallenge | null>(null);
 
   useEffect(() => {
-    if (utilisateur && !isPageLeft(pathname))
-      replaceApplicationRoute(router, resolvePostLoginPath(utilisateur, redirect));
-  }, [utilisateur, redirect, router, pathname]);
+    if (utilisateur) replaceApplicationRoute(router, resolvePostLoginPath(utilisateur, redirect));
+  }, [utilisateur, redirect, router]);
 
   // Reading the session again takes this page away, until the workspace is known: what follows must not need it.
   const openSession = async (session: AccountSession) => {

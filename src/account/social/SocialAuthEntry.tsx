@@ -1,16 +1,21 @@
 import { useQuery } from "@tanstack/react-query";
 import { useEffect, useEffectEvent, useState } from "react";
 import { createPortal } from "react-dom";
-import { useWorkspacePathname, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
+import {
+  useWorkspacePathname,
+  useWorkspaceRouter,
+  useWorkspaceSearchParams,
+} from "@/core/navigation/workspaceNavigation";
 import type { AccountSession, TwoFactorChallenge } from "@/core/records/account";
+import { useAuth } from "@/core/session/contextAuthentification";
 import { registrationSummaryPath } from "../registration/registrationPaths";
 import { askedOnce } from "../signIn/askedOnce";
 import { describeFailure } from "../signIn/describeFailure";
+import { leaveFor } from "../signIn/leaveFor";
 import { readRedirect } from "../signIn/readRedirect";
 import { resolvePostLoginPath } from "../signIn/resolvePostLoginPath";
 import { TwoFactorForm } from "../signIn/TwoFactorForm";
 import { useAttempt } from "../signIn/useAttempt";
-import { useSessionOpening } from "../signIn/useSessionOpening";
 import { AccountLinkForm } from "./AccountLinkForm";
 import { canSignInHere } from "./canSignInHere";
 import type { SocialAuthResult } from "./socialAuthRecords";
@@ -46,7 +51,8 @@ export const SocialAuthEntry = <Config,>({
     ...askedOnce,
   });
   const target = usePageElement(buttonTargetId);
-  const openSession = useSessionOpening();
+  const router = useWorkspaceRouter();
+  const { retry } = useAuth();
   const describe = describeFailure("Le serveur est momentanément inaccessible.", `La connexion ${name} a échoué.`);
   const { busy, error, setError, attempt } = useAttempt(describe);
   const [question, setQuestion] = useState<Question | null>(null);
@@ -56,15 +62,19 @@ export const SocialAuthEntry = <Config,>({
   useEffect(() => reportActivity(isActive), [isActive]);
 
   const redirect = readRedirect(searchParams);
-  const enter = (path: string) =>
-    openSession(path, `[${name.toLowerCase()}-auth] La nouvelle session n’a pas pu être relue.`);
-  const signIn = (session: AccountSession) => enter(resolvePostLoginPath(session, redirect));
+  const signIn = async (session: AccountSession) => {
+    await retry().catch((error: unknown) =>
+      console.error(`[${name.toLowerCase()}-auth] La nouvelle session n’a pas pu être relue.`, error),
+    );
+    return leaveFor(router, resolvePostLoginPath(session, redirect));
+  };
 
   const follow = async (result: SocialAuthResult, isNewAccount = false) => {
     if (result.status !== "login") return setQuestion(result);
     const { login } = result;
     if (login.requiresTwoFactor) return setQuestion({ status: "requiresTwoFactor", challenge: login.challenge });
-    await (isNewAccount ? enter(registrationSummaryPath(redirect)) : signIn(login.authentication.session));
+    if (isNewAccount) return leaveFor(router, registrationSummaryPath(redirect));
+    return signIn(login.authentication.session);
   };
   const prove = (ask: () => Promise<string>) =>
     attempt(async () => {

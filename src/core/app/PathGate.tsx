@@ -7,6 +7,7 @@ import { EspaceActiveProvider } from "@/core/workspace/contextEspaceActive";
 import { ModulesProvider } from "@/core/workspace/contextModules";
 import { NotificationsProvider } from "@/messaging/notifications/NotificationsProvider";
 import { RealtimeListeners } from "@/messaging/notifications/RealtimeListeners";
+import { MessagesProvider } from "@/messaging/windows/MessagesProvider";
 import { ModuleHeaderProvider } from "@/routing/header/ModuleHeaderProvider";
 import { PresenceProvider } from "@/ui/presence/PresenceProvider";
 import { ShellFrame } from "./ShellFrame";
@@ -21,6 +22,7 @@ const workspaceProviders = [
   AccessControlProvider,
   PresenceProvider,
   NotificationsProvider,
+  MessagesProvider,
   ModuleHeaderProvider,
 ];
 

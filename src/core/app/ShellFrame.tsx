@@ -3,6 +3,7 @@ import { isPathUnder, isPublicCvPath } from "@/core/navigation/appPaths";
 import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useAuth } from "@/core/session/contextAuthentification";
+import { FloatingChatWindows } from "@/messaging/windows/FloatingChatWindows";
 import { AppHeader } from "@/routing/appHeader/AppHeader";
 import { AppToastContainer } from "@/routing/appHeader/AppToastContainer";
 import { MobileNavigationController } from "@/routing/mobileNavigation/MobileNavigationController";
@@ -32,6 +33,9 @@ export const ShellFrame = ({ children }: PropsWithChildren) => (
     </FramePiece>
     <FramePiece>
       <AppToastContainer />
+    </FramePiece>
+    <FramePiece>
+      <FloatingChatWindows />
     </FramePiece>
   </>
 );

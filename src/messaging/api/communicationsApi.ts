@@ -1,6 +1,7 @@
 import { activeEspaceRequest } from "@/core/api/activeEspace";
 import { create, read } from "@/core/api/requestInits";
 import { utilisateurClient } from "@/core/api/utilisateurClient";
+import type { JsonObject } from "@/core/records/checks";
 import {
   parseCommunicationsContacts,
   parseCommunicationsInvitations,
@@ -45,7 +46,8 @@ export const communicationsApi = Object.freeze({
   send: (scope: CommunicationsScope, conversationId: number, content: string, requestId: string) =>
     communicationsScopedRequest(scope, `/${conversationId}`, create({ content, requestId })).then(parseMessage),
 
-  startAssistant: (reference: string | null) =>
+  /** `reference` names the work of the media library that the person asks about. */
+  startAssistant: (reference: JsonObject | null) =>
     send(activeEspaceRequest, "assistant", create({ reference })).then(parseStartedConversation),
   startPersonal: (recipientId: number) =>
     communicationsUserRequest("personal", create({ recipientId })).then(parseStartedConversation),

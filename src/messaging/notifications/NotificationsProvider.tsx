@@ -61,6 +61,8 @@ export const NotificationsProvider = ({ children }: PropsWithChildren) => {
   useSocketEvent(socket, "compte:verification:approved", refetchNotifications);
   useSocketEvent(socket, "compte:verification:rejected", refetchNotifications);
   useSocketEvent(socket, "module:availabilityChanged", refetchNotifications);
+  // What came while there was no connection was told to nobody.
+  useSocketEvent(socket, "connect", refetchNotifications);
 
   const panel = useMemo(
     () => ({

@@ -10,17 +10,15 @@ const bugReportPath = (bugReportId: unknown) => {
   return `/comptes/bug-reports/${id}`;
 };
 
-const contactRequestsPath = "/espace/messages/demandes-contacts?requests=1";
+const contactRequestsPath = (requestId: unknown) => {
+  const path = "/espace/messages/demandes-contacts?requests=1";
+  return requestId ? `${path}&requestId=${encodeURIComponent(String(requestId))}` : path;
+};
 
 /** The page that tells more about what a notification says. */
 const notificationPath = ({ typeCode, data }: Pick<Notification, "typeCode" | "data">) => {
   if (typeCode === "bugReportCreated") return bugReportPath(data.bugReportId);
-  if (contactRequestTypes.includes(typeCode)) {
-    const { requestId } = data;
-    return requestId
-      ? `${contactRequestsPath}&requestId=${encodeURIComponent(String(requestId))}`
-      : contactRequestsPath;
-  }
+  if (contactRequestTypes.includes(typeCode)) return contactRequestsPath(data.requestId);
   if (!data.route) return "/notifications";
   const route = String(data.route);
   if (!isSafeInternalPath(route)) throw new Error("notificationRouteInvalid");

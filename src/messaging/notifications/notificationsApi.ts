@@ -14,7 +14,7 @@ const change = async (path: string, init: RequestInit) => {
 /** What the platform tells the signed-in person. */
 export const notificationsApi = Object.freeze({
   fetchNotifications: () =>
-    utilisateurClient.request("/notifications?limit=20&offset=0", read).then((data) => parseNotificationList(data)),
+    utilisateurClient.request("/notifications?limit=20&offset=0", read).then(parseNotificationList),
   fetchNotificationCounts: () => utilisateurClient.request("/notifications/count", read).then(parseNotificationCounts),
   fetchNotification: (notificationId: number) =>
     utilisateurClient

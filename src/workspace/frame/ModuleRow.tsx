@@ -20,7 +20,7 @@ export const ModuleRow = ({ module }: { module: SplitModuleChoice }) => {
       />
       <ModuleDragHandle
         module={module}
-        className={isWide ? "w-5 pointer-coarse:w-11" : "absolute -right-1.5 w-4 pointer-coarse:hidden"}
+        className={isWide ? "w-5 pointer-coarse:w-11" : "absolute right-0 w-3.5 pointer-coarse:hidden"}
       />
     </li>
   );

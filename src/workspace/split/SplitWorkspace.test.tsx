@@ -4,6 +4,7 @@ import { page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { useRouterRegistration } from "@/core/app/useRouterRegistration";
 import { useApplicationOrigin } from "@/core/navigation/useApplicationOrigin";
+import { writeHistoryState } from "@/core/shell/nativeBridge";
 import { UIProvider } from "@/ui/theme/UIProvider";
 import { SplitWorkspace } from "./SplitWorkspace";
 import { Menu, Page } from "./testPages";
@@ -75,6 +76,16 @@ test("what is typed in a page stays while others open beside it, go back and clo
   await button("Quitter la vue scindée").click();
   await expect.element(page.getByLabelText("Note")).toHaveValue("Devis");
   expect(window.location.pathname + window.location.search).toBe("/espace/ventes");
+});
+
+test("the view splits around the page that was asked for just before, though it isn't drawn yet", async () => {
+  await openAt("/espace/crm");
+  await expect.element(button("Vue scindée")).toBeVisible();
+  writeHistoryState("/espace/rh", {}, false);
+  button("Vue scindée")
+    .element()
+    .dispatchEvent(new MouseEvent("click", { bubbles: true }));
+  await expectPage(1, "/espace/rh");
 });
 
 test("a pane goes back alone: past a page that was started afresh, and after a reload", async () => {

@@ -16,7 +16,7 @@ import { useStage } from "./useStage";
 /** The workspace's menu and its pages: one alone, or up to four side by side that each keep a history of their own. */
 export const SplitWorkspace = ({ aside }: { aside: ReactNode }) => {
   const { isMobile } = useUI();
-  const { stage, pageForPane, activate, close } = useStage();
+  const { stage, readPageAlone, activate, close } = useStage();
   const { split } = stage;
   const activeRoute = useActiveRoute(stage);
   const choices = useModuleChoices();
@@ -30,7 +30,7 @@ export const SplitWorkspace = ({ aside }: { aside: ReactNode }) => {
   };
   const drop = (module: SplitModuleChoice, pane: PaneId) => {
     setMoving(null);
-    dropModule(module, pane, pageForPane);
+    dropModule(module, pane, readPageAlone());
   };
 
   return (

@@ -1,9 +1,11 @@
 import { startTransition, useState } from "react";
 import { useLocation } from "react-router";
+import { currentLocationUrl } from "@/core/shell/nativeBridge";
 import { closePane } from "./closePane";
 import { normalizePaneUrl } from "./paneUrl";
 import { openBesidePage } from "./placeModule";
 import { leaveSplit, readSplit, writeSplit } from "./splitHistory";
+import { stripSplitParams } from "./splitUrl";
 import { currentEntry, type PaneId } from "./splitWorkspaceState";
 import { followLocation } from "./stage";
 
@@ -14,13 +16,16 @@ export const useStage = () => {
   if (stage.location !== location) setStage(followLocation(stage, location));
 
   const { lastSplit, alone } = stage;
-  const pageForPane = alone && normalizePaneUrl(alone.url) ? alone : null;
+  /** The page that stands alone, if a pane can show it: as the address says, for it may have changed just before. */
+  const readPageAlone = () => {
+    const url = normalizePaneUrl(stripSplitParams(currentLocationUrl()));
+    return url && alone ? { ...alone, url } : null;
+  };
 
   return {
     stage,
-    /** The page that stands alone, if a pane can show it. */
-    pageForPane,
-    activate: () => writeSplit(lastSplit ? { ...lastSplit, maximized: null } : openBesidePage(pageForPane), "push"),
+    readPageAlone,
+    activate: () => writeSplit(lastSplit ? { ...lastSplit, maximized: null } : openBesidePage(readPageAlone()), "push"),
     close: (pane: PaneId) => {
       const split = readSplit();
       if (!split) return;

@@ -1,0 +1,137 @@
+import { readFileSync, writeFileSync } from "node:fs";
+import { type Browser, type BrowserContextOptions, chromium, type Page } from "playwright";
+import { demoPassword } from "../platform/areas/people.demo";
+import { findChromium } from "./findChromium.mjs";
+import { localBuildSettings, localSettings } from "./localSettings";
+
+/**
+ * Photographs the application that runs on this machine, with its demo data, for the pages that present it:
+ * `npm start`, then `npx tsx scripts/takeCataloguePictures.ts`. The picture of a page that doesn't open stays as it is.
+ */
+const address = `http://127.0.0.1:${localSettings.pagePort}`;
+const desk = { viewport: { width: 1440, height: 900 } };
+const phone = { viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true };
+
+/** The demo workspace that uses a module. */
+const cafeModules = ["wifi", "mediatheques", "tasmio", "ocr"];
+const espaceWith = (moduleKey: string) => (cafeModules.includes(moduleKey) ? "cafe-reseau" : "epicerie-hanta");
+
+const signIn = async (browser: Browser, device: BrowserContextOptions, theme: "light" | "dark") => {
+  const context = await browser.newContext({ ...device, locale: "fr-FR", reducedMotion: "reduce" });
+  await context.addInitScript((name) => localStorage.setItem("brevantil-theme", name), theme);
+  const page = await context.newPage();
+  await page.goto(`${address}/connexion`);
+  await page.getByPlaceholder("Veuillez indiquer votre adresse e-mail.").fill("hanta@brevantil.test");
+  await page.getByPlaceholder("Saisissez votre mot de passe").fill(demoPassword);
+  await page.getByRole("button", { name: "Se connecter", exact: true }).click();
+  await page.waitForURL((url) => url.pathname !== "/connexion");
+  return page;
+};
+
+/** Opens a page of a workspace; false when it isn’t one that a visitor should see. */
+const openPage = async (page: Page, espace: string, path: string) => {
+  const { protocol, host } = new URL(localBuildSettings.NEXT_PUBLIC_DOMAIN);
+  await page.evaluate(([applicationOrigin, path]) => history.replaceState({ usr: { applicationOrigin } }, "", path), [
+    `${protocol}//${espace}.${host}`,
+    path,
+  ] as const);
+  await page.reload({ waitUntil: "networkidle" });
+  await page.waitForFunction(
+    () =>
+      document.querySelector("h1, .asset-empty") && !document.querySelector("[data-loading-bubble], [aria-busy=true]"),
+  );
+  // Charts draw themselves.
+  await page.waitForTimeout(1500);
+  const failure = page
+    .locator(".not-found-page, .app-error, .asset-empty")
+    .or(page.getByText("Cette page arrive bientôt"));
+  return new URL(page.url()).pathname === path && (await failure.count()) === 0;
+};
+
+const takeModulePictures = async (browser: Browser) => {
+  const page = await signIn(browser, desk, "light");
+  const folder = "public/catalogue/modules";
+  const modules: Record<string, { id: string; route: string }[]> = JSON.parse(
+    readFileSync(`${folder}/manifest.json`, "utf8"),
+  );
+  for (const [moduleKey, screens] of Object.entries(modules))
+    for (const { id, route } of screens) {
+      const isOpen = await openPage(page, espaceWith(moduleKey), route);
+      if (isOpen) await page.screenshot({ path: `${folder}/${moduleKey}/${id}.png` });
+      console.log(`${isOpen ? "✓" : "–"} ${route}`);
+    }
+};
+
+const dataUrl = (picture: Buffer) => `data:image/png;base64,${picture.toString("base64")}`;
+
+/** Lays pictures out in the colours of the page’s theme, and keeps the result in less room than a screenshot takes. */
+const compose = async (page: Page, size: { width: number; height: number }, content: string, file: string) => {
+  await page.setViewportSize(size);
+  await page.evaluate((html) => {
+    document.body.innerHTML = html;
+  }, content);
+  const source = dataUrl(await page.screenshot({ scale: "css" }));
+  const picture = await page.evaluate(async (src) => {
+    const image = Object.assign(new Image(), { src });
+    await image.decode();
+    const { width, height } = image;
+    const canvas = Object.assign(document.createElement("canvas"), { width, height });
+    canvas.getContext("2d")?.drawImage(image, 0, 0);
+    return canvas.toDataURL("image/webp", 0.75);
+  }, source);
+  writeFileSync(`public/images/${file}.webp`, picture.split(",")[1] ?? "", "base64");
+  console.log(`✓ ${file}`);
+};
+
+/** What the top of the home page shows: the first six that open. */
+const heroPaths = [
+  "/espace/dashboard/ventes",
+  "/espace/crm",
+  "/espace/comptabilite/entries",
+  "/espace/inventaire/produits",
+  "/espace/dashboard/facturation",
+  "/espace",
+  "/espace/notifications",
+  "/espace/ventes/details",
+  "/espace/crm/details/features",
+  "/espace/facturation/details",
+  "/espace/inventaire/details/features",
+];
+
+const takeHero = async (browser: Browser) => {
+  const page = await signIn(browser, desk, "light");
+  const pictures: Buffer[] = [];
+  for (const path of heroPaths)
+    if (pictures.length < 6 && (await openPage(page, "epicerie-hanta", path))) pictures.push(await page.screenshot());
+  const screens = pictures.map(
+    (picture) =>
+      `<img src="${dataUrl(picture)}" style="width: 100%; border: 2px solid var(--line); border-radius: 16px">`,
+  );
+  await compose(
+    page,
+    { width: 1920, height: 1080 },
+    `<div style="position: fixed; inset: 0; background: var(--ink)"></div>
+    <div style="position: fixed; top: 50%; left: 30%; width: 1700px; display: grid; grid-template-columns: 1fr 1fr;
+      gap: 32px; transform: translateY(-50%) rotate(-10deg)">${screens.join("")}</div>`,
+    "brevantil-hero",
+  );
+};
+
+const takePortrait = async (browser: Browser) => {
+  const page = await signIn(browser, phone, "light");
+  await openPage(page, "epicerie-hanta", "/espace");
+  const screen = dataUrl(await page.screenshot());
+  await compose(
+    page,
+    { width: 1122, height: 1402 },
+    `<div style="position: fixed; inset: 0; display: grid; place-items: center; background: var(--accent)">
+      <img src="${screen}" style="height: 1240px; border: 14px solid var(--ink); border-radius: 56px"></div>`,
+    "brevantil-portrait",
+  );
+};
+
+const browser = await chromium.launch({ executablePath: findChromium() });
+await takeModulePictures(browser);
+await takeHero(browser);
+await takePortrait(browser);
+await browser.close();

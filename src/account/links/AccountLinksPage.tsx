@@ -1,0 +1,121 @@
+import { useQuery } from "@tanstack/react-query";
+import { Link2 } from "lucide-react";
+import { utilisateursApi } from "@/core/api/utilisateursApi";
+import type { UtilisateurProfile } from "@/core/records/account";
+import { useAuth } from "@/core/session/contextAuthentification";
+import { PageHeader } from "@/routing/header/PageHeader";
+import { ErrorPage } from "@/routing/status/ErrorPage";
+import { LoadingBubble } from "@/ui/LoadingBubble";
+import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
+import { fullNameOf } from "../frame/fullNameOf";
+import { askedOnce } from "../signIn/askedOnce";
+import { FacebookAuthEntry } from "../social/FacebookAuthEntry";
+import { GoogleAuthEntry } from "../social/GoogleAuthEntry";
+import { type AccountLinkStatus, accountLinksApi } from "./accountLinksApi";
+import { LinkCard } from "./LinkCard";
+
+/** Which accounts elsewhere open this one, and linking those that don’t yet. */
+const AccountLinksPage = () => {
+  const { utilisateur } = useAuth();
+  return (
+    <PageHeader titre="Comptes associés" infos="Gérez les comptes externes associés à votre compte Brevantil.">
+      {utilisateur && <AccountLinks sessionId={utilisateur.sessionId} />}
+    </PageHeader>
+  );
+};
+
+export default AccountLinksPage;
+
+const loadAccountLinks = async () => {
+  const [google, facebook, profile] = await Promise.all([
+    accountLinksApi.google(),
+    accountLinksApi.facebook(),
+    utilisateursApi.getProfile(),
+  ]);
+  return { google, facebook, profile };
+};
+
+const AccountLinks = ({ sessionId }: { sessionId: string }) => {
+  const { data, error, refetch } = useQuery({
+    queryKey: ["accountLinks", sessionId],
+    queryFn: loadAccountLinks,
+    ...askedOnce,
+  });
+  const reload = () => void refetch();
+  return (
+    <div className="flex flex-col gap-4">
+      {error && (
+        <ErrorPage
+          mode="banner"
+          title="Liaisons inaccessibles"
+          error={error}
+          retryLabel="Réessayer la vérification des liaisons"
+          onRetry={reload}
+        />
+      )}
+      {!data && !error && <LoadingBubble label="Chargement de vos liaisons" />}
+      {data && (
+        <>
+          <LinkCard
+            titre="Google"
+            infos="Connexion sécurisée à votre compte Brevantil."
+            isLinked={data.google.linked}
+            entry={<GoogleAuthEntry onAccountLinked={reload} />}
+          >
+            <LinkSentence>
+              {data.google.linked
+                ? "Votre compte Google est associé à Brevantil."
+                : "Associez votre compte Google pour faciliter votre connexion."}
+            </LinkSentence>
+            {data.google.providerEmail && (
+              <p className="wrap-anywhere">
+                Adresse associée : <strong className="font-semibold">{data.google.providerEmail}</strong>
+              </p>
+            )}
+          </LinkCard>
+          <LinkCard
+            titre="Facebook"
+            infos="Accès aux fonctionnalités Meta et Messenger."
+            isLinked={data.facebook.linked}
+            entry={<FacebookAuthEntry onAccountLinked={reload} />}
+          >
+            {data.facebook.linked ? (
+              <FacebookIdentity profile={data.profile} status={data.facebook} />
+            ) : (
+              <LinkSentence>
+                Associez votre compte Facebook pour utiliser les services Meta liés à votre espace.
+              </LinkSentence>
+            )}
+          </LinkCard>
+        </>
+      )}
+    </div>
+  );
+};
+
+const LinkSentence = ({ children }: { children: string }) => (
+  <p className="flex items-center gap-3">
+    <Link2 size={20} strokeWidth={1.75} aria-hidden className="shrink-0 text-muted" />
+    {children}
+  </p>
+);
+
+type FacebookIdentityProps = { profile: UtilisateurProfile; status: AccountLinkStatus };
+
+const FacebookIdentity = ({ profile, status: { providerEmail } }: FacebookIdentityProps) => {
+  const name = fullNameOf(profile);
+  return (
+    <div className="flex items-center gap-4">
+      <AvatarWithStatus
+        photoProfil={profile.photo}
+        name={name || "Compte Facebook"}
+        utilisateurId={profile.utilisateurId}
+        size={88}
+      />
+      <div className="wrap-anywhere min-w-0">
+        <p>{name || "Nom et prénom non renseignés"}</p>
+        <strong className="font-semibold">{providerEmail ?? "Aucune adresse email communiquée"}</strong>
+      </div>
+    </div>
+  );
+};

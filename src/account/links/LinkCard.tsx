@@ -1,0 +1,34 @@
+import { CircleCheck, CircleDashed } from "lucide-react";
+import type { PropsWithChildren, ReactNode } from "react";
+import { SectionHeader } from "@/ui/SectionHeader";
+import { StatusBadge } from "../security/StatusBadge";
+
+type LinkCardProps = PropsWithChildren<{
+  titre: string;
+  infos: string;
+  isLinked: boolean;
+  /** What links the account, as long as it isn’t. */
+  entry: ReactNode;
+}>;
+
+export const LinkCard = ({ titre, infos, isLinked, entry, children }: LinkCardProps) => (
+  <SectionHeader
+    mode="card"
+    titre={titre}
+    infos={infos}
+    action={
+      <div className="flex flex-wrap items-center gap-3">
+        {isLinked ? (
+          <StatusBadge tone="good" icon={CircleCheck}>
+            Associé
+          </StatusBadge>
+        ) : (
+          <StatusBadge icon={CircleDashed}>Non associé</StatusBadge>
+        )}
+        {!isLinked && entry}
+      </div>
+    }
+  >
+    {children}
+  </SectionHeader>
+);

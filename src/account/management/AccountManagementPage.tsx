@@ -1,0 +1,80 @@
+import { Building2, Link2, LogOut, ShieldCheck, UserRound } from "lucide-react";
+import { pushApplicationRoute, replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { useRouter } from "@/core/navigation/routerHooks";
+import { useAuth } from "@/core/session/contextAuthentification";
+import { PageHeader } from "@/routing/header/PageHeader";
+import { SectionHeader } from "@/ui/SectionHeader";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { useAttempt } from "../signIn/useAttempt";
+
+const destinations = [
+  {
+    titre: "Liaisons",
+    infos: "Associez votre compte Facebook à Brevantil.",
+    href: "/comptes/liaisons",
+    icon: Link2,
+  },
+  {
+    titre: "Profil personnel",
+    infos: "Modifiez votre identité, votre téléphone et vos informations personnelles.",
+    href: "/comptes/profil",
+    icon: UserRound,
+  },
+  {
+    titre: "Sécurité et sessions",
+    infos: "Gérez le mot de passe, le second facteur et les appareils connectés.",
+    href: "/comptes/securite",
+    icon: ShieldCheck,
+  },
+  {
+    titre: "Espaces",
+    infos: "Créez, sélectionnez et ouvrez vos espaces de travail.",
+    href: "/espace",
+    icon: Building2,
+  },
+];
+
+const describeFailure = (failure: unknown) =>
+  getErrorMessage(failure, "La déconnexion n’a pas abouti. Réessayez dans quelques instants.");
+
+/** The ways to everything about the account, and out of it. */
+const AccountManagementPage = () => {
+  const router = useRouter();
+  const { logout } = useAuth();
+  const { error, attempt } = useAttempt(describeFailure);
+  useToastFeedback({ error });
+
+  const signOut = () =>
+    attempt(async () => {
+      await logout();
+      replaceApplicationRoute(router, "/");
+    });
+  return (
+    <PageHeader titre="Gestion du compte" infos="Gérez votre profil, votre sécurité, vos sessions et vos espaces.">
+      <div className="flex flex-col gap-3">
+        {destinations.map(({ titre, infos, href, icon: Icon }) => (
+          <SectionHeader
+            key={href}
+            mode="card"
+            titre={titre}
+            infos={infos}
+            action={<Icon size={24} strokeWidth={1.75} aria-hidden className="shrink-0 text-accent" />}
+            actionPosition="avant"
+            onActivate={() => pushApplicationRoute(router, href)}
+          />
+        ))}
+        <SectionHeader
+          mode="card"
+          titre="Déconnexion"
+          infos="Fermez votre session sur cet appareil."
+          action={<LogOut size={24} strokeWidth={1.75} aria-hidden className="shrink-0 text-danger" />}
+          actionPosition="avant"
+          onActivate={signOut}
+        />
+      </div>
+    </PageHeader>
+  );
+};
+
+export default AccountManagementPage;

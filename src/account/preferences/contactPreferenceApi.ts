@@ -1,0 +1,18 @@
+import { read, update } from "@/core/api/requestInits";
+import { utilisateurClient } from "@/core/api/utilisateurClient";
+import { readBoolean, readRecord, readWithMessage } from "@/core/records/checks";
+
+const path = "/contacts/statusModifications";
+
+const parseContactPreference = (data: unknown) =>
+  readWithMessage(
+    () => readRecord(data, "data", { allowAllContact: readBoolean }),
+    () => "La préférence de visibilité du contact ne respecte pas le contrat API.",
+  );
+
+/** Whether everybody may write to the person, or only those who are in their contacts. */
+export const contactPreferenceApi = Object.freeze({
+  read: () => utilisateurClient.request(path, read).then(parseContactPreference),
+  change: (allowAllContact: boolean) =>
+    utilisateurClient.request(path, update({ allowAllContact })).then(parseContactPreference),
+});

@@ -1,0 +1,94 @@
+import { useQuery } from "@tanstack/react-query";
+import { BadgeCheck, CalendarDays, CircleAlert, MapPin, Phone, ShieldCheck, UserRound } from "lucide-react";
+import { useState } from "react";
+import { Link } from "@/core/navigation/Link";
+import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import type { SessionUser, UtilisateurProfile } from "@/core/records/account";
+import { useAuth } from "@/core/session/contextAuthentification";
+import { PageHeader } from "@/routing/header/PageHeader";
+import { ErrorPage } from "@/routing/status/ErrorPage";
+import { Button } from "@/ui/Button";
+import { LoadingBubble } from "@/ui/LoadingBubble";
+import { EspaceProfileSection } from "@/workspace/widgets/EspaceProfileSection";
+import { fullNameOf } from "../frame/fullNameOf";
+import { ownProfileQuery } from "../frame/ownProfileQuery";
+import { StatusBadge } from "../security/StatusBadge";
+import { askedOnce } from "../signIn/askedOnce";
+import { EspaceProfileRedirect } from "./EspaceProfileRedirect";
+import { formatProfileDate } from "./formatProfileDate";
+import { ProfileEditor } from "./ProfileEditor";
+
+const PersonalProfilePage = () => {
+  const { utilisateur } = useAuth();
+  if (useTenantSubdomain() !== null) return <EspaceProfileRedirect label="Ouverture du profil de l’espace" />;
+  return utilisateur && <PersonalProfile utilisateur={utilisateur} />;
+};
+
+export default PersonalProfilePage;
+
+const PersonalProfile = ({ utilisateur }: { utilisateur: SessionUser }) => {
+  const { utilisateurId, email, verified, photo } = utilisateur;
+  const { data: profile, error, refetch } = useQuery({ ...ownProfileQuery(utilisateurId), ...askedOnce });
+  const [isEditing, setEditing] = useState(false);
+  const name = (profile && fullNameOf(profile)) || email;
+  return (
+    <PageHeader
+      titre="Mon profil"
+      infos="Mettez à jour vos informations personnelles et vos coordonnées."
+      actionApresMenu
+      action={
+        profile && (
+          <>
+            <Link href="/comptes/profil/verifications" className="btn-blanc">
+              <ShieldCheck size={20} strokeWidth={1.75} aria-hidden />
+              Vérification personnelle
+            </Link>
+            <Button look="main" onClick={() => setEditing(true)}>
+              Modifier le profil
+            </Button>
+          </>
+        )
+      }
+    >
+      <div className="flex flex-col gap-4">
+        {error && <ErrorPage mode="banner" title="Profil inaccessible" error={error} onRetry={refetch} />}
+        <EspaceProfileSection
+          personalProfile={{
+            title: name,
+            verified,
+            subtitle: email,
+            avatar: { photoProfil: profile ? profile.photo : photo, name, size: 136 },
+            details: profile ? describeProfile(profile) : [],
+            coverPhoto: null,
+            children: profile && <Completeness isComplete={profile.profilComplet} />,
+          }}
+        />
+      </div>
+      {!profile && !error && <LoadingBubble label="Chargement du profil" />}
+      {isEditing && profile && <ProfileEditor profile={profile} onClose={() => setEditing(false)} />}
+    </PageHeader>
+  );
+};
+
+const missing = "À renseigner";
+
+const describeProfile = ({ telephone, dateNaissance, adresse, dateCreation }: UtilisateurProfile) => [
+  { label: "Téléphone", icon: Phone, value: telephone || missing },
+  { label: "Date de naissance", icon: CalendarDays, value: dateNaissance ? formatProfileDate(dateNaissance) : missing },
+  { label: "Adresse", icon: MapPin, value: adresse || missing },
+  { label: "Membre depuis", icon: UserRound, value: formatProfileDate(dateCreation) },
+];
+
+const Completeness = ({ isComplete }: { isComplete: boolean }) => (
+  <div className="mt-2">
+    {isComplete ? (
+      <StatusBadge tone="good" icon={BadgeCheck}>
+        Profil complet
+      </StatusBadge>
+    ) : (
+      <StatusBadge tone="warning" icon={CircleAlert}>
+        Profil incomplet
+      </StatusBadge>
+    )}
+  </div>
+);

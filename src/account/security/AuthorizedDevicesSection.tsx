@@ -1,0 +1,80 @@
+import type { FtTableColumn } from "@/ui/FtTable";
+import { describeDevice } from "./device/describeDevice";
+import type { SessionDevice, SessionDeviceStatus } from "./device/parseSessionDevices";
+import { sessionDevicesApi } from "./device/sessionDevicesApi";
+import { SessionList } from "./SessionList";
+import { SessionTime } from "./SessionTime";
+import { StatusBadge } from "./StatusBadge";
+
+const deviceStatusLabel: Record<SessionDeviceStatus, string> = {
+  active: "Actif maintenant",
+  authorized: "Autorisé, hors ligne",
+  expired: "Expiré",
+  revoked: "Révoqué",
+};
+
+const TwoLines = ({ first, second }: { first: string; second: string | null }) => (
+  <>
+    <strong className="font-semibold">{first}</strong>
+    <small className="block font-normal text-muted text-sm">{second}</small>
+  </>
+);
+
+const createColumns = (ownSessionId: string): FtTableColumn<SessionDevice>[] => [
+  {
+    key: "device",
+    header: "Appareil",
+    render: (device) => {
+      const { name, detail } = describeDevice(device);
+      return <TwoLines first={device.sessionId === ownSessionId ? `${name} — cet appareil` : name} second={detail} />;
+    },
+  },
+  {
+    key: "software",
+    header: "Logiciel",
+    render: (device) => {
+      const { software, platform } = describeDevice(device);
+      return <TwoLines first={software} second={platform} />;
+    },
+  },
+  {
+    key: "locale",
+    header: "Contexte",
+    render: (device) => {
+      const { language, timeZone } = describeDevice(device);
+      return <TwoLines first={language} second={timeZone} />;
+    },
+  },
+  {
+    key: "lastUsed",
+    header: "Dernière activité connue",
+    render: ({ derniereUtilisationAt, dateCreation }) => <SessionTime at={derniereUtilisationAt ?? dateCreation} />,
+  },
+  {
+    key: "status",
+    header: "État réel",
+    render: ({ status }) => (
+      <StatusBadge tone={status === "active" ? "good" : "neutral"}>{deviceStatusLabel[status]}</StatusBadge>
+    ),
+  },
+];
+
+export const AuthorizedDevicesSection = ({ sessionId }: { sessionId: string }) => (
+  <SessionList
+    titre="Appareil"
+    infos="Liste des appareils autorisés"
+    loadingLabel="Chargement des appareils"
+    errorTitle="Appareils inaccessibles"
+    empty={{
+      titre: "Aucun appareil autorisé",
+      text: "Aucune autorisation de session n’a été trouvée pour ce compte.",
+    }}
+    ownSessionId={sessionId}
+    name="devices"
+    load={sessionDevicesApi.list}
+    columns={createColumns(sessionId)}
+    isOpen={({ status }) => status === "active" || status === "authorized"}
+    menuLabel="Actions de cet appareil autorisé"
+    closedText="Aucune action"
+  />
+);

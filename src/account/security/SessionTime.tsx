@@ -1,0 +1,3 @@
+import { formatSessionDate } from "./formatSessionDate";
+
+export const SessionTime = ({ at }: { at: string }) => <time dateTime={at}>{formatSessionDate(at)}</time>;

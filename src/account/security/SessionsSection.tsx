@@ -1,0 +1,57 @@
+import type { RefreshSessionEntry } from "@/core/records/account";
+import type { FtTableColumn } from "@/ui/FtTable";
+import { describeUserAgent } from "./describeUserAgent";
+import { SessionList } from "./SessionList";
+import { SessionTime } from "./SessionTime";
+import { StatusBadge } from "./StatusBadge";
+import { securityApi } from "./securityApi";
+import { type SessionEntryState, sessionEntryState } from "./sessionEntryState";
+
+const sessionStateLabel: Record<SessionEntryState, string> = {
+  active: "Active",
+  expired: "Expirée",
+  revoked: "Révoquée",
+};
+
+const columns: FtTableColumn<RefreshSessionEntry>[] = [
+  {
+    key: "device",
+    header: "Appareil",
+    render: ({ userAgent }) => (
+      <>
+        {describeUserAgent(userAgent)}
+        <small className="block font-normal text-muted text-sm">{userAgent}</small>
+      </>
+    ),
+  },
+  { key: "created", header: "Créée le", render: ({ dateCreation }) => <SessionTime at={dateCreation} /> },
+  {
+    key: "lastUsed",
+    header: "Dernière utilisation",
+    render: ({ derniereUtilisationAt: at }) => (at === null ? "Jamais utilisée" : <SessionTime at={at} />),
+  },
+  {
+    key: "status",
+    header: "Statut",
+    render: (session) => {
+      const state = sessionEntryState(session);
+      return <StatusBadge tone={state === "active" ? "good" : "neutral"}>{sessionStateLabel[state]}</StatusBadge>;
+    },
+  },
+];
+
+export const SessionsSection = ({ sessionId }: { sessionId: string }) => (
+  <SessionList
+    titre="Sessions"
+    infos="Consultez les appareils connus et révoquez toute session que vous ne reconnaissez pas."
+    loadingLabel="Chargement des sessions"
+    errorTitle="Sessions inaccessibles"
+    empty={{ titre: "Aucune session", text: "Aucune session n’a été retournée pour ce compte." }}
+    ownSessionId={sessionId}
+    name="sessions"
+    load={securityApi.listSessions}
+    columns={columns}
+    isOpen={(session) => sessionEntryState(session) === "active"}
+    menuLabel="Actions de cette session"
+  />
+);

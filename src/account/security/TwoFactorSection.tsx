@@ -1,0 +1,98 @@
+import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { Shield, ShieldCheck } from "lucide-react";
+import { useState } from "react";
+import { useSocketContext } from "@/core/realtime/contextSocket";
+import { useSocketEvent } from "@/core/realtime/useSocketEvent";
+import type { TotpSetup, TwoFactorStatus } from "@/core/records/account";
+import { ErrorPage } from "@/routing/status/ErrorPage";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadingBubble } from "@/ui/LoadingBubble";
+import { SectionHeader } from "@/ui/SectionHeader";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { showToast } from "@/ui/toasts/showToast";
+import { askedOnce } from "../signIn/askedOnce";
+import { useAttempt } from "../signIn/useAttempt";
+import { formatSessionDate } from "./formatSessionDate";
+import { securityApi } from "./securityApi";
+import { securityQueryKey } from "./securityQueryKey";
+import { TotpSetupPanel } from "./TotpSetupPanel";
+import { TwoFactorDisablingForm } from "./TwoFactorDisablingForm";
+
+const describeFailure = (failure: unknown) =>
+  getErrorMessage(failure, "La double authentification n’a pas pu être modifiée.");
+
+/** Switches the second factor on and off. */
+export const TwoFactorSection = ({ sessionId }: { sessionId: string }) => {
+  const queryClient = useQueryClient();
+  const { socket } = useSocketContext();
+  const queryKey = securityQueryKey(sessionId, "twoFactor");
+  const {
+    data: status,
+    error,
+    isFetching,
+    refetch,
+  } = useQuery({ queryKey, queryFn: securityApi.readTwoFactorStatus, ...askedOnce });
+  useSocketEvent(socket, "security:2fa:changed", () => queryClient.invalidateQueries({ queryKey }));
+
+  const [wish, setWish] = useState<"enable" | "disable" | null>(null);
+  // The secret lives here and nowhere else, and only until it is confirmed.
+  const [setup, setSetup] = useState<TotpSetup | null>(null);
+  const attempt = useAttempt(describeFailure, ["motDePasse"]);
+
+  const close = () => {
+    setWish(null);
+    setSetup(null);
+    attempt.setError(null);
+  };
+  const turn = (on: boolean) => {
+    attempt.setError(null);
+    if (on) setWish("enable");
+    else setWish(status?.enabled ? "disable" : null);
+  };
+  const finishSetup = (enabled: TwoFactorStatus) => {
+    queryClient.setQueryData(queryKey, enabled);
+    close();
+    showToast("success", "L’application d’authentification est activée.");
+  };
+
+  const isSettingUp = wish === "enable" || setup !== null;
+  return (
+    <section className="flex flex-col gap-4">
+      <SectionHeader
+        titre="Vérification en deux étapes (2FA)"
+        infos="Renforcez la protection de votre compte avec un jeton temporaire issu d'une application d'authentification TOTP."
+        switchOption={{
+          id: "two-factor-switch",
+          checked: wish === "enable" || Boolean(status?.enabled),
+          disabled: !status || attempt.busy,
+          onChange: turn,
+        }}
+      />
+      {isFetching && <LoadingBubble label="Chargement de la 2FA" />}
+      {error && <ErrorPage mode="banner" title="État de la 2FA inaccessible" error={error} onRetry={refetch} />}
+      {status?.enabled && <ActiveMethod status={status} />}
+      {isSettingUp && (
+        <TotpSetupPanel setup={setup} attempt={attempt} onSetup={setSetup} onEnabled={finishSetup} onCancel={close} />
+      )}
+      {wish === "disable" && <TwoFactorDisablingForm attempt={attempt} onCancel={close} />}
+      {status && !status.enabled && !isSettingUp && (
+        <EmptyState
+          icon={Shield}
+          titre="2FA non configurée"
+          text="Activez la vérification en deux étapes pour renforcer la sécurité du compte."
+        />
+      )}
+    </section>
+  );
+};
+
+const ActiveMethod = ({ status: { method, enabledAt } }: { status: TwoFactorStatus }) => (
+  <div className="card flex items-center gap-4">
+    <ShieldCheck size={24} strokeWidth={1.75} aria-hidden className="shrink-0 text-success" />
+    <div>
+      <strong className="font-semibold">2FA activée</strong>
+      <p>{method === "email" ? "Code par email" : "Application d’authentification"}</p>
+      {enabledAt && <p className="text-muted text-sm">Activée le {formatSessionDate(enabledAt)}</p>}
+    </div>
+  </div>
+);

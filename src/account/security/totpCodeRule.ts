@@ -1,0 +1,1 @@
+export const totpCodeRule = "Le code TOTP doit contenir exactement six chiffres.";

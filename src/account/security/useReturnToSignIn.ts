@@ -1,0 +1,13 @@
+import { replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { useRouter } from "@/core/navigation/routerHooks";
+import { useAuth } from "@/core/session/contextAuthentification";
+
+/** For when the platform has ended the session in use: the person signs in again. */
+export const useReturnToSignIn = () => {
+  const router = useRouter();
+  const { retry } = useAuth();
+  return async () => {
+    await retry();
+    replaceApplicationRoute(router, "/connexion");
+  };
+};

@@ -1,0 +1,77 @@
+import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import type { ComponentType } from "react";
+import { MemoryRouter } from "react-router";
+import { expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { pathOf, refusal, stubPlatform, success } from "@/core/api/platformStub";
+import { AuthProvider } from "@/core/session/contextAuthentification";
+import { FacebookAuthEntry } from "../FacebookAuthEntry";
+import { GoogleAuthEntry } from "../GoogleAuthEntry";
+import type { SocialAuthEntryProps } from "../SocialAuthEntry";
+
+const scriptOf = (source: string) => `data:text/javascript,${encodeURIComponent(source)}`;
+
+/** As much of the providers' scripts as the application calls. */
+const googleScript = scriptOf(`
+  let answer;
+  window.google = { accounts: { id: {
+    initialize: ({ client_id, callback }) => { answer = () => callback({ credential: "proof of " + client_id }); },
+    renderButton: (place, { width }) => {
+      const button = document.createElement("button");
+      button.textContent = "Google " + (width <= 400);
+      button.onclick = answer;
+      place.append(button);
+    },
+  } } };
+`);
+const facebookScript = scriptOf(`
+  let appId;
+  const answers = [{ authResponse: null }, { authResponse: { accessToken: "proof" } }];
+  window.FB = {
+    init: (options) => { appId = options.appId; },
+    login: (callback) => callback(appId === "f" && answers.shift()),
+  };
+`);
+
+const link = async (Entry: ComponentType<SocialAuthEntryProps>) => {
+  vi.stubEnv("NEXT_PUBLIC_GOOGLE_SCRIPT_URL", googleScript);
+  vi.stubEnv("NEXT_PUBLIC_FACEBOOK_SCRIPT_URL", facebookScript);
+  const linked: unknown[] = [];
+  stubPlatform(async (request) => {
+    const path = pathOf(request);
+    if (path === "/auth/google/config") return success({ enabled: true, clientId: "g" });
+    if (path === "/auth/facebook/config") return success({ enabled: true, appId: "f", graphVersion: "v1" });
+    if (!path.startsWith("/account/links/")) return refusal(401, "authenticationRequired");
+    linked.push(await request.json());
+    return success({});
+  });
+  const onAccountLinked = vi.fn();
+  await render(
+    <MemoryRouter>
+      <QueryClientProvider client={new QueryClient()}>
+        <AuthProvider>
+          <Entry onAccountLinked={onAccountLinked} />
+        </AuthProvider>
+      </QueryClientProvider>
+    </MemoryRouter>,
+  );
+  return { linked, onAccountLinked };
+};
+
+test("outside the shell Google's own button brings the proof", async () => {
+  const { linked, onAccountLinked } = await link(GoogleAuthEntry);
+  await page.getByRole("button", { name: "Google true" }).click();
+  await vi.waitFor(() => expect(onAccountLinked).toHaveBeenCalledOnce());
+  expect(linked).toEqual([{ credential: "proof of g" }]);
+});
+
+test("outside the shell Facebook's window brings the proof, unless the person refuses", async () => {
+  const { linked, onAccountLinked } = await link(FacebookAuthEntry);
+  const button = page.getByRole("button", { name: "Lier mon compte Facebook" });
+  await button.click();
+  await expect.element(page.getByRole("alert")).toHaveTextContent("Facebook n’a pas transmis l’autorisation");
+  await button.click();
+  await vi.waitFor(() => expect(onAccountLinked).toHaveBeenCalledOnce());
+  expect(linked).toEqual([{ accessToken: "proof" }]);
+});

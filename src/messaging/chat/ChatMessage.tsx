@@ -1,0 +1,56 @@
+import { memo } from "react";
+import { Link } from "@/core/navigation/Link";
+import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
+import type { Message } from "../records/messages";
+import { messageText } from "../records/messageText";
+import { ChatBalloon } from "./ChatBalloon";
+import { formatMessageDate } from "./formatMessageDate";
+import { mediathequeMessageLink } from "./mediathequeMessageLink";
+
+export type Participant = { name: string; avatar?: string | null };
+
+type ChatMessageProps = {
+  message: Message;
+  isOutgoing: boolean;
+  /** Shown beside the message, where it is the last one. */
+  author?: Participant;
+};
+
+const isFromAssistant = ({ kind }: Message) => kind === "assistant" || kind === "facebookReply";
+
+/** A message of a long conversation is drawn again only when it has changed. */
+export const ChatMessage = memo(({ message, isOutgoing, author }: ChatMessageProps) => {
+  const { path, error } = mediathequeMessageLink(message);
+  return (
+    <ChatBalloon isOutgoing={isOutgoing}>
+      {author && (
+        <AvatarWithStatus
+          photoProfil={author.avatar}
+          name={author.name}
+          size={16}
+          className="absolute! right-full bottom-0 mr-2"
+        />
+      )}
+      <time
+        dateTime={message.dateCreation}
+        className={`pointer-events-none absolute bottom-full z-1 mb-1 whitespace-nowrap rounded-control bg-ink px-2 py-1 text-canvas text-sm opacity-0 transition-opacity group-hover:opacity-100 ${isOutgoing ? "right-0" : "left-0"}`}
+      >
+        {formatMessageDate(message.dateCreation)}
+      </time>
+      {isFromAssistant(message) && <strong className="font-semibold">Assistant Médiathèques · </strong>}
+      {messageText(message)}
+      {message.deliveryStatus === "queued" && <p className="mt-1 text-sm opacity-80">En attente de l’assistant…</p>}
+      {message.deliveryStatus === "failed" && (
+        <p role="alert" className="mt-1 font-semibold text-sm">
+          L’assistant n’a pas pu répondre. Vous pouvez renvoyer votre message.
+        </p>
+      )}
+      {path && (
+        <Link href={path} className="mt-1 block font-semibold underline underline-offset-2">
+          Ouvrir dans Médiathèques
+        </Link>
+      )}
+      {error && <p className="mt-1 font-semibold text-sm">{error}</p>}
+    </ChatBalloon>
+  );
+});

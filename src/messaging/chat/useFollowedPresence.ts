@@ -1,0 +1,28 @@
+import { useEffect } from "react";
+import { useSocketContext } from "@/core/realtime/contextSocket";
+import { usePresence } from "@/ui/presence/PresenceProvider";
+
+/** As many people as one request may name. */
+const mostPeople = 200;
+
+/** Keeps the presence of these people live while the component shows. Gives what is known of anybody's presence. */
+export const useFollowedPresence = (utilisateurIds: readonly (number | null)[]) => {
+  const { socket } = useSocketContext();
+  const { presenceMap, subscribePresence, requestPresence, unsubscribePresence } = usePresence();
+  const people = [...new Set(utilisateurIds)].filter((id) => id !== null).join();
+
+  useEffect(() => {
+    if (!socket || !people) return;
+    const ids = people.split(",").map(Number);
+    const groups = Array.from({ length: Math.ceil(ids.length / mostPeople) }, (_, index) =>
+      ids.slice(index * mostPeople, (index + 1) * mostPeople),
+    );
+    for (const group of groups) {
+      subscribePresence(group);
+      requestPresence(group);
+    }
+    return () => groups.forEach(unsubscribePresence);
+  }, [socket, people, subscribePresence, requestPresence, unsubscribePresence]);
+
+  return presenceMap;
+};

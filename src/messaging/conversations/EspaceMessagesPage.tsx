@@ -1,0 +1,5 @@
+import { UnifiedMessages } from "./UnifiedMessages";
+
+const EspaceMessagesPage = () => <UnifiedMessages scope="espace" conversationId={null} />;
+
+export default EspaceMessagesPage;

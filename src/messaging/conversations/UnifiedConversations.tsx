@@ -1,0 +1,75 @@
+import { MessagesSquare } from "lucide-react";
+import { Button } from "@/ui/Button";
+import { CrossHostLink } from "@/ui/CrossHostLink";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadingBubble } from "@/ui/LoadingBubble";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import type { CommunicationsScope } from "../api/communicationsApi";
+import type { MessagesFilters } from "./messagesFilters";
+import { arrangeEntries } from "./unifiedEntries";
+import { useUnifiedConversations } from "./useUnifiedConversations";
+
+type UnifiedConversationsProps = {
+  scope: CommunicationsScope;
+  selectedId: number | null;
+  search: string;
+  filters: MessagesFilters;
+  /** How many pages of conversations are loaded. */
+  pages: number;
+  onMore: () => void;
+};
+
+export const UnifiedConversations = ({
+  scope,
+  selectedId,
+  search,
+  filters: { resultType, channel },
+  pages,
+  onMore,
+}: UnifiedConversationsProps) => {
+  const isShown = resultType === "all" || resultType === "conversations";
+  const { entries, isLoading, errors, hasMore } = useUnifiedConversations(scope, search, pages, isShown);
+  if (!isShown) return <div />;
+
+  const rows = arrangeEntries(entries, channel, search);
+  return (
+    <nav
+      aria-label="Conversations"
+      className="flex flex-col gap-1 overflow-y-auto overscroll-contain border-line p-2 md:border-r"
+    >
+      {errors.map((error) => {
+        const text = getErrorMessage(error, "Certaines conversations sont indisponibles.");
+        return (
+          <p key={text} role="alert" className="px-2 py-1 text-danger text-sm">
+            {text}
+          </p>
+        );
+      })}
+      {isLoading && <LoadingBubble label="Chargement des conversations" />}
+      {!isLoading && rows.length === 0 && (
+        <EmptyState
+          titre="Aucune conversation"
+          text="Recherchez un contact ou un espace pour commencer à échanger."
+          icon={MessagesSquare}
+        />
+      )}
+      {rows.map((entry) => (
+        <CrossHostLink
+          key={entry.key}
+          href={entry.href}
+          aria-current={entry.scope === scope && entry.conversationId === selectedId ? "page" : undefined}
+          className="flex flex-col rounded-control px-3 py-2 hover:bg-accent-soft aria-[current]:bg-accent-soft"
+        >
+          <strong className="truncate font-semibold">{entry.title}</strong>
+          <span className="truncate text-muted text-sm">{entry.subtitle}</span>
+          {entry.lastMessage && <span className="truncate">{entry.lastMessage}</span>}
+        </CrossHostLink>
+      ))}
+      {hasMore && (
+        <Button look="quiet" className="my-2 shrink-0" onClick={onMore}>
+          Afficher davantage de conversations
+        </Button>
+      )}
+    </nav>
+  );
+};

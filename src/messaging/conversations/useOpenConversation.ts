@@ -1,0 +1,11 @@
+import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { conversationPath } from "./conversationPath";
+
+/** Opens a conversation on the host where the person is: the platform's own has no workspace pages. */
+export const useOpenConversation = () => {
+  const router = useWorkspaceRouter();
+  const scope = useTenantSubdomain() === null ? "personal" : "espace";
+  return (conversationId: number) => pushApplicationRoute(router, conversationPath(scope, conversationId));
+};

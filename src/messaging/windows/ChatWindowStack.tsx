@@ -1,0 +1,95 @@
+import { useQueries, useQueryClient } from "@tanstack/react-query";
+import { useState } from "react";
+import { useSocketContext } from "@/core/realtime/contextSocket";
+import { useSocketEvent } from "@/core/realtime/useSocketEvent";
+import { useUI } from "@/ui/theme/UIProvider";
+import { messagesClientErrorText } from "../api/messagesClientErrorText";
+import { messagesInboxApi } from "../api/messagesInboxApi";
+import { ChatCard } from "../chat/ChatCard";
+import { useJoinedConversations } from "../chat/useJoinedConversations";
+import { parseMessageNewEvent, parseMessageNotifyEvent } from "../records/messages";
+import { ChatBubble } from "./ChatBubble";
+import type { ChatWindow } from "./chatWindows";
+import { useMessagesContext } from "./MessagesProvider";
+
+const summariesKey = ["messages", "conversationSummary"];
+
+/** One conversation is open, in a corner or, on a phone, over all the page; the others wait beside it as bubbles. */
+export const ChatWindowStack = ({ chatWindows }: { chatWindows: readonly ChatWindow[] }) => {
+  const { restoreChatWindow, closeChatWindow, dismissChatWindow } = useMessagesContext();
+  const { isMobile } = useUI();
+  useJoinedConversations(chatWindows.map(({ conversationId }) => conversationId));
+
+  const opened = chatWindows.find(({ collapsed }) => !collapsed);
+  const bubbles = isMobile ? [] : chatWindows.filter((window) => window !== opened);
+  const summaries = useQueries({
+    queries: bubbles.map(({ conversationId }) => ({
+      queryKey: [...summariesKey, conversationId],
+      queryFn: () => messagesInboxApi.conversationSummary(conversationId),
+      retry: false,
+    })),
+  });
+  const eventError = useFreshSummaries();
+  const error = eventError ?? summaries.find((summary) => summary.error)?.error;
+
+  const card = opened && (
+    <ChatCard
+      key={opened.conversationId}
+      conversationId={opened.conversationId}
+      title={opened.title}
+      onClose={closeChatWindow}
+    />
+  );
+  if (isMobile) return card && <div className="fixed inset-0 z-10">{card}</div>;
+  return (
+    <>
+      <div className={`fixed bottom-5 z-8 flex flex-col items-end gap-3 ${card ? "right-103" : "right-5"}`}>
+        {error && (
+          <p role="alert" className="max-w-80 rounded-control bg-danger-soft px-3 py-2 text-danger text-sm">
+            {messagesClientErrorText(error)}
+          </p>
+        )}
+        {bubbles.map((window, index) => (
+          <ChatBubble
+            key={window.conversationId}
+            {...window}
+            unreadCount={summaries[index]?.data?.unreadCount ?? 0}
+            onRestore={restoreChatWindow}
+            onDismiss={dismissChatWindow}
+          />
+        ))}
+      </div>
+      {card}
+    </>
+  );
+};
+
+/** Asks for the conversations again when something was written or read in one; gives what was wrong with the last event. */
+const useFreshSummaries = () => {
+  const queryClient = useQueryClient();
+  const { socket } = useSocketContext();
+  const [error, setError] = useState<unknown>(null);
+
+  const refreshAfter = (check: (payload: unknown) => unknown) => (payload: unknown) => {
+    try {
+      check(payload);
+      setError(null);
+      queryClient.invalidateQueries({ queryKey: summariesKey });
+    } catch (error) {
+      setError(error);
+    }
+  };
+  useSocketEvent(socket, "message:new", refreshAfter(parseMessageNewEvent));
+  useSocketEvent(socket, "message:notify", refreshAfter(parseMessageNotifyEvent));
+  useSocketEvent(
+    socket,
+    "message:read",
+    refreshAfter(() => {}),
+  );
+  useSocketEvent(
+    socket,
+    "connect",
+    refreshAfter(() => {}),
+  );
+  return error;
+};

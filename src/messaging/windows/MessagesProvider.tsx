@@ -1,0 +1,114 @@
+import { createContext, type PropsWithChildren, useContext, useEffect, useMemo, useState } from "react";
+import { useAuth } from "@/core/session/contextAuthentification";
+import { claimOutboxes } from "../chat/outboxes";
+import { parsePositiveId } from "../records/parsePositiveId";
+import {
+  bareWindow,
+  type ChatWindow,
+  type ChatWindows,
+  closeWindow,
+  dismissWindow,
+  minimizeWindow,
+  openWindow,
+  restoreWindow,
+} from "./chatWindows";
+import { type ConversationMeta, findConversationMeta, findConversationTitle } from "./conversationMeta";
+import { readChatWindows, writeChatWindows } from "./storedChatWindows";
+
+/** A conversation as any screen knows it. */
+type OpenedConversation = {
+  conversationId: unknown;
+  title?: string | null;
+  photoProfil?: string | null;
+  partenaireUtilisateurId?: number | null;
+};
+
+/** What is no conversation changes nothing and has no title. */
+type MessagesContextValue = {
+  chatWindows: readonly ChatWindow[];
+  openChatWindow: (conversation: OpenedConversation) => Promise<void>;
+  minimizeChatWindow: (conversationId: unknown) => void;
+  restoreChatWindow: (conversationId: unknown) => void;
+  closeChatWindow: (conversationId: unknown) => void;
+  /** Closes it and remembers that the person didn't want it. */
+  dismissChatWindow: (conversationId: unknown) => void;
+  getConversationTitle: (conversationId: unknown) => Promise<string | null>;
+  getConversationMeta: (conversationId: unknown) => Promise<ConversationMeta | null>;
+  isPanelOpen: boolean;
+  openPanel: () => void;
+  closePanel: () => void;
+  togglePanel: () => void;
+};
+
+const MessagesContext = createContext<MessagesContextValue | null>(null);
+
+/** The conversations that the person keeps within reach over every page. */
+export const MessagesProvider = ({ children }: PropsWithChildren) => {
+  const { utilisateur } = useAuth();
+  const utilisateurId = utilisateur?.utilisateurId ?? null;
+  // For another person this starts afresh, like everything that reads the workspaces.
+  const [state, setState] = useState((): ChatWindows => {
+    if (utilisateurId === null) return { chatWindows: [], dismissed: [] };
+    claimOutboxes(utilisateurId);
+    return readChatWindows(utilisateurId);
+  });
+  const [isPanelOpen, setIsPanelOpen] = useState(false);
+
+  useEffect(() => {
+    if (utilisateurId !== null) writeChatWindows(utilisateurId, state);
+  }, [utilisateurId, state]);
+
+  const value = useMemo((): MessagesContextValue => {
+    const { chatWindows } = state;
+    const change = (rule: (windows: ChatWindows, id: number) => ChatWindows) => (conversationId: unknown) => {
+      const id = parsePositiveId(conversationId);
+      if (id !== null) setState((windows) => rule(windows, id));
+    };
+    const find =
+      <Answer,>(ask: (id: number, window: ChatWindow | undefined) => Promise<Answer | null>) =>
+      async (conversationId: unknown) => {
+        const id = parsePositiveId(conversationId);
+        return id === null
+          ? null
+          : ask(
+              id,
+              chatWindows.find((window) => window.conversationId === id),
+            );
+      };
+    const getConversationTitle = find(findConversationTitle);
+
+    return {
+      chatWindows,
+      openChatWindow: async ({ conversationId, title, photoProfil = null, partenaireUtilisateurId }) => {
+        const knownTitle = title || (await getConversationTitle(conversationId));
+        const open = change((windows, id) => {
+          const window = bareWindow(id);
+          return openWindow(windows, {
+            ...window,
+            title: knownTitle || window.title,
+            avatar: photoProfil,
+            partenaireUtilisateurId: parsePositiveId(partenaireUtilisateurId),
+          });
+        });
+        open(conversationId);
+      },
+      minimizeChatWindow: change(minimizeWindow),
+      restoreChatWindow: change(restoreWindow),
+      closeChatWindow: change(closeWindow),
+      dismissChatWindow: change(dismissWindow),
+      getConversationTitle,
+      getConversationMeta: find(findConversationMeta),
+      isPanelOpen,
+      openPanel: () => setIsPanelOpen(true),
+      closePanel: () => setIsPanelOpen(false),
+      togglePanel: () => setIsPanelOpen((isOpen) => !isOpen),
+    };
+  }, [state, isPanelOpen]);
+  return <MessagesContext value={value}>{children}</MessagesContext>;
+};
+
+export const useMessagesContext = () => {
+  const value = useContext(MessagesContext);
+  if (!value) throw new Error("useMessagesContext must be used within MessagesProvider");
+  return value;
+};

@@ -1,0 +1,15 @@
+import type { ReactNode } from "react";
+
+type DetailListProps = { details: readonly (readonly [label: string, value: ReactNode])[] };
+
+/** Labels with their values, side by side where there is room. */
+export const DetailList = ({ details }: DetailListProps) => (
+  <dl className="grid grid-cols-[repeat(auto-fit,minmax(min(200px,100%),1fr))] gap-4">
+    {details.map(([label, value]) => (
+      <div key={label}>
+        <dt className="text-muted text-sm">{label}</dt>
+        <dd className="wrap-anywhere">{value}</dd>
+      </div>
+    ))}
+  </dl>
+);

@@ -1,0 +1,34 @@
+import { keepPreviousData, useQuery } from "@tanstack/react-query";
+import { useEffect, useState } from "react";
+import { espacesApi } from "@/core/api/espacesApi";
+import type { AuditQuery } from "@/core/records/espaceRequests";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
+
+/** What somebody types is asked for when they pause. */
+const pause = 250;
+
+/** The entries that the query asks for. The former ones stay until they are there. */
+export const useAuditEntries = (query: AuditQuery) => {
+  const { espaceId } = useEspaceWorkspace();
+  const wanted = JSON.stringify(query);
+  const [settled, setSettled] = useState(wanted);
+  useEffect(() => {
+    const timer = setTimeout(() => setSettled(wanted), pause);
+    return () => clearTimeout(timer);
+  }, [wanted]);
+
+  const { data, error, isFetching, refetch } = useQuery({
+    queryKey: ["espace", espaceId, "audit", settled],
+    queryFn: () => espacesApi.getAuditLogs(espaceId, JSON.parse(settled)),
+    placeholderData: keepPreviousData,
+    retry: false,
+    networkMode: "always",
+  });
+  return {
+    entries: data ?? [],
+    isLoading: isFetching || settled !== wanted,
+    error: error && getErrorMessage(error, "Impossible de charger l’audit de l’espace."),
+    reload: refetch,
+  };
+};

@@ -1,0 +1,68 @@
+import { KeyRound, UserCog } from "lucide-react";
+import { useState } from "react";
+import type { EspaceMember } from "@/core/records/espace";
+import { Button } from "@/ui/Button";
+import { EmptyState } from "@/ui/EmptyState";
+import { FtTable, type FtTableColumn } from "@/ui/FtTable";
+import { SectionHeader } from "@/ui/SectionHeader";
+import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
+import { espaceRoleLabel } from "../espaceLabels";
+import { isPermissionGranted } from "../isPermissionGranted";
+import { MemberStatusBadge } from "./MemberStatusBadge";
+import { OwnershipTransferModal } from "./OwnershipTransferModal";
+import { useEspaceMembers } from "./useEspaceMembers";
+
+const columns: FtTableColumn<EspaceMember>[] = [
+  { key: "utilisateur", header: "Utilisateur", render: ({ email }) => email },
+  { key: "role", header: "Rôle", render: ({ role }) => espaceRoleLabel(role) },
+  { key: "statut", header: "Statut", render: ({ status }) => <MemberStatusBadge status={status} /> },
+  {
+    key: "utilisateurId",
+    header: "Utilisateur n°",
+    isNumber: true,
+    render: ({ utilisateurId }) => utilisateurId,
+  },
+];
+
+/** Who owns the workspace, and handing it over. */
+export const EspaceCoproprietairesSection = () => {
+  const { permissions } = useEspaceWorkspace();
+  const { mayRead, members, reload } = useEspaceMembers();
+  const mayTransfer = isPermissionGranted(permissions, "espace.ownership.transfer");
+  const [isTransferring, setTransferring] = useState(false);
+  if (!mayRead && !mayTransfer) return null;
+
+  const owners = members?.filter(({ role }) => role === "proprietaire");
+  return (
+    <section className="flex flex-col gap-4">
+      <SectionHeader
+        titre="Copropriétaires"
+        infos="Propriétaires de l’espace et transfert de propriété."
+        action={
+          mayTransfer && (
+            <Button icon={KeyRound} onClick={() => setTransferring(true)}>
+              Transférer la propriété
+            </Button>
+          )
+        }
+      />
+      {!mayRead && <p className="card">La liste des copropriétaires exige la permission membres.</p>}
+      {owners?.length === 0 && (
+        <EmptyState
+          icon={UserCog}
+          titre="Aucun propriétaire"
+          text="Le contrat espace ne retourne aucun propriétaire."
+        />
+      )}
+      {owners && owners.length > 0 && (
+        <FtTable rows={owners} columns={columns} getRowKey={({ espaceMembreId }) => espaceMembreId} />
+      )}
+      <OwnershipTransferModal
+        open={isTransferring}
+        members={members ?? []}
+        reload={reload}
+        onClose={() => setTransferring(false)}
+      />
+    </section>
+  );
+};

@@ -1,0 +1,22 @@
+import { PageHeader } from "@/routing/header/PageHeader";
+import { EspaceCoproprietairesSection } from "./EspaceCoproprietairesSection";
+import { EspaceInvitationsSection } from "./EspaceInvitationsSection";
+import { EspaceMembresSection } from "./EspaceMembresSection";
+import { UnavailableMembers } from "./UnavailableMembers";
+
+/** Who belongs to the workspace, as what, and who is to join them. */
+const EspaceMembresPage = () => (
+  <PageHeader
+    titre="Membres de l’espace"
+    infos="Retrouvez les membres de votre espace et gérez leurs rôles et leurs accès."
+  >
+    <div className="flex flex-col gap-8">
+      <UnavailableMembers />
+      <EspaceMembresSection />
+      <EspaceInvitationsSection />
+      <EspaceCoproprietairesSection />
+    </div>
+  </PageHeader>
+);
+
+export default EspaceMembresPage;

@@ -1,0 +1,9 @@
+import { StatusBadge } from "@/account/security/StatusBadge";
+import type { EspaceMemberStatus } from "@/core/records/espace";
+import { espaceMemberStatusLabel } from "../espaceLabels";
+
+const tones = { active: "good", suspended: "warning", removed: "neutral" } as const;
+
+export const MemberStatusBadge = ({ status }: { status: EspaceMemberStatus }) => (
+  <StatusBadge tone={tones[status]}>{espaceMemberStatusLabel(status)}</StatusBadge>
+);

@@ -1,0 +1,1 @@
+export const moduleIntegrationsQueryKey = (espaceId: number) => ["espace-module-integrations", espaceId];

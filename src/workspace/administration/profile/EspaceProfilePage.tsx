@@ -1,0 +1,47 @@
+import { Pencil } from "lucide-react";
+import { useState } from "react";
+import { PageHeader } from "@/routing/header/PageHeader";
+import { Button } from "@/ui/Button";
+import { SectionHeader } from "@/ui/SectionHeader";
+import { EspaceProfileSection } from "@/workspace/widgets/EspaceProfileSection";
+import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
+import { espaceHostname } from "../espaceHostname";
+import { isPermissionGranted } from "../isPermissionGranted";
+import { EspaceVerificationStatusCard } from "../verification/EspaceVerificationStatusCard";
+import { EspaceProfileModal } from "./EspaceProfileModal";
+
+/** Who the workspace is to others, and whether the platform has verified it. */
+const EspaceProfilePage = () => {
+  const { espace, devise, permissions } = useEspaceWorkspace();
+  const [isEditing, setEditing] = useState(false);
+  return (
+    <PageHeader titre="Profil de l’espace" infos="Mettez à jour le nom, les coordonnées et les images de votre espace.">
+      <div className="flex flex-col gap-6">
+        <section className="flex flex-col gap-4">
+          <SectionHeader
+            titre="Identité de l’espace"
+            infos="Informations générales, coordonnées et identité visuelle."
+            action={
+              isPermissionGranted(permissions, "espace.profile.update") && (
+                <Button look="main" icon={Pencil} onClick={() => setEditing(true)}>
+                  Modifier le profil
+                </Button>
+              )
+            }
+          />
+          <EspaceProfileSection
+            espace={espace}
+            hostname={espaceHostname(espace.sousDomaine)}
+            adresse={espace.adresse}
+            telephone={espace.telephone}
+            devise={devise}
+          />
+        </section>
+        <EspaceVerificationStatusCard />
+      </div>
+      {isEditing && <EspaceProfileModal onClose={() => setEditing(false)} />}
+    </PageHeader>
+  );
+};
+
+export default EspaceProfilePage;

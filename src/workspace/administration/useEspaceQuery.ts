@@ -1,0 +1,35 @@
+import { type RefetchOptions, useQuery } from "@tanstack/react-query";
+import { useSocketContext } from "@/core/realtime/contextSocket";
+import { useSocketEvent } from "@/core/realtime/useSocketEvent";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { useEspaceWorkspace } from "./EspaceWorkspaceProvider";
+
+type EspaceQueryOptions = {
+  /** As a rule, whether the person may read it. */
+  enabled?: boolean;
+  /** What is told of a failure that says nothing itself. */
+  failure?: string;
+};
+
+/** Something that a workspace keeps: one copy for all of its pages, read again when another member has changed it. */
+export const useEspaceQuery = <Data>(
+  name: string,
+  load: (espaceId: number) => Promise<Data>,
+  { enabled = true, failure = "Les données de cette page n’ont pas pu être chargées." }: EspaceQueryOptions = {},
+) => {
+  const { espaceId } = useEspaceWorkspace();
+  const { socket } = useSocketContext();
+  const { data, error, isFetching, refetch } = useQuery({
+    queryKey: ["espace", espaceId, name],
+    queryFn: () => load(espaceId),
+    enabled,
+    retry: false,
+    networkMode: "always",
+  });
+  const reload = async (options?: RefetchOptions) => {
+    if (enabled) await refetch(options);
+  };
+  // Several parts of a page may hear it: they share one request.
+  useSocketEvent(socket, "espace:updated", () => void reload({ cancelRefetch: false }));
+  return { data, error: error && getErrorMessage(error, failure), isFetching, reload };
+};
