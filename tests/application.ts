@@ -1,10 +1,10 @@
 import { type Browser, chromium, type Page } from "playwright";
 import { preview } from "vite";
-import { findChromium } from "../scripts/findChromium.mjs";
 import { type PlatformSettings, startPlatform } from "../platform/core/server";
+import { findChromium } from "../scripts/findChromium.mjs";
+import { testSettings } from "./testSettings";
 
-const pagePort = 4310;
-const platformPort = 4311;
+const { pagePort, platformPort, outDir } = testSettings;
 
 export const applicationUrl = `http://127.0.0.1:${pagePort}`;
 export const phone = { width: 390, height: 844 };
@@ -16,7 +16,7 @@ export const startApplication = async (settings: Partial<PlatformSettings> = {},
   const pages = await preview({
     mode: "test",
     preview: { host: "127.0.0.1", port: pagePort, strictPort: true },
-    build: { outDir: "dist-test" },
+    build: { outDir },
   });
   const browser: Browser = await chromium.launch({ executablePath: findChromium(), args: browserArguments });
   const application = {

@@ -10,3 +10,10 @@ export const signIn = async (page: Page, login: string) => {
   await page.getByRole("button", { name: "Se connecter" }).click();
   await page.waitForURL((url) => url.pathname !== "/connexion");
 };
+
+/** Opens one of the person's workspaces from their list. */
+export const openEspace = async (page: Page, nom: string) => {
+  await page.goto(`${applicationUrl}/comptes/espaces`);
+  await page.getByText(nom).first().click();
+  await page.waitForURL((url) => url.pathname.startsWith("/espace"));
+};

@@ -1,7 +1,8 @@
-import type { Page } from "playwright";
+import type { Page, Route } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
+import { sessions } from "../platform/core/sessions";
 import { applicationUrl, startApplication } from "./application";
-import { signIn } from "./people";
+import { openEspace, signIn } from "./people";
 
 let application: Awaited<ReturnType<typeof startApplication>>;
 beforeAll(async () => {
@@ -9,21 +10,76 @@ beforeAll(async () => {
 });
 afterAll(() => application.close());
 
-const applicationOrigin = (page: Page) => page.evaluate(() => window.history.state?.usr?.applicationOrigin);
+const applicationOrigin = (page: Page) => page.evaluate(() => window.history.state.usr.applicationOrigin);
 
-test("a person signs in, opens a workspace on its own address, is still there after a reload, and signs out", async () => {
+test("a person signs in, opens a workspace on its own host, is there after a reload, and is gone after signing out", async () => {
+  const page = await application.openBrowser();
+  await signIn(page, "hanta");
+  await openEspace(page, "Épicerie Hanta");
+  expect(await applicationOrigin(page)).toBe("https://epicerie-hanta.brevantil.test");
+
+  await page.reload();
+  await page.getByRole("link", { name: "CRM" }).waitFor();
+  expect(await applicationOrigin(page)).toBe("https://epicerie-hanta.brevantil.test");
+
+  await page.goto(`${applicationUrl}/comptes/espaces`);
+  await page.getByRole("button", { name: "Votre compte" }).click();
+  await page.getByText("Se déconnecter").click();
+  await page.waitForURL(`${applicationUrl}/`);
+  await page.goto(`${applicationUrl}/comptes/espaces`);
+  await page.waitForURL("**/connexion?redirect=**");
+});
+
+test("a wrong password says so and keeps the address", async () => {
   const page = await application.openBrowser();
   await page.goto(`${applicationUrl}/connexion`);
   await page.getByLabel("Email").fill("hanta@brevantil.test");
-  await page.getByLabel(/^Mot de passe/).fill("un autre mot de passe");
+  await page.getByLabel(/^Mot de passe/).fill("un autre");
   await page.getByRole("button", { name: "Se connecter" }).click();
   await page.getByText("L’adresse e-mail ou le mot de passe est incorrect.").waitFor();
   expect(await page.getByLabel("Email").inputValue()).toBe("hanta@brevantil.test");
+});
 
-  await signIn(page, "hanta");
-  await page.goto(`${applicationUrl}/comptes/espaces`);
-  await page.getByText("Épicerie Hanta").first().click();
-  await page.waitForURL("**/espace/**");
-  await page.screenshot({ path: "/tmp/shots/j1.png" });
-  expect(await applicationOrigin(page)).toBe("https://epicerie-hanta.brevantil.test");
+test("two requests that meet an expired session renew it once, and what was typed stays", async () => {
+  const page = await application.openBrowser();
+  await signIn(page, "tiana");
+  await page.goto(`${applicationUrl}/comptes/espaces/creation`);
+  const nom = page.getByLabel(/^Nom/).first();
+  await nom.fill("Atelier");
+  await page.waitForResponse((response) => response.url().includes("/espaces/sous-domaine"));
+
+  const renewals: string[] = [];
+  page.on("request", (request) => request.url().endsWith("/auth/refresh") && renewals.push(request.method()));
+  const { store } = application.platform;
+  for (const { refreshSessionId } of store(sessions).all())
+    store(sessions).change(refreshSessionId, { expiration: new Date(0).toISOString() });
+
+  // Both wait for each other, so that both are under way when the platform refuses them.
+  const held: Route[] = [];
+  const holdUntilBoth = (route: Route) => {
+    held.push(route);
+    if (held.length === 2) for (const request of held) request.continue();
+    if (held.length > 2) route.continue();
+  };
+  await page.route("**/espaces/sous-domaine?*", holdUntilBoth);
+  await page.route("**/notifications?*", holdUntilBoth);
+  const preview = page.waitForResponse((response) => response.url().includes("sous-domaine") && response.ok());
+  const list = page.waitForResponse((response) => response.url().includes("/notifications?") && response.ok());
+  await nom.fill("Atelier Tiana");
+  await page.getByRole("button", { name: /Notifications/ }).click();
+  await Promise.all([preview, list]);
+
+  expect(renewals).toEqual(["POST"]);
+  expect(await nom.inputValue()).toBe("Atelier Tiana");
+});
+
+test("without the platform the application says so, and goes on when it is back", async () => {
+  await application.platform.close();
+  const page = await application.openBrowser();
+  await page.goto(applicationUrl);
+  await page.getByText("Service temporairement indisponible").waitFor();
+
+  await application.restartPlatform();
+  await page.getByRole("button", { name: "Réessayer" }).click();
+  await page.getByRole("link", { name: "Se connecter" }).first().waitFor();
 });

@@ -1,11 +1,11 @@
 import { nullable, readJsonObject } from "@/core/records/checks";
 import type { Area } from "../core/area";
+import { conversationRoom } from "../core/realtime";
 import { invalidField, orRefuse } from "../core/refusal";
 import { userScope } from "../core/scopes";
 import type { Store } from "../core/store";
 import { requireContact } from "./contacts";
 import { listInternalConversations, partnerOf, toInternalConversation } from "./messagesInbox";
-import { joinConversation } from "./messagesRoom";
 import { markConversationRead, sendMessage } from "./messagesSending";
 import {
   conversations,
@@ -59,7 +59,7 @@ export const messages: Area = ({ get, post, on }) => {
     for (const id of Array.isArray(payload) ? payload : []) {
       const conversation = context.store(conversations).get(Number(id));
       if (conversation && takesPart(context.store, conversation, context.utilisateur.utilisateurId))
-        joinConversation(context, conversation.conversationId);
+        context.socket.join(conversationRoom(conversation.conversationId));
     }
   });
 };

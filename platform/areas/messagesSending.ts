@@ -3,7 +3,6 @@ import type { RouteContext } from "../core/area";
 import { requiredText } from "../core/form";
 import type { UserCaller } from "../core/scopes";
 import type { Services } from "../core/services";
-import { tellConversation } from "./messagesRoom";
 import {
   addMessage,
   audienceOf,
@@ -24,7 +23,7 @@ type Telling = Pick<Services, "store" | "realtime">;
 export const deliverMessage = ({ store, realtime }: Telling, conversation: Conversation, message: NewMessage) => {
   const { conversationId, participants } = conversation;
   const delivered = toMessage(addMessage(store, conversationId, message));
-  tellConversation(realtime, conversationId, "message:new", { message: delivered });
+  realtime.toConversation(conversationId, "message:new", { message: delivered });
   for (const utilisateurId of audienceOf(store, conversation)) {
     realtime.toUser(utilisateurId, "communications:changed", { conversationId });
     if (utilisateurId === delivered.utilisateurId)

@@ -57,6 +57,6 @@ const toPublicProfile = (store: Store, espace: StoredEspace, utilisateurId: numb
       .map(({ codeModule, nomModule, maintenance }) => ({ code: codeModule, nom: nomModule, maintenance })),
     readerAccess: store(readers).find({ espaceId, utilisateurId })?.status ?? "none",
     catalogueUrl: null,
-    assistantAvailable: false,
+    assistantAvailable: isModuleActive(store, espaceId, "mediatheques"),
   };
 };

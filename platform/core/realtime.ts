@@ -7,6 +7,8 @@ import type { Services } from "./services";
 export type SocketContext = Services & { socket: Socket; utilisateur: Utilisateur };
 export type SocketEventHandler = (context: SocketContext, payload: unknown) => unknown;
 
+/** Those who have a conversation in front of them. */
+export const conversationRoom = (conversationId: number) => `conversation:${conversationId}`;
 const userRoom = (utilisateurId: number) => `utilisateur:${utilisateurId}`;
 export const espaceRoom = (espaceId: number) => `espace:${espaceId}`;
 
@@ -22,6 +24,8 @@ export const openRealtime = (httpServer: HttpServer) => {
       void server.to(userRoom(utilisateurId)).emit(event, payload),
     toEspace: (espaceId: number, event: string, payload?: unknown) =>
       void server.to(espaceRoom(espaceId)).emit(event, payload),
+    toConversation: (conversationId: number, event: string, payload?: unknown) =>
+      void server.to(conversationRoom(conversationId)).emit(event, payload),
     toEveryone: (event: string, payload?: unknown) => void server.emit(event, payload),
     /** A person who is no longer a member hears nothing more of the workspace. */
     leaveEspace: (utilisateurId: number, espaceId: number) =>

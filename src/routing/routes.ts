@@ -15,6 +15,7 @@ const accountLayout: LayoutLoader = () => import("@/account/frame/AccountLayout"
 /** Shows the pages of a workspace by itself, in panes. */
 const espaceLayout: LayoutLoader = async () =>
   (await import("@/workspace/frame/EspaceRouteLayout")).createEspaceRouteLayout(routes);
+const espaceMessagesLayout: LayoutLoader = () => import("@/messaging/pages/EspaceMessagesLayout");
 
 const within = (layouts: LayoutLoader[], pages: Record<string, PageLoader>): Route[] =>
   Object.entries(pages).map(([path, page]) => ({ path, layouts, page }));
@@ -72,12 +73,12 @@ export const routes: Route[] = [
     "/espace/profil": () => import("@/workspace/administration/profile/EspaceProfilePage"),
     "/espace/verification": () => import("@/workspace/administration/verification/EspaceVerificationPage"),
   }),
-  ...within([espaceLayout], {
+  ...within([espaceLayout, espaceMessagesLayout], {
     "/espace/messages/:id": () => import("@/messaging/conversations/EspaceConversationPage"),
-    "/espace/messages/amis": unbuilt,
-    "/espace/messages/demandes-contacts": unbuilt,
+    "/espace/messages/amis": () => import("@/messaging/contacts/AmisPage"),
+    "/espace/messages/demandes-contacts": () => import("@/messaging/contacts/DemandesContactsPage"),
     "/espace/messages/listes-messages": () => import("@/messaging/conversations/EspaceMessagesPage"),
-    "/espace/messages": unbuilt,
+    "/espace/messages": () => import("@/messaging/pages/MessagesRedirectPage"),
   }),
   // Any other address of a workspace.
   ...within([espaceLayout], {
@@ -95,7 +96,7 @@ export const routes: Route[] = [
   }),
   ...within([], {
     "/": () => import("./home/AndroidHomePage"),
-    "/satisfaction/:token": unbuilt,
+    "/satisfaction/:token": () => import("@/messaging/satisfaction/SatisfactionSurveyPage"),
     "/modules/:moduleKey/details": () => import("./moduleLanding/PublicModulePage"),
     "/modules/:moduleKey/details/features": () => import("./moduleLanding/PublicModuleFeaturesPage"),
   }),

@@ -132,7 +132,7 @@ test("an account made with Google leads to its summary, not where the page sends
   await button("Annuler").click();
   await expect.element(email).toHaveValue("hanta@brevantil.test");
   await button("Continuer avec Google").click();
-  await expect.element(email).not.toBeVisible();
+  await expect.element(email).not.toBeInTheDocument();
   await page.getByRole("textbox", { name: "Téléphone" }).fill("0341200011");
   await button("Créer mon compte").click();
   await vi.waitFor(() => expect(navigate).toHaveBeenCalled());

@@ -1,6 +1,9 @@
 import { Activity, type PropsWithChildren, useState } from "react";
-import { FacebookAuthEntry } from "./FacebookAuthEntry";
-import { GoogleAuthEntry } from "./GoogleAuthEntry";
+import { dynamic } from "@/core/navigation/dynamic";
+
+/** The form never waits for the providers. */
+const GoogleAuthEntry = dynamic(() => import("./GoogleAuthEntry").then((module) => module.GoogleAuthEntry));
+const FacebookAuthEntry = dynamic(() => import("./FacebookAuthEntry").then((module) => module.FacebookAuthEntry));
 
 type SocialSignInProps = PropsWithChildren<{ slotId: string }>;
 

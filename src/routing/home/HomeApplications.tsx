@@ -21,11 +21,13 @@ export const HomeApplications = ({ modules }: { modules: PublicModuleRecord[] })
         label={`${modules.length} applications publiées, un compte`}
         title="Choisissez les applications qui vous conviennent."
       >
-        <Link href="/tarification" className="btn-blanc self-start">
-          Voir les offres
-          <ArrowRight size={20} strokeWidth={1.75} aria-hidden />
-        </Link>
-        <h3 className="font-semibold text-lg">Les applications Brevantil</h3>
+        <div className="flex flex-wrap items-center justify-between gap-3">
+          <h3 className="text-lg font-semibold">Les applications Brevantil</h3>
+          <Link href="/tarification" className="btn-blanc">
+            Voir les offres
+            <ArrowRight size={20} strokeWidth={1.75} aria-hidden />
+          </Link>
+        </div>
         <ul className="grid gap-4 min-[521px]:grid-cols-2 min-[801px]:grid-cols-4">
           {modules.map((module) => (
             <HomeModuleCard key={module.codeModule} module={module} />

@@ -9,7 +9,7 @@ const linkLook = "py-1.5 text-muted hover:text-ink pointer-coarse:py-3";
 /** In the dark colours of the theme whatever its setting, like the top of the page. */
 export const HomeFooter = ({ hasJobOffers }: { hasJobOffers: boolean }) => (
   <footer className="dark bg-canvas text-ink">
-    <div className="mx-auto grid max-w-300 gap-8 px-4 py-12 sm:grid-cols-3 sm:px-6 lg:grid-cols-[2fr_1fr_1fr_1fr]">
+    <div className="mx-auto grid max-w-300 grid-cols-2 gap-8 px-4 py-12 sm:grid-cols-3 sm:px-6 lg:grid-cols-[2fr_1fr_1fr_1fr]">
       <div className="max-lg:col-span-full">
         <Image src="/logos/logo-claire.svg" alt="Brevantil" width={192} height={64} loading="lazy" />
         <p className="mt-2 text-muted">Vos activités, dans un seul environnement.</p>

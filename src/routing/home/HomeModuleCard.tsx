@@ -6,7 +6,10 @@ export const HomeModuleCard = ({ module }: { module: PublicModuleRecord }) => {
   const { codeModule, nomModule, descriptionModule, maintenance } = module;
   return (
     <li className="home-module-card">
-      <Link href={`/modules/${codeModule}/details`} className="card flex h-full gap-3 hover:border-accent min-[521px]:flex-col">
+      <Link
+        href={`/modules/${codeModule}/details`}
+        className="card flex h-full gap-3 hover:border-accent min-[521px]:flex-col"
+      >
         <ModuleLogo moduleKey={codeModule} size={48} />
         <div>
           <h4 className="font-semibold">{nomModule}</h4>

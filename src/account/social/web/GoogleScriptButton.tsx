@@ -49,7 +49,7 @@ const GoogleScriptButton = ({
     });
 
     let drawnWidth = 0;
-    const observer = new ResizeObserver(() => {
+    const draw = () => {
       const width = Math.floor(place.clientWidth);
       if (width <= drawnWidth) return;
       drawnWidth = width;
@@ -64,7 +64,9 @@ const GoogleScriptButton = ({
         width: Math.min(widestButton, width),
         locale: "fr",
       });
-    });
+    };
+    draw();
+    const observer = new ResizeObserver(draw);
     observer.observe(place);
     return () => {
       observer.disconnect();

@@ -1,0 +1,10 @@
+import { PageHeader } from "@/routing/header/PageHeader";
+import { AmisList } from "./AmisList";
+
+const AmisPage = () => (
+  <PageHeader titre="Amis" infos="Retrouvez vos amis et démarrez une conversation.">
+    <AmisList />
+  </PageHeader>
+);
+
+export default AmisPage;
