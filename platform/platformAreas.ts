@@ -14,6 +14,7 @@ import { espaceRoom } from "./areas/espaceRoom";
 import { espaces } from "./areas/espaces";
 import { espacesDemo } from "./areas/espaces.demo";
 import { espaceVerification } from "./areas/espaceVerification";
+import { espaceVerificationDemo } from "./areas/espaceVerification.demo";
 import { images } from "./areas/images";
 import { invitations } from "./areas/invitations";
 import { lieux } from "./areas/lieux";
@@ -104,6 +105,7 @@ export const demoData: DemoData[] = [
   peopleDemo,
   modulesDemo,
   espacesDemo,
+  espaceVerificationDemo,
   espaceAuditDemo,
   socialLinksDemo,
   personalVerificationDemo,

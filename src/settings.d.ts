@@ -4,4 +4,6 @@ interface ImportMetaEnv {
   readonly NEXT_PUBLIC_AUTH_API_PREFIX?: string;
   readonly NEXT_PUBLIC_WEB_URL?: string;
   readonly NEXT_PUBLIC_SOCKET_PATH?: string;
+  readonly NEXT_PUBLIC_GOOGLE_SCRIPT_URL?: string;
+  readonly NEXT_PUBLIC_FACEBOOK_SCRIPT_URL?: string;
 }

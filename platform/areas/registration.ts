@@ -2,7 +2,7 @@ import { randomInt } from "node:crypto";
 import type { RegistrationDraft, RegistrationResult } from "@/core/records/account";
 import { addUtilisateur, findByEmail } from "../core/accounts";
 import type { Area, RouteContext } from "../core/area";
-import { requiredEmail, requiredText } from "../core/form";
+import { requiredEmail, requiredTelephone, requiredText } from "../core/form";
 import type { Outbox } from "../core/outbox";
 import { hashPassword, requiredNewPassword } from "../core/passwords";
 import { invalidField, orRefuse, Refusal } from "../core/refusal";
@@ -44,7 +44,7 @@ export const registration: Area = ({ get, post, patch }) => {
       profil: {
         nom: requiredText(body, "nom", 100),
         prenom: requiredText(body, "prenom", 100),
-        telephone: requiredText(body, "telephone", 64),
+        telephone: requiredTelephone(body),
       },
     });
     return readDraft(context);

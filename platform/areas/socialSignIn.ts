@@ -1,7 +1,7 @@
 import type { LoginResult } from "@/core/records/account";
 import { addUtilisateur, findByEmail, type Utilisateur, utilisateurs } from "../core/accounts";
 import type { Area, RouteContext } from "../core/area";
-import { optionalText, requiredEmail, requiredText } from "../core/form";
+import { optionalText, requiredEmail, requiredTelephone, requiredText } from "../core/form";
 import { hashPassword, isPassword } from "../core/passwords";
 import { invalidField, orRefuse, Refusal } from "../core/refusal";
 import { publicScope, userScope } from "../core/scopes";
@@ -114,7 +114,7 @@ export const socialSignIn: Area = ({ get, post }) => {
         email,
         nom: identity.nom ?? requiredText(body, "nom", 100),
         prenom: identity.prenom ?? requiredText(body, "prenom", 100),
-        telephone: identity.telephone ?? requiredText(body, "telephone", 64),
+        telephone: identity.telephone ?? requiredTelephone(body),
         dateNaissance: optionalText(body, "dateNaissance"),
         // Nobody knows this password: its owner can choose one by e-mail.
         passwordHash: hashPassword(newSecret()),

@@ -16,6 +16,15 @@ export const requiredText = (body: Body, field: string, longest?: number) => {
   return text;
 };
 
+export const requiredTelephone = (body: Body) => {
+  const telephone = optionalText(body, "telephone", 64);
+  if (!telephone) {
+    const message = "Indiquez votre numéro de téléphone : il est nécessaire pour terminer l’inscription.";
+    throw invalidField("telephone", message);
+  }
+  return telephone;
+};
+
 export const choice = <Value extends string>(body: Body, field: string, values: readonly Value[]) => {
   const value = values.find((allowed) => allowed === body[field]);
   if (!value) throw invalidField(field, "Choisissez une valeur de la liste.");

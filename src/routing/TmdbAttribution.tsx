@@ -2,7 +2,7 @@ import { Image } from "@/core/navigation/Image";
 
 /** What the film database asks of those who show its data, in its own words. */
 export const TmdbAttribution = () => (
-  <div className="flex flex-wrap items-center gap-2.5 text-xs">
+  <div className="mt-2 flex flex-wrap items-center gap-2.5 text-xs">
     <a href="https://www.themoviedb.org/" target="_blank" rel="noopener noreferrer" aria-label="TMDB">
       <Image src="/images/tmdb.svg" alt="TMDB" width={66} height={24} className="h-6 max-w-30" />
     </a>

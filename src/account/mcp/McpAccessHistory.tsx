@@ -1,4 +1,5 @@
 import { Clock, RefreshCw } from "lucide-react";
+import { useRef } from "react";
 import type { McpAuditAction, McpAuditEntry, McpAuditResult } from "@/core/records/mcp";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
@@ -27,8 +28,14 @@ type McpAccessHistoryProps = { history: McpHistory; toolDescriptions: ReadonlyMa
 export const McpAccessHistory = ({ history, toolDescriptions }: McpAccessHistoryProps) => {
   const { page, error, isLoading, pageNumber, showNext, showPrevious, restart } = history;
   const nextCursor = page?.nextCursor;
+  const section = useRef<HTMLElement>(null);
+  /** Another page is read from its beginning, while the buttons stand at the end of the one before. */
+  const turnTo = (show: () => void) => {
+    show();
+    section.current?.scrollIntoView();
+  };
   return (
-    <section className="flex flex-col gap-4">
+    <section ref={section} className="flex scroll-mt-20 flex-col gap-4">
       <SectionHeader
         titre="Historique des accès"
         infos="Événements enregistrés pour votre compte et vos espaces actuellement accessibles. Aucun contenu métier ni jeton n’est affiché."
@@ -59,11 +66,11 @@ export const McpAccessHistory = ({ history, toolDescriptions }: McpAccessHistory
         </ol>
       )}
       <nav aria-label="Pages de l’historique" className="flex items-center justify-center gap-3">
-        <Button disabled={isLoading || pageNumber === 1} onClick={showPrevious}>
+        <Button disabled={isLoading || pageNumber === 1} onClick={() => turnTo(showPrevious)}>
           Précédent
         </Button>
         <span className="tabular-nums">Page {pageNumber}</span>
-        <Button disabled={isLoading || !nextCursor} onClick={() => nextCursor && showNext(nextCursor)}>
+        <Button disabled={isLoading || !nextCursor} onClick={() => nextCursor && turnTo(() => showNext(nextCursor))}>
           Suivant
         </Button>
       </nav>

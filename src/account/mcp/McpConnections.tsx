@@ -7,7 +7,6 @@ import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadingBubble } from "@/ui/LoadingBubble";
 import { SectionHeader } from "@/ui/SectionHeader";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { McpConnectionCard } from "./McpConnectionCard";
 import { useMcpConnections } from "./useMcpConnections";
 
@@ -45,12 +44,7 @@ export const McpConnections = ({ sessionId, toolDescriptions, onRevoked }: McpCo
       )}
       {reading.isFetching && <LoadingBubble label="Chargement des connexions MCP" />}
       {reading.error && (
-        <ErrorPage
-          mode="banner"
-          title="Connexions inaccessibles"
-          error={new Error(getErrorMessage(reading.error, "Les connexions des assistants ne sont pas accessibles."))}
-          onRetry={reading.refetch}
-        />
+        <ErrorPage mode="banner" title="Connexions inaccessibles" error={reading.error} onRetry={reading.refetch} />
       )}
       {reading.data?.length === 0 && !reading.error && (
         <EmptyState

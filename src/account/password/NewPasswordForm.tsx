@@ -2,9 +2,9 @@ import { useState } from "react";
 import { Link } from "@/core/navigation/Link";
 import { useRouter } from "@/core/navigation/routerHooks";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { isStrongPassword, longestPassword } from "../registration/passwordRules";
+import { NewPasswordInput } from "../registration/NewPasswordInput";
+import { isStrongPassword } from "../registration/passwordRules";
 import { AccountForm } from "../signIn/AccountForm";
-import { PasswordInput } from "../signIn/PasswordInput";
 import { useAttempt } from "../signIn/useAttempt";
 import { describePasswordFailure } from "./describePasswordFailure";
 import { passwordResetApi } from "./passwordResetApi";
@@ -56,24 +56,18 @@ export const NewPasswordForm = ({ token }: { token: string }) => {
       }
       back={{ label: "Retour à la connexion", onClick: () => router.push("/connexion") }}
     >
-      <PasswordInput
+      <NewPasswordInput
         name="newPassword"
         label="Nouveau mot de passe"
         placeholder="Nouveau mot de passe"
-        autoComplete="new-password"
-        maxLength={longestPassword}
-        required
         value={newPassword}
         error={form.fieldErrors.newPassword}
         onChange={({ target }) => change({ newPassword: target.value })}
       />
-      <PasswordInput
+      <NewPasswordInput
         name="passwordConfirmation"
         label="Confirmation du nouveau mot de passe"
         placeholder="Confirmez le nouveau mot de passe"
-        autoComplete="new-password"
-        maxLength={longestPassword}
-        required
         value={passwordConfirmation}
         error={form.fieldErrors.passwordConfirmation}
         onChange={({ target }) => change({ passwordConfirmation: target.value })}

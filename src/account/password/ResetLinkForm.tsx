@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useRouter } from "@/core/navigation/routerHooks";
-import { Input } from "@/ui/inputs/Input";
 import { AccountForm } from "../signIn/AccountForm";
+import { EmailInput } from "../signIn/EmailInput";
 import { useAttempt } from "../signIn/useAttempt";
 import { describePasswordFailure } from "./describePasswordFailure";
 import { passwordResetApi } from "./passwordResetApi";
@@ -32,15 +32,10 @@ export const ResetLinkForm = () => {
       onSubmit={submit}
       back={{ label: "Aller à la connexion", onClick: () => router.push("/connexion") }}
     >
-      <Input
+      <EmailInput
         name="email"
-        type="email"
         label="Email"
         placeholder="Votre adresse email"
-        autoComplete="email"
-        autoCapitalize="none"
-        spellCheck={false}
-        required
         value={email}
         error={form.fieldErrors.email}
         onChange={({ target }) => {

@@ -1,6 +1,6 @@
 import { Link } from "@/core/navigation/Link";
-import { Input } from "@/ui/inputs/Input";
 import { AccountForm } from "../signIn/AccountForm";
+import { EmailInput } from "../signIn/EmailInput";
 import { useAttempt } from "../signIn/useAttempt";
 import { SocialActionsSlot } from "../social/SocialActionsSlot";
 import { describeRegistrationFailure } from "./describeRegistrationFailure";
@@ -39,15 +39,10 @@ export const EmailStep = ({ email, onEmailChange, socialActionsSlotId, ...destin
         </>
       }
     >
-      <Input
+      <EmailInput
         name="email"
-        type="email"
         label="Adresse email"
         placeholder="vous@exemple.com"
-        autoComplete="email"
-        autoCapitalize="none"
-        spellCheck={false}
-        required
         value={email}
         error={form.fieldErrors.email}
         onChange={({ target }) => {

@@ -4,11 +4,11 @@ import { Link } from "@/core/navigation/Link";
 import type { RegistrationDraft } from "@/core/records/account";
 import { Button } from "@/ui/Button";
 import { AccountForm } from "../signIn/AccountForm";
-import { PasswordInput } from "../signIn/PasswordInput";
 import { useAttempt } from "../signIn/useAttempt";
 import { describeRegistrationFailure } from "./describeRegistrationFailure";
+import { NewPasswordInput } from "./NewPasswordInput";
 import { PasswordRuleList } from "./PasswordRuleList";
-import { isStrongPassword, longestPassword } from "./passwordRules";
+import { isStrongPassword } from "./passwordRules";
 import { registrationApi } from "./registrationApi";
 import { signInPath } from "./registrationPaths";
 import { useAccountEntry } from "./useAccountEntry";
@@ -74,25 +74,19 @@ export const PasswordStep = ({ draft, registration, onEditProfile, ...destinatio
     >
       {/* Tells password managers whose password this is. */}
       <input type="email" autoComplete="username" value={draft.email} readOnly hidden />
-      <PasswordInput
+      <NewPasswordInput
         name="motDePasse"
         label="Mot de passe"
         placeholder="Mot de passe"
-        autoComplete="new-password"
-        maxLength={longestPassword}
-        required
         value={motDePasse}
         error={form.fieldErrors.motDePasse}
         onChange={({ target }) => change({ motDePasse: target.value })}
       />
       <PasswordRuleList password={motDePasse} />
-      <PasswordInput
+      <NewPasswordInput
         name="confirmationMotDePasse"
         label="Confirmation du mot de passe"
         placeholder="Confirmez le mot de passe"
-        autoComplete="new-password"
-        maxLength={longestPassword}
-        required
         value={confirmationMotDePasse}
         error={form.fieldErrors.confirmationMotDePasse}
         onChange={({ target }) => change({ confirmationMotDePasse: target.value })}

@@ -1,11 +1,11 @@
 import { useState } from "react";
 import type { RegistrationDraft } from "@/core/records/account";
-import { Input } from "@/ui/inputs/Input";
 import { PhoneInput } from "@/ui/inputs/PhoneInput";
 import { AccountForm } from "../signIn/AccountForm";
 import { useAttempt } from "../signIn/useAttempt";
 import { checkProfile } from "./checkProfile";
 import { describeRegistrationFailure } from "./describeRegistrationFailure";
+import { PersonNameInput } from "./PersonNameInput";
 import { registrationApi } from "./registrationApi";
 import type { OngoingRegistration } from "./useRegistrationDraft";
 
@@ -38,24 +38,10 @@ export const ProfileStep = ({ draft, registration, onSaved }: ProfileStepProps) 
       onSubmit={submit}
       takesFocus
     >
-      <Input
-        name="nom"
-        label="Nom"
-        placeholder="Nom"
-        autoComplete="family-name"
-        maxLength={100}
-        required
-        value={profile.nom}
-        error={form.fieldErrors.nom}
-        onChange={change}
-      />
-      <Input
+      <PersonNameInput part="nom" name="nom" value={profile.nom} error={form.fieldErrors.nom} onChange={change} />
+      <PersonNameInput
+        part="prenom"
         name="prenom"
-        label="Prénom"
-        placeholder="Prénom"
-        autoComplete="given-name"
-        maxLength={100}
-        required
         value={profile.prenom}
         error={form.fieldErrors.prenom}
         onChange={change}

@@ -23,8 +23,8 @@ export const TwoFactorDisablingForm = ({ attempt, onCancel }: TwoFactorDisabling
     if (proof.code.length !== 6) return attempt.setError(totpCodeRule);
     attempt.attempt(async () => {
       await securityApi.disableTwoFactor(proof);
-      showToast("success", "La double authentification est désactivée.");
       await returnToSignIn();
+      showToast("success", "La double authentification est désactivée.");
     });
   };
 

@@ -4,7 +4,7 @@ import { Footer } from "@/routing/Footer";
 /** The frame of every page that leads into an account. */
 const AuthLayout = ({ children }: PropsWithChildren) => (
   <>
-    <div className="mx-auto min-h-dvh w-full max-w-104 px-4 pt-[max(2rem,env(safe-area-inset-top))] pb-8 sm:py-16">
+    <div className="mx-auto min-h-dvh w-full max-w-104 px-4 pt-[max(2rem,env(safe-area-inset-top))] pb-8 sm:py-10">
       {children}
     </div>
     <Footer />

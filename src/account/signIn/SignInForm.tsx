@@ -1,8 +1,8 @@
 import { Link } from "@/core/navigation/Link";
 import type { LoginResult } from "@/core/records/account";
-import { Input } from "@/ui/inputs/Input";
 import { SocialActionsSlot } from "../social/SocialActionsSlot";
 import { AccountForm } from "./AccountForm";
+import { EmailInput } from "./EmailInput";
 import { PasswordInput } from "./PasswordInput";
 import { signInApi } from "./signInApi";
 import { signInErrorMessage } from "./signInErrorMessage";
@@ -63,16 +63,11 @@ export const SignInForm = ({
           {notice}
         </p>
       ))}
-      <Input
+      <EmailInput
         id="connexion-email"
         name="email"
-        type="email"
         label="Email"
         placeholder="Veuillez indiquer votre adresse e-mail."
-        autoComplete="email"
-        autoCapitalize="none"
-        spellCheck={false}
-        required
         value={email}
         error={form.fieldErrors.email}
         onChange={({ target }) => change({ email: target.value })}

@@ -1,6 +1,7 @@
 import { useState } from "react";
-import { Input } from "@/ui/inputs/Input";
+import { PersonNameInput } from "../registration/PersonNameInput";
 import { AccountForm } from "../signIn/AccountForm";
+import { EmailInput } from "../signIn/EmailInput";
 import { useAttempt } from "../signIn/useAttempt";
 import type { ProviderRegistrationProps } from "./socialProvider";
 
@@ -39,41 +40,28 @@ export const FacebookRegistrationForm = ({ challenge, describe, onRegister, onCa
       back={{ label: "Annuler", onClick: onCancel }}
     >
       {nomSuggere === null && (
-        <Input
+        <PersonNameInput
+          part="nom"
           name="nomFacebook"
-          label="Nom"
-          placeholder="Nom"
-          autoComplete="family-name"
-          maxLength={100}
-          required
           value={profile.nom}
           error={form.fieldErrors.nom}
           onChange={({ target }) => change({ nom: target.value })}
         />
       )}
       {prenomSuggere === null && (
-        <Input
+        <PersonNameInput
+          part="prenom"
           name="prenomFacebook"
-          label="Prénom"
-          placeholder="Prénom"
-          autoComplete="given-name"
-          maxLength={100}
-          required
           value={profile.prenom}
           error={form.fieldErrors.prenom}
           onChange={({ target }) => change({ prenom: target.value })}
         />
       )}
       {email === null && (
-        <Input
+        <EmailInput
           name="emailFacebook"
-          type="email"
           label="Adresse email"
           placeholder="vous@exemple.com"
-          autoComplete="email"
-          autoCapitalize="none"
-          spellCheck={false}
-          required
           value={profile.email}
           error={form.fieldErrors.email}
           onChange={({ target }) => change({ email: target.value })}

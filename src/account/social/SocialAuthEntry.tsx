@@ -6,7 +6,7 @@ import {
   useWorkspaceRouter,
   useWorkspaceSearchParams,
 } from "@/core/navigation/workspaceNavigation";
-import type { AccountSession, TwoFactorChallenge } from "@/core/records/account";
+import type { AccountSession } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { registrationSummaryPath } from "../registration/registrationPaths";
 import { askedOnce } from "../signIn/askedOnce";
@@ -14,10 +14,9 @@ import { describeFailure } from "../signIn/describeFailure";
 import { leaveFor } from "../signIn/leaveFor";
 import { readRedirect } from "../signIn/readRedirect";
 import { resolvePostLoginPath } from "../signIn/resolvePostLoginPath";
-import { TwoFactorForm } from "../signIn/TwoFactorForm";
 import { useAttempt } from "../signIn/useAttempt";
-import { AccountLinkForm } from "./AccountLinkForm";
 import { canSignInHere } from "./canSignInHere";
+import { type Question, SocialQuestion } from "./SocialQuestion";
 import type { SocialAuthResult } from "./socialAuthRecords";
 import type { SocialProvider } from "./socialProvider";
 import { usePageElement } from "./usePageElement";
@@ -31,16 +30,14 @@ export type SocialAuthEntryProps = {
   buttonTargetId?: string;
 };
 
-type Question =
-  Exclude<SocialAuthResult, { status: "login" }> | { status: "requiresTwoFactor"; challenge: TwoFactorChallenge };
-
 /** Signs in, registers or links an account through a provider: its button, then whatever the platform asks for more. */
 export const SocialAuthEntry = <Config,>({
-  provider: { name, api, Button, RegistrationForm },
+  provider,
   onFlowActiveChange,
   onAccountLinked,
   buttonTargetId,
 }: SocialAuthEntryProps & { provider: SocialProvider<Config> }) => {
+  const { name, api, Button } = provider;
   const searchParams = useWorkspaceSearchParams();
   const pathname = useWorkspacePathname();
   const isAvailable = onAccountLinked !== undefined || canSignInHere(pathname, searchParams);
@@ -86,41 +83,13 @@ export const SocialAuthEntry = <Config,>({
 
   if (!isAvailable || !config) return null;
 
-  const cancel = () => setQuestion(null);
-  if (question?.status === "requiresAccountLink") {
-    const { challengeId, email } = question.challenge;
-    return (
-      <AccountLinkForm
-        key={challengeId}
-        {...{ name, email, describe }}
-        onConfirm={async (motDePasse) => follow(await api.confirmLink(challengeId, motDePasse))}
-        onCancel={cancel}
-      />
-    );
-  }
-  if (question?.status === "requiresRegistration") {
-    const { challenge } = question;
-    return (
-      <RegistrationForm
-        key={challenge.challengeId}
-        {...{ challenge, describe }}
-        onRegister={async (profile) => follow(await api.register(challenge.challengeId, profile), true)}
-        onCancel={cancel}
-      />
-    );
-  }
   if (question)
     return (
-      <TwoFactorForm
-        id={`${name.toLowerCase()}-two-factor-code`}
-        name={`code${name}TwoFactor`}
-        text={`Votre compte Brevantil est protégé par la double authentification. Saisissez le code à six chiffres de votre application d’authentification pour terminer la connexion avec ${name}.`}
-        action="Vérifier et continuer"
-        backAction="Annuler"
-        challengeId={question.challenge.challengeId}
-        describe={describe}
+      <SocialQuestion
+        {...{ provider, question, describe }}
+        onAnswer={follow}
         onSession={signIn}
-        onBack={cancel}
+        onCancel={() => setQuestion(null)}
       />
     );
 

@@ -1,4 +1,4 @@
-const publicPrefixes = ["/emplois/", "/connexion", "/inscription", "/activation", "/changement-mdp"];
+const publicPrefixes = ["/emplois/", "/connexion", "/inscription", "/activation", "/changement-mdp", "/invitations/"];
 
 /** Pages that show at once, before it is known who is signed in. */
 export const isPublicPagePath = (path: string) =>

@@ -38,7 +38,7 @@ export const ChatMessage = memo(({ message, isOutgoing, author }: ChatMessagePro
         {formatMessageDate(message.dateCreation)}
       </time>
       {isFromAssistant(message) && <strong className="font-semibold">Assistant Médiathèques · </strong>}
-      {messageText(message)}
+      <span>{messageText(message)}</span>
       {message.deliveryStatus === "queued" && <p className="mt-1 text-sm opacity-80">En attente de l’assistant…</p>}
       {message.deliveryStatus === "failed" && (
         <p role="alert" className="mt-1 font-semibold text-sm">

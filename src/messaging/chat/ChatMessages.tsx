@@ -32,7 +32,7 @@ export const ChatMessages = ({ thread, outbox, participant }: ChatMessagesProps)
     // Laid out from its end: it opens there, and stays where it is when older messages come in at its top.
     <div
       ref={scroller}
-      className="flex min-h-0 flex-1 flex-col-reverse overflow-y-auto overscroll-contain motion-safe:scroll-smooth"
+      className="flex min-h-0 flex-1 flex-col-reverse overflow-y-auto overscroll-contain [overflow-anchor:none] motion-safe:scroll-smooth"
     >
       <div role="log" aria-label="Messages" className="flex flex-col gap-1 px-4 pt-9 pb-4">
         {thread.hasOlder && (

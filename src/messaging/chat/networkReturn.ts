@@ -1,4 +1,4 @@
-/** Resolves when the network is back, or is worth another try: the device doesn't always notice. */
+/** Resolves when the network is back, or worth another try: the device can be wrong about it, but less so when it has one. */
 export const networkReturn = () =>
   new Promise<void>((resolve) => {
     const end = () => {
@@ -6,6 +6,6 @@ export const networkReturn = () =>
       window.removeEventListener("online", end);
       resolve();
     };
-    const timer = setTimeout(end, 3000);
+    const timer = setTimeout(end, navigator.onLine ? 1000 : 5000);
     window.addEventListener("online", end);
   });

@@ -48,7 +48,7 @@ export const AmiRow = ({
             <MenuModal
               items={coordonneesOf(contact)}
               placement="bottom-right"
-              triggerIcon={<Info />}
+              triggerIcon={<Info size={16} strokeWidth={1.75} aria-hidden />}
               ariaLabel={`Infos de ${nom}`}
             />
           </InfosIcon>

@@ -4,13 +4,14 @@ type SurveyCardProps = PropsWithChildren<{ brand: string; title: string; text: s
 
 /** A page of its own, for somebody who may never have seen the application. */
 export const SurveyCard = ({ brand, title, text, children }: SurveyCardProps) => (
-  <main className="grid min-h-dvh place-items-center p-4">
+  <main className="mx-auto max-w-128 px-4 pt-[max(2rem,env(safe-area-inset-top))] pb-8 sm:py-16">
     <title>{`${title} · Brevantil`}</title>
-    <div className="card flex w-full max-w-120 flex-col gap-6 sm:p-8">
-      <header className="flex flex-col gap-2">
+    <div className="card flex flex-col gap-6 sm:p-8">
+      {/* Here the thanks take the place of the question. */}
+      <header aria-live="polite" className="flex flex-col gap-2">
         <p className="font-semibold text-accent text-sm">{brand}</p>
         <h1 className="text-balance font-semibold text-xl sm:text-2xl">{title}</h1>
-        <p className="text-pretty text-muted">{text}</p>
+        <p className="text-muted">{text}</p>
       </header>
       {children}
     </div>

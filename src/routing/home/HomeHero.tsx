@@ -16,7 +16,7 @@ export const HomeHero = ({ moduleCount }: { moduleCount: number }) => (
     />
     <div className="absolute inset-0 -z-10 bg-canvas/85 lg:bg-transparent lg:bg-linear-to-r lg:from-40% lg:from-canvas lg:to-canvas/30" />
     <div className="mx-auto flex w-full max-w-300 flex-col gap-6 px-4 py-16 sm:px-6">
-      <Image src="/logos/logo-claire.svg" alt="Brevantil Logo" width={240} height={80} />
+      <Image src="/logos/logo-claire.svg" alt="Brevantil Logo" width={240} height={80} className="-ml-1" />
       <h1 className="max-w-2xl text-balance font-semibold text-3xl sm:text-4xl">
         Une plateforme, plusieurs applications pour organiser vos activités de bout en bout.
       </h1>

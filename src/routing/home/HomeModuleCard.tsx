@@ -8,7 +8,7 @@ export const HomeModuleCard = ({ module }: { module: PublicModuleRecord }) => {
     <li className="home-module-card">
       <Link
         href={`/modules/${codeModule}/details`}
-        className="card flex h-full gap-3 hover:border-accent min-[521px]:flex-col"
+        className="card flex h-full items-start gap-3 hover:border-accent min-[521px]:flex-col"
       >
         <ModuleLogo moduleKey={codeModule} size={48} />
         <div>

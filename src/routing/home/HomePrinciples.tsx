@@ -38,7 +38,7 @@ export const HomePrinciples = () => {
           className="home-principle"
         >
           <h3 className="font-semibold text-lg">{title}</h3>
-          <p className="mt-1 text-muted">{text}</p>
+          <p className="mt-1">{text}</p>
         </li>
       ))}
     </ul>

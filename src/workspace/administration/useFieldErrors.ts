@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import { ApiHttpError } from "@/core/records/apiErrors";
 import { InputError } from "@/core/records/inputSchema";
 
@@ -14,10 +14,6 @@ const describeFieldErrors = (error: unknown): FieldErrors => {
 export const useFieldErrors = () => {
   const [fieldErrors, setFieldErrors] = useState<FieldErrors>({});
   const form = useRef<HTMLFormElement>(null);
-  useEffect(() => {
-    if (Object.keys(fieldErrors).length > 0)
-      form.current?.querySelector<HTMLElement>("[aria-invalid=true]:enabled")?.focus();
-  }, [fieldErrors]);
 
   /** Runs what the form sends. The refusal also goes on to who tells it as a whole. */
   const watch = async (send: () => Promise<unknown>) => {
@@ -26,6 +22,8 @@ export const useFieldErrors = () => {
       await send();
     } catch (error) {
       setFieldErrors(describeFieldErrors(error));
+      // The fields are closed until the refused change has ended.
+      setTimeout(() => form.current?.querySelector<HTMLElement>("[aria-invalid=true]:enabled")?.focus());
       throw error;
     }
   };

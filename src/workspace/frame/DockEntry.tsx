@@ -11,7 +11,7 @@ type DockEntryProps = ComponentProps<"button"> & {
 
 /** A place of the phone's dock: an icon over its word. */
 export const DockEntry = ({ label, icon, href, isActive = false, ...button }: DockEntryProps) => {
-  const look = `flex min-h-14 w-full flex-col items-center justify-center gap-0.5 text-xs ${isActive ? "font-semibold text-accent" : "text-muted"}`;
+  const look = `flex min-h-14 w-full flex-col items-center justify-center gap-0.5 text-sm ${isActive ? "font-semibold text-accent" : "text-muted"}`;
   const content = (
     <>
       {icon}

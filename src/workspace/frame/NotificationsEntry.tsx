@@ -2,12 +2,16 @@ import { Bell } from "lucide-react";
 import { Popover } from "radix-ui";
 import { useEffect, useState } from "react";
 import { isPathUnder } from "@/core/navigation/appPaths";
+import { dynamic } from "@/core/navigation/dynamic";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
-import { NotificationsList } from "@/messaging/notifications/NotificationsList";
 import { useNotifContext } from "@/messaging/notifications/NotificationsProvider";
 import { HeaderPopover } from "@/routing/appHeader/HeaderPopover";
 import { AsideEntry } from "./AsideEntry";
 import { CountBadge } from "./CountBadge";
+
+const NotificationsList = dynamic(
+  async () => (await import("@/messaging/notifications/NotificationsList")).NotificationsList,
+);
 
 /** The notifications, in a panel beside the menu. */
 export const NotificationsEntry = () => {

@@ -2,11 +2,13 @@ import { Bug } from "lucide-react";
 import { type ReactNode, useState } from "react";
 import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
 import { isPathUnder } from "@/core/navigation/appPaths";
+import { dynamic } from "@/core/navigation/dynamic";
 import { useWorkspacePathname, useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
-import { BugReportModal } from "@/routing/bugReport/BugReportModal";
 import { MenuModal, type MenuModalItem } from "@/ui/MenuModal";
 import { espaceNavItems } from "./espaceNavItems";
+
+const BugReportModal = dynamic(async () => (await import("@/routing/bugReport/BugReportModal")).BugReportModal);
 
 type SettingsMenuProps = {
   /** Draws the button, told whether the current page is one of the menu's. */
@@ -19,7 +21,8 @@ export const SettingsMenu = ({ trigger, moreItems = [] }: SettingsMenuProps) => 
   const router = useWorkspaceRouter();
   const pathname = useWorkspacePathname();
   const items = espaceNavItems(useEntitlements());
-  const [isReporting, setIsReporting] = useState(false);
+  /** Undefined until it is first asked for: the form's code comes then. */
+  const [isReporting, setIsReporting] = useState<boolean>();
   return (
     <>
       <MenuModal
@@ -43,7 +46,7 @@ export const SettingsMenu = ({ trigger, moreItems = [] }: SettingsMenuProps) => 
           ...moreItems,
         ]}
       />
-      <BugReportModal open={isReporting} onClose={() => setIsReporting(false)} />
+      {isReporting !== undefined && <BugReportModal open={isReporting} onClose={() => setIsReporting(false)} />}
     </>
   );
 };

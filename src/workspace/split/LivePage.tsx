@@ -21,7 +21,7 @@ const PageHere = () => useRoutes(useContext(WorkspacePagesContext));
 
 /**
  * Draws the page of an address at a location of its own: the application can be elsewhere, and going on there draws
- * nothing here again.
+ * nothing here again. The router has no component for that, only the contexts from which its hooks read.
  */
 export const LivePage = memo(({ url, visit }: PaneEntry) => {
   const application = useRouter();

@@ -43,6 +43,7 @@ export const LieuModal = ({ lieu, lieux, activeMembers, isSaving, save, onClose 
       titre={lieu ? `Modifier « ${lieu.nom} »` : "Ajouter un lieu"}
       submitLabel={isSaving ? "Enregistrement…" : lieu ? "Enregistrer les modifications" : "Ajouter le lieu"}
       isBusy={isSaving}
+      isReady={isPermissionGranted(permissions, "espace.profile.update")}
       formProps={formProps}
       onClose={onClose}
       onSubmit={() =>

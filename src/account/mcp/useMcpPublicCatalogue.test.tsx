@@ -1,0 +1,25 @@
+import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import type { PropsWithChildren } from "react";
+import { expect, test, vi } from "vitest";
+import { renderHook } from "vitest-browser-react";
+import { refusal, stubPlatform, success } from "@/core/api/platformStub";
+import { stubBridge } from "@/core/session/stubBridge";
+import { useMcpPublicCatalogue } from "./useMcpPublicCatalogue";
+
+test("a catalogue that can’t be confirmed any more isn’t shown", async () => {
+  stubBridge();
+  let isUp = true;
+  stubPlatform(() =>
+    isUp ? success({ resourceUrl: "https://mcp.brevantil.test", providers: [] }) : refusal(503, "internalError"),
+  );
+  const queryClient = new QueryClient();
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
+  );
+  const { result } = await renderHook(useMcpPublicCatalogue, { wrapper });
+  await vi.waitFor(() => expect(result.current.catalogue?.resourceUrl).toBe("https://mcp.brevantil.test"));
+
+  isUp = false;
+  await queryClient.refetchQueries();
+  await vi.waitFor(() => expect(result.current).toEqual({ catalogue: undefined, loading: false, unavailable: true }));
+});

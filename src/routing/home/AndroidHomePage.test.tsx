@@ -1,0 +1,53 @@
+import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { MemoryRouter, useNavigate } from "react-router";
+import { expect, test } from "vitest";
+import { page } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { json, stubPlatform, success } from "@/core/api/platformStub";
+import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";
+import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
+import { testModule } from "../testModule";
+import AndroidHomePage from "./AndroidHomePage";
+
+const rh = testModule({ codeModule: "rh", nomModule: "Ressources humaines", maintenance: true });
+
+const Page = () => {
+  setAppNavigate(useNavigate());
+  return <AndroidHomePage />;
+};
+
+test("one tries again to load the applications until they are there", async () => {
+  setNativeBridge({ location: () => new URL("https://brevantil.test/") } as NativeBridge);
+  setInAppRoutePatterns(["/"]);
+  let answer = (_: Response) => {};
+  const answers = [json(503, {}), success([{ ...rh, nomModule: "" }])];
+  const requests = stubPlatform(
+    () =>
+      answers.shift() ??
+      new Promise((resolve) => {
+        answer = resolve;
+      }),
+  );
+  await render(
+    <MemoryRouter>
+      <QueryClientProvider client={new QueryClient()}>
+        <Page />
+      </QueryClientProvider>
+    </MemoryRouter>,
+  );
+  const unavailable = page.getByRole("heading", { name: "Le catalogue est temporairement indisponible." });
+  const retry = page.getByRole("link", { name: "Réessayer" });
+  const loading = page.getByRole("status", { name: "Chargement des applications Brevantil" });
+
+  await expect.element(unavailable).toBeVisible();
+  await retry.click();
+  await expect.poll(() => requests.length).toBe(2);
+  await expect.element(unavailable).toBeVisible();
+  await retry.click();
+  await expect.element(loading).toBeVisible();
+  expect(requests).toHaveLength(3);
+
+  answer(success([rh]));
+  await expect.element(page.getByRole("link", { name: /Ressources humaines.*En maintenance/ })).toBeInTheDocument();
+  await expect.element(page.getByRole("link", { name: "Offres d’emploi" })).toBeInTheDocument();
+});
