@@ -1,6 +1,8 @@
 import { afterAll, beforeAll, expect, test } from "vitest";
+import { espaces } from "../platform/core/accounts";
+import { totpCode } from "../platform/core/totp";
 import { applicationUrl, phone, startApplication } from "./application";
-import { openEspace, signIn } from "./people";
+import { sendPassword, signIn } from "./people";
 
 let application: Awaited<ReturnType<typeof startApplication>>;
 beforeAll(async () => {
@@ -45,18 +47,22 @@ test("a newcomer registers with the code from the e-mail, creates a workspace an
     .or(page.getByRole("link", { name: "Continuer", exact: true }))
     .click();
 
+  await page.waitForURL("**/comptes/**");
+
   await page.goto(`${applicationUrl}/comptes/espaces/creation`);
-  await page.getByLabel(/^Nom/).first().fill("Atelier Lova");
+  await page.getByLabel(/^Nom de l’espace/).fill("Atelier Lova");
   await page.getByLabel(/^Adresse de l’établissement/).fill("Analakely");
   await page.getByRole("option").first().click();
+  await page.getByLabel(/^Coordonnées/).fill("-18.9101, 47.5251");
   await page.getByRole("button", { name: "Confirmer la position" }).click();
-  await page.getByLabel(/^Téléphone/).fill("+261341234567");
-  await page.screenshot({ path: "/tmp/shots/creation.png", fullPage: true });
+  await page.getByLabel(/^Numéro de téléphone/).fill("+261341234567");
+  await page.getByLabel(/^Devise/).click();
+  await page.getByRole("option", { name: /MGA/ }).click();
   await page.getByRole("button", { name: "Créer mon espace" }).dblclick();
   await page.waitForURL(`${applicationUrl}/espace**`);
-  expect(await page.evaluate(() => window.history.state.usr.applicationOrigin)).toBe(
-    "https://atelier-lova.brevantil.test",
-  );
+  const origin = await page.evaluate(() => window.history.state.usr.applicationOrigin);
+  expect(origin).toBe("https://atelier-lova.brevantil.test");
+  expect(application.platform.store(espaces).where({ nom: "Atelier Lova" })).toHaveLength(1);
 });
 
 test("a lost password is replaced through the link, which then opens nothing more", async () => {
@@ -65,23 +71,49 @@ test("a lost password is replaced through the link, which then opens nothing mor
   await page.getByRole("link", { name: "Mot de passe oublié ?" }).click();
   await page.getByLabel(/^Email/).fill("solo@brevantil.test");
   await page.getByRole("button", { name: "Envoyer le lien" }).click();
-  await expect.poll(() => application.platform.outbox.lastTo("solo@brevantil.test")).toBeTruthy();
-  await page.goto(linkSentTo("solo@brevantil.test"));
-  const [password, confirmation] = [
-    page.locator("input[type=password]").first(),
-    page.locator("input[type=password]").last(),
-  ];
-  await password.fill(newPassword);
-  await confirmation.fill(newPassword);
-  expect(page.url()).not.toContain("token=");
-  await page.getByRole("button", { name: "Définir le nouveau mot de passe" }).click();
+  await expect.poll(() => application.platform.outbox.lastTo("solo@brevantil.test"), { timeout: 10_000 }).toBeDefined();
+  const link = linkSentTo("solo@brevantil.test");
+  const choosePassword = async (password: string) => {
+    await page.goto(link);
+    await page.getByLabel(/^Nouveau mot de passe/).fill(password);
+    await page.getByLabel(/^Confirm/).fill(password);
+    await page.getByRole("button", { name: "Définir le nouveau mot de passe" }).click();
+  };
+  await choosePassword(newPassword);
   await page.waitForURL("**/connexion**");
+  expect(page.url()).not.toContain("token");
+
+  await choosePassword("Encore-un-autre-2027");
+  await page.getByText("Ce lien a expiré ou a déjà servi. Demandez-en un nouveau.").waitFor();
   await signIn(page, "solo", newPassword);
 });
 
-test("a person is invited, registers from the invitation and is a member", async () => {
-  const owner = await application.openBrowser();
-  await signIn(owner, "hanta");
-  await openEspace(owner, "Épicerie Hanta");
-  await owner.screenshot({ path: "/tmp/shots/own.png" });
+test("a second factor is switched on with the shown secret and asked for at the next sign-in", async () => {
+  const page = await application.openBrowser();
+  await signIn(page, "mamy");
+  await page.goto(`${applicationUrl}/comptes/securite`);
+  await page.locator("label[for=two-factor-switch]").last().click();
+  await page.getByRole("button", { name: "Générer le QR code" }).click();
+  const secret = (await page.locator("code").innerText()).replace(/\s/g, "");
+  await page.getByLabel(/^Code à 6 chiffres/).fill(totpCode(secret));
+  await page.getByRole("button", { name: "Confirmer" }).click();
+  await page.getByText("2FA activée").first().waitFor();
+
+  const other = await application.openBrowser(phone);
+  await sendPassword(other, "mamy");
+  await other.getByLabel(/^Code de votre application/).fill(totpCode(secret));
+  await other.getByRole("button", { name: "Valider" }).click();
+  await other.waitForURL((url) => url.pathname !== "/connexion");
+});
+
+test("a device that is revoked is signed out at once", async () => {
+  const here = await application.openBrowser();
+  const lost = await application.openBrowser(phone);
+  await signIn(here, "tiana");
+  await signIn(lost, "tiana");
+  await lost.goto(`${applicationUrl}/comptes/espaces`);
+  await here.goto(`${applicationUrl}/comptes/securite`);
+  await here.getByRole("button", { name: "Actions de cet appareil autorisé" }).first().click();
+  await here.getByText("Révoquer l’appareil").click();
+  await lost.waitForURL("**/connexion**");
 });

@@ -2,12 +2,16 @@ import type { Page } from "playwright";
 import { demoPassword } from "../platform/areas/people.demo";
 import { applicationUrl } from "./application";
 
-/** Signs a demo person in, from the sign-in page to the first page behind it. */
-export const signIn = async (page: Page, login: string, password = demoPassword) => {
+export const sendPassword = async (page: Page, login: string, password = demoPassword) => {
   await page.goto(`${applicationUrl}/connexion`);
   await page.getByLabel("Email").fill(`${login}@brevantil.test`);
   await page.getByLabel(/^Mot de passe/).fill(password);
   await page.getByRole("button", { name: "Se connecter" }).click();
+};
+
+/** Signs a demo person in, from the sign-in page to the first page behind it. */
+export const signIn = async (page: Page, login: string, password?: string) => {
+  await sendPassword(page, login, password);
   await page.waitForURL((url) => url.pathname !== "/connexion");
 };
 

@@ -46,7 +46,7 @@ export const SectionHeader = ({
         onClick={activate}
         className={`header-section flex flex-wrap items-center justify-between gap-3 ${onActivate ? "cursor-pointer" : ""}`}
       >
-        <div className="flex min-w-0 items-center gap-3">
+        <div className="flex min-w-0 flex-1 basis-60 items-center gap-3">
           {actionPosition === "avant" && action}
           <div className="min-w-0">
             <h2 className="wrap-anywhere font-semibold text-lg">

@@ -1,7 +1,7 @@
 import { CircleCheck, CircleDashed } from "lucide-react";
 import type { PropsWithChildren, ReactNode } from "react";
 import { SectionHeader } from "@/ui/SectionHeader";
-import { StatusBadge } from "../security/StatusBadge";
+import { StatusBadge } from "@/ui/StatusBadge";
 
 type LinkCardProps = PropsWithChildren<{
   titre: string;

@@ -1,7 +1,6 @@
 import { read } from "@/core/api/requestInits";
 import { utilisateurClient } from "@/core/api/utilisateurClient";
-import { readBoolean, readNullableString } from "@/core/records/checks";
-import { readMembers } from "../security/readMembers";
+import { readBoolean, readMembers, readNullableString } from "@/core/records/checks";
 
 const parseAccountLinkStatus = (data: unknown) =>
   readMembers(data, "data", { linked: readBoolean, providerEmail: readNullableString });

@@ -1,8 +1,8 @@
 import { Bot, ShieldCheck, Trash2 } from "lucide-react";
 import type { McpConnection } from "@/core/records/mcp";
 import { Button } from "@/ui/Button";
+import { StatusBadge } from "@/ui/StatusBadge";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
-import { StatusBadge } from "../security/StatusBadge";
 import { formatMcpDate } from "./formatMcpDate";
 
 type McpConnectionCardProps = {

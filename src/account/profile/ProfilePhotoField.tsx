@@ -3,12 +3,12 @@ import { useState } from "react";
 import { dodiVozodaraURL } from "@/core/api/dodiVozodaraURL";
 import { utilisateursApi } from "@/core/api/utilisateursApi";
 import { useAuth } from "@/core/session/contextAuthentification";
+import { ModalEditionPhoto } from "@/cv/media/photoEditor/ModalEditionPhoto";
 import { PhotoInput } from "@/ui/inputs/PhotoInput";
 import { LoadingBubble } from "@/ui/LoadingBubble";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { showToast } from "@/ui/toasts/showToast";
 import { ownProfileQuery } from "../frame/ownProfileQuery";
-import { ModalEditionPhoto } from "./photoEditor/ModalEditionPhoto";
 
 /** The person’s photo, which a picked image replaces as soon as it is cut to a square. */
 export const ProfilePhotoField = ({ photo }: { photo: string | null }) => {

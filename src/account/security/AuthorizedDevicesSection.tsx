@@ -1,10 +1,10 @@
 import type { FtTableColumn } from "@/ui/FtTable";
+import { StatusBadge } from "@/ui/StatusBadge";
 import { describeDevice } from "./device/describeDevice";
 import type { SessionDevice, SessionDeviceStatus } from "./device/parseSessionDevices";
 import { sessionDevicesApi } from "./device/sessionDevicesApi";
 import { SessionList } from "./SessionList";
 import { SessionTime } from "./SessionTime";
-import { StatusBadge } from "./StatusBadge";
 
 const deviceStatusLabel: Record<SessionDeviceStatus, string> = {
   active: "Actif maintenant",

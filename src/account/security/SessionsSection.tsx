@@ -1,9 +1,9 @@
 import type { RefreshSessionEntry } from "@/core/records/account";
 import type { FtTableColumn } from "@/ui/FtTable";
+import { StatusBadge } from "@/ui/StatusBadge";
 import { describeUserAgent } from "./describeUserAgent";
 import { SessionList } from "./SessionList";
 import { SessionTime } from "./SessionTime";
-import { StatusBadge } from "./StatusBadge";
 import { securityApi } from "./securityApi";
 import { type SessionEntryState, sessionEntryState } from "./sessionEntryState";
 

@@ -155,6 +155,12 @@ export const readRecord = <Readers extends FieldReaders>(
   ) as RecordOf<Readers>;
 };
 
+/** A record that may hold more than the given members: the rest is left out. */
+export const readMembers = <Readers extends FieldReaders>(value: unknown, path: string, readers: Readers) => {
+  const record = requireApiObject(value, path);
+  return readRecord(Object.fromEntries(Object.keys(readers).map((key) => [key, record[key]])), path, readers);
+};
+
 export const readJsonValue = (value: unknown, path: string): JsonValue => {
   if (value === null || typeof value === "string" || typeof value === "boolean") return value;
   if (typeof value === "number" && Number.isFinite(value)) return value;

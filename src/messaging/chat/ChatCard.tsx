@@ -1,13 +1,12 @@
 import { useMessagesContext } from "../windows/MessagesProvider";
 import { ChatFrame } from "./ChatFrame";
-import { ChatPanel } from "./ChatPanel";
 import type { ChatTransport } from "./ChatTransport";
 import { InternalChat } from "./InternalChat";
-import { useThread } from "./useThread";
+import { UnifiedChat } from "./UnifiedChat";
 
-type Chat = { conversationId: number; title: string; onClose: () => void };
-
-type ChatCardProps = Omit<Chat, "onClose"> & {
+type ChatCardProps = {
+  conversationId: number;
+  title: string;
   /** Without it, the close button makes the conversation's window a bubble. */
   onClose?: (conversationId: number) => void;
   /** In the page, in all the room that it is given, instead of over it. */
@@ -26,7 +25,3 @@ export const ChatCard = ({ conversationId, title, onClose, inline = false, trans
     </ChatFrame>
   );
 };
-
-const UnifiedChat = ({ transport, ...chat }: Chat & { transport: ChatTransport }) => (
-  <ChatPanel {...chat} transport={transport} thread={useThread(chat.conversationId, transport, false)} />
-);

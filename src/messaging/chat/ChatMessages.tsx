@@ -7,9 +7,9 @@ import { ChatBalloon } from "./ChatBalloon";
 import { ChatMessage, type Participant } from "./ChatMessage";
 import { findArrived } from "./outbox";
 import type { OpenOutbox } from "./outboxes";
-import type { useThread } from "./useThread";
+import type { ShownThread } from "./useThread";
 
-type ChatMessagesProps = { thread: ReturnType<typeof useThread>; outbox: OpenOutbox; participant: Participant };
+type ChatMessagesProps = { thread: ShownThread; outbox: OpenOutbox; participant: Participant };
 
 export const ChatMessages = ({ thread, outbox, participant }: ChatMessagesProps) => {
   const { messages, lastMessageId } = thread;

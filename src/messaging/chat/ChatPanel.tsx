@@ -5,14 +5,14 @@ import { ChatHeader } from "./ChatHeader";
 import { ChatMessages } from "./ChatMessages";
 import type { ChatTransport } from "./ChatTransport";
 import { outboxOf } from "./outboxes";
-import type { useThread } from "./useThread";
+import type { ShownThread } from "./useThread";
 
 type ChatPanelProps = {
   conversationId: number;
   title: string;
   onClose: () => void;
   transport: ChatTransport;
-  thread: ReturnType<typeof useThread>;
+  thread: ShownThread;
   /** The other one, when they are known. */
   partner?: ConversationMeta;
   /** What else failed, beside the messages. */

@@ -18,7 +18,7 @@ export const InternalChat = ({ conversationId, ...chat }: InternalChatProps) => 
     [conversationId, utilisateurId],
   );
   useJoinedConversations([conversationId]);
-  const thread = useThread(conversationId, transport, true);
+  const thread = useThread(conversationId, transport);
   const meta = useConversationMeta(conversationId);
   const readError = useReadMark(conversationId, thread.lastMessageId);
   return (

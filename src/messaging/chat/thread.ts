@@ -5,8 +5,8 @@ export type Thread = { messages: readonly Message[]; hasOlder: boolean };
 
 export const emptyThread: Thread = { messages: [], hasOlder: false };
 
-/** The platform gives a long conversation in pages of this many messages; a shorter page is the first one. */
-const pageLength = 50;
+/** A long conversation comes in pages of this many messages; a shorter page is its first one. */
+export const pageLength = 50;
 
 /** All messages once, in their order; where both have one, the second list's holds. */
 const merge = (messages: readonly Message[], others: readonly Message[]) =>

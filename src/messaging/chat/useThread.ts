@@ -3,23 +3,17 @@ import { useEffect, useState } from "react";
 import { useSocketContext } from "@/core/realtime/contextSocket";
 import { useSocketEvent } from "@/core/realtime/useSocketEvent";
 import { ApiNetworkError } from "@/core/records/apiErrors";
-import { isPlainObject } from "@/core/records/checks";
 import { type Message, parseMessageNewEvent, parseMessageNotifyEvent } from "../records/messages";
 import type { ChatTransport } from "./ChatTransport";
 import { addMessage, addNewestPage, addOlderPage, emptyThread, type Thread } from "./thread";
 
 /** The messages of a conversation, kept up to date while it shows. */
-export const useThread = (
-  conversationId: number,
-  transport: ChatTransport,
-  /** Internal conversations come whole, and each new message by itself. */
-  isInternal: boolean,
-) => {
+export const useThread = (conversationId: number, transport: ChatTransport) => {
   const queryClient = useQueryClient();
   const { socket } = useSocketContext();
   const [eventError, setEventError] = useState<unknown>(null);
 
-  const queryKey = ["messages", "thread", isInternal ? "internal" : "unified", conversationId];
+  const queryKey = ["messages", "thread", conversationId];
   const change = (rule: (thread: Thread) => Thread) =>
     queryClient.setQueryData<Thread>(queryKey, (thread = emptyThread) => rule(thread));
 
@@ -29,13 +23,13 @@ export const useThread = (
       return addNewestPage(queryClient.getQueryData<Thread>(queryKey) ?? emptyThread, page);
     } catch (error) {
       // Whoever may no longer read a conversation doesn't keep it on the screen.
-      if (!isInternal && !(error instanceof ApiNetworkError)) change(() => emptyThread);
+      if (!(error instanceof ApiNetworkError)) change(() => emptyThread);
       throw error;
     }
   };
   const newest = useQuery({ queryKey, queryFn: loadNewest, retry: false, structuralSharing: false });
   const { refetch } = newest;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another transport may see another conversation
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another transport may see more, or less
   useEffect(() => void refetch({ cancelRefetch: false }), [transport, refetch]);
 
   const older = useMutation({
@@ -57,9 +51,6 @@ export const useThread = (
   };
   useSocketEvent(socket, "connect", reload);
   useSocketEvent(socket, "mediathequeReaderChanged", reload);
-  useSocketEvent(socket, "communications:changed", (payload) => {
-    if (!isInternal && isPlainObject(payload) && payload.conversationId === conversationId) reload();
-  });
   useSocketEvent(socket, "message:new", receive(parseMessageNewEvent));
   useSocketEvent(socket, "message:notify", receive(parseMessageNotifyEvent));
 
@@ -67,13 +58,15 @@ export const useThread = (
   const firstId = messages[0]?.messageId;
   return {
     messages,
-    isLoading: newest.isPending,
-    error: newest.error ?? older.error ?? eventError,
     /** 0 for a conversation without messages; undefined as long as it isn't loaded. */
     lastMessageId: newest.data && (messages.at(-1)?.messageId ?? 0),
+    isLoading: newest.isPending,
+    error: newest.error ?? older.error ?? eventError,
+    reload,
     add: (message: Message) => change((thread) => addMessage(thread, message)),
-    hasOlder: hasOlder && !isInternal,
+    hasOlder,
     isLoadingOlder: older.isPending,
     loadOlder: () => firstId !== undefined && older.mutate(firstId),
   };
 };
+export type ShownThread = ReturnType<typeof useThread>;

@@ -1,13 +1,11 @@
 import { keepPreviousData, useMutation, useQuery } from "@tanstack/react-query";
 import { SearchX, UserPlus } from "lucide-react";
-import { ErrorPage } from "@/routing/status/ErrorPage";
 import { Button } from "@/ui/Button";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadingBubble } from "@/ui/LoadingBubble";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { showToast } from "@/ui/toasts/showToast";
 import { messagesApi } from "../api/messagesApi";
 import { messagesClientErrorText } from "../api/messagesClientErrorText";
+import { PersonList } from "./PersonList";
 import { PersonRow } from "./PersonRow";
 
 const mostResults = 20;
@@ -19,12 +17,7 @@ const askForContact = async (cibleUtilisateurId: number) => {
 };
 
 export const ContactSearchResults = ({ search }: { search: string }) => {
-  const {
-    data: people = [],
-    isFetching,
-    error,
-    refetch,
-  } = useQuery({
+  const found = useQuery({
     queryKey: ["messages", "contactSearch", search],
     queryFn: () => messagesApi.searchMessageContacts(search, mostResults),
     placeholderData: keepPreviousData,
@@ -37,37 +30,31 @@ export const ContactSearchResults = ({ search }: { search: string }) => {
   } = useMutation({
     mutationFn: askForContact,
     onSuccess: () => showToast("success", "Demande envoyée"),
-    onError: (failure) => showToast("error", messagesClientErrorText(failure)),
+    onError: (error) => showToast("error", messagesClientErrorText(error)),
   });
 
   return (
-    <>
-      {isFetching && <LoadingBubble label="Recherche de contacts" />}
-      {error && !isFetching && (
-        <ErrorPage mode="banner" title="La recherche n’a pas abouti" error={error} onRetry={refetch} />
+    <PersonList
+      query={found}
+      loadingLabel="Recherche de contacts"
+      errorTitle="La recherche n’a pas abouti"
+      empty={{ icon: SearchX, titre: "Aucun résultat", text: "Aucun contact ne correspond à votre recherche." }}
+    >
+      {({ utilisateurId, nom, verified, sousDomaine }) => (
+        <PersonRow
+          key={utilisateurId}
+          avatar={<AvatarWithStatus utilisateurId={utilisateurId} name={nom} size={50} showStatus />}
+          name={nom}
+          verified={verified}
+          actions={
+            <Button icon={UserPlus} disabled={isAsking} onClick={() => ask(utilisateurId)}>
+              {isAsking && utilisateurId === askedId ? "Envoi…" : "Ajouter"}
+            </Button>
+          }
+        >
+          {sousDomaine !== null && <span className="truncate text-muted">@{sousDomaine}</span>}
+        </PersonRow>
       )}
-      {people.length > 0 && (
-        <ul className="card divide-y divide-line py-0">
-          {people.map(({ utilisateurId, nom, verified, sousDomaine }) => (
-            <PersonRow
-              key={utilisateurId}
-              avatar={<AvatarWithStatus utilisateurId={utilisateurId} name={nom} size={50} showStatus />}
-              name={nom}
-              verified={verified}
-              actions={
-                <Button icon={UserPlus} disabled={isAsking} onClick={() => ask(utilisateurId)}>
-                  {isAsking && utilisateurId === askedId ? "Envoi…" : "Ajouter"}
-                </Button>
-              }
-            >
-              {sousDomaine !== null && <span className="truncate text-muted">@{sousDomaine}</span>}
-            </PersonRow>
-          ))}
-        </ul>
-      )}
-      {people.length === 0 && !isFetching && !error && (
-        <EmptyState icon={SearchX} titre="Aucun résultat" text="Aucun contact ne correspond à votre recherche." />
-      )}
-    </>
+    </PersonList>
   );
 };

@@ -2,11 +2,12 @@ import {
   listOf,
   oneOf,
   readBoolean,
+  readMembers,
   readNonEmptyString,
   readNullablePositiveInteger,
   readPositiveInteger,
 } from "@/core/records/checks";
-import { contractReader, readMembers, readNullableText } from "./contract";
+import { contractReader, readNullableText } from "./contract";
 
 export const unifiedChannels = ["brevantil", "email", "facebook"] as const;
 export type UnifiedChannel = (typeof unifiedChannels)[number];

@@ -46,13 +46,3 @@ export const readRecordUnder = <Readers extends FieldReaders>(
   checkAgreement(record, path);
   return readRecord(record, path, readers);
 };
-
-/** A record that may hold more than the given members: the rest is left out. */
-export const readMembers = <Readers extends FieldReaders>(
-  value: unknown,
-  path: string,
-  readers: Readers,
-): RecordOf<Readers> => {
-  const record = requireApiObject(value, path);
-  return readRecord(Object.fromEntries(Object.keys(readers).map((key) => [key, record[key]])), path, readers);
-};

@@ -1,11 +1,12 @@
 import {
   apiDataError,
   type FieldReader,
+  readMembers,
   readNonEmptyString,
   readNullablePositiveInteger,
   readPositiveInteger,
 } from "@/core/records/checks";
-import { contractReader, readMembers } from "./contract";
+import { contractReader } from "./contract";
 import { mailboxes } from "./mailboxes";
 
 /** What an agent can say of a request that they haven't resolved yet. */

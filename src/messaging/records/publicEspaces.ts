@@ -3,12 +3,13 @@ import {
   listOf,
   oneOf,
   readBoolean,
+  readMembers,
   readNonEmptyString,
   readPositiveInteger,
   requireApiObject,
   requireArray,
 } from "@/core/records/checks";
-import { contractReader, readMembers, readNullableText } from "./contract";
+import { contractReader, readNullableText } from "./contract";
 
 export const readerAccesses = ["none", "active", "revoked"] as const;
 export type ReaderAccess = (typeof readerAccesses)[number];

@@ -1,6 +1,6 @@
 import { X } from "lucide-react";
+import { CountBadge } from "@/ui/CountBadge";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
-import { CountBadge } from "@/workspace/frame/CountBadge";
 import { useFollowedPresence } from "../chat/useFollowedPresence";
 
 type ChatBubbleProps = {

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { StatusBadge } from "../StatusBadge";
 
 export type CardStatusProps = {
   statusLabel?: string;
@@ -10,6 +11,5 @@ export type CardStatusProps = {
 export const CardStatus = ({ statusLabel, statusNode, statusTone = "neutral" }: CardStatusProps) => {
   if (statusNode) return statusNode;
   if (!statusLabel?.trim()) return null;
-  const tone = statusTone === "active" ? "bg-success-soft text-success" : "bg-canvas text-muted";
-  return <span className={`shrink-0 rounded-full px-2.5 py-0.5 font-semibold text-sm ${tone}`}>{statusLabel}</span>;
+  return <StatusBadge tone={statusTone === "active" ? "good" : "neutral"}>{statusLabel}</StatusBadge>;
 };

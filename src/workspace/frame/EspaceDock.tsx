@@ -6,10 +6,10 @@ import { canonicalOrigin } from "@/core/navigation/tenantDomain";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import type { Espace } from "@/core/records/espace";
 import { useNotifContext } from "@/messaging/notifications/NotificationsProvider";
+import { CountBadge } from "@/ui/CountBadge";
+import { DockEntry } from "@/ui/DockEntry";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { useSplitWorkspaceControls } from "../split/SplitWorkspaceControls";
-import { CountBadge } from "./CountBadge";
-import { DockEntry } from "./DockEntry";
 import { ModulesSheet } from "./ModulesSheet";
 import { SettingsMenu } from "./SettingsMenu";
 

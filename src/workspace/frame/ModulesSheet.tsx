@@ -5,9 +5,9 @@ import { isPathUnder } from "@/core/navigation/appPaths";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { HeaderPopover } from "@/routing/appHeader/HeaderPopover";
+import { DockEntry } from "@/ui/DockEntry";
 import { ModuleLogo } from "../modules/ModuleLogo";
 import { useModuleChoices } from "../split/useModuleChoices";
-import { DockEntry } from "./DockEntry";
 
 const wideLink = "flex min-h-11 items-center gap-3 rounded-control px-3 font-semibold active:bg-accent-soft";
 

@@ -6,8 +6,8 @@ import { dynamic } from "@/core/navigation/dynamic";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useNotifContext } from "@/messaging/notifications/NotificationsProvider";
 import { HeaderPopover } from "@/routing/appHeader/HeaderPopover";
+import { CountBadge } from "@/ui/CountBadge";
 import { AsideEntry } from "./AsideEntry";
-import { CountBadge } from "./CountBadge";
 
 const NotificationsList = dynamic(
   async () => (await import("@/messaging/notifications/NotificationsList")).NotificationsList,

@@ -1,12 +1,14 @@
 import { memo, useContext, useMemo } from "react";
 import {
   UNSAFE_LocationContext as LocationContext,
+  matchRoutes,
   NavigationType,
   UNSAFE_RouteContext as RouteContext,
   useRoutes,
 } from "react-router";
 import { useRouter } from "@/core/navigation/routerHooks";
 import { ModuleHeaderProvider } from "@/routing/header/ModuleHeaderProvider";
+import { loadModules } from "@/routing/RoutedPage";
 import { createPaneRouter } from "./createPaneRouter";
 import { PageErrorBoundary } from "./PageErrorBoundary";
 import { PageRouterContext } from "./PageRoute";
@@ -25,6 +27,7 @@ const PageHere = () => useRoutes(useContext(WorkspacePagesContext));
  */
 export const LivePage = memo(({ url, visit }: PaneEntry) => {
   const application = useRouter();
+  const pages = useContext(WorkspacePagesContext);
   const router = useMemo(() => createPaneRouter((split) => findPage(split, visit), application), [visit, application]);
   const place = useMemo(() => {
     const { pathname, search, hash } = addressOf(url);
@@ -32,11 +35,15 @@ export const LivePage = memo(({ url, visit }: PaneEntry) => {
     return { location, navigationType: NavigationType.Pop };
   }, [url, visit]);
 
+  const fetchAgain = async () => {
+    const [match] = matchRoutes(pages, url) ?? [];
+    if (match) await loadModules(match.route);
+  };
   return (
     <PageRouterContext value={router}>
       <LocationContext value={place}>
         <RouteContext value={noRoute}>
-          <PageErrorBoundary url={url} onRedirect={router.replace}>
+          <PageErrorBoundary url={url} onRedirect={router.replace} onRetry={fetchAgain}>
             <ModuleHeaderProvider>
               <PageHere />
             </ModuleHeaderProvider>

@@ -3,12 +3,13 @@ import { Component, type PropsWithChildren } from "react";
 import { RouteRedirectError } from "@/core/navigation/routeErrors";
 import { StatusScreen } from "@/routing/status/StatusScreen";
 import { Button } from "@/ui/Button";
-import { forgetFailedPages } from "./RoutedPage";
 
 type PageErrorBoundaryProps = PropsWithChildren<{
   /** The page that is drawn: another one starts without the error. */
   url: string;
   onRedirect: (href: string) => void;
+  /** Fetches again what the page could not be opened without. */
+  onRetry: () => Promise<void>;
 }>;
 type PageErrorBoundaryState = { url: string; caught: { error: unknown } | null };
 
@@ -25,12 +26,14 @@ export class PageErrorBoundary extends Component<PageErrorBoundaryProps, PageErr
   }
 
   override componentDidCatch(error: unknown) {
-    forgetFailedPages();
     if (error instanceof RouteRedirectError) this.props.onRedirect(error.href);
     else console.error("Chargement de la page impossible", error);
   }
 
-  retry = () => this.setState({ caught: null });
+  retry = async () => {
+    await this.props.onRetry();
+    this.setState({ caught: null });
+  };
 
   override render() {
     const { caught } = this.state;

@@ -1,16 +1,17 @@
 import { createContext } from "react";
-import type { RouteObject } from "react-router";
 import { isPathUnder } from "@/core/navigation/appPaths";
+import { RoutedPage } from "@/routing/RoutedPage";
 import type { Route } from "@/routing/routes";
 import { PageRoute } from "./PageRoute";
-import { RoutedPage } from "./RoutedPage";
 
 /** The pages of the workspaces, each inside its own layouts but without the workspace's frame, which comes first. */
-export const listWorkspacePages = (routes: Route[]): RouteObject[] =>
+export const listWorkspacePages = (routes: Route[]) =>
   routes
     .filter(({ path }) => isPathUnder(path, "/espace"))
     .map(({ path, layouts: [_frame, ...layouts], page }) => ({
       path,
+      layouts,
+      page,
       element: (
         <PageRoute>
           <RoutedPage layouts={layouts} page={page} />
@@ -19,4 +20,4 @@ export const listWorkspacePages = (routes: Route[]): RouteObject[] =>
     }));
 
 /** What the panes can show. The application's list of pages names the frame, so the frame is given it. */
-export const WorkspacePagesContext = createContext<RouteObject[]>([]);
+export const WorkspacePagesContext = createContext<ReturnType<typeof listWorkspacePages>>([]);

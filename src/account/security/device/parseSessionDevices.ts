@@ -4,12 +4,12 @@ import {
   nullable,
   oneOf,
   readBoolean,
+  readMembers,
   readNonEmptyString,
   readNullableString,
   readWithMessage,
   requireApiObject,
 } from "@/core/records/checks";
-import { readMembers } from "../readMembers";
 
 export const sessionDeviceStatuses = ["active", "authorized", "expired", "revoked"] as const;
 export type SessionDeviceStatus = (typeof sessionDeviceStatuses)[number];

@@ -1,6 +1,5 @@
 import { Mail, Trash2, UserPlus } from "lucide-react";
 import { useState } from "react";
-import { StatusBadge } from "@/account/security/StatusBadge";
 import { espacesApi } from "@/core/api/espacesApi";
 import type { EspaceInvitation } from "@/core/records/espace";
 import { BoutonIcon } from "@/ui/BoutonIcon";
@@ -8,6 +7,7 @@ import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
 import { FtTable, type FtTableColumn } from "@/ui/FtTable";
 import { SectionHeader } from "@/ui/SectionHeader";
+import { StatusBadge } from "@/ui/StatusBadge";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { espaceRoleLabel, invitationStatusLabel } from "../espaceLabels";
 import { formatEspaceDateTime } from "../formatEspaceDateTime";

@@ -1,5 +1,5 @@
-import { StatusBadge } from "@/account/security/StatusBadge";
 import type { EspaceMemberStatus } from "@/core/records/espace";
+import { StatusBadge } from "@/ui/StatusBadge";
 import { espaceMemberStatusLabel } from "../espaceLabels";
 
 const tones = { active: "good", suspended: "warning", removed: "neutral" } as const;

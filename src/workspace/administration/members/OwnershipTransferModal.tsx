@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { espacesApi } from "@/core/api/espacesApi";
 import type { EspaceMember } from "@/core/records/espace";
+import { InputError } from "@/core/records/inputSchema";
 import { Select } from "@/ui/inputs/Select";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { espaceRoleLabel } from "../espaceLabels";
@@ -39,8 +40,12 @@ export const OwnershipTransferModal = ({ open, members, reload, onClose }: Owner
     ({ status, utilisateurId }) => status !== "removed" && utilisateurId !== membreActif.utilisateurId,
   );
   const transfer = async () => {
-    if (!/^[1-9]\d*$/.test(successorId)) throw new Error("Sélectionnez un membre actif ou suspendu.");
-    if (isKept === null) throw new Error("Indiquez explicitement si vous conservez votre statut de propriétaire.");
+    if (!/^[1-9]\d*$/.test(successorId))
+      throw new InputError({ nouveauProprietaireUtilisateurId: ["Sélectionnez un membre actif ou suspendu."] });
+    if (isKept === null)
+      throw new InputError({
+        conserverPropriete: ["Indiquez explicitement si vous conservez votre statut de propriétaire."],
+      });
     await espacesApi.transferOwnership(espaceId, {
       nouveauProprietaireUtilisateurId: Number(successorId),
       conserverPropriete: isKept,
@@ -101,6 +106,7 @@ export const OwnershipTransferModal = ({ open, members, reload, onClose }: Owner
             </p>
           </div>
         ))}
+        <p className="inscriptions-message-erreurs empty:hidden">{fieldErrors.conserverPropriete}</p>
       </fieldset>
     </FormModal>
   );

@@ -20,7 +20,10 @@ export const readLieuForm = (form: LieuInput, { coordinatesText, isPositionConfi
       description: form.description || null,
     });
   } catch (error) {
-    if (error instanceof InputError) error.message = "Vérifiez les informations du lieu avant de l’enregistrer.";
+    if (error instanceof InputError) {
+      error.message = "Vérifiez les informations du lieu avant de l’enregistrer.";
+      if (!form.nom.trim()) error.fieldErrors.nom = ["Le nom est obligatoire."];
+    }
     throw error;
   }
 };
