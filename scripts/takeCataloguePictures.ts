@@ -1,13 +1,14 @@
+/**
+ * Photographs the application that runs on this machine, with its demo data, for the pages that present it:
+ * `npm start`, then `npx tsx scripts/takeCataloguePictures.ts`. The picture of a page that doesn’t open stays as it is.
+ */
+
 import { readFileSync, writeFileSync } from "node:fs";
 import { type Browser, type BrowserContextOptions, chromium, type Page } from "playwright";
 import { demoPassword } from "../platform/areas/people.demo";
 import { findChromium } from "./findChromium.mjs";
 import { localBuildSettings, localSettings } from "./localSettings";
 
-/**
- * Photographs the application that runs on this machine, with its demo data, for the pages that present it:
- * `npm start`, then `npx tsx scripts/takeCataloguePictures.ts`. The picture of a page that doesn't open stays as it is.
- */
 const address = `http://127.0.0.1:${localSettings.pagePort}`;
 const desk = { viewport: { width: 1440, height: 900 } };
 const phone = { viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true };
@@ -16,9 +17,8 @@ const phone = { viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, isM
 const cafeModules = ["wifi", "mediatheques", "tasmio", "ocr"];
 const espaceWith = (moduleKey: string) => (cafeModules.includes(moduleKey) ? "cafe-reseau" : "epicerie-hanta");
 
-const signIn = async (browser: Browser, device: BrowserContextOptions, theme: "light" | "dark") => {
+const signIn = async (browser: Browser, device: BrowserContextOptions) => {
   const context = await browser.newContext({ ...device, locale: "fr-FR", reducedMotion: "reduce" });
-  await context.addInitScript((name) => localStorage.setItem("brevantil-theme", name), theme);
   const page = await context.newPage();
   await page.goto(`${address}/connexion`);
   await page.getByPlaceholder("Veuillez indiquer votre adresse e-mail.").fill("hanta@brevantil.test");
@@ -31,10 +31,8 @@ const signIn = async (browser: Browser, device: BrowserContextOptions, theme: "l
 /** Opens a page of a workspace; false when it isn’t one that a visitor should see. */
 const openPage = async (page: Page, espace: string, path: string) => {
   const { protocol, host } = new URL(localBuildSettings.NEXT_PUBLIC_DOMAIN);
-  await page.evaluate(([applicationOrigin, path]) => history.replaceState({ usr: { applicationOrigin } }, "", path), [
-    `${protocol}//${espace}.${host}`,
-    path,
-  ] as const);
+  const state = { usr: { applicationOrigin: `${protocol}//${espace}.${host}` } };
+  await page.evaluate(({ state, path }) => history.replaceState(state, "", path), { state, path });
   await page.reload({ waitUntil: "networkidle" });
   await page.waitForFunction(
     () =>
@@ -49,7 +47,7 @@ const openPage = async (page: Page, espace: string, path: string) => {
 };
 
 const takeModulePictures = async (browser: Browser) => {
-  const page = await signIn(browser, desk, "light");
+  const page = await signIn(browser, desk);
   const folder = "public/catalogue/modules";
   const modules: Record<string, { id: string; route: string }[]> = JSON.parse(
     readFileSync(`${folder}/manifest.json`, "utf8"),
@@ -99,7 +97,7 @@ const heroPaths = [
 ];
 
 const takeHero = async (browser: Browser) => {
-  const page = await signIn(browser, desk, "light");
+  const page = await signIn(browser, desk);
   const pictures: Buffer[] = [];
   for (const path of heroPaths)
     if (pictures.length < 6 && (await openPage(page, "epicerie-hanta", path))) pictures.push(await page.screenshot());
@@ -118,8 +116,8 @@ const takeHero = async (browser: Browser) => {
 };
 
 const takePortrait = async (browser: Browser) => {
-  const page = await signIn(browser, phone, "light");
-  await openPage(page, "epicerie-hanta", "/espace");
+  const page = await signIn(browser, phone);
+  if (!(await openPage(page, "epicerie-hanta", "/espace"))) return;
   const screen = dataUrl(await page.screenshot());
   await compose(
     page,

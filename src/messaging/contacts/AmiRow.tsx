@@ -12,7 +12,7 @@ import { messagesApi } from "../api/messagesApi";
 import { messagesClientErrorText } from "../api/messagesClientErrorText";
 import { PresenceStatusText } from "../chat/PresenceStatusText";
 import { conversationPath } from "../conversations/conversationPath";
-import type { MessageContact } from "../records/messages";
+import type { InternalConversation, MessageContact } from "../records/messages";
 import { PersonRow } from "./PersonRow";
 
 type AmiRowProps = { contact: MessageContact; presence: PresenceState | undefined };
@@ -25,9 +25,11 @@ export const AmiRow = ({
   const router = useWorkspaceRouter();
   const { mutate: talk, isPending } = useMutation({
     mutationFn: () => messagesApi.createDirectConversation(utilisateurId),
-    onSuccess: ({ conversationId }) => router.push(conversationPath("espace", conversationId)),
     onError: (error) => showToast("error", messagesClientErrorText(error)),
   });
+  // Given with the press, it is forgotten when the person has gone to another page meanwhile.
+  const onSuccess = ({ conversationId }: InternalConversation) =>
+    router.push(conversationPath("espace", conversationId));
   const status = presence?.status ?? null;
   return (
     <PersonRow
@@ -41,7 +43,7 @@ export const AmiRow = ({
               icon={MessageCircle}
               aria-label={`Discuter avec ${nom}`}
               disabled={isPending}
-              onClick={() => talk()}
+              onClick={() => talk(undefined, { onSuccess })}
             />
           </InfosIcon>
           <InfosIcon labelIcon="Infos">
@@ -62,18 +64,14 @@ export const AmiRow = ({
 
 const iconLook = { size: 18, strokeWidth: 1.75, "aria-hidden": true, className: "shrink-0" };
 
-/** How else the person can be reached. */
-const coordonneesOf = ({ email, telephone, adresse }: Pick<MessageContact, "email" | "telephone" | "adresse">) => [
-  { key: "email", label: email, icon: <Mail {...iconLook} />, onClick: () => openLink(`mailto:${email}`, false) },
-  ...(telephone === null
-    ? []
-    : [
-        {
-          key: "telephone",
-          label: telephone,
-          icon: <Phone {...iconLook} />,
-          onClick: () => openLink(`tel:${telephone}`, false),
-        },
-      ]),
-  ...(adresse === null ? [] : [{ key: "adresse", label: adresse, icon: <MapPin {...iconLook} /> }]),
-];
+/** How else the person can be reached, as far as they tell. */
+const coordonneesOf = ({ email, telephone, adresse }: Pick<MessageContact, "email" | "telephone" | "adresse">) =>
+  [
+    { label: email, icon: <Mail {...iconLook} />, onClick: () => openLink(`mailto:${email}`, false) },
+    telephone !== null && {
+      label: telephone,
+      icon: <Phone {...iconLook} />,
+      onClick: () => openLink(`tel:${telephone}`, false),
+    },
+    adresse !== null && { label: adresse, icon: <MapPin {...iconLook} /> },
+  ].filter((item) => item !== false);

@@ -21,10 +21,10 @@ export const PersonList = <Person,>({
   empty,
   children,
 }: PersonListProps<Person>) => (
-  <>
+  <div className="flex flex-col gap-4">
     {isFetching && <LoadingBubble label={loadingLabel} />}
     {error && <ErrorPage mode="banner" title={errorTitle} error={error} onRetry={refetch} />}
     {people?.length === 0 && !isPlaceholderData && <EmptyState {...empty} />}
     {people && people.length > 0 && <ul className="card divide-y divide-line py-0">{people.map(children)}</ul>}
-  </>
+  </div>
 );

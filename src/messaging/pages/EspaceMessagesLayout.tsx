@@ -2,6 +2,9 @@ import type { PropsWithChildren } from "react";
 import { PageHeaderDefaultsProvider } from "@/routing/header/PageHeaderDefaultsProvider";
 import { PageTitleScope } from "@/routing/header/PageTitleScope";
 import { Menu } from "@/ui/Menu";
+import { useUI } from "@/ui/theme/UIProvider";
+
+const titre = "Messages";
 
 const messagesTabs = [
   { key: "conversations", label: "Conversations", href: "/espace/messages/listes-messages" },
@@ -9,13 +12,16 @@ const messagesTabs = [
   { key: "demandes", label: "Demandes", href: "/espace/messages/demandes-contacts" },
 ];
 
-/** Leads from the conversations of a workspace to the people whom one can talk with. */
-const EspaceMessagesLayout = ({ children }: PropsWithChildren) => (
-  <PageTitleScope title="Messages">
-    <PageHeaderDefaultsProvider navigation={<Menu tabs={messagesTabs} titre="Messages" position="gauche" embedded />}>
-      {children}
-    </PageHeaderDefaultsProvider>
-  </PageTitleScope>
-);
+/** The pages of a workspace about whom one talks with, each a tab away from the others. */
+const EspaceMessagesLayout = ({ children }: PropsWithChildren) => {
+  const { isMobile } = useUI();
+  // On a phone the dock leads back to the workspaces, and the tabs need the room.
+  const tabs = <Menu tabs={messagesTabs} titre={isMobile ? undefined : titre} position="gauche" embedded />;
+  return (
+    <PageTitleScope title={titre}>
+      <PageHeaderDefaultsProvider navigation={tabs}>{children}</PageHeaderDefaultsProvider>
+    </PageTitleScope>
+  );
+};
 
 export default EspaceMessagesLayout;

@@ -9,7 +9,7 @@ export const HomeHero = ({ moduleCount }: { moduleCount: number }) => (
   <section className="dark relative isolate grid min-h-[88dvh] items-center bg-canvas text-ink">
     <Image
       src="/images/brevantil-hero.webp"
-      alt="Des pages de Brevantil : la vue d’ensemble d’un espace et ses applications"
+      alt="Plusieurs pages de l’application Brevantil"
       fill
       priority
       className="-z-20 object-cover"

@@ -4,7 +4,7 @@ type DetailListProps = { details: readonly (readonly [label: string, value: Reac
 
 /** Labels with their values, side by side where there is room. */
 export const DetailList = ({ details }: DetailListProps) => (
-  <dl className="grid grid-cols-[repeat(auto-fit,minmax(min(200px,100%),1fr))] gap-4">
+  <dl className="grid grid-cols-[repeat(auto-fit,minmax(150px,1fr))] gap-4">
     {details.map(([label, value]) => (
       <div key={label}>
         <dt className="text-muted text-sm">{label}</dt>

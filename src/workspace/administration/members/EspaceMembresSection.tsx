@@ -50,6 +50,8 @@ export const EspaceMembresSection = () => {
     {
       key: "role",
       header: "Rôle",
+      // On a phone the select says it.
+      label: "",
       render: (member) =>
         isManageable(member) ? (
           <MemberSelect
@@ -68,6 +70,7 @@ export const EspaceMembresSection = () => {
     {
       key: "statut",
       header: "Statut",
+      label: "",
       render: (member) =>
         isManageable(member) ? (
           <MemberSelect

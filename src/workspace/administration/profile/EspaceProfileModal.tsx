@@ -142,16 +142,18 @@ export const EspaceProfileModal = ({ onClose }: { onClose: () => void }) => {
           />
         </div>
         <div className="grid items-start gap-4 sm:grid-cols-[10rem_minmax(0,1fr)]">
-          <PhotoInput
-            label="Logo de l’espace"
-            width="100%"
-            aspectRatio="1"
-            fit="contain"
-            disabled={actionPending}
-            value={shownPicture(logo, espace.logoUrl)}
-            onChange={(file) => file && setLogo(file)}
-            onRemove={() => setLogo(null)}
-          />
+          <div className="max-w-40">
+            <PhotoInput
+              label="Logo de l’espace"
+              width="100%"
+              aspectRatio="1"
+              fit="contain"
+              disabled={actionPending}
+              value={shownPicture(logo, espace.logoUrl)}
+              onChange={(file) => file && setLogo(file)}
+              onRemove={() => setLogo(null)}
+            />
+          </div>
           <PhotoInput
             label="Couverture de l’espace"
             width="100%"

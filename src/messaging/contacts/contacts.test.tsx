@@ -1,0 +1,90 @@
+import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import type { ReactNode } from "react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { page, userEvent } from "vitest/browser";
+import { render } from "vitest-browser-react";
+import { pathOf, stubPlatform, success } from "@/core/api/platformStub";
+import { stubBridge } from "@/core/session/stubBridge";
+import { ToastHost } from "@/ui/toasts/ToastHost";
+import { ContactSearchPanel } from "./ContactSearchPanel";
+import { IncomingContactRequestsList } from "./IncomingContactRequestsList";
+
+const { listeners, socket } = vi.hoisted(() => {
+  const listeners = new Map<string, () => void>();
+  return { listeners, socket: { on: listeners.set.bind(listeners), off: () => {} } };
+});
+vi.mock("@/core/realtime/contextSocket", async (importOriginal) => ({
+  ...(await importOriginal<object>()),
+  useSocketContext: () => ({ socket }),
+}));
+vi.mock("@/core/workspace/contextAccessControl", () => ({ useAccessControl: () => ({ canAccessHref: () => true }) }));
+
+beforeEach(() => {
+  stubBridge();
+});
+
+const open = (content: ReactNode) =>
+  render(
+    <QueryClientProvider client={new QueryClient()}>
+      {content}
+      <ToastHost />
+    </QueryClientProvider>,
+  );
+
+const request = {
+  demandeContactId: 7,
+  demandeurUtilisateurId: 5,
+  cibleUtilisateurId: 1,
+  demandeurVerified: false,
+  cibleVerified: true,
+  status: "pending",
+  message: null,
+  dateCreation: "2026-01-01T08:00:00Z",
+  respondedAt: null,
+  demandeurEmail: "solo@brevantil.test",
+  demandeurLabel: "Solo Ravelo",
+  cibleEmail: "hanta@brevantil.test",
+  cibleLabel: "Hanta Rakoto",
+};
+
+test("what is typed in one go is searched once, and blanks take the people away", async () => {
+  const solo = {
+    contactType: "utilisateur",
+    utilisateurId: 5,
+    verified: false,
+    nom: "Solo Ravelo",
+    sousDomaine: "riz",
+  };
+  const requests = stubPlatform(() => success([solo]));
+  await open(<ContactSearchPanel />);
+  await page.getByRole("searchbox").click();
+  await userEvent.keyboard("sol");
+  await expect.element(page.getByText("@riz")).toBeVisible();
+  await page.getByRole("searchbox").fill("  ");
+  await expect.element(page.getByText("@riz")).not.toBeInTheDocument();
+  expect(requests.map(pathOf)).toEqual(["/api/messages/contacts/search?q=sol&limit=20"]);
+});
+
+test("a request waits until its own answer has come back, and new ones appear by themselves", async () => {
+  let pending = [request];
+  const answers = [
+    { ...request, status: "rejected" },
+    { ...request, status: "accepted" },
+  ];
+  stubPlatform(({ method }) => {
+    if (method === "GET") return success(pending);
+    if (answers.length === 1) pending = [];
+    return success(answers.shift());
+  });
+  await open(<IncomingContactRequestsList />);
+  const accept = page.getByRole("button", { name: "Accepter" });
+  await accept.click();
+  await expect.element(page.getByText("La réponse reçue ne correspond pas à la demande traitée.")).toBeVisible();
+  await accept.click();
+  await expect.element(page.getByText("Demande acceptée.")).toBeVisible();
+  await expect.element(page.getByText("Aucune demande en attente")).toBeVisible();
+
+  pending = [{ ...request, demandeContactId: 8, demandeurLabel: "Noro Razafy" }];
+  listeners.get("contact:changed")?.();
+  await expect.element(page.getByText("Noro Razafy")).toBeVisible();
+});
