@@ -1,8 +1,10 @@
+import type { Page } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
+import { demoPassword } from "../platform/areas/people.demo";
 import { espaces } from "../platform/core/accounts";
 import { totpCode } from "../platform/core/totp";
 import { applicationUrl, phone, startApplication } from "./application";
-import { sendPassword, signIn } from "./people";
+import { openEspace, sendPassword, signIn } from "./people";
 
 let application: Awaited<ReturnType<typeof startApplication>>;
 beforeAll(async () => {
@@ -23,15 +25,8 @@ const linkSentTo = (address: string) => {
   return applicationUrl + link.pathname + link.search;
 };
 
-test("a newcomer registers with the code from the e-mail, creates a workspace and stands in it", async () => {
-  const page = await application.openBrowser(phone);
-  const address = "lova@example.test";
-  await page.goto(`${applicationUrl}/inscriptions`);
-  await page.getByLabel(/^Adresse email/).fill(address);
-  await page.getByRole("button", { name: "Continuer", exact: true }).click();
-  await page.getByLabel(/^Code à six chiffres/).fill("000000");
-  await page.getByRole("button", { name: "Vérifier" }).click();
-  await page.getByText(/code/i).first().waitFor();
+/** From the code of the e-mail to the new account. */
+const register = async (page: Page, address: string, action = "Créer mon compte") => {
   await page.getByLabel(/^Code à six chiffres/).fill(codeSentTo(address));
   await page.getByRole("button", { name: "Vérifier" }).click();
   await page.getByLabel(/^Nom/).fill("Rasoa");
@@ -40,13 +35,22 @@ test("a newcomer registers with the code from the e-mail, creates a workspace an
   await page.getByRole("button", { name: "Continuer", exact: true }).click();
   await page.getByLabel(/^Mot de passe/).fill(newPassword);
   await page.getByLabel(/^Confirmation du mot de passe/).fill(newPassword);
-  await page.getByRole("button", { name: "Créer mon compte" }).click();
-  await page.getByText("Votre compte est prêt").waitFor();
-  await page
-    .getByRole("button", { name: "Continuer", exact: true })
-    .or(page.getByRole("link", { name: "Continuer", exact: true }))
-    .click();
+  await page.getByRole("button", { name: action }).click();
+};
 
+test("a newcomer registers with the code from the e-mail, creates a workspace and stands in it", async () => {
+  const page = await application.openBrowser(phone);
+  const address = "atelier@example.test";
+  await page.goto(`${applicationUrl}/inscriptions`);
+  await page.getByLabel(/^Adresse email/).fill(address);
+  await page.getByRole("button", { name: "Continuer", exact: true }).click();
+  await page.getByLabel(/^Code à six chiffres/).fill("000000");
+  await page.getByRole("button", { name: "Vérifier" }).click();
+  await page.getByText("Ce code ne correspond pas à celui de l’e-mail.").waitFor();
+  await page.reload();
+  await register(page, address);
+  await page.getByText("Votre compte est prêt").waitFor();
+  await page.getByRole("button", { name: "Continuer", exact: true }).click();
   await page.waitForURL("**/comptes/**");
 
   await page.goto(`${applicationUrl}/comptes/espaces/creation`);
@@ -58,11 +62,67 @@ test("a newcomer registers with the code from the e-mail, creates a workspace an
   await page.getByLabel(/^Numéro de téléphone/).fill("+261341234567");
   await page.getByLabel(/^Devise/).click();
   await page.getByRole("option", { name: /MGA/ }).click();
+  await page.getByLabel("Choisir logo de l’espace").setInputFiles("public/images/brevantil-hero.webp");
   await page.getByRole("button", { name: "Créer mon espace" }).dblclick();
   await page.waitForURL(`${applicationUrl}/espace**`);
   const origin = await page.evaluate(() => window.history.state.usr.applicationOrigin);
   expect(origin).toBe("https://atelier-lova.brevantil.test");
-  expect(application.platform.store(espaces).where({ nom: "Atelier Lova" })).toHaveLength(1);
+  expect(application.platform.store(espaces).where({ nom: "Atelier Lova" })).toEqual([
+    expect.objectContaining({ devise: "MGA", logoUrl: expect.any(String) }),
+  ]);
+});
+
+test("an invited person registers from the invitation and is a member", async () => {
+  const address = "invitee@example.test";
+  const owner = await application.openBrowser();
+  await signIn(owner, "hanta");
+  await openEspace(owner, "Épicerie Hanta");
+  await owner.goto(`${applicationUrl}/espace/membres`);
+  await owner.getByRole("button", { name: "Inviter un membre" }).click();
+  await owner.getByLabel(/^Adresse email du membre/).fill(address);
+  await owner.getByLabel(/^Rôle du membre/).click();
+  await owner.getByRole("option", { name: "Gérant" }).click();
+  await owner.getByRole("button", { name: "Envoyer l'invitation" }).click();
+  await owner.getByText("Invitation créée.").waitFor();
+
+  const page = await application.openBrowser(phone);
+  await page.goto(linkSentTo(address));
+  await page.getByRole("button", { name: "Créer un compte et accepter" }).click();
+  await page.getByText(address).waitFor();
+  await page.getByRole("button", { name: "Continuer", exact: true }).click();
+  await page.getByText("Saisissez le code").waitFor();
+  await register(page, address, "Créer et accepter");
+  await page.getByRole("button", { name: "Ouvrir l’espace" }).click();
+  await page.waitForURL(`${applicationUrl}/espace`);
+  await owner.getByText("Lova Rasoa").first().waitFor();
+});
+
+const password = { field: /^Mot de passe Brevantil/, text: demoPassword, action: "Associer et continuer" };
+const telephone = { field: /^Téléphone/, text: "+261341234567", action: "Créer mon compte" };
+const email = { field: /^Adresse email/, text: "fara@example.test", action: "Créer mon compte" };
+
+test.each([
+  ["Google", "a linked account", "demo-google-credential", null, "hanta@brevantil.test"],
+  ["Google", "an account with the same address", "demo-google-known-email", password, "tiana@brevantil.test"],
+  ["Google", "a newcomer", "demo-google-newcomer", telephone, "lova@example.test"],
+  ["Facebook", "a linked account", "demo-facebook-linked", null, "mamy@brevantil.test"],
+  ["Facebook", "an account with the same address", "demo-facebook-known-email", password, "tiana@brevantil.test"],
+  ["Facebook", "a newcomer", "demo-facebook-token", email, "fara@example.test"],
+])("%s lets in %s", async (provider, _who, proof, question, address) => {
+  const page = await application.openBrowser(phone);
+  await page.goto(`${applicationUrl}/connexion`);
+  await page.evaluate(
+    (given) => Object.assign(window.browserShell ?? {}, { googleCredential: given, facebookAccessToken: given }),
+    proof,
+  );
+  await page.getByRole("button", { name: `Continuer avec ${provider}` }).click();
+  if (question) {
+    await page.getByLabel(question.field).fill(question.text);
+    await page.getByRole("button", { name: question.action }).click();
+  }
+  await page.waitForURL((url) => url.pathname !== "/connexion");
+  await page.goto(`${applicationUrl}/comptes/profil`);
+  await page.getByText(address).first().waitFor();
 });
 
 test("a lost password is replaced through the link, which then opens nothing more", async () => {

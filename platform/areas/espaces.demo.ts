@@ -1,6 +1,6 @@
 import type { LieuInput } from "@/core/records/lieu";
 import type { ModuleKey } from "@/core/records/moduleKeys";
-import { espaces, type Membre } from "../core/accounts";
+import { espaces, type Membre, membres } from "../core/accounts";
 import type { DemoData } from "../core/area";
 import { demoPicture } from "../core/demoPicture";
 import { daysAgo } from "../core/time";
@@ -92,7 +92,8 @@ export const espacesDemo: DemoData = (store) => {
   for (const { nom, telephone, verified, modules, lieux, equipe } of demoEspaces) {
     const [principal, ...others] = lieux;
     const identity = { nom, telephone, fuseauHoraire: "Indian/Antananarivo", devise: "MGA" };
-    const { espace } = createEspace(store, hanta, { ...identity, lieuPrincipal: inAntananarivo(principal) }, modules);
+    const lieuPrincipal = inAntananarivo(principal);
+    const { espace, membre: owner } = createEspace(store, hanta, { ...identity, lieuPrincipal }, modules);
     const { espaceId, sousDomaine } = espace;
     store(espaces).change(espaceId, {
       verified,
@@ -100,6 +101,7 @@ export const espacesDemo: DemoData = (store) => {
       coverUrl: demoPicture(store, "compte", `${sousDomaine}-cover`),
       dateCreation: opened,
     });
+    store(membres).change(owner.espaceMembreId, { joinedAt: opened });
     for (const lieu of others) addLieu(store, espaceId, hanta, inAntananarivo(lieu));
     for (const membre of equipe) joinEspace(store, { espaceId, ...membre }, daysAgo(200));
     moveCredits(store, {

@@ -54,7 +54,9 @@ export const AcceptedEspace = ({ espaceId }: { espaceId: number }) => {
     );
 
   const { nom, logoUrl, verified } = joined;
-  const name = <VerifiedIdentityName name={nom} verified={verified} identityType="espace" />;
+  const name = (
+    <VerifiedIdentityName name={nom} verified={verified} identityType="espace" className="whitespace-normal" />
+  );
   const logo = <EspaceLogo logoUrl={logoUrl} nom={nom} size={64} />;
   const active = contexte?.espace;
   if (active?.espaceId === espaceId)
@@ -78,7 +80,7 @@ export const AcceptedEspace = ({ espaceId }: { espaceId: number }) => {
       media={logo}
       text={
         <>
-          Vous êtes maintenant membre de {name}.{" "}
+          Vous êtes maintenant membre de <span className="whitespace-nowrap">{name}.</span>{" "}
           {active
             ? "Souhaitez-vous l’ouvrir ou conserver l’espace actuellement actif ?"
             : "Ouvrez cet espace pour commencer."}

@@ -5,6 +5,7 @@ import type { UtilisateurProfile } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { PageHeader } from "@/routing/header/PageHeader";
 import { ErrorPage } from "@/routing/status/ErrorPage";
+import { Button } from "@/ui/Button";
 import { LoadingBubble } from "@/ui/LoadingBubble";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { fullNameOf } from "../frame/fullNameOf";
@@ -45,13 +46,12 @@ const AccountLinks = ({ sessionId }: { sessionId: string }) => {
   return (
     <div className="flex flex-col gap-4">
       {error && (
-        <ErrorPage
-          mode="banner"
-          title="Liaisons inaccessibles"
-          error={error}
-          retryLabel="Réessayer la vérification des liaisons"
-          onRetry={reload}
-        />
+        <>
+          <ErrorPage mode="banner" title="Liaisons inaccessibles" error={error} showRetry={false} />
+          <Button look="main" className="sm:self-start" onClick={reload}>
+            Réessayer la vérification des liaisons
+          </Button>
+        </>
       )}
       {!data && !error && <LoadingBubble label="Chargement de vos liaisons" />}
       {data && (

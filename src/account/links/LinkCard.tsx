@@ -25,7 +25,7 @@ export const LinkCard = ({ titre, infos, isLinked, entry, children }: LinkCardPr
         ) : (
           <StatusBadge icon={CircleDashed}>Non associé</StatusBadge>
         )}
-        {!isLinked && entry}
+        {!isLinked && <div className="empty:hidden">{entry}</div>}
       </div>
     }
   >

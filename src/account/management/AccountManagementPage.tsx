@@ -3,6 +3,7 @@ import { pushApplicationRoute, replaceApplicationRoute } from "@/core/navigation
 import { useRouter } from "@/core/navigation/routerHooks";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { PageHeader } from "@/routing/header/PageHeader";
+import { LoadingBubble } from "@/ui/LoadingBubble";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
@@ -42,7 +43,7 @@ const describeFailure = (failure: unknown) =>
 const AccountManagementPage = () => {
   const router = useRouter();
   const { logout } = useAuth();
-  const { error, attempt } = useAttempt(describeFailure);
+  const { busy, error, attempt } = useAttempt(describeFailure);
   useToastFeedback({ error });
 
   const signOut = () =>
@@ -73,6 +74,7 @@ const AccountManagementPage = () => {
           onActivate={signOut}
         />
       </div>
+      {busy && <LoadingBubble label="Déconnexion en cours" />}
     </PageHeader>
   );
 };

@@ -15,7 +15,7 @@ const ConnectedAssistantsPage = () => {
 export default ConnectedAssistantsPage;
 
 const ConnectedAssistants = ({ sessionId }: { sessionId: string }) => {
-  const { catalogue } = useMcpPublicCatalogue();
+  const { catalogue, unavailable } = useMcpPublicCatalogue();
   const history = useMcpHistory(sessionId);
   const toolDescriptions = new Map(
     catalogue?.providers.flatMap(({ tools }) => tools.map(({ name, description }) => [name, description] as const)),
@@ -26,7 +26,7 @@ const ConnectedAssistants = ({ sessionId }: { sessionId: string }) => {
       infos="Consultez et révoquez les accès MCP accordés à vos assistants. Les autorisations sont en lecture seule et propres à un espace."
     >
       <div className="flex flex-col gap-8">
-        <McpConnectGuide catalogue={catalogue} />
+        <McpConnectGuide address={catalogue?.resourceUrl} isAddressUnavailable={unavailable} />
         <McpConnections sessionId={sessionId} toolDescriptions={toolDescriptions} onRevoked={history.restart} />
         <McpAccessHistory history={history} toolDescriptions={toolDescriptions} />
       </div>

@@ -1,7 +1,6 @@
 import { Copy } from "lucide-react";
 import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import type { McpPublicCatalogue } from "@/core/records/mcp";
 import { Button } from "@/ui/Button";
 import { SectionHeader } from "@/ui/SectionHeader";
 
@@ -12,7 +11,13 @@ const guides = [
   { label: "Sécurité et confidentialité", section: "confidentialite" },
 ];
 
-export const McpConnectGuide = ({ catalogue }: { catalogue: McpPublicCatalogue | undefined }) => (
+type McpConnectGuideProps = {
+  /** Not there before the platform has told it. */
+  address: string | undefined;
+  isAddressUnavailable: boolean;
+};
+
+export const McpConnectGuide = ({ address, isAddressUnavailable }: McpConnectGuideProps) => (
   <section className="flex flex-col gap-4">
     <SectionHeader
       titre="Connecter un assistant"
@@ -22,13 +27,13 @@ export const McpConnectGuide = ({ catalogue }: { catalogue: McpPublicCatalogue |
       Ajoutez le serveur MCP dans votre assistant compatible, puis connectez votre compte Brevantil, choisissez un
       espace et sélectionnez les lectures à autoriser. Aucune clé API IA n’est requise.
     </p>
-    {catalogue ? (
-      <ServerAddress address={catalogue.resourceUrl} />
-    ) : (
+    {isAddressUnavailable ? (
       <p role="status" className="text-muted">
         L’adresse du serveur n’a pas pu être confirmée. Consultez la documentation pour connaître l’adresse de
         production.
       </p>
+    ) : (
+      <ServerAddress address={address} />
     )}
     <nav aria-label="Guides de connexion" className="flex flex-wrap gap-2">
       {guides.map(({ label, section }) => (
@@ -40,7 +45,7 @@ export const McpConnectGuide = ({ catalogue }: { catalogue: McpPublicCatalogue |
   </section>
 );
 
-const ServerAddress = ({ address }: { address: string }) => {
+const ServerAddress = ({ address = "" }: { address: string | undefined }) => {
   const [copyStatus, setCopyStatus] = useState("");
   const copy = async () => {
     try {
@@ -54,9 +59,9 @@ const ServerAddress = ({ address }: { address: string }) => {
     <div className="card flex flex-wrap items-center justify-between gap-3">
       <div className="min-w-0">
         <h3 className="text-muted text-sm">Adresse du serveur MCP</h3>
-        <code className="wrap-anywhere select-all">{address}</code>
+        <code className="wrap-anywhere block min-h-lh select-all">{address}</code>
       </div>
-      <Button icon={Copy} onClick={copy}>
+      <Button icon={Copy} disabled={!address} onClick={copy}>
         Copier l’adresse
       </Button>
       <p role="status" className="basis-full text-muted text-sm empty:hidden">

@@ -72,10 +72,13 @@ export const McpConnections = ({ sessionId, toolDescriptions, onRevoked }: McpCo
   );
 };
 
+/** It stands above the connections, and the one that was given up may have been the last of many. */
+const reveal = (notice: HTMLElement | null) => notice?.scrollIntoView({ block: "nearest" });
+
 type ReconnectionNoticeProps = { clientName: string; onClose: () => void };
 
 const ReconnectionNotice = ({ clientName, onClose }: ReconnectionNoticeProps) => (
-  <div role="status" className="card flex flex-col gap-3 bg-accent-soft">
+  <div ref={reveal} role="status" className="card flex scroll-mt-20 flex-col gap-3 bg-accent-soft">
     <div>
       <strong className="font-semibold">Ancienne autorisation de {clientName} révoquée.</strong>
       <p>Relancez la connexion depuis votre assistant pour choisir vos nouveaux accès.</p>

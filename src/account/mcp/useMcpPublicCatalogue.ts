@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { requestPublicJson } from "@/core/api/apiClient";
 import { read } from "@/core/api/requestInits";
 import { parseMcpPublicCatalogue } from "@/core/records/mcp";
+import { askedOnce } from "../signIn/askedOnce";
 
 /** What assistants can read at this moment: a catalogue that can’t be confirmed any more isn’t shown. */
 export const useMcpPublicCatalogue = () => {
@@ -11,7 +12,7 @@ export const useMcpPublicCatalogue = () => {
     staleTime: 0,
     refetchInterval: 60_000,
     refetchOnWindowFocus: true,
-    retry: false,
+    ...askedOnce,
   });
   return { catalogue: isError ? undefined : data, loading: isPending, unavailable: isError };
 };

@@ -33,6 +33,7 @@ export const ResetLinkForm = () => {
       back={{ label: "Aller à la connexion", onClick: () => router.push("/connexion") }}
     >
       <EmailInput
+        mode="label"
         name="email"
         label="Email"
         placeholder="Votre adresse email"

@@ -9,14 +9,14 @@ type ChoiceButtonsProps<Choice extends { value: string }> = {
 };
 
 /** A few choices beside each other, the one in force marked. */
-export const ChoiceButtons = <Choice extends { value: string; label: string; icon?: LucideIcon }>({
+export const ChoiceButtons = <Choice extends { value: string; label: string; icon: LucideIcon }>({
   label,
   choices,
   value,
   onChoose,
 }: ChoiceButtonsProps<Choice>) => (
   // biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields, and these are buttons
-  <div role="group" aria-label={label} className="flex flex-wrap gap-2">
+  <div role="group" aria-label={label} className="flex gap-2">
     {choices.map((choice) => {
       const { icon: Icon } = choice;
       const isChosen = choice.value === value;
@@ -26,11 +26,12 @@ export const ChoiceButtons = <Choice extends { value: string; label: string; ico
           type="button"
           aria-pressed={isChosen}
           onClick={() => onChoose(choice)}
-          className={isChosen ? "btn-compl-5" : "btn-blanc"}
+          className={`relative min-w-0 flex-1 flex-col gap-1 px-1 py-3 sm:max-w-32 ${isChosen ? "btn-compl-5" : "btn-blanc"}`}
         >
-          {Icon && <Icon size={20} strokeWidth={1.75} aria-hidden />}
+          <Icon size={20} strokeWidth={1.75} aria-hidden />
           {choice.label}
-          {isChosen && <Check size={18} strokeWidth={1.75} aria-hidden />}
+          {/* In the corner it moves nothing when another one is chosen. */}
+          {isChosen && <Check size={16} strokeWidth={2.5} aria-hidden className="absolute top-2 right-2" />}
         </button>
       );
     })}

@@ -1,4 +1,4 @@
-import { Monitor, Moon, Sun } from "lucide-react";
+import { Monitor, Moon, PanelBottom, PanelTop, Sun } from "lucide-react";
 import { useState, useSyncExternalStore } from "react";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { PageHeader } from "@/routing/header/PageHeader";
@@ -20,8 +20,8 @@ const themes = [
 ] as const;
 
 const positions = [
-  { value: "bottom", label: "Bas", success: "Navigation mobile placée en bas" },
-  { value: "top", label: "Haut", success: "Navigation mobile placée en haut" },
+  { value: "bottom", label: "Bas", icon: PanelBottom, success: "Navigation mobile placée en bas" },
+  { value: "top", label: "Haut", icon: PanelTop, success: "Navigation mobile placée en haut" },
 ] as const;
 
 const PreferencesPage = () => {

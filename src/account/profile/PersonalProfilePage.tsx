@@ -39,11 +39,11 @@ const PersonalProfile = ({ utilisateur }: { utilisateur: SessionUser }) => {
       action={
         profile && (
           <>
-            <Link href="/comptes/profil/verifications" className="btn-blanc">
+            <Link href="/comptes/profil/verifications" className="btn-blanc max-sm:grow">
               <ShieldCheck size={20} strokeWidth={1.75} aria-hidden />
               Vérification personnelle
             </Link>
-            <Button look="main" onClick={() => setEditing(true)}>
+            <Button look="main" className="max-sm:grow" onClick={() => setEditing(true)}>
               Modifier le profil
             </Button>
           </>

@@ -62,6 +62,7 @@ export const CodeStep = ({ draft, registration, onChangeEmail }: CodeStepProps) 
       }
     >
       <Input
+        mode="label"
         name="code"
         label="Code à six chiffres"
         placeholder="000000"

@@ -40,6 +40,7 @@ export const EmailStep = ({ email, onEmailChange, socialActionsSlotId, ...destin
       }
     >
       <EmailInput
+        mode="label"
         name="email"
         label="Adresse email"
         placeholder="vous@exemple.com"

@@ -3,5 +3,5 @@ import { PasswordInput } from "../signIn/PasswordInput";
 import { longestPassword } from "./passwordRules";
 
 export const NewPasswordInput = (props: ComponentProps<typeof PasswordInput>) => (
-  <PasswordInput {...props} autoComplete="new-password" maxLength={longestPassword} required />
+  <PasswordInput mode="label" {...props} autoComplete="new-password" maxLength={longestPassword} required />
 );

@@ -7,5 +7,5 @@ const parts = {
 };
 
 export const PersonNameInput = ({ part, ...input }: ComponentProps<typeof Input> & { part: keyof typeof parts }) => (
-  <Input {...input} {...parts[part]} maxLength={100} required />
+  <Input mode="label" {...input} {...parts[part]} maxLength={100} required />
 );

@@ -47,6 +47,7 @@ export const ProfileStep = ({ draft, registration, onSaved }: ProfileStepProps) 
         onChange={change}
       />
       <PhoneInput
+        mode="label"
         name="telephone"
         label="Téléphone (facultatif)"
         placeholder="+261…"

@@ -1,6 +1,7 @@
 import type { RegistrationDraft } from "@/core/records/account";
 import type { EspaceInvitation } from "@/core/records/espace";
 import { describeRegistrationFailure } from "./describeRegistrationFailure";
+import { isDraftGone } from "./isDraftGone";
 
 /** What a person can do about an obstacle. */
 export type WayOn = "retry" | "restart" | "restartAsInvited" | "openInvitation";
@@ -32,7 +33,7 @@ export const findRegistrationObstacle = ({
     return {
       title: "Inscription inaccessible",
       text: describeRegistrationFailure(draftError),
-      waysOn: ["retry", "restart"],
+      waysOn: isDraftGone(draftError) ? ["restart", "retry"] : ["retry", "restart"],
     };
   if (invitationError && !invitation)
     return {

@@ -1,12 +1,8 @@
 import { skipToken, useQuery, useQueryClient } from "@tanstack/react-query";
 import type { RegistrationDraft } from "@/core/records/account";
-import { ApiHttpError } from "@/core/records/apiErrors";
 import { askedOnce } from "../signIn/askedOnce";
+import { isDraftGone } from "./isDraftGone";
 import { registrationApi } from "./registrationApi";
-
-const isGone = (failure: unknown) =>
-  failure instanceof ApiHttpError &&
-  (failure.code === "registrationDraftNotFound" || failure.code === "registrationDraftExpired");
 
 export const registrationDraftKey = (id: string | null) => ["registrationDraft", id];
 
@@ -27,7 +23,7 @@ export const useRegistrationDraft = (id: string | null) => {
     try {
       return await request;
     } catch (failure) {
-      if (isGone(failure)) void queryClient.resetQueries({ queryKey });
+      if (isDraftGone(failure)) void queryClient.resetQueries({ queryKey });
       throw failure;
     }
   };

@@ -10,18 +10,15 @@ export const AccountSecuritySettings = ({ sessionId }: { sessionId: string }) =>
   if (useTenantSubdomain() !== null) return <EspaceProfileRedirect label="Ouverture de la sécurité de l’espace" />;
   return (
     <>
-      <section className="flex flex-col gap-2">
-        <SectionHeader
-          titre="Mot de passe"
-          infos="Pour sécuriser vos accès, il est essentiel d'utiliser un mot de passe robuste."
-          action={
-            <Link href="/changement-mdp" className="btn-blanc">
-              Changer le mot de passe
-            </Link>
-          }
-        />
-        <p className="text-muted">Nous vous enverrons un lien par email pour en choisir un nouveau.</p>
-      </section>
+      <SectionHeader
+        titre="Mot de passe"
+        infos="Pour sécuriser vos accès, il est essentiel d'utiliser un mot de passe robuste."
+        action={
+          <Link href="/changement-mdp" className="btn-blanc">
+            Changer le mot de passe
+          </Link>
+        }
+      />
       <TwoFactorSection sessionId={sessionId} />
       <SessionsSection sessionId={sessionId} />
     </>

@@ -3,8 +3,10 @@ import { StatusBadge } from "@/ui/StatusBadge";
 import { describeDevice } from "./device/describeDevice";
 import type { SessionDevice, SessionDeviceStatus } from "./device/parseSessionDevices";
 import { sessionDevicesApi } from "./device/sessionDevicesApi";
+import { nameDevice } from "./nameDevice";
 import { SessionList } from "./SessionList";
 import { SessionTime } from "./SessionTime";
+import { TwoLines } from "./TwoLines";
 
 const deviceStatusLabel: Record<SessionDeviceStatus, string> = {
   active: "Actif maintenant",
@@ -13,20 +15,13 @@ const deviceStatusLabel: Record<SessionDeviceStatus, string> = {
   revoked: "Révoqué",
 };
 
-const TwoLines = ({ first, second }: { first: string; second: string | null }) => (
-  <>
-    <strong className="font-semibold">{first}</strong>
-    <small className="block font-normal text-muted text-sm">{second}</small>
-  </>
-);
-
 const createColumns = (ownSessionId: string): FtTableColumn<SessionDevice>[] => [
   {
     key: "device",
     header: "Appareil",
     render: (device) => {
       const { name, detail } = describeDevice(device);
-      return <TwoLines first={device.sessionId === ownSessionId ? `${name} — cet appareil` : name} second={detail} />;
+      return <TwoLines first={nameDevice(name, device.sessionId === ownSessionId)} second={detail} />;
     },
   },
   {

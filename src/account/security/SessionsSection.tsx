@@ -2,10 +2,12 @@ import type { RefreshSessionEntry } from "@/core/records/account";
 import type { FtTableColumn } from "@/ui/FtTable";
 import { StatusBadge } from "@/ui/StatusBadge";
 import { describeUserAgent } from "./describeUserAgent";
+import { nameDevice } from "./nameDevice";
 import { SessionList } from "./SessionList";
 import { SessionTime } from "./SessionTime";
 import { securityApi } from "./securityApi";
 import { type SessionEntryState, sessionEntryState } from "./sessionEntryState";
+import { TwoLines } from "./TwoLines";
 
 const sessionStateLabel: Record<SessionEntryState, string> = {
   active: "Active",
@@ -13,15 +15,12 @@ const sessionStateLabel: Record<SessionEntryState, string> = {
   revoked: "Révoquée",
 };
 
-const columns: FtTableColumn<RefreshSessionEntry>[] = [
+const createColumns = (ownSessionId: string): FtTableColumn<RefreshSessionEntry>[] => [
   {
     key: "device",
     header: "Appareil",
-    render: ({ userAgent }) => (
-      <>
-        {describeUserAgent(userAgent)}
-        <small className="block font-normal text-muted text-sm">{userAgent}</small>
-      </>
+    render: ({ userAgent, sessionId }) => (
+      <TwoLines first={nameDevice(describeUserAgent(userAgent), sessionId === ownSessionId)} second={userAgent} />
     ),
   },
   { key: "created", header: "Créée le", render: ({ dateCreation }) => <SessionTime at={dateCreation} /> },
@@ -50,7 +49,7 @@ export const SessionsSection = ({ sessionId }: { sessionId: string }) => (
     ownSessionId={sessionId}
     name="sessions"
     load={securityApi.listSessions}
-    columns={columns}
+    columns={createColumns(sessionId)}
     isOpen={(session) => sessionEntryState(session) === "active"}
     menuLabel="Actions de cette session"
   />

@@ -5,11 +5,11 @@ import { useSocketContext } from "@/core/realtime/contextSocket";
 import { useSocketEvent } from "@/core/realtime/useSocketEvent";
 import type { TotpSetup, TwoFactorStatus } from "@/core/records/account";
 import { ErrorPage } from "@/routing/status/ErrorPage";
-import { EmptyState } from "@/ui/EmptyState";
 import { LoadingBubble } from "@/ui/LoadingBubble";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { showToast } from "@/ui/toasts/showToast";
+import { StateCard } from "../StateCard";
 import { askedOnce } from "../signIn/askedOnce";
 import { useAttempt } from "../signIn/useAttempt";
 import { formatSessionDate } from "./formatSessionDate";
@@ -70,29 +70,25 @@ export const TwoFactorSection = ({ sessionId }: { sessionId: string }) => {
       />
       {isFetching && <LoadingBubble label="Chargement de la 2FA" />}
       {error && <ErrorPage mode="banner" title="État de la 2FA inaccessible" error={error} onRetry={refetch} />}
-      {status?.enabled && <ActiveMethod status={status} />}
+      {/* Its room is kept: the sessions below must not move away from a finger. */}
+      {!status && !error && <div className="min-h-25" />}
+      {status && (status.enabled || !isSettingUp) && <TwoFactorState status={status} />}
       {isSettingUp && (
         <TotpSetupPanel setup={setup} attempt={attempt} onSetup={setSetup} onEnabled={finishSetup} onCancel={close} />
       )}
       {wish === "disable" && <TwoFactorDisablingForm attempt={attempt} onCancel={close} />}
-      {status && !status.enabled && !isSettingUp && (
-        <EmptyState
-          icon={Shield}
-          titre="2FA non configurée"
-          text="Activez la vérification en deux étapes pour renforcer la sécurité du compte."
-        />
-      )}
     </section>
   );
 };
 
-const ActiveMethod = ({ status: { method, enabledAt } }: { status: TwoFactorStatus }) => (
-  <div className="card flex items-center gap-4">
-    <ShieldCheck size={24} strokeWidth={1.75} aria-hidden className="shrink-0 text-success" />
-    <div>
-      <strong className="font-semibold">2FA activée</strong>
+const TwoFactorState = ({ status: { enabled, method, enabledAt } }: { status: TwoFactorStatus }) =>
+  enabled ? (
+    <StateCard icon={ShieldCheck} isGood title="2FA activée">
       <p>{method === "email" ? "Code par email" : "Application d’authentification"}</p>
       {enabledAt && <p className="text-muted text-sm">Activée le {formatSessionDate(enabledAt)}</p>}
-    </div>
-  </div>
-);
+    </StateCard>
+  ) : (
+    <StateCard icon={Shield} title="2FA non configurée">
+      <p className="text-muted">Activez la vérification en deux étapes pour renforcer la sécurité du compte.</p>
+    </StateCard>
+  );

@@ -50,7 +50,7 @@ export const AccountForm = ({
   return (
     <form ref={form} noValidate onSubmit={submit} className="flex flex-col gap-4">
       {title && <h2 className="-mb-3 text-lg font-semibold">{title}</h2>}
-      {text && <p className="text-muted">{text}</p>}
+      {text && <p className="text-pretty text-muted">{text}</p>}
       {children}
       {error && (
         <p role="alert" className="text-danger">

@@ -15,7 +15,7 @@ export const AccountNotice = ({ title, text, icon: Icon, media, role = "alert", 
   <section role={role} className="flex flex-col gap-4 text-center">
     <div className="flex flex-col items-center gap-1">
       {media}
-      {Icon && <Icon size={24} strokeWidth={1.75} aria-hidden className="mb-1 text-accent" />}
+      {Icon && <Icon size={24} strokeWidth={1.75} aria-hidden className="my-1 text-accent" />}
       <h2 className="text-lg font-semibold">{title}</h2>
       <p className="text-muted">{text}</p>
     </div>

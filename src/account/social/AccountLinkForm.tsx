@@ -37,6 +37,7 @@ export const AccountLinkForm = ({ name, email, describe, onConfirm, onCancel }: 
       back={{ label: "Annuler", onClick: onCancel }}
     >
       <PasswordInput
+        mode="label"
         name={`motDePasse${name}Link`}
         label="Mot de passe Brevantil"
         placeholder="Mot de passe"

@@ -59,6 +59,7 @@ export const FacebookRegistrationForm = ({ challenge, describe, onRegister, onCa
       )}
       {email === null && (
         <EmailInput
+          mode="label"
           name="emailFacebook"
           label="Adresse email"
           placeholder="vous@exemple.com"

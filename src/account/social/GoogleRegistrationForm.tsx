@@ -31,6 +31,7 @@ export const GoogleRegistrationForm = ({ challenge, describe, onRegister, onCanc
       back={{ label: "Annuler", onClick: onCancel }}
     >
       <PhoneInput
+        mode="label"
         name="telephoneGoogle"
         label="Téléphone"
         placeholder="+261…"
@@ -45,6 +46,7 @@ export const GoogleRegistrationForm = ({ challenge, describe, onRegister, onCanc
         }}
       />
       <Input
+        mode="label"
         name="dateNaissanceGoogle"
         type="date"
         label="Date de naissance (facultatif)"

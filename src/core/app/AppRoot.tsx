@@ -2,6 +2,7 @@ import { Suspense, useEffect } from "react";
 import { useLocation, useRoutes } from "react-router";
 import { useApplicationOrigin } from "@/core/navigation/useApplicationOrigin";
 import { navigationEvent } from "@/core/navigation/useTenantSubdomain";
+import { askSessionUserEarly } from "@/core/session/fetchSessionUser";
 import { isInsideShell } from "@/core/shell/shellPlugins";
 import { routeTable } from "@/routing/routeTable";
 import { LoadingBubble } from "@/ui/LoadingBubble";
@@ -21,6 +22,7 @@ export const AppRoot = () => {
   const { connectivity, retry } = useConnectivity();
   const page = useRoutes(routeTable);
 
+  useEffect(askSessionUserEarly, []);
   useEffect(followLinkClicks, []);
   useEffect(() => (isInsideShell() ? followShell() : undefined), []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the location is told, whatever it changes.

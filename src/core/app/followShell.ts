@@ -26,7 +26,7 @@ export const followShell = () => {
 };
 
 const goBack = (canGoBack: boolean) => {
-  if (document.querySelector('[role="dialog"]')) {
+  if (document.querySelector('[role="dialog"], [role="menu"]')) {
     document.dispatchEvent(new KeyboardEvent("keydown", { key: "Escape", bubbles: true }));
   } else if (canGoBack) window.history.back();
   else App.minimizeApp();

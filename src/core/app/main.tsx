@@ -3,6 +3,7 @@ import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import { BrowserRouter } from "react-router";
 import { setInAppRoutePatterns } from "@/core/navigation/openLink";
+import { installBrowserShell } from "@/core/shell/browser/installBrowserShell";
 import { setRouteManifest } from "@/routing/header/routeManifest";
 import { routes } from "@/routing/routes";
 import { loadPage } from "@/routing/routeTable";
@@ -18,10 +19,7 @@ setInAppRoutePatterns(paths);
 setRouteManifest(paths);
 loadPage(window.location.pathname);
 
-if (import.meta.env.MODE !== "production") {
-  const { installBrowserShell } = await import("@/core/shell/browser/installBrowserShell");
-  installBrowserShell();
-}
+if (import.meta.env.MODE !== "production") installBrowserShell();
 
 // The error boundaries report what they catch.
 createRoot(root, { onCaughtError: () => {} }).render(

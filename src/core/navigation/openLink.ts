@@ -6,7 +6,15 @@ import { isInsideShell } from "../shell/shellPlugins";
 import { canonicalizeAppPath, classifyAppPath, pathOf } from "./appPaths";
 import { canonicalOrigin, classifyHostname } from "./tenantDomain";
 
-type AppNavigate = (path: string, options: { replace: boolean; state: { applicationOrigin: string } }) => unknown;
+export type NavigationOptions = {
+  /** Whether the page that opens starts at its top, as it does unless told otherwise. */
+  scroll?: boolean;
+};
+
+type AppNavigate = (
+  path: string,
+  options: NavigationOptions & { replace: boolean; state: { applicationOrigin: string } },
+) => unknown;
 
 let appNavigate: AppNavigate | null = null;
 let inAppRoutes: { path: string }[] = [];
@@ -49,12 +57,12 @@ const openInShellBrowser = async (url: string) => {
 };
 
 /** The one road of every link: inside the application, in the browser, to the system, or refused. */
-export const openLink = (href: string, replace: boolean) => {
+export const openLink = (href: string, replace: boolean, { scroll }: NavigationOptions = {}) => {
   const here = currentLocationUrl();
   const target = resolveInAppTarget(href, here);
   if (target) {
     if (!appNavigate) throw new Error("La navigation Android n’est pas initialisée.");
-    appNavigate(pathOf(target), { replace, state: { applicationOrigin: target.origin } });
+    appNavigate(pathOf(target), { replace, scroll, state: { applicationOrigin: target.origin } });
     return;
   }
 

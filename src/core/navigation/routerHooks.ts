@@ -1,7 +1,7 @@
 import { useMemo } from "react";
 import { useLocation, useParams } from "react-router";
 import { isPathUnder } from "./appPaths";
-import { openLink } from "./openLink";
+import { type NavigationOptions, openLink } from "./openLink";
 
 type RouteParamName =
   | "accountId"
@@ -34,8 +34,6 @@ export type RouteParams = { readonly [name in RouteParamName]?: string } & {
   readonly unavailablePath?: string[];
 };
 
-type NavigationOptions = { scroll?: boolean };
-
 export type Router = {
   push(href: string, options?: NavigationOptions): void;
   replace(href: string, options?: NavigationOptions): void;
@@ -46,14 +44,9 @@ export type Router = {
   prefetch(href: string): void;
 };
 
-const open = (href: string, replace: boolean, { scroll = true }: NavigationOptions = {}) => {
-  openLink(href, replace);
-  if (scroll) window.scrollTo(0, 0);
-};
-
 const router: Router = {
-  push: (href, options) => open(href, false, options),
-  replace: (href, options) => open(href, true, options),
+  push: (href, options) => openLink(href, false, options),
+  replace: (href, options) => openLink(href, true, options),
   back: () => window.history.back(),
   forward: () => window.history.forward(),
   refresh: () => window.dispatchEvent(new Event("focus")),

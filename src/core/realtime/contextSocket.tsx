@@ -1,6 +1,5 @@
 import { createContext, type PropsWithChildren, useContext, useMemo, useState } from "react";
 import type { Socket } from "socket.io-client";
-import type { SessionUser } from "../records/account";
 import { isPlainObject, oneOf, readPositiveInteger, requireApiObject } from "../records/checks";
 import { useAuth } from "../session/contextAuthentification";
 import { createStore, useStore } from "../session/createStore";
@@ -33,33 +32,21 @@ export type SocketContextValue = {
 
 const SocketContext = createContext<SocketContextValue | null>(null);
 
-const signedOutValue: SocketContextValue = {
-  socket: null,
-  socketStatus: "disconnected",
-  roomEspaceId: null,
-  roomErrorCode: null,
-  espacePresence: null,
-};
+const signedOut = createStore<ConnectionState>({ socket: null, status: "disconnected" });
 const notYetConnected = createStore<ConnectionState>({ socket: null, status: "connecting" });
 
 /** The realtime connection of the signed-in person. */
 export const SocketProvider = ({ children }: PropsWithChildren) => {
-  const { utilisateur } = useAuth();
-  if (!utilisateur) return <SocketContext value={signedOutValue}>{children}</SocketContext>;
-  return <SignedInSocket utilisateur={utilisateur}>{children}</SignedInSocket>;
-};
-
-const SignedInSocket = ({ utilisateur, children }: PropsWithChildren<{ utilisateur: SessionUser }>) => {
-  const { retry: checkSession } = useAuth();
+  const { utilisateur, retry: checkSession } = useAuth();
   const { contexte, refreshEspaces } = useEspaceActive();
   const espaceId = contexte?.espace.espaceId ?? null;
   const connection = useConnection(utilisateur, checkSession);
-  const { socket, status } = useStore(connection ?? notYetConnected);
+  const { socket, status } = useStore(connection ?? (utilisateur ? notYetConnected : signedOut));
   const room = useEspaceRoom(socket, espaceId);
   const [presence, setPresence] = useState<EspacePresence | null>(null);
 
   useSocketEvent(socket, "session:update", (payload) => {
-    if (isPlainObject(payload) && payload.utilisateurId === utilisateur.utilisateurId) {
+    if (isPlainObject(payload) && payload.utilisateurId === utilisateur?.utilisateurId) {
       checkSession().catch((error) => reportSocketError("La session n’a pas pu être synchronisée.", error));
     } else {
       connection?.close("connectionError");

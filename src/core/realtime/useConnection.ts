@@ -4,19 +4,26 @@ import type { SessionUser } from "../records/account";
 import { type Connection, createConnection } from "./createConnection";
 import { socketPath } from "./socketPath";
 
-/** The person's connection while the component shows; null at its very start. */
-export const useConnection = (utilisateur: SessionUser, checkSession: () => Promise<unknown>) => {
+/** The connection of the signed-in person while the component shows; null at its very start, and for nobody. */
+export const useConnection = (utilisateur: SessionUser | null, checkSession: () => Promise<unknown>) => {
   const path = socketPath(usePathname());
   const [connection, setConnection] = useState<Connection | null>(null);
+  const utilisateurId = utilisateur?.utilisateurId;
 
   useEffect(() => {
+    if (!utilisateurId) return;
     const opened = createConnection(path, checkSession);
     setConnection(opened);
-    return () => opened.close();
-  }, [path, checkSession]);
+    return () => {
+      opened.close();
+      setConnection(null);
+    };
+  }, [utilisateurId, path, checkSession]);
 
   // Each check of the session brings a new record.
-  useEffect(() => connection?.presentSession(utilisateur.expiration), [connection, utilisateur]);
+  useEffect(() => {
+    if (utilisateur) connection?.presentSession(utilisateur.expiration);
+  }, [connection, utilisateur]);
 
   return connection;
 };

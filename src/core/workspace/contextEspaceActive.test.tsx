@@ -33,7 +33,12 @@ test("who signs in after another person never sees that person's data", async ()
   const Notifications = () => {
     const { utilisateur, reloadSession } = useAuth();
     const email = utilisateur?.email ?? "personne";
-    const { data } = useQuery({ queryKey: ["notificationCounts"], queryFn: () => email, staleTime: 60_000 });
+    const { data } = useQuery({
+      queryKey: ["notificationCounts"],
+      queryFn: () => email,
+      enabled: utilisateur !== null,
+      staleTime: 60_000,
+    });
     if (data) shown.add(`${email} voit ${data}`);
     return (
       <button type="button" onClick={reloadSession}>

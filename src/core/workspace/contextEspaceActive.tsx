@@ -32,42 +32,38 @@ const signedOutValue: EspaceActiveContextValue = {
   retry: async () => {},
 };
 const checkingValue: EspaceActiveContextValue = { ...signedOutValue, selectionStatus: "loading" };
+const noEspaces = createStore<EspaceSelection>(signedOutValue);
+
+/** The person's workspaces, loaded anew after each check of the session; null while nobody is known to be signed in. */
+const useEspaceSelection = (utilisateur: SessionUser | null) => {
+  const queryClient = useQueryClient();
+  const utilisateurId = utilisateur?.utilisateurId;
+  const selection = useMemo(
+    () => (utilisateurId ? createEspaceSelection(utilisateurId, queryClient) : null),
+    [utilisateurId, queryClient],
+  );
+  useEffect(() => selection?.leave, [selection]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each check of the session brings a new record, and perhaps new rights
+  useEffect(() => {
+    selection
+      ?.refreshEspaces()
+      .catch((error: unknown) => console.error("[espace] La sélection n’a pas pu être initialisée.", error));
+  }, [selection, utilisateur]);
+  return selection;
+};
 
 /** The signed-in person's workspaces and the active one. All below starts afresh for another person. */
 export const EspaceActiveProvider = ({ children }: PropsWithChildren) => {
   const { authStatus, utilisateur } = useAuth();
-  const isCacheEmptied = useEmptiedCache(utilisateur?.utilisateurId ?? null);
-  if (!isCacheEmptied) return null;
-  if (utilisateur)
-    return (
-      <SignedInEspaces key={utilisateur.utilisateurId} utilisateur={utilisateur}>
-        {children}
-      </SignedInEspaces>
-    );
-  return (
-    <EspaceActiveContext value={authStatus === "checking" ? checkingValue : signedOutValue}>
-      {children}
-    </EspaceActiveContext>
-  );
-};
-
-const SignedInEspaces = ({ utilisateur, children }: PropsWithChildren<{ utilisateur: SessionUser }>) => {
-  const queryClient = useQueryClient();
-  const [selection] = useState(() => createEspaceSelection(utilisateur.utilisateurId, queryClient));
-  useEffect(() => selection.leave, [selection]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each check of the session brings a new record, and perhaps new rights
-  useEffect(() => {
-    selection
-      .refreshEspaces()
-      .catch((error: unknown) => console.error("[espace] La sélection n’a pas pu être initialisée.", error));
-  }, [selection, utilisateur]);
-
-  const state = useStore(selection);
+  const isCacheEmptied = useEmptiedCache();
+  const selection = useEspaceSelection(utilisateur);
+  const state = useStore(selection ?? noEspaces);
   const value = useMemo(() => {
+    if (!selection) return authStatus === "checking" ? checkingValue : signedOutValue;
     const { selectEspace, refreshEspaces, retry } = selection;
     return { ...state, contexte: state.bootstrap?.contexte ?? null, selectEspace, refreshEspaces, retry };
-  }, [selection, state]);
-  return <EspaceActiveContext value={value}>{children}</EspaceActiveContext>;
+  }, [authStatus, selection, state]);
+  return isCacheEmptied && <EspaceActiveContext value={value}>{children}</EspaceActiveContext>;
 };
 
 export const useEspaceActive = () => {

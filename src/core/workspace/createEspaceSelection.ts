@@ -101,9 +101,13 @@ export const createEspaceSelection = (utilisateurId: number, queryClient: QueryC
       return espaces;
     } catch (thrown) {
       const error = toError(thrown, "La liste des espaces a reçu une erreur invalide.");
-      // An outage says nothing new about what is open, and closing it would lose what the person is typing there.
-      if (ownGeneration === generation)
-        settle(isOutage(error) ? settledStatus : "networkError", { errorStatus: httpErrorStatus(error) });
+      const errorStatus = httpErrorStatus(error);
+      if (ownGeneration === generation) {
+        // An outage says nothing new about what is open, and closing it would lose what the person is typing there.
+        if (isOutage(error)) settle(settledStatus, { errorStatus });
+        // The workspace is no longer theirs: neither is what its pages show.
+        else settle("networkError", { errorStatus, bootstrap: null });
+      }
       throw error;
     }
   };

@@ -1,17 +1,22 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { useLayoutEffect, useState } from "react";
+import { useAuth } from "../session/contextAuthentification";
 
 /**
  * Empties the query cache when another person is signed in, or nobody any more: many keys don't say whose data they hold.
  * False until it is done, while nothing may read the cache.
  */
-export const useEmptiedCache = (utilisateurId: number | null) => {
+export const useEmptiedCache = () => {
   const queryClient = useQueryClient();
-  const [ownerId, setOwnerId] = useState(utilisateurId);
+  const { authStatus, utilisateur } = useAuth();
+  // What is loaded while the first check runs is already the person's own: the device sends their session with it.
+  const personId = authStatus === "checking" ? undefined : (utilisateur?.utilisateurId ?? null);
+  const [ownerId, setOwnerId] = useState(personId);
+  const isCacheOfAnother = ownerId !== undefined && ownerId !== personId;
+
   useLayoutEffect(() => {
-    if (ownerId === utilisateurId) return;
-    queryClient.clear();
-    setOwnerId(utilisateurId);
-  }, [queryClient, ownerId, utilisateurId]);
-  return ownerId === utilisateurId;
+    if (isCacheOfAnother) queryClient.clear();
+    setOwnerId(personId);
+  }, [queryClient, isCacheOfAnother, personId]);
+  return !isCacheOfAnother;
 };

@@ -18,7 +18,17 @@ export const useModulesCatalog = () => {
   const router = useRouter();
   const queryClient = useQueryClient();
 
-  const { data: catalog, error, refetch } = useQuery({ queryKey, queryFn: fetchModulesCatalog, retry: false });
+  const {
+    data: catalog,
+    error,
+    refetch,
+  } = useQuery({
+    queryKey,
+    queryFn: fetchModulesCatalog,
+    retry: false,
+    // All below the session is mounted anew once it is known who is signed in.
+    staleTime: 30_000,
+  });
   useEffect(() => {
     if (error) console.error("[modules] La synchronisation a échoué.", error);
   }, [error]);

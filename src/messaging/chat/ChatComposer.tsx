@@ -42,6 +42,8 @@ export const ChatComposer = ({ outbox, maxLength, onSend }: ChatComposerProps) =
           title="Envoyer"
           aria-label="Envoyer"
           className="px-3"
+          // The field keeps the focus, and a phone its keyboard.
+          onMouseDown={(event) => event.preventDefault()}
           onClick={onSend}
         />
       </div>

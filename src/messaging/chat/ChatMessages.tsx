@@ -54,7 +54,7 @@ export const ChatMessages = ({ thread, outbox, participant }: ChatMessagesProps)
         })}
         {waiting.map(({ requestId, content }) => (
           <ChatBalloon key={requestId} isOutgoing>
-            {content}
+            <span>{content}</span>
             {/* On a good network it has arrived before anybody could read this. */}
             <p className="text-sm opacity-80 transition-opacity delay-1000 starting:opacity-0">En attente du réseau…</p>
           </ChatBalloon>

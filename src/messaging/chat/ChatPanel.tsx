@@ -1,5 +1,6 @@
 import { messagesClientErrorText } from "../api/messagesClientErrorText";
 import type { ConversationMeta } from "../windows/conversationMeta";
+import { AlertLines } from "./AlertLines";
 import { ChatComposer } from "./ChatComposer";
 import { ChatHeader } from "./ChatHeader";
 import { ChatMessages } from "./ChatMessages";
@@ -38,14 +39,10 @@ export const ChatPanel = ({
   return (
     <>
       <ChatHeader title={title} partner={partner} onClose={onClose} />
-      {[thread.error, ...problems].filter(Boolean).map((problem) => {
-        const text = messagesClientErrorText(problem);
-        return (
-          <p key={text} role="alert" className="bg-danger-soft px-4 py-2 text-danger text-sm">
-            {text}
-          </p>
-        );
-      })}
+      <AlertLines
+        texts={[thread.error, ...problems].filter(Boolean).map(messagesClientErrorText)}
+        className="bg-danger-soft px-4 py-2"
+      />
       <ChatMessages thread={thread} outbox={outbox} participant={{ name: title, avatar: partner?.avatar }} />
       {transport.canReply ? (
         <ChatComposer outbox={outbox} maxLength={transport.maxLength} onSend={send} />

@@ -5,6 +5,7 @@ import { messagesClientErrorText } from "../api/messagesClientErrorText";
 import type { Message } from "../records/messages";
 import { networkReturn } from "./networkReturn";
 import { confirmFirst, doubtFirst, emptyOutbox, giveBackFirst, type OutgoingMessage, post } from "./outbox";
+import { outboxOwner } from "./outboxOwner";
 
 export type SendMessage = (message: OutgoingMessage) => Promise<Message>;
 
@@ -13,13 +14,7 @@ export type SendMessage = (message: OutgoingMessage) => Promise<Message>;
  * finds the text again, and a message that waits for the network leaves all the same.
  */
 const outboxes = new Map<number, OpenOutbox>();
-let ownerId: number | null = null;
-
-/** Nobody reads or sends what the person before them had typed. */
-export const claimOutboxes = (utilisateurId: number) => {
-  if (ownerId !== utilisateurId) outboxes.clear();
-  ownerId = utilisateurId;
-};
+outboxOwner.subscribe(() => outboxes.clear());
 
 export const outboxOf = (conversationId: number) => {
   const outbox = outboxes.get(conversationId) ?? openOutbox();
@@ -28,11 +23,11 @@ export const outboxOf = (conversationId: number) => {
 };
 
 const openOutbox = () => {
-  const owner = ownerId;
+  const owner = outboxOwner.get();
   const { get, set, subscribe } = createStore(emptyOutbox);
 
   const deliver = async (send: SendMessage) => {
-    for (let [next] = get().underway; next && ownerId === owner; [next] = get().underway) {
+    for (let [next] = get().underway; next && outboxOwner.get() === owner; [next] = get().underway) {
       try {
         const sent = await send(next);
         // The conversation shows it before it leaves from here: it never blinks.

@@ -39,6 +39,7 @@ export const useThread = (conversationId: number, transport: ChatTransport) => {
 
   const reload = () => {
     setEventError(null);
+    if (older.isError) older.reset();
     refetch();
   };
   const receive = (parse: (payload: unknown) => { message: Message }) => (payload: unknown) => {

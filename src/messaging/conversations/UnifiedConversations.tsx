@@ -5,6 +5,7 @@ import { EmptyState } from "@/ui/EmptyState";
 import { LoadingBubble } from "@/ui/LoadingBubble";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import type { CommunicationsScope } from "../api/communicationsApi";
+import { AlertLines } from "../chat/AlertLines";
 import type { MessagesFilters } from "./messagesFilters";
 import { arrangeEntries } from "./unifiedEntries";
 import { useUnifiedConversations } from "./useUnifiedConversations";
@@ -32,21 +33,19 @@ export const UnifiedConversations = ({
   if (!isShown) return <div />;
 
   const rows = arrangeEntries(entries, channel, search);
+  // In a workspace each conversation is a page of its own, which starts with the search of its address.
+  const searchParameter = search && `?search=${encodeURIComponent(search)}`;
   return (
     <nav
       aria-label="Conversations"
-      className="flex flex-col gap-1 overflow-y-auto overscroll-contain border-line p-2 md:border-r"
+      className="flex flex-col gap-1 border-line p-2 max-md:rounded-card max-md:border max-md:bg-surface md:overflow-y-auto md:overscroll-contain md:border-r"
     >
-      {errors.map((error) => {
-        const text = getErrorMessage(error, "Certaines conversations sont indisponibles.");
-        return (
-          <p key={text} role="alert" className="px-2 py-1 text-danger text-sm">
-            {text}
-          </p>
-        );
-      })}
+      <AlertLines
+        texts={errors.map((error) => getErrorMessage(error, "Certaines conversations sont indisponibles."))}
+        className="px-2 py-1"
+      />
       {isLoading && <LoadingBubble label="Chargement des conversations" />}
-      {!isLoading && rows.length === 0 && (
+      {!isLoading && errors.length === 0 && rows.length === 0 && (
         <EmptyState
           titre="Aucune conversation"
           text="Recherchez un contact ou un espace pour commencer à échanger."
@@ -56,7 +55,7 @@ export const UnifiedConversations = ({
       {rows.map((entry) => (
         <CrossHostLink
           key={entry.key}
-          href={entry.href}
+          href={entry.scope === "espace" ? entry.href + searchParameter : entry.href}
           aria-current={entry.scope === scope && entry.conversationId === selectedId ? "page" : undefined}
           className="flex flex-col rounded-control px-3 py-2 hover:bg-accent-soft aria-[current]:bg-accent-soft"
         >

@@ -42,7 +42,7 @@ export const UnifiedMessages = ({ scope, conversationId }: UnifiedMessagesProps)
           setPages(1);
         }}
       />
-      <div className="card mt-4 grid overflow-hidden p-0 md:h-[min(75dvh,100dvh-16rem)] md:min-h-96 md:grid-rows-[minmax(0,1fr)] md:grid-cols-[minmax(240px,32%)_1fr]">
+      <div className="mt-4 md:grid md:h-[min(75dvh,100dvh-16rem)] md:min-h-96 md:grid-cols-[minmax(240px,32%)_1fr] md:grid-rows-[minmax(0,1fr)] md:overflow-hidden md:rounded-card md:border md:border-line md:bg-surface">
         <UnifiedConversations
           scope={scope}
           selectedId={conversationId}

@@ -1,6 +1,7 @@
 import { X } from "lucide-react";
 import { CountBadge } from "@/ui/CountBadge";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
+import { isUtilisateurId } from "@/ui/presence/presenceRecords";
 import { useFollowedPresence } from "../chat/useFollowedPresence";
 
 type ChatBubbleProps = {
@@ -23,6 +24,8 @@ export const ChatBubble = ({
   onRestore,
   onDismiss,
 }: ChatBubbleProps) => {
+  if (partenaireUtilisateurId !== null && !isUtilisateurId(partenaireUtilisateurId))
+    throw new Error("partenaireUtilisateurId doit être un entier strictement positif.");
   const presenceMap = useFollowedPresence([partenaireUtilisateurId]);
   const status = partenaireUtilisateurId === null ? null : (presenceMap[partenaireUtilisateurId]?.status ?? null);
   return (

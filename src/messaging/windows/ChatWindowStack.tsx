@@ -40,7 +40,8 @@ export const ChatWindowStack = ({ chatWindows }: { chatWindows: readonly ChatWin
       onClose={closeChatWindow}
     />
   );
-  if (isMobile) return card && <div className="fixed inset-0 z-10">{card}</div>;
+  if (isMobile)
+    return card && <div className="fixed inset-0 z-10 bg-surface pt-[env(safe-area-inset-top)]">{card}</div>;
   return (
     <>
       <div className={`fixed bottom-5 z-8 flex flex-col items-end gap-3 ${card ? "right-103" : "right-5"}`}>
@@ -49,15 +50,19 @@ export const ChatWindowStack = ({ chatWindows }: { chatWindows: readonly ChatWin
             {messagesClientErrorText(error)}
           </p>
         )}
-        {bubbles.map((window, index) => (
-          <ChatBubble
-            key={window.conversationId}
-            {...window}
-            unreadCount={summaries[index]?.data?.unreadCount ?? 0}
-            onRestore={restoreChatWindow}
-            onDismiss={dismissChatWindow}
-          />
-        ))}
+        {bubbles.map((window, index) => {
+          const summary = summaries[index]?.data;
+          return (
+            <ChatBubble
+              key={window.conversationId}
+              {...window}
+              avatar={window.avatar ?? summary?.photoProfil ?? null}
+              unreadCount={summary?.unreadCount ?? 0}
+              onRestore={restoreChatWindow}
+              onDismiss={dismissChatWindow}
+            />
+          );
+        })}
       </div>
       {card}
     </>
@@ -70,26 +75,21 @@ const useFreshSummaries = () => {
   const { socket } = useSocketContext();
   const [error, setError] = useState<unknown>(null);
 
-  const refreshAfter = (check: (payload: unknown) => unknown) => (payload: unknown) => {
+  const refresh = () => {
+    setError(null);
+    queryClient.invalidateQueries({ queryKey: summariesKey });
+  };
+  const refreshAfter = (parse: (payload: unknown) => unknown) => (payload: unknown) => {
     try {
-      check(payload);
-      setError(null);
-      queryClient.invalidateQueries({ queryKey: summariesKey });
+      parse(payload);
+      refresh();
     } catch (error) {
       setError(error);
     }
   };
   useSocketEvent(socket, "message:new", refreshAfter(parseMessageNewEvent));
   useSocketEvent(socket, "message:notify", refreshAfter(parseMessageNotifyEvent));
-  useSocketEvent(
-    socket,
-    "message:read",
-    refreshAfter(() => {}),
-  );
-  useSocketEvent(
-    socket,
-    "connect",
-    refreshAfter(() => {}),
-  );
+  useSocketEvent(socket, "message:read", refresh);
+  useSocketEvent(socket, "connect", refresh);
   return error;
 };

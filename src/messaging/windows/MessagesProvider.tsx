@@ -1,9 +1,8 @@
 import { createContext, type PropsWithChildren, useContext, useEffect, useMemo, useState } from "react";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { claimOutboxes } from "../chat/outboxes";
+import { outboxOwner } from "../chat/outboxOwner";
 import { parsePositiveId } from "../records/parsePositiveId";
 import {
-  bareWindow,
   type ChatWindow,
   type ChatWindows,
   closeWindow,
@@ -49,7 +48,7 @@ export const MessagesProvider = ({ children }: PropsWithChildren) => {
   // For another person this starts afresh, like everything that reads the workspaces.
   const [state, setState] = useState((): ChatWindows => {
     if (utilisateurId === null) return { chatWindows: [], dismissed: [] };
-    claimOutboxes(utilisateurId);
+    if (outboxOwner.get() !== utilisateurId) outboxOwner.set(utilisateurId);
     return readChatWindows(utilisateurId);
   });
   const [isPanelOpen, setIsPanelOpen] = useState(false);
@@ -68,12 +67,8 @@ export const MessagesProvider = ({ children }: PropsWithChildren) => {
       <Answer,>(ask: (id: number, window: ChatWindow | undefined) => Promise<Answer | null>) =>
       async (conversationId: unknown) => {
         const id = parsePositiveId(conversationId);
-        return id === null
-          ? null
-          : ask(
-              id,
-              chatWindows.find((window) => window.conversationId === id),
-            );
+        const known = chatWindows.find((window) => window.conversationId === id);
+        return id === null ? null : ask(id, known);
       };
     const getConversationTitle = find(findConversationTitle);
 
@@ -81,15 +76,15 @@ export const MessagesProvider = ({ children }: PropsWithChildren) => {
       chatWindows,
       openChatWindow: async ({ conversationId, title, photoProfil = null, partenaireUtilisateurId }) => {
         const knownTitle = title || (await getConversationTitle(conversationId));
-        const open = change((windows, id) => {
-          const window = bareWindow(id);
-          return openWindow(windows, {
-            ...window,
-            title: knownTitle || window.title,
+        const open = change((windows, id) =>
+          openWindow(windows, {
+            conversationId: id,
+            title: knownTitle || String(id),
             avatar: photoProfil,
             partenaireUtilisateurId: parsePositiveId(partenaireUtilisateurId),
-          });
-        });
+            collapsed: false,
+          }),
+        );
         open(conversationId);
       },
       minimizeChatWindow: change(minimizeWindow),

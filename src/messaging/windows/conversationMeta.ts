@@ -1,4 +1,3 @@
-import { messagesInboxApi } from "../api/messagesInboxApi";
 import { conversationDisplayTitle } from "../records/conversationDisplayTitle";
 import type { ChatWindow } from "./chatWindows";
 
@@ -10,9 +9,15 @@ export type ConversationMeta = {
   partenaireVerified: boolean;
 };
 
+/** The client is fetched with the first question: the sign-in page does without it. */
+const loadSummary = async (conversationId: number) => {
+  const { messagesInboxApi } = await import("../api/messagesInboxApi");
+  return messagesInboxApi.conversationSummary(conversationId);
+};
+
 /** The title of the conversation's window holds, as the person knows it; null when there is none to be had. */
 export const findConversationTitle = async (conversationId: number, window: ChatWindow | undefined) =>
-  window?.title || messagesInboxApi.conversationSummary(conversationId).then(conversationDisplayTitle, () => null);
+  window?.title || loadSummary(conversationId).then(conversationDisplayTitle, () => null);
 
 /** What the platform says, or else what the conversation's window remembers. */
 export const findConversationMeta = async (
@@ -20,7 +25,7 @@ export const findConversationMeta = async (
   window: ChatWindow | undefined,
 ): Promise<ConversationMeta | null> => {
   try {
-    const summary = await messagesInboxApi.conversationSummary(conversationId);
+    const summary = await loadSummary(conversationId);
     return {
       title: window?.title || conversationDisplayTitle(summary),
       avatar: window?.avatar ?? summary.photoProfil,

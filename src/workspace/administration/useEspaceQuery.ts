@@ -31,5 +31,8 @@ export const useEspaceQuery = <Data>(
   };
   // Several parts of a page may hear it: they share one request.
   useSocketEvent(socket, "espace:updated", () => void reload({ cancelRefetch: false }));
-  return { data, error: error && getErrorMessage(error, failure), isFetching, reload };
+  // Who loses the right while the page is open sees no more of it.
+  return enabled
+    ? { data, error: error && getErrorMessage(error, failure), isFetching, reload }
+    : { data: undefined, error: null, isFetching: false, reload };
 };

@@ -1,4 +1,4 @@
-import { type FormEvent, useEffect, useRef, useState } from "react";
+import { type FormEvent, useState } from "react";
 import { Link } from "@/core/navigation/Link";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { PageHeader } from "@/routing/header/PageHeader";
@@ -47,10 +47,8 @@ const EspaceCreationPage = () => {
   const preview = useSubdomainPreview(form.payload.nom);
   const { payload, logo, cover } = form;
 
-  const change = (changes: Partial<EspaceCreationForm>, texts: Partial<EspaceCreationForm["payload"]> = {}) => {
-    creation.forgetError();
+  const change = (changes: Partial<EspaceCreationForm>, texts: Partial<EspaceCreationForm["payload"]> = {}) =>
     setForm((current) => ({ ...current, ...changes, payload: { ...current.payload, ...texts } }));
-  };
   const changeText = (texts: Partial<EspaceCreationForm["payload"]>) => change({}, texts);
   const changeLocation = (location: LocationSuggestion | null) =>
     change(
@@ -58,10 +56,6 @@ const EspaceCreationPage = () => {
       { fuseauHoraire: location?.timezone ?? "" },
     );
 
-  const element = useRef<HTMLFormElement>(null);
-  useEffect(() => {
-    if (creation.error) element.current?.querySelector<HTMLElement>("[aria-invalid=true]:enabled")?.focus();
-  }, [creation.error]);
   const submit = (event: FormEvent) => {
     event.preventDefault();
     creation.submit(form);
@@ -74,7 +68,7 @@ const EspaceCreationPage = () => {
       titre="Nouvel espace"
       infos="Renseignez les informations de votre activité pour créer votre espace. La création est gratuite."
     >
-      <form ref={element} onSubmit={submit} className="card flex flex-col gap-6">
+      <form {...creation.formProps} noValidate onSubmit={submit} className="card flex flex-col gap-6">
         <fieldset disabled={creation.isBusy || creation.isCreated} className="flex min-w-0 flex-col gap-4">
           <div className="grid items-start gap-4 sm:grid-cols-2">
             <Input
@@ -119,7 +113,7 @@ const EspaceCreationPage = () => {
               required
               options={currencyOptions}
               value={payload.devise}
-              error={creation.fieldErrors.devise}
+              error={payload.devise ? undefined : creation.fieldErrors.devise}
               onChange={(devise) => changeText({ devise })}
             />
           </div>

@@ -1,12 +1,11 @@
 import { useMutation, useQueryClient } from "@tanstack/react-query";
 import { useRef, useState } from "react";
 import { espacesApi } from "@/core/api/espacesApi";
-import { ApiHttpError } from "@/core/records/apiErrors";
-import { InputError } from "@/core/records/inputSchema";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { showToast } from "@/ui/toasts/showToast";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { useFieldErrors } from "@/workspace/administration/useFieldErrors";
 import { loadEspaceCreationOperation } from "../creationOperation";
 import { useEspaceEntrance } from "../useEspaceEntrance";
 import { buildEspaceCreationRequest } from "./buildEspaceCreationRequest";
@@ -20,12 +19,6 @@ export type EspaceCreationForm = EspaceCreationDraft & {
   cover: File | null;
 };
 
-const describeFieldErrors = (error: Error | null): Record<string, string | undefined> => {
-  const isAboutFields = error instanceof InputError || error instanceof ApiHttpError;
-  const fieldErrors = isAboutFields ? Object.entries(error.fieldErrors) : [];
-  return Object.fromEntries(fieldErrors.map(([field, texts]) => [field, texts.join(" ")]));
-};
-
 const mutationKey = ["espaceCreation"];
 
 /** Creates the workspace once, however often it is tried; gives it its pictures, and enters it. */
@@ -35,6 +28,7 @@ export const useEspaceCreation = () => {
   const { enterEspace } = useEspaceEntrance();
   const [createdId, setCreatedId] = useState<number | null>(null);
   const wasSent = useRef(false);
+  const { formProps, fieldErrors, watch } = useFieldErrors();
 
   /** The answer to an earlier request may have been lost on its way, and the workspace be there. */
   const findCreatedId = async () => {
@@ -57,7 +51,7 @@ export const useEspaceCreation = () => {
     return espacesApi.createEspace(request);
   };
 
-  const { mutate, isPending, isSuccess, error, reset } = useMutation({
+  const { mutateAsync, isPending, isSuccess, error } = useMutation({
     mutationKey,
     mutationFn: async (form: EspaceCreationForm) => {
       const { logo, cover } = form;
@@ -85,13 +79,13 @@ export const useEspaceCreation = () => {
     isCreated: createdId !== null,
     /** Until the page is left: its end is the beginning of another page. */
     isBusy: isPending || isSuccess,
-    error,
-    /** What is wrong in a field, by its name. */
-    fieldErrors: describeFieldErrors(error),
-    forgetError: reset,
-    // A second press can come before the form shows the first one.
+    formProps,
+    fieldErrors,
     submit: (form: EspaceCreationForm) => {
-      if (!queryClient.isMutating({ mutationKey })) mutate(form);
+      // A second press can come before the form shows the first one.
+      if (queryClient.isMutating({ mutationKey })) return;
+      // The toast tells what went wrong.
+      watch(() => mutateAsync(form)).catch(() => {});
     },
   };
 };

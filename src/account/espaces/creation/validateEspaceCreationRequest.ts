@@ -1,15 +1,6 @@
 import type { EspaceCreationRequest } from "@/core/records/espaceRequests";
-import { InputError } from "@/core/records/inputSchema";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { checkField } from "@/workspace/administration/checkField";
 import { requireTrimmedText } from "@/workspace/administration/requireTrimmedText";
-
-const checkField = (field: string, check: () => void) => {
-  try {
-    check();
-  } catch (error) {
-    throw new InputError({ [field]: [getErrorMessage(error, "Cette valeur est invalide.")] });
-  }
-};
 
 /** Throws the first thing that the person must mend, under the name of its field. */
 export const validateEspaceCreationRequest = (request: EspaceCreationRequest) => {

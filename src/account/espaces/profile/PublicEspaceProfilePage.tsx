@@ -5,11 +5,12 @@ import { useSocketEvent } from "@/core/realtime/useSocketEvent";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { publicEspacesApi } from "@/messaging/api/publicEspacesApi";
 import { PageHeader } from "@/routing/header/PageHeader";
+import { ErrorPage } from "@/routing/status/ErrorPage";
 import { LoadingBubble } from "@/ui/LoadingBubble";
 import { SectionHeader } from "@/ui/SectionHeader";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { espaceHostname } from "@/workspace/administration/espaceHostname";
 import { EspaceProfileSection } from "@/workspace/widgets/EspaceProfileSection";
+import { askedOnce } from "../../signIn/askedOnce";
 import { MediathequeAccess } from "./MediathequeAccess";
 
 const readEspaceId = (id: string | undefined) => {
@@ -22,49 +23,52 @@ const readEspaceId = (id: string | undefined) => {
 const PublicEspaceProfilePage = () => {
   const espaceId = readEspaceId(useWorkspaceParams().id);
   const isFromMediatheques = useWorkspaceSearchParams().get("from") === "mediatheques";
-  const queryClient = useQueryClient();
-  const { socket } = useSocketContext();
-  const { utilisateur } = useAuth();
-  const { data: espace, error } = useQuery({
-    queryKey: ["publicEspace", espaceId, utilisateur?.utilisateurId],
-    queryFn: () => publicEspacesApi.profile(espaceId),
-  });
-  const reload = () => queryClient.invalidateQueries({ queryKey: ["publicEspace", espaceId] });
-  useSocketEvent(socket, "mediathequeReaderChanged", reload);
-  useSocketEvent(socket, "connect", reload);
-
-  if (error && !espace)
-    return (
-      <p role="alert" className="card text-danger">
-        {getErrorMessage(error, "Espace introuvable.")}
-      </p>
-    );
-  if (!espace) return <LoadingBubble label="Chargement de l’espace" />;
-
-  const mediatheque = espace.modules.find(({ code }) => code === "mediatheques");
   return (
     <PageHeader
       titre="Profil de l’espace"
       infos="Consultez les informations publiques et les services proposés par cet espace."
       backHref={isFromMediatheques ? "/comptes/mediatheques" : "/comptes/espaces"}
     >
-      <div className="flex flex-col gap-6">
-        <section className="flex flex-col gap-4">
-          <SectionHeader
-            titre="Identité de l’espace"
-            infos="Informations générales, coordonnées et identité visuelle."
-          />
-          <EspaceProfileSection
-            espace={espace}
-            hostname={espaceHostname(espace.sousDomaine)}
-            adresse={espace.adresse}
-            telephone={espace.telephone}
-            devise={espace.devise}
-          />
-        </section>
-        {mediatheque && <MediathequeAccess espace={espace} isInMaintenance={mediatheque.maintenance} />}
-      </div>
+      <PublicEspaceProfile espaceId={espaceId} />
     </PageHeader>
+  );
+};
+
+const PublicEspaceProfile = ({ espaceId }: { espaceId: number }) => {
+  const queryClient = useQueryClient();
+  const { socket } = useSocketContext();
+  const { utilisateur } = useAuth();
+  const {
+    data: espace,
+    error,
+    refetch,
+  } = useQuery({
+    queryKey: ["publicEspace", espaceId, utilisateur?.utilisateurId],
+    queryFn: () => publicEspacesApi.profile(espaceId),
+    ...askedOnce,
+  });
+  const reload = () => queryClient.invalidateQueries({ queryKey: ["publicEspace", espaceId] });
+  useSocketEvent(socket, "mediathequeReaderChanged", reload);
+  useSocketEvent(socket, "connect", reload);
+
+  if (!espace && error) return <ErrorPage mode="banner" title="Espace indisponible" error={error} onRetry={refetch} />;
+  if (!espace) return <LoadingBubble label="Chargement de l’espace" />;
+
+  const mediatheque = espace.modules.find(({ code }) => code === "mediatheques");
+  return (
+    <div className="flex flex-col gap-6">
+      <section className="flex flex-col gap-4">
+        <SectionHeader titre="Identité de l’espace" infos="Informations générales, coordonnées et identité visuelle." />
+        <EspaceProfileSection
+          espace={espace}
+          hostname={espaceHostname(espace.sousDomaine)}
+          adresse={espace.adresse}
+          telephone={espace.telephone}
+          devise={espace.devise}
+        />
+      </section>
+      {mediatheque && <MediathequeAccess espace={espace} isInMaintenance={mediatheque.maintenance} />}
+    </div>
   );
 };
 

@@ -8,9 +8,9 @@ import type { UtilisateurVerification } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { PageHeader } from "@/routing/header/PageHeader";
 import { ErrorPage } from "@/routing/status/ErrorPage";
-import { EmptyState } from "@/ui/EmptyState";
 import { LoadingBubble } from "@/ui/LoadingBubble";
 import { SectionHeader } from "@/ui/SectionHeader";
+import { StateCard } from "../../StateCard";
 import { askedOnce } from "../../signIn/askedOnce";
 import { EspaceProfileRedirect } from "../EspaceProfileRedirect";
 import { VerificationForm } from "./VerificationForm";
@@ -57,11 +57,9 @@ const PersonalVerification = ({ utilisateurId }: { utilisateurId: number }) => {
           {error && <ErrorPage mode="banner" title="Demande inaccessible" error={error} onRetry={refetch} />}
           {verification === undefined && !error && <LoadingBubble label="Chargement de la vérification" />}
           {verification === null && (
-            <EmptyState
-              icon={IdCard}
-              titre="Aucune demande"
-              text="Aucune demande de vérification personnelle n’a encore été envoyée."
-            />
+            <StateCard icon={IdCard} title="Aucune demande">
+              <p className="text-muted">Aucune demande de vérification personnelle n’a encore été envoyée.</p>
+            </StateCard>
           )}
           {verification && <VerificationState verification={verification} />}
         </section>

@@ -50,8 +50,8 @@ const GoogleScriptButton = ({
 
     let drawnWidth = 0;
     const draw = () => {
-      const width = Math.floor(place.clientWidth);
-      if (width <= drawnWidth) return;
+      const width = place.clientWidth;
+      if (width === 0 || width === drawnWidth) return;
       drawnWidth = width;
       place.replaceChildren();
       identity.renderButton(place, {

@@ -16,18 +16,18 @@ export const ScriptLoader = ({ src, onReady, onError }: ScriptLoaderProps) => {
     if (known?.dataset.loaded === "true") return tellReady();
 
     const script = known ?? document.createElement("script");
-    const onLoad = () => {
-      script.dataset.loaded = "true";
-      tellReady();
-    };
-    const onFailure = () => {
-      // Left in the page it would never load again.
-      script.remove();
-      tellError();
-    };
+    if (!known) {
+      // These stay when the person goes to another page: whoever comes next must find the script loaded, or gone.
+      script.addEventListener("load", () => {
+        script.dataset.loaded = "true";
+      });
+      script.addEventListener("error", () => script.remove());
+      document.head.append(Object.assign(script, { src, async: true }));
+    }
+    const onLoad = () => tellReady();
+    const onFailure = () => tellError();
     script.addEventListener("load", onLoad);
     script.addEventListener("error", onFailure);
-    if (!known) document.head.append(Object.assign(script, { src, async: true }));
     return () => {
       script.removeEventListener("load", onLoad);
       script.removeEventListener("error", onFailure);

@@ -1,5 +1,7 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
 import type { ComponentType } from "react";
+import { flushSync } from "react-dom";
+import { createRoot } from "react-dom/client";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
@@ -9,6 +11,7 @@ import { AuthProvider } from "@/core/session/contextAuthentification";
 import { FacebookAuthEntry } from "../FacebookAuthEntry";
 import { GoogleAuthEntry } from "../GoogleAuthEntry";
 import type { SocialAuthEntryProps } from "../SocialAuthEntry";
+import { ScriptLoader } from "./ScriptLoader";
 
 const scriptOf = (source: string) => `data:text/javascript,${encodeURIComponent(source)}`;
 
@@ -58,6 +61,19 @@ const link = async (Entry: ComponentType<SocialAuthEntryProps>) => {
   );
   return { linked, onAccountLinked };
 };
+
+test("a script that arrives while the person changes pages is there for the next one", async () => {
+  const src = scriptOf("window.hasArrived = true");
+  const onReady = vi.fn();
+  const loader = <ScriptLoader src={src} onReady={onReady} onError={() => {}} />;
+  const firstPage = createRoot(document.createElement("div"));
+  flushSync(() => firstPage.render(loader));
+  firstPage.unmount();
+  await vi.waitFor(() => expect(window).toHaveProperty("hasArrived"));
+  expect(onReady).not.toHaveBeenCalled();
+  await render(loader);
+  await vi.waitFor(() => expect(onReady).toHaveBeenCalledOnce());
+});
 
 test("outside the shell Google's own button brings the proof", async () => {
   const { linked, onAccountLinked } = await link(GoogleAuthEntry);

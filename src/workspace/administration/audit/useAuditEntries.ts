@@ -1,7 +1,7 @@
 import { keepPreviousData, useQuery } from "@tanstack/react-query";
-import { useEffect, useState } from "react";
 import { espacesApi } from "@/core/api/espacesApi";
 import type { AuditQuery } from "@/core/records/espaceRequests";
+import { useSettled } from "@/ui/location/useSettled";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 
@@ -12,12 +12,7 @@ const pause = 250;
 export const useAuditEntries = (query: AuditQuery) => {
   const { espaceId } = useEspaceWorkspace();
   const wanted = JSON.stringify(query);
-  const [settled, setSettled] = useState(wanted);
-  useEffect(() => {
-    const timer = setTimeout(() => setSettled(wanted), pause);
-    return () => clearTimeout(timer);
-  }, [wanted]);
-
+  const settled = useSettled(wanted, pause);
   const { data, error, isFetching, refetch } = useQuery({
     queryKey: ["espace", espaceId, "audit", settled],
     queryFn: () => espacesApi.getAuditLogs(espaceId, JSON.parse(settled)),
@@ -26,7 +21,7 @@ export const useAuditEntries = (query: AuditQuery) => {
     networkMode: "always",
   });
   return {
-    entries: data ?? [],
+    entries: (!error && data) || [],
     isLoading: isFetching || settled !== wanted,
     error: error && getErrorMessage(error, "Impossible de charger l’audit de l’espace."),
     reload: refetch,

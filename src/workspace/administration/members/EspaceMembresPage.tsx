@@ -1,4 +1,6 @@
+import { Lock } from "lucide-react";
 import { PageHeader } from "@/routing/header/PageHeader";
+import { EmptyState } from "@/ui/EmptyState";
 import { EspaceCoproprietairesSection } from "./EspaceCoproprietairesSection";
 import { EspaceInvitationsSection } from "./EspaceInvitationsSection";
 import { EspaceMembresSection } from "./EspaceMembresSection";
@@ -15,6 +17,10 @@ const EspaceMembresPage = () => (
       <EspaceMembresSection />
       <EspaceInvitationsSection />
       <EspaceCoproprietairesSection />
+      {/* Alone here once the person's role opens none of the lists. */}
+      <div className="hidden only:block">
+        <EmptyState icon={Lock} titre="Accès réservé" text="Votre rôle ne permet pas de consulter les membres." />
+      </div>
     </div>
   </PageHeader>
 );

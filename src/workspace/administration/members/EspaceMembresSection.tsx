@@ -112,7 +112,13 @@ export const EspaceMembresSection = () => {
       {members.length === 0 ? (
         <EmptyState icon={Users} titre="Aucun membre" text="Les collaborateurs actifs apparaîtront ici." />
       ) : (
-        <FtTable rows={members} columns={columns} getRowKey={({ espaceMembreId }) => espaceMembreId} />
+        <FtTable
+          rows={members}
+          columns={columns}
+          getRowKey={({ espaceMembreId }) => espaceMembreId}
+          // In the cards of a phone the two selects stand in line, however long the name above them.
+          className="[&_td]:self-end"
+        />
       )}
       <RoleGuide />
     </section>

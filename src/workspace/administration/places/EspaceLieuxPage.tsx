@@ -56,14 +56,17 @@ const EspaceLieuxPage = () => {
   const { lieux = [], error, isFetching, reload } = useEspaceLieux(isArchiveShown);
   const { members = [] } = useEspaceMembers();
   const activeMembers = members.filter(({ status }) => status === "active");
-  const { actionPending: isSaving, runMutation: save } = useMutationRunner();
+  const { actionPending: isSaving, runMutation } = useMutationRunner();
   const mayChange = isPermissionGranted(permissions, "espace.profile.update");
 
   const nameOfResponsible = ({ responsableUtilisateurId, responsableNom }: Lieu) => {
     const member = activeMembers.find(({ utilisateurId }) => utilisateurId === responsableUtilisateurId);
     return member ? memberDisplayName(member) : (responsableNom ?? "—");
   };
-  const archive = ({ id }: Lieu) => save(() => espacesApi.archiveLieu(espaceId, id), "Le lieu a été archivé.", reload);
+  /** A list that can’t be read again counts as a failure: the change is not to be seen in it. */
+  const save = (action: () => Promise<unknown>, success: string) =>
+    runMutation(action, success, () => reload({ throwOnError: true }));
+  const archive = ({ id }: Lieu) => save(() => espacesApi.archiveLieu(espaceId, id), "Le lieu a été archivé.");
 
   const columns: FtTableColumn<Lieu>[] = [
     {
@@ -149,7 +152,7 @@ const EspaceLieuxPage = () => {
           lieux={lieux}
           activeMembers={activeMembers}
           isSaving={isSaving}
-          save={(action, success) => save(action, success, reload)}
+          save={save}
           onClose={() => setEdited(undefined)}
         />
       )}

@@ -50,7 +50,7 @@ export const LieuModal = ({ lieu, lieux, activeMembers, isSaving, save, onClose 
         save(() => watch(send), lieu ? "Les modifications ont été enregistrées." : "Le lieu a été ajouté.")
       }
     >
-      <fieldset disabled={isSaving} className="grid min-w-0 items-start gap-4 sm:grid-cols-2 sm:*:[.whole]:col-span-2">
+      <fieldset disabled={isSaving} className="grid min-w-0 items-start gap-4 sm:grid-cols-2">
         <Input
           mode="label"
           label="Nom"
@@ -88,10 +88,10 @@ export const LieuModal = ({ lieu, lieux, activeMembers, isSaving, save, onClose 
           error={fieldErrors.parentId}
           onChange={(text) => change({ parentId: Number(text) || null })}
         />
-        <div className="whole">
+        <div className="sm:col-span-2">
           <LieuAddressField adresse={form.adresse} disabled={isSaving} onChoose={address.chooseAddress} />
         </div>
-        <div className="whole">
+        <div className="sm:col-span-2">
           <GoogleMapsCoordinatesField
             label="Coordonnées du lieu"
             address={form.adresse ?? ""}
@@ -133,7 +133,7 @@ export const LieuModal = ({ lieu, lieux, activeMembers, isSaving, save, onClose 
             onChange={(text) => change({ responsableUtilisateurId: Number(text) || null })}
           />
         )}
-        <div className="whole">
+        <div className="sm:col-span-2">
           <TextArea
             mode="label"
             label="Description"

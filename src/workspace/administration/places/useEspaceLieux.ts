@@ -13,11 +13,6 @@ export const useEspaceLieux = (isArchiveShown: boolean) => {
       throw new Error(failure);
     }
   };
-  const { data, reload, ...reading } = useEspaceQuery(isArchiveShown ? "tousLesLieux" : "lieux", load);
-  return {
-    lieux: data,
-    /** Throws when the list can't be read again: what was changed is then not to be seen. */
-    reload: () => reload({ throwOnError: true }),
-    ...reading,
-  };
+  const { data, ...reading } = useEspaceQuery(isArchiveShown ? "tousLesLieux" : "lieux", load);
+  return { lieux: data, ...reading };
 };
