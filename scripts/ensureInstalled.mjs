@@ -1,12 +1,15 @@
 import { spawnSync } from "node:child_process";
-import { existsSync, statSync } from "node:fs";
+import { copyFileSync, existsSync, readFileSync } from "node:fs";
 
-const installedAt = (file) => (existsSync(file) ? statSync(file).mtimeMs : 0);
+const wanted = "package-lock.json";
+/** The lock file that the packages were last installed from. */
+const installed = "node_modules/.installed-lock.json";
 
-/** Installs the packages when none are there or when the lock file has changed since. */
+/** Installs the packages when they are missing or others are wanted. */
 export const ensureInstalled = () => {
-  if (installedAt("node_modules/.package-lock.json") >= installedAt("package-lock.json")) return;
+  if (existsSync(installed) && readFileSync(installed).equals(readFileSync(wanted))) return;
   run("npm", ["ci"]);
+  copyFileSync(wanted, installed);
 };
 
 export const run = (command, args, environment = {}) => {

@@ -81,36 +81,17 @@ const compose = async (page: Page, size: { width: number; height: number }, cont
   console.log(`✓ ${file}`);
 };
 
-/** What the top of the home page shows: the first six that open. */
-const heroPaths = [
-  "/espace/dashboard/ventes",
-  "/espace/crm",
-  "/espace/comptabilite/entries",
-  "/espace/inventaire/produits",
-  "/espace/dashboard/facturation",
-  "/espace",
-  "/espace/notifications",
-  "/espace/ventes/details",
-  "/espace/crm/details/features",
-  "/espace/facturation/details",
-  "/espace/inventaire/details/features",
-];
-
+/** The top of the home page: its text stands on the left, in the dark colours of the theme. */
 const takeHero = async (browser: Browser) => {
-  const page = await signIn(browser, desk);
-  const pictures: Buffer[] = [];
-  for (const path of heroPaths)
-    if (pictures.length < 6 && (await openPage(page, "epicerie-hanta", path))) pictures.push(await page.screenshot());
-  const screens = pictures.map(
-    (picture) =>
-      `<img src="${dataUrl(picture)}" style="width: 100%; border: 2px solid var(--line); border-radius: 16px">`,
-  );
+  const page = await signIn(browser, { viewport: { width: 1250, height: 780 } });
+  await page.evaluate(() => localStorage.setItem("brevantil-theme", "dark"));
+  if (!(await openPage(page, "epicerie-hanta", "/espace/modules-permissions"))) return;
+  const screen = dataUrl(await page.screenshot());
   await compose(
     page,
     { width: 1920, height: 1080 },
-    `<div style="position: fixed; inset: 0; background: var(--ink)"></div>
-    <div style="position: fixed; top: 50%; left: 30%; width: 1700px; display: grid; grid-template-columns: 1fr 1fr;
-      gap: 32px; transform: translateY(-50%) rotate(-10deg)">${screens.join("")}</div>`,
+    `<img src="${screen}" style="position: fixed; top: 150px; left: 1090px; max-width: none;
+      border: 2px solid var(--line); border-radius: 16px">`,
     "brevantil-hero",
   );
 };

@@ -77,7 +77,8 @@ test("an invited person registers from the invitation and is a member", async ()
   const owner = await application.openBrowser();
   await signIn(owner, "hanta");
   await openEspace(owner, "Épicerie Hanta");
-  await owner.goto(`${applicationUrl}/espace/membres`);
+  await owner.getByRole("button", { name: "Paramètres de l’espace" }).click();
+  await owner.getByRole("menuitem", { name: "Membres" }).click();
   await owner.getByRole("button", { name: "Inviter un membre" }).click();
   await owner.getByLabel(/^Adresse email du membre/).fill(address);
   await owner.getByLabel(/^Rôle du membre/).click();
@@ -129,7 +130,7 @@ test("a lost password is replaced through the link, which then opens nothing mor
   const page = await application.openBrowser(phone);
   await page.goto(`${applicationUrl}/connexion`);
   await page.getByRole("link", { name: "Mot de passe oublié ?" }).click();
-  await page.getByLabel(/^Email/).fill("solo@brevantil.test");
+  await page.getByPlaceholder("Votre adresse email").fill("solo@brevantil.test");
   await page.getByRole("button", { name: "Envoyer le lien" }).click();
   await expect.poll(() => application.platform.outbox.lastTo("solo@brevantil.test"), { timeout: 10_000 }).toBeDefined();
   const link = linkSentTo("solo@brevantil.test");

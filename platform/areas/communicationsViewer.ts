@@ -4,7 +4,7 @@ import {
   type UnifiedConversation,
   unifiedChannels,
 } from "@/messaging/records/communications";
-import { espaces, membres, personName } from "../core/accounts";
+import { espaces, personName } from "../core/accounts";
 import { choice } from "../core/form";
 import { orRefuse } from "../core/refusal";
 import { espaceScope, type Scope, type UserCaller, userScope } from "../core/scopes";
@@ -40,16 +40,12 @@ export const viewerScopes = { personal: personalViewer, espace: espaceViewer };
 
 const conversationsPage = 100;
 
-const isColleague = ({ store, espaceId }: Viewer, utilisateurId: number) =>
-  espaceId !== null && store(membres).find({ espaceId, utilisateurId, status: "active" }) !== undefined;
-
-/** In a workspace: what belongs to it, and what its members write to each other. Elsewhere: the person's own. */
+/** What people write to the person is with them everywhere; a workspace adds what belongs to it. */
 const isListed = (viewer: Viewer, conversation: Conversation) => {
   const { espaceId, utilisateurId, store } = viewer;
   if (!audienceOf(store, conversation).has(utilisateurId)) return false;
-  if (espaceId === null) return conversation.espaceId === null || isReader(viewer, conversation);
-  if (conversation.espaceId !== null) return conversation.espaceId === espaceId;
-  return conversation.participants.every((participant) => isColleague(viewer, participant.utilisateurId));
+  if (conversation.espaceId === null) return true;
+  return espaceId === null ? isReader(viewer, conversation) : conversation.espaceId === espaceId;
 };
 
 /** Whoever takes part can open a conversation from anywhere: links lead to it from both sides. */

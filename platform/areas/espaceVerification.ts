@@ -6,7 +6,6 @@ import { requiredText } from "../core/form";
 import { espaceScopeWith } from "../core/scopes";
 import { collection } from "../core/store";
 import { now } from "../core/time";
-import { recordEspaceEvent } from "./recordEspaceEvent";
 import { decide, readVerificationRequest, refusePending } from "./verificationRequest";
 
 export const espaceVerifications = collection<EspaceVerification>()("espaceVerifications", "espaceVerificationId");
@@ -43,13 +42,14 @@ export const decideEspaceVerification = (context: RouteContext, id: number, moti
   const { store, realtime } = context;
   const { espaceId, status } = store(espaceVerifications).change(id, decide(motifRejet));
   if (status === "approved") store(espaces).change(espaceId, { verified: true });
-  recordEspaceEvent(context, {
-    espaceId,
-    utilisateurId: null,
-    action: status === "approved" ? "Vérification validée" : "Vérification refusée",
-    entityType: "verification",
-    entityId: String(id),
-    newValues: motifRejet === null ? null : { motifRejet },
-  });
+  recordAudit(
+    { ...context, espace: { espaceId }, utilisateur: null },
+    {
+      action: status === "approved" ? "Vérification validée" : "Vérification refusée",
+      entityType: "verification",
+      entityId: id,
+      newValues: motifRejet === null ? null : { motifRejet },
+    },
+  );
   realtime.toEspace(espaceId, "espace:updated", { espaceId });
 };

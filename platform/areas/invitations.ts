@@ -10,7 +10,6 @@ import { collection, type Store } from "../core/store";
 import { ticketsOf } from "../core/tickets";
 import { inDays, isPast, now } from "../core/time";
 import { announceMembre, joinEspace, toEspaceMember } from "./membres";
-import { recordEspaceEvent } from "./recordEspaceEvent";
 import { register } from "./registration";
 
 /** What is kept of an invitation; the rest belongs to the workspace and to the invited person. */
@@ -166,13 +165,14 @@ const accept = (context: RouteContext, invitation: StoredInvitation, utilisateur
   answer(context, invitation, "accepted");
   const membre = joinEspace(store, { espaceId, utilisateurId, role });
   announceMembre(realtime, membre);
-  recordEspaceEvent(context, {
-    espaceId,
-    utilisateurId,
-    action: "Invitation acceptée",
-    entityType: "membre",
-    entityId: String(membre.espaceMembreId),
-    newValues: { role },
-  });
+  recordAudit(
+    { ...context, espace: { espaceId }, utilisateur },
+    {
+      action: "Invitation acceptée",
+      entityType: "membre",
+      entityId: membre.espaceMembreId,
+      newValues: { role },
+    },
+  );
   return toEspaceMember(store, membre);
 };

@@ -1,6 +1,6 @@
 import type { AuditEntry } from "@/core/records/espace";
+import type { StoredEspace, Utilisateur } from "./accounts";
 import type { RouteContext } from "./area";
-import type { EspaceCaller } from "./scopes";
 import { collection } from "./store";
 import { now } from "./time";
 
@@ -12,9 +12,15 @@ type Operation = Pick<AuditEntry, "action" | "entityType"> & {
   entityId: string | number;
 } & Partial<Pick<AuditEntry, "codeModule" | "oldValues" | "newValues" | "metadata">>;
 
-/** Writes an operation of a member into the workspace's history. */
+type Author = {
+  espace: Pick<StoredEspace, "espaceId">;
+  /** Null for what the platform itself decides. */
+  utilisateur: Pick<Utilisateur, "utilisateurId"> | null;
+};
+
+/** Writes an operation into the workspace's history. */
 export const recordAudit = (
-  { store, espace, utilisateur, request }: RouteContext & EspaceCaller,
+  { store, request, espace, utilisateur }: Pick<RouteContext, "store" | "request"> & Author,
   { entityId, ...operation }: Operation,
 ) =>
   store(auditEntries).add({
@@ -25,9 +31,9 @@ export const recordAudit = (
     ...operation,
     entityId: String(entityId),
     espaceId: espace.espaceId,
-    utilisateurId: utilisateur.utilisateurId,
+    utilisateurId: utilisateur?.utilisateurId ?? null,
     requestId: request.id,
-    ipAddress: request.ip,
-    userAgent: request.headers["user-agent"] ?? null,
+    ipAddress: utilisateur && request.ip,
+    userAgent: (utilisateur && request.headers["user-agent"]) ?? null,
     dateCreation: now(),
   });

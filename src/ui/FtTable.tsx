@@ -15,6 +15,8 @@ export type FtTableColumn<Row> = {
   isAction?: boolean;
   /** Amounts and counts: to the right, so that their digits stand under each other. */
   isNumber?: boolean;
+  /** Holds words too long for one column’s room: the rows become cards where there isn’t room for two. */
+  isWide?: boolean;
 };
 
 type FtTableProps<Row> = {
@@ -51,10 +53,11 @@ export const FtTable = <Row,>({
 }: FtTableProps<Row>) => {
   const cells = columns.filter((column) => !isActionColumn(column));
   const actions = columns.find(isActionColumn);
+  const room = cells.length + cells.filter(({ isWide }) => isWide).length;
   const renderActions = actions && (renderRowActions ?? actions.render);
   return (
     // The font size tells the style sheet how many columns want room.
-    <div className="ft-table-frame" style={{ fontSize: `${Math.max(6, cells.length)}rem` }}>
+    <div className="ft-table-frame" style={{ fontSize: `${Math.max(6, room)}rem` }}>
       <table className={`ft-table ${className}`}>
         <thead>
           <tr>

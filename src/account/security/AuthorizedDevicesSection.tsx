@@ -27,6 +27,7 @@ const createColumns = (ownSessionId: string): FtTableColumn<SessionDevice>[] => 
   {
     key: "software",
     header: "Logiciel",
+    isWide: true,
     render: (device) => {
       const { software, platform } = describeDevice(device);
       return <TwoLines first={software} second={platform} />;
@@ -35,6 +36,7 @@ const createColumns = (ownSessionId: string): FtTableColumn<SessionDevice>[] => 
   {
     key: "locale",
     header: "Contexte",
+    isWide: true,
     render: (device) => {
       const { language, timeZone } = describeDevice(device);
       return <TwoLines first={language} second={timeZone} />;

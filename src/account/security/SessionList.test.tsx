@@ -1,4 +1,5 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import type { ReactNode } from "react";
 import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
@@ -6,6 +7,7 @@ import { render } from "vitest-browser-react";
 import { pathOf, refusal, stubPlatform, success } from "@/core/api/platformStub";
 import { stubBridge } from "@/core/session/stubBridge";
 import { ToastHost } from "@/ui/toasts/ToastHost";
+import { AuthorizedDevicesSection } from "./AuthorizedDevicesSection";
 import { SessionsSection } from "./SessionsSection";
 
 const { retry } = vi.hoisted(() => ({ retry: vi.fn(async () => null) }));
@@ -26,11 +28,11 @@ beforeEach(() => {
   stubBridge();
 });
 
-const open = () =>
+const open = (list: ReactNode = <SessionsSection sessionId="own" />) =>
   render(
     <MemoryRouter>
       <QueryClientProvider client={new QueryClient()}>
-        <SessionsSection sessionId="own" />
+        {list}
         <ToastHost autoClose={false} />
       </QueryClientProvider>
     </MemoryRouter>,
@@ -69,4 +71,30 @@ test("another device is signed out of the account, the one in use signs in again
     "/auth/sessions/2",
     "/auth/sessions/1",
   ]);
+});
+
+test.each([680, 785])("where the page has %i pixels, a device can be revoked", async (width) => {
+  const device = {
+    ...session,
+    status: "authorized",
+    activeOnServer: false,
+    revocationReason: null,
+    deviceMetadata: {
+      device: { manufacturer: "Samsung", model: "SM-S911B", type: "mobile" },
+      browser: { name: "Android WebView", version: "124.0.6367.179" },
+      platform: { name: "Android", version: "13" },
+      locale: { language: "fr-MG", timeZone: "Indian/Antananarivo" },
+    },
+  };
+  const ended = { ...device, refreshSessionId: "2", sessionId: "other", status: "revoked" };
+  stubPlatform(() => success({ devices: [device, ended] }));
+  const { container } = await open(
+    <div style={{ width }}>
+      <AuthorizedDevicesSection sessionId="own" />
+    </div>,
+  );
+  const menu = page.getByRole("button", { name: "Actions de cet appareil" });
+  await expect.element(menu).toBeVisible();
+  const end = container.getBoundingClientRect().left + width;
+  expect(menu.element().getBoundingClientRect().right).toBeLessThanOrEqual(end);
 });

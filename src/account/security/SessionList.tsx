@@ -63,7 +63,7 @@ export const SessionList = <Session extends { refreshSessionId: string; sessionI
           onRevoke={() => revoke(session)}
         />
       ) : (
-        <span className="px-2 text-muted text-sm">{closedText}</span>
+        <span className="whitespace-normal px-2 text-muted text-sm">{closedText}</span>
       ),
   };
   return (

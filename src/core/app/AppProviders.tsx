@@ -1,6 +1,5 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
 import { lazy, type PropsWithChildren, Suspense, useState } from "react";
-import { AuthProvider } from "@/core/session/contextAuthentification";
 import { ThemeProvider } from "@/ui/theme/ThemeProvider";
 import { UIProvider } from "@/ui/theme/UIProvider";
 import { PathGate } from "./PathGate";
@@ -20,9 +19,7 @@ export const AppProviders = ({ children }: PropsWithChildren) => {
       <ThemeProvider>
         <QueryClientProvider client={queryClient}>
           <UIProvider>
-            <AuthProvider>
-              <PathGate>{children}</PathGate>
-            </AuthProvider>
+            <PathGate>{children}</PathGate>
           </UIProvider>
         </QueryClientProvider>
       </ThemeProvider>

@@ -2,7 +2,7 @@ import { Suspense, useEffect } from "react";
 import { useLocation, useRoutes } from "react-router";
 import { useApplicationOrigin } from "@/core/navigation/useApplicationOrigin";
 import { navigationEvent } from "@/core/navigation/useTenantSubdomain";
-import { askSessionUserEarly } from "@/core/session/fetchSessionUser";
+import { AuthProvider } from "@/core/session/contextAuthentification";
 import { isInsideShell } from "@/core/shell/shellPlugins";
 import { routeTable } from "@/routing/routeTable";
 import { LoadingBubble } from "@/ui/LoadingBubble";
@@ -19,33 +19,34 @@ export const AppRoot = () => {
   const location = useLocation();
   const applicationOrigin = useApplicationOrigin();
   const isOpeningPage = useRouterRegistration(applicationOrigin);
-  const { connectivity, retry } = useConnectivity();
+  const { connectivity, attempt, retry } = useConnectivity();
   const page = useRoutes(routeTable);
 
-  useEffect(askSessionUserEarly, []);
   useEffect(followLinkClicks, []);
   useEffect(() => (isInsideShell() ? followShell() : undefined), []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the location is told, whatever it changes.
   useEffect(() => void window.dispatchEvent(new Event(navigationEvent)), [location]);
 
-  if (connectivity !== "online") {
-    return (
-      <main aria-live="polite">
-        <ConnectivityScreen connectivity={connectivity} onRetry={retry} />
-      </main>
-    );
-  }
-  // Another origin is another workspace: nothing of the one before stays.
+  // Who is signed in is asked while the platform is tried: on a slow network the first page shows a second sooner.
   return (
-    <RouteErrorBoundary routeKey={location.key}>
-      <AppProviders key={applicationOrigin}>
-        <main>
-          <RouteErrorBoundary routeKey={location.key}>
-            <Suspense fallback={<LoadingBubble />}>{page ?? <NotFoundScreen />}</Suspense>
-          </RouteErrorBoundary>
+    <AuthProvider key={attempt}>
+      {connectivity === "online" ? (
+        <RouteErrorBoundary routeKey={location.key}>
+          {/* Another origin is another workspace: of the one before only the session stays. */}
+          <AppProviders key={applicationOrigin}>
+            <main>
+              <RouteErrorBoundary routeKey={location.key}>
+                <Suspense fallback={<LoadingBubble />}>{page ?? <NotFoundScreen />}</Suspense>
+              </RouteErrorBoundary>
+            </main>
+          </AppProviders>
+          {isOpeningPage && <LoadingBubble />}
+        </RouteErrorBoundary>
+      ) : (
+        <main aria-live="polite">
+          <ConnectivityScreen connectivity={connectivity} onRetry={retry} />
         </main>
-      </AppProviders>
-      {isOpeningPage && <LoadingBubble />}
-    </RouteErrorBoundary>
+      )}
+    </AuthProvider>
   );
 };

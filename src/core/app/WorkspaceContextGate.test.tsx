@@ -82,3 +82,18 @@ test("a workspace that can't be loaded is loaded again on demand, and a new fail
   await retry.click();
   await expect.element(thePage).toBeVisible();
 });
+
+test("who has no place in a workspace leaves its host with the sign-out, and isn't led back to it", async () => {
+  const navigate = vi.fn();
+  const location = () => new URL("https://espace-2.brevantil.test/espace");
+  setNativeBridge({ ...bridge, location, navigate } as NativeBridge);
+  const answers: Record<string, unknown> = {
+    "/auth/me": hanta,
+    "/espaces": [membershipOf(1)],
+    "/auth/logout": { loggedOut: true },
+  };
+  stubPlatform((request) => success(answers[pathOf(request)]));
+  await open("/espace");
+  await page.getByRole("button", { name: "Se déconnecter" }).click();
+  await vi.waitFor(() => expect(navigate).toHaveBeenCalledWith("https://brevantil.test/connexion", true));
+});

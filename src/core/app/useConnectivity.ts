@@ -1,5 +1,5 @@
 import { Network } from "@capacitor/network";
-import { useCallback, useEffect, useRef, useState } from "react";
+import { useEffect, useState } from "react";
 import { apiUrl } from "@/core/api/apiUrl";
 
 export type ConnectivityState = "checking" | "online" | "offline" | "unavailable";
@@ -15,25 +15,25 @@ const probePlatform = async (): Promise<ConnectivityState> => {
   }
 };
 
-/** Whether the platform answers: asked once at the start, and again when the person wants to retry. */
+/** Whether the platform answers: asked once at the start, and again with each attempt that the person makes. */
 export const useConnectivity = () => {
+  const [attempt, setAttempt] = useState(1);
   const [connectivity, setConnectivity] = useState<ConnectivityState>("checking");
-  const lastCheck = useRef(0);
 
-  const check = useCallback(async () => {
-    const thisCheck = ++lastCheck.current;
-    const found = await probePlatform();
-    if (thisCheck === lastCheck.current) setConnectivity(found);
-  }, []);
-
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt asks anew.
   useEffect(() => {
-    check();
-    return () => void lastCheck.current++;
-  }, [check]);
+    let isCurrent = true;
+    probePlatform().then((found) => {
+      if (isCurrent) setConnectivity(found);
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [attempt]);
 
   const retry = () => {
     setConnectivity("checking");
-    check();
+    setAttempt(attempt + 1);
   };
-  return { connectivity, retry };
+  return { connectivity, attempt, retry };
 };

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { canonicalOrigin } from "@/core/navigation/tenantDomain";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
@@ -37,7 +38,8 @@ export const useContextRecovery = () => {
     leave: () =>
       run("leave", async () => {
         await auth.logout();
-        replaceApplicationRoute(router, "/connexion");
+        // On the host of a workspace that isn't theirs, a person who signs in again would only be back here.
+        replaceApplicationRoute(router, new URL("/connexion", canonicalOrigin()).href);
       }),
   };
 };

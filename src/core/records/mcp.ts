@@ -27,13 +27,17 @@ export const mcpAuditResults = ["allowed", "denied", "revoked", "error"] as cons
 export type McpAuditAction = (typeof mcpAuditActions)[number];
 export type McpAuditResult = (typeof mcpAuditResults)[number];
 
+const parseText: ValueReader<string> = (value, path) => {
+  if (typeof value !== "string") throw apiDataError(path);
+  return value;
+};
 const textMatching =
   (pattern: RegExp): ValueReader<string> =>
   (value, path) => {
-    if (typeof value !== "string" || !pattern.test(value)) throw apiDataError(path);
-    return value;
+    const text = parseText(value, path);
+    if (!pattern.test(text)) throw apiDataError(path);
+    return text;
   };
-const parseText = textMatching(/^/);
 const readText = field(parseText);
 const readTexts = field(listOf(parseText));
 const readUuid = field(textMatching(/^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i));

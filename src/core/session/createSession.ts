@@ -1,9 +1,11 @@
+import { read } from "../api/requestInits";
 import { renewSession } from "../api/sessionRenewal";
-import type { SessionUser } from "../records/account";
+import { utilisateurClient } from "../api/utilisateurClient";
+import { parseSessionUser, type SessionUser } from "../records/account";
 import { createStore } from "./createStore";
 import { endSession } from "./endSession";
-import { fetchSessionUser } from "./fetchSessionUser";
 import { httpErrorStatus } from "./httpErrorStatus";
+import { isAuthenticationError } from "./isAuthenticationError";
 import { toError } from "./toError";
 
 type AuthState = {
@@ -17,6 +19,15 @@ export type AuthStatus = AuthState["authStatus"];
 export type Session = ReturnType<typeof createSession>;
 
 const revalidationInterval = 60_000;
+
+const fetchSessionUser = async () => {
+  try {
+    return parseSessionUser(await utilisateurClient.request("/auth/me", read));
+  } catch (error) {
+    if (isAuthenticationError(error)) return null;
+    throw toError(error, "La revalidation de session a reçu une erreur invalide.");
+  }
+};
 
 /** Who is signed in, as far as the platform has said. */
 export const createSession = () => {

@@ -1,9 +1,9 @@
 import { useQueryClient } from "@tanstack/react-query";
-import { createContext, type PropsWithChildren, useContext, useEffect, useMemo, useState } from "react";
+import { createContext, type PropsWithChildren, useContext, useEffect, useMemo } from "react";
 import type { SessionUser } from "../records/account";
 import type { EspaceContexte, EspaceMembership } from "../records/espace";
 import { useAuth } from "../session/contextAuthentification";
-import { useStore } from "../session/createStore";
+import { createStore, useStore } from "../session/createStore";
 import { createEspaceSelection, type EspaceSelection } from "./createEspaceSelection";
 import { useEmptiedCache } from "./useEmptiedCache";
 

@@ -63,6 +63,7 @@ test("a module that changes is shown at once, and open pages keep their data whi
     </MemoryRouter>,
   );
   await expect.element(page.getByText("Trois offres, crm ventes")).toBeVisible();
+  await vi.waitFor(() => expect(statuses).toContain("ready Trois offres"));
 
   statuses.clear();
   catalogAnswer = () => refusal(503, "internalError");

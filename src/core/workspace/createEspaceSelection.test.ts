@@ -156,5 +156,5 @@ test("on a workspace's own host that one opens, and its loss is shown", async ()
   expect(activeId()).toBe(14);
   platform.espaces = [membershipOf(12)];
   await expect(selection.refreshEspaces()).rejects.toThrow("Le sous-domaine espace-14 ne correspond à aucune");
-  expect(selection.get().selectionStatus).toBe("networkError");
+  expect(selection.get()).toMatchObject({ selectionStatus: "networkError", bootstrap: null });
 });

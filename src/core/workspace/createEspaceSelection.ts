@@ -5,7 +5,7 @@ import { read } from "../api/requestInits";
 import { requireEspaceId } from "../api/requireEspaceId";
 import { utilisateurClient } from "../api/utilisateurClient";
 import { tenantSubdomainOf } from "../navigation/tenantDomain";
-import { ApiNetworkError } from "../records/apiErrors";
+import { ApiHttpError, ApiNetworkError, ApiProtocolError } from "../records/apiErrors";
 import { type EspaceBootstrap, type EspaceMembership, parseEspaceMemberships } from "../records/espace";
 import { createStore } from "../session/createStore";
 import { httpErrorStatus } from "../session/httpErrorStatus";
@@ -26,7 +26,11 @@ export type EspaceSelection = {
 
 const readTenantSubdomain = () => tenantSubdomainOf(currentLocationUrl().hostname);
 
-const isOutage = (error: unknown) => error instanceof ApiNetworkError || (httpErrorStatus(error) ?? 0) >= 500;
+/** Whether a failure says something about the platform only, and nothing about the person's workspaces. */
+const isOutage = (error: unknown) =>
+  error instanceof ApiNetworkError ||
+  error instanceof ApiProtocolError ||
+  (error instanceof ApiHttpError && (error.status >= 500 || error.code === "rateLimitExceeded"));
 
 /** Loads the workspace that a membership, and with it the address, names. */
 const openEspace = async ({ espaceId, sousDomaine }: EspaceMembership) => {

@@ -18,17 +18,7 @@ export const useModulesCatalog = () => {
   const router = useRouter();
   const queryClient = useQueryClient();
 
-  const {
-    data: catalog,
-    error,
-    refetch,
-  } = useQuery({
-    queryKey,
-    queryFn: fetchModulesCatalog,
-    retry: false,
-    // All below the session is mounted anew once it is known who is signed in.
-    staleTime: 30_000,
-  });
+  const { data: catalog, error, refetch } = useQuery({ queryKey, queryFn: fetchModulesCatalog, retry: false });
   useEffect(() => {
     if (error) console.error("[modules] La synchronisation a échoué.", error);
   }, [error]);

@@ -1,9 +1,9 @@
 import { X } from "lucide-react";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
+import { useFollowedPresence } from "@/ui/presence/useFollowedPresence";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import type { ConversationMeta } from "../windows/conversationMeta";
 import { PresenceStatusText } from "./PresenceStatusText";
-import { useFollowedPresence } from "./useFollowedPresence";
 
 type ChatHeaderProps = { title: string; partner?: ConversationMeta; onClose: () => void };
 

@@ -33,7 +33,7 @@ export const ChatMessage = memo(({ message, isOutgoing, author }: ChatMessagePro
       )}
       <time
         dateTime={message.dateCreation}
-        className={`pointer-events-none absolute bottom-full z-1 mb-1 whitespace-nowrap rounded-control bg-ink px-2 py-1 text-canvas text-sm opacity-0 transition-opacity group-hover:opacity-100 ${isOutgoing ? "right-0" : "left-0"}`}
+        className={`pointer-events-none absolute bottom-full z-1 mb-1 whitespace-nowrap rounded-control bg-ink px-2 py-1 text-canvas text-sm opacity-0 transition-opacity group-[:hover]:opacity-100 ${isOutgoing ? "right-0" : "left-0"}`}
       >
         {formatMessageDate(message.dateCreation)}
       </time>

@@ -1,7 +1,7 @@
 import { Users } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useFollowedPresence } from "@/ui/presence/useFollowedPresence";
 import { messagesApi } from "../api/messagesApi";
-import { useFollowedPresence } from "../chat/useFollowedPresence";
 import { AmiRow } from "./AmiRow";
 import { PersonList } from "./PersonList";
 import { useContactsQuery } from "./useContactsQuery";

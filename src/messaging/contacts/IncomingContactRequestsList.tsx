@@ -16,8 +16,13 @@ const sendAnswer = async ({ demandeContactId, accept }: { demandeContactId: numb
     throw new Error("La réponse reçue ne correspond pas à la demande traitée.");
 };
 
+type IncomingContactRequestsListProps = {
+  /** Beside something else, where nobody would look for requests that there aren't. */
+  hideEmpty?: boolean;
+};
+
 /** Those who have asked the person for contact and wait for an answer. */
-export const IncomingContactRequestsList = () => {
+export const IncomingContactRequestsList = ({ hideEmpty = false }: IncomingContactRequestsListProps) => {
   const requests = useContactsQuery("contactRequests", listPendingRequests);
   const {
     mutate: answer,
@@ -33,6 +38,7 @@ export const IncomingContactRequestsList = () => {
     onError: (error) => showToast("error", messagesClientErrorText(error)),
   });
 
+  if (hideEmpty && !requests.data?.length) return null;
   return (
     <section className="flex flex-col gap-4">
       <SectionHeader titre="Demandes reçues" infos="" />

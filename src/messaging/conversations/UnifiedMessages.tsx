@@ -3,6 +3,7 @@ import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation"
 import { PageHeader } from "@/routing/header/PageHeader";
 import { useSettled } from "@/ui/location/useSettled";
 import type { CommunicationsScope } from "../api/communicationsApi";
+import { IncomingContactRequestsList } from "../contacts/IncomingContactRequestsList";
 import { readMessagesFilters } from "./messagesFilters";
 import { UnifiedConversations } from "./UnifiedConversations";
 import { longestSearch, UnifiedMessagesSearch } from "./UnifiedMessagesSearch";
@@ -42,6 +43,8 @@ export const UnifiedMessages = ({ scope, conversationId }: UnifiedMessagesProps)
           setPages(1);
         }}
       />
+      {/* Outside the workspaces the requests have no page of their own. */}
+      {scope === "personal" && conversationId === null && <IncomingContactRequestsList hideEmpty />}
       <div className="mt-4 md:grid md:h-[min(75dvh,100dvh-16rem)] md:min-h-96 md:grid-cols-[minmax(240px,32%)_1fr] md:grid-rows-[minmax(0,1fr)] md:overflow-hidden md:rounded-card md:border md:border-line md:bg-surface">
         <UnifiedConversations
           scope={scope}

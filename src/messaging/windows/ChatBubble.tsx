@@ -2,7 +2,7 @@ import { X } from "lucide-react";
 import { CountBadge } from "@/ui/CountBadge";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { isUtilisateurId } from "@/ui/presence/presenceRecords";
-import { useFollowedPresence } from "../chat/useFollowedPresence";
+import { useFollowedPresence } from "@/ui/presence/useFollowedPresence";
 
 type ChatBubbleProps = {
   conversationId: number;

@@ -1,5 +1,6 @@
 import { createContext, type PropsWithChildren, useContext, useEffect, useMemo, useState } from "react";
 import { useAuth } from "@/core/session/contextAuthentification";
+import { createStore, useStore } from "@/core/session/createStore";
 import { outboxOwner } from "../chat/outboxOwner";
 import { parsePositiveId } from "../records/parsePositiveId";
 import {
@@ -41,16 +42,21 @@ type MessagesContextValue = {
 
 const MessagesContext = createContext<MessagesContextValue | null>(null);
 
+/** The windows that this person left open; none as long as nobody is known to be signed in. */
+const useChatWindows = (utilisateurId: number | null) =>
+  useMemo(() => {
+    if (utilisateurId === null) return createStore<ChatWindows>({ chatWindows: [], dismissed: [] });
+    // Before any conversation is drawn, what somebody else typed here is gone.
+    if (outboxOwner.get() !== utilisateurId) outboxOwner.set(utilisateurId);
+    return createStore(readChatWindows(utilisateurId));
+  }, [utilisateurId]);
+
 /** The conversations that the person keeps within reach over every page. */
 export const MessagesProvider = ({ children }: PropsWithChildren) => {
   const { utilisateur } = useAuth();
   const utilisateurId = utilisateur?.utilisateurId ?? null;
-  // For another person this starts afresh, like everything that reads the workspaces.
-  const [state, setState] = useState((): ChatWindows => {
-    if (utilisateurId === null) return { chatWindows: [], dismissed: [] };
-    if (outboxOwner.get() !== utilisateurId) outboxOwner.set(utilisateurId);
-    return readChatWindows(utilisateurId);
-  });
+  const { get, set, subscribe } = useChatWindows(utilisateurId);
+  const state = useStore({ get, subscribe });
   const [isPanelOpen, setIsPanelOpen] = useState(false);
 
   useEffect(() => {
@@ -61,7 +67,7 @@ export const MessagesProvider = ({ children }: PropsWithChildren) => {
     const { chatWindows } = state;
     const change = (rule: (windows: ChatWindows, id: number) => ChatWindows) => (conversationId: unknown) => {
       const id = parsePositiveId(conversationId);
-      if (id !== null) setState((windows) => rule(windows, id));
+      if (id !== null) set(rule(get(), id));
     };
     const find =
       <Answer,>(ask: (id: number, window: ChatWindow | undefined) => Promise<Answer | null>) =>
@@ -98,7 +104,7 @@ export const MessagesProvider = ({ children }: PropsWithChildren) => {
       closePanel: () => setIsPanelOpen(false),
       togglePanel: () => setIsPanelOpen((isOpen) => !isOpen),
     };
-  }, [state, isPanelOpen]);
+  }, [state, get, set, isPanelOpen]);
   return <MessagesContext value={value}>{children}</MessagesContext>;
 };
 

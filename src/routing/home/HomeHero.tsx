@@ -9,12 +9,12 @@ export const HomeHero = ({ moduleCount }: { moduleCount: number }) => (
   <section className="dark relative isolate grid min-h-[88dvh] items-center bg-canvas text-ink">
     <Image
       src="/images/brevantil-hero.webp"
-      alt="Plusieurs pages de l’application Brevantil"
+      alt="Les applications d’un espace Brevantil, chacune avec son interrupteur"
       fill
       priority
-      className="-z-20 object-cover"
+      className="-z-20 object-cover landscape:object-left"
     />
-    <div className="absolute inset-0 -z-10 bg-canvas/85 lg:bg-transparent lg:bg-linear-to-r lg:from-40% lg:from-canvas lg:to-canvas/30" />
+    <div className="absolute inset-0 -z-10 bg-canvas/85 lg:bg-transparent lg:bg-linear-to-r lg:from-40% lg:from-canvas lg:to-70% lg:to-transparent" />
     <div className="mx-auto flex w-full max-w-300 flex-col gap-6 px-4 py-16 sm:px-6">
       <Image src="/logos/logo-claire.svg" alt="Brevantil Logo" width={240} height={80} className="-ml-1" />
       <h1 className="max-w-2xl text-balance font-semibold text-3xl sm:text-4xl">

@@ -12,7 +12,7 @@ export const WordRevealHeading = ({ text }: { text: string }) => {
           <span
             aria-hidden
             style={isInView ? { transitionDelay: `${index * 240}ms` } : undefined}
-            className={`inline-block whitespace-nowrap [clip-path:inset(0)] ${isInView ? "transition-[clip-path] duration-180 ease-linear" : "motion-safe:[clip-path:inset(0_100%_0_0)]"}`}
+            className={`inline-block whitespace-nowrap [clip-path:inset(0)] ${isInView ? "transition-[clip-path] duration-180 ease-linear" : "not-print:motion-safe:[clip-path:inset(0_100%_0_0)]"}`}
           >
             {word}
           </span>

@@ -26,6 +26,7 @@ export const MobileNavigationController = () => {
     queryClient.invalidateQueries({ queryKey: ["messages", "unreadCount"] });
     queryClient.invalidateQueries({ queryKey: ["messages", "conversationPage"] });
   };
+  useSocketEvent(socket, "connect", refreshMessages);
   useSocketEvent(socket, "message:changed", refreshMessages);
   useSocketEvent(socket, "message:notify", refreshMessages);
   useSocketEvent(socket, "message:new", refreshMessages);

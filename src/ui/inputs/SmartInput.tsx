@@ -111,7 +111,7 @@ export const SmartInput = ({
             maxLength={maxLength}
             value={text}
             placeholder={filters.length > 0 || groupBy ? undefined : placeholder}
-            className={`${fieldValueLook} px-1`}
+            className={`${fieldValueLook} px-1!`}
             {...writingAids}
             onChange={(event) => search(event.target.value)}
             onKeyDown={handleKey}

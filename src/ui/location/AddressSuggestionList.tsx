@@ -1,3 +1,4 @@
+import { Popover } from "radix-ui";
 import { keepFocusOnPress } from "@/ui/inputs/frame/keepFocusOnPress";
 import { popupLayer } from "@/ui/popupLayer";
 import type { LocationSuggestion } from "./locationsApi";
@@ -13,6 +14,10 @@ type AddressSuggestionListProps = {
 
 export const optionIdOf = (listId: string, index: number) => `${listId}-${index}`;
 
+const keepFocusInField = (event: Event) => event.preventDefault();
+const scrollIntoList = (option: HTMLElement | null) => option?.scrollIntoView({ block: "nearest" });
+
+/** The places that the typed address may mean, under its field or above it, wherever there is room. */
 export const AddressSuggestionList = ({
   id,
   suggestions,
@@ -21,42 +26,51 @@ export const AddressSuggestionList = ({
   isEmpty,
   onChoose,
 }: AddressSuggestionListProps) => (
-  <div
-    className={`${popupLayer} absolute inset-x-0 top-full mt-1 rounded-control border border-line bg-raised shadow-float`}
-    {...keepFocusOnPress}
-  >
-    <div id={id} role="listbox" aria-label="Lieux proposés" className="p-1">
-      {suggestions.map((suggestion, index) => (
-        <button
-          key={suggestion.placeId}
-          id={optionIdOf(id, index)}
-          type="button"
-          role="option"
-          aria-selected={index === activeIndex}
-          tabIndex={-1}
-          onClick={() => onChoose(suggestion)}
-          className="block min-h-11 w-full rounded-control px-2 py-1.5 text-left hover:bg-accent-soft aria-selected:bg-accent-soft"
-        >
-          <strong className="block font-semibold">{suggestion.formattedAddress}</strong>
-          <span className="text-muted text-sm">
-            {[suggestion.city, suggestion.region, suggestion.country].filter(Boolean).join(" · ")}
-          </span>
-        </button>
-      ))}
-    </div>
-    {isEmpty && <p className="px-3 pb-2">Aucun lieu trouvé.</p>}
-    <div className="flex justify-between gap-3 border-line border-t px-3 py-2 text-muted text-sm">
-      <span role="status">{isSearching && "Recherche…"}</span>
-      <span>
-        Powered by{" "}
-        <a href="https://www.geoapify.com/" target="_blank" rel="noreferrer" className="underline">
-          Geoapify
-        </a>{" "}
-        · ©{" "}
-        <a href="https://www.openstreetmap.org/copyright" target="_blank" rel="noreferrer" className="underline">
-          OpenStreetMap contributors
-        </a>
-      </span>
-    </div>
-  </div>
+  <Popover.Portal>
+    <Popover.Content
+      role="none"
+      align="start"
+      sideOffset={4}
+      collisionPadding={8}
+      onOpenAutoFocus={keepFocusInField}
+      onCloseAutoFocus={keepFocusInField}
+      className={`${popupLayer} max-h-(--radix-popover-content-available-height) w-(--radix-popover-trigger-width) overflow-y-auto rounded-control border border-line bg-raised text-ink shadow-float`}
+      {...keepFocusOnPress}
+    >
+      <div id={id} role="listbox" aria-label="Lieux proposés" className="p-1">
+        {suggestions.map((suggestion, index) => (
+          <button
+            key={suggestion.placeId}
+            ref={index === activeIndex ? scrollIntoList : undefined}
+            id={optionIdOf(id, index)}
+            type="button"
+            role="option"
+            aria-selected={index === activeIndex}
+            tabIndex={-1}
+            onClick={() => onChoose(suggestion)}
+            className="block min-h-11 w-full rounded-control px-2 py-1.5 text-left hover:bg-accent-soft aria-selected:bg-accent-soft"
+          >
+            <strong className="block font-semibold">{suggestion.formattedAddress}</strong>
+            <span className="text-muted text-sm">
+              {[suggestion.city, suggestion.region, suggestion.country].filter(Boolean).join(" · ")}
+            </span>
+          </button>
+        ))}
+      </div>
+      {isEmpty && <p className="px-3 pb-2">Aucun lieu trouvé.</p>}
+      <div className="flex justify-between gap-3 border-line border-t px-3 py-2 text-muted text-sm">
+        <span role="status">{isSearching && "Recherche…"}</span>
+        <span>
+          Powered by{" "}
+          <a href="https://www.geoapify.com/" target="_blank" rel="noreferrer" className="underline">
+            Geoapify
+          </a>{" "}
+          · ©{" "}
+          <a href="https://www.openstreetmap.org/copyright" target="_blank" rel="noreferrer" className="underline">
+            OpenStreetMap contributors
+          </a>
+        </span>
+      </div>
+    </Popover.Content>
+  </Popover.Portal>
 );

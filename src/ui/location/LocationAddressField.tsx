@@ -1,4 +1,5 @@
 import { useMutation } from "@tanstack/react-query";
+import { Popover } from "radix-ui";
 import { type FocusEvent, type KeyboardEvent, useEffect, useEffectEvent, useId, useState } from "react";
 import { Input } from "@/ui/inputs/Input";
 import { AddressSuggestionList, optionIdOf } from "./AddressSuggestionList";
@@ -86,30 +87,30 @@ export const LocationAddressField = ({
   };
 
   return (
-    <div className="relative" {...openWhileInside}>
-      <Input
-        mode="label"
-        label={label}
-        labelInfo={labelInfo}
-        value={text}
-        onChange={(event) => type(event.target.value)}
-        onKeyDown={search.isListed ? handleKey : undefined}
-        placeholder="Rechercher une adresse ou un lieu"
-        error={error}
-        required={required}
-        disabled={disabled}
-        // Not disabled: the field would lose the focus.
-        readOnly={choice.isPending}
-        autoComplete="off"
-        role="combobox"
-        aria-autocomplete="list"
-        aria-expanded={search.isListed}
-        aria-controls={search.isListed ? listId : undefined}
-        aria-activedescendant={activeIndex in search.suggestions ? optionIdOf(listId, activeIndex) : undefined}
-      />
-      {search.isListed && (
-        <AddressSuggestionList {...search} id={listId} activeIndex={activeIndex} onChoose={choice.mutate} />
-      )}
-    </div>
+    <Popover.Root open={search.isListed}>
+      <Popover.Anchor {...openWhileInside}>
+        <Input
+          mode="label"
+          label={label}
+          labelInfo={labelInfo}
+          value={text}
+          onChange={(event) => type(event.target.value)}
+          onKeyDown={search.isListed ? handleKey : undefined}
+          placeholder="Rechercher une adresse ou un lieu"
+          error={error}
+          required={required}
+          disabled={disabled}
+          // Not disabled: the field would lose the focus.
+          readOnly={choice.isPending}
+          autoComplete="off"
+          role="combobox"
+          aria-autocomplete="list"
+          aria-expanded={search.isListed}
+          aria-controls={search.isListed ? listId : undefined}
+          aria-activedescendant={activeIndex in search.suggestions ? optionIdOf(listId, activeIndex) : undefined}
+        />
+      </Popover.Anchor>
+      <AddressSuggestionList {...search} id={listId} activeIndex={activeIndex} onChoose={choice.mutate} />
+    </Popover.Root>
   );
 };

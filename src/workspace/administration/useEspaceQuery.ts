@@ -1,4 +1,4 @@
-import { type RefetchOptions, useQuery } from "@tanstack/react-query";
+import { keepPreviousData, type RefetchOptions, useQuery } from "@tanstack/react-query";
 import { useSocketContext } from "@/core/realtime/contextSocket";
 import { useSocketEvent } from "@/core/realtime/useSocketEvent";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
@@ -19,10 +19,12 @@ export const useEspaceQuery = <Data>(
 ) => {
   const { espaceId } = useEspaceWorkspace();
   const { socket } = useSocketContext();
-  const { data, error, isFetching, refetch } = useQuery({
+  const { data, error, isPending, isPlaceholderData, isFetching, refetch } = useQuery({
     queryKey: ["espace", espaceId, name],
     queryFn: () => load(espaceId),
     enabled,
+    // What was asked for before stays until the answer is there.
+    placeholderData: keepPreviousData,
     retry: false,
     networkMode: "always",
   });
@@ -31,8 +33,9 @@ export const useEspaceQuery = <Data>(
   };
   // Several parts of a page may hear it: they share one request.
   useSocketEvent(socket, "espace:updated", () => void reload({ cancelRefetch: false }));
+  const isLoading = isFetching && (isPending || isPlaceholderData);
   // Who loses the right while the page is open sees no more of it.
   return enabled
-    ? { data, error: error && getErrorMessage(error, failure), isFetching, reload }
-    : { data: undefined, error: null, isFetching: false, reload };
+    ? { data, error: error && getErrorMessage(error, failure), isLoading, reload }
+    : { data: undefined, error: null, isLoading: false, reload };
 };

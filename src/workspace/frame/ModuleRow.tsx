@@ -11,7 +11,7 @@ export const ModuleRow = ({ module }: { module: SplitModuleChoice }) => {
   const isWide = useContext(AsideWidthContext);
   const pathname = useWorkspacePathname();
   return (
-    <li className="relative flex items-center *:first:min-w-0 *:first:flex-1 has-data-[held=true]:opacity-45">
+    <li className="group relative flex items-center *:first:min-w-0 *:first:flex-1 has-data-[held=true]:opacity-45">
       <AsideEntry
         label={module.maintenance ? `${module.label} · En maintenance` : module.label}
         href={module.pathname}
@@ -20,7 +20,11 @@ export const ModuleRow = ({ module }: { module: SplitModuleChoice }) => {
       />
       <ModuleDragHandle
         module={module}
-        className={isWide ? "w-5 pointer-coarse:w-11" : "absolute right-0 w-3.5 pointer-coarse:hidden"}
+        className={
+          isWide
+            ? "w-5 pointer-coarse:w-11"
+            : "absolute right-0 w-3.5 -outline-offset-2 opacity-0 group-hover:opacity-100 group-has-focus-visible:opacity-100 pointer-coarse:hidden"
+        }
       />
     </li>
   );

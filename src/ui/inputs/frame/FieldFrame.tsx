@@ -89,7 +89,7 @@ export const FieldFrame = ({
           </span>
           {labelAction && (
             // It may reach into the space above, so that fields side by side stay in line.
-            <span className="-mt-3 shrink-0" {...keepFocusOnPress}>
+            <span className="shrink-0 sm:-mt-3" {...keepFocusOnPress}>
               {labelAction}
             </span>
           )}

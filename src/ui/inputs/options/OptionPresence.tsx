@@ -1,24 +1,15 @@
-import { useEffect } from "react";
-import { useSocketContext } from "@/core/realtime/contextSocket";
-import { usePresence, usePresenceOptional } from "@/ui/presence/PresenceProvider";
+import { usePresenceOptional } from "@/ui/presence/PresenceProvider";
+import { isUtilisateurId } from "@/ui/presence/presenceRecords";
+import { useFollowedPresence } from "@/ui/presence/useFollowedPresence";
 import type { SelectOption } from "../fieldTypes";
-import { presenceIds } from "./presenceIds";
 
 /** Keeps the presence of the people among the options live, on the pages that have one. Shows nothing itself. */
 export const OptionPresence = ({ options }: { options: readonly SelectOption[] }) => {
-  const ids = presenceIds(options).join(",");
-  return usePresenceOptional() && ids ? <PresenceSubscription ids={ids} /> : null;
+  const ids = options.map(({ avatar }) => avatar?.utilisateurId).filter(isUtilisateurId);
+  return usePresenceOptional() && <FollowedPresence utilisateurIds={ids} />;
 };
 
-const PresenceSubscription = ({ ids }: { ids: string }) => {
-  const { socket } = useSocketContext();
-  const { subscribePresence, requestPresence, unsubscribePresence } = usePresence();
-  useEffect(() => {
-    if (!socket) return;
-    const utilisateurIds = ids.split(",").map(Number);
-    subscribePresence(utilisateurIds);
-    requestPresence(utilisateurIds);
-    return () => unsubscribePresence(utilisateurIds);
-  }, [ids, socket, subscribePresence, requestPresence, unsubscribePresence]);
+const FollowedPresence = ({ utilisateurIds }: { utilisateurIds: readonly number[] }) => {
+  useFollowedPresence(utilisateurIds);
   return null;
 };

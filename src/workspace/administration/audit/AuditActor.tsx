@@ -1,25 +1,15 @@
 import type { AuditEntry } from "@/core/records/espace";
-import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
-import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import { espaceRoleLabel } from "../espaceLabels";
+import { Person } from "../Person";
 
 /** Who did it. */
 export const AuditActor = ({ entry, size }: { entry: AuditEntry; size: number }) => {
   const { utilisateurId, actorDisplayName, actorAvatarUrl, actorVerified, actorEmail, actorRole } = entry;
+  const avatar = { name: actorDisplayName, photoProfil: actorAvatarUrl, utilisateurId };
   return (
-    <div className="flex items-center gap-3">
-      <AvatarWithStatus
-        name={actorDisplayName}
-        photoProfil={actorAvatarUrl}
-        utilisateurId={utilisateurId}
-        size={size}
-        showStatus
-      />
-      <div className="min-w-0">
-        <VerifiedIdentityName name={actorDisplayName} verified={actorVerified} identityType="utilisateur" />
-        <p className="wrap-anywhere font-normal text-muted text-sm">{actorEmail}</p>
-        <p className="font-normal text-muted text-sm">{actorRole && espaceRoleLabel(actorRole)}</p>
-      </div>
-    </div>
+    <Person avatar={avatar} verified={actorVerified} size={size}>
+      <p>{actorEmail}</p>
+      <p>{actorRole && espaceRoleLabel(actorRole)}</p>
+    </Person>
   );
 };

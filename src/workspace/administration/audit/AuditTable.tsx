@@ -1,5 +1,6 @@
 import type { AuditEntry } from "@/core/records/espace";
 import { FtTable, type FtTableColumn } from "@/ui/FtTable";
+import { useFollowedPresence } from "@/ui/presence/useFollowedPresence";
 import { formatEspaceDateTime } from "../formatEspaceDateTime";
 import { AuditActor } from "./AuditActor";
 import { entityOf } from "./entityOf";
@@ -9,6 +10,7 @@ type AuditTableProps = { entries: AuditEntry[]; isLoading: boolean; onOpen: (ent
 
 export const AuditTable = ({ entries, isLoading, onOpen }: AuditTableProps) => {
   const nameModule = useModuleName();
+  useFollowedPresence(entries.map(({ utilisateurId }) => utilisateurId));
   const columns: FtTableColumn<AuditEntry>[] = [
     { key: "acteur", header: "Acteur", render: (entry) => <AuditActor entry={entry} size={42} /> },
     { key: "operation", header: "Action", render: ({ action }) => <strong className="font-semibold">{action}</strong> },

@@ -1,28 +1,51 @@
 import { Lock } from "lucide-react";
 import { PageHeader } from "@/routing/header/PageHeader";
+import { ErrorPage } from "@/routing/status/ErrorPage";
 import { EmptyState } from "@/ui/EmptyState";
+import { LoadingBubble } from "@/ui/LoadingBubble";
 import { EspaceCoproprietairesSection } from "./EspaceCoproprietairesSection";
 import { EspaceInvitationsSection } from "./EspaceInvitationsSection";
 import { EspaceMembresSection } from "./EspaceMembresSection";
-import { UnavailableMembers } from "./UnavailableMembers";
+import { useEspaceInvitations } from "./useEspaceInvitations";
+import { useEspaceMembers } from "./useEspaceMembers";
 
 /** Who belongs to the workspace, as what, and who is to join them. */
-const EspaceMembresPage = () => (
-  <PageHeader
-    titre="Membres de l’espace"
-    infos="Retrouvez les membres de votre espace et gérez leurs rôles et leurs accès."
-  >
-    <div className="flex flex-col gap-8">
-      <UnavailableMembers />
-      <EspaceMembresSection />
-      <EspaceInvitationsSection />
-      <EspaceCoproprietairesSection />
-      {/* Alone here once the person's role opens none of the lists. */}
-      <div className="hidden only:block">
-        <EmptyState icon={Lock} titre="Accès réservé" text="Votre rôle ne permet pas de consulter les membres." />
+const EspaceMembresPage = () => {
+  const lists = [
+    { failureTitle: "Membres indisponibles", ...useEspaceMembers() },
+    { failureTitle: "Invitations indisponibles", ...useEspaceInvitations() },
+  ];
+  const isLoading = lists.some((list) => list.isLoading);
+  return (
+    <PageHeader
+      titre="Membres de l’espace"
+      infos="Retrouvez les membres de votre espace et gérez leurs rôles et leurs accès."
+    >
+      {isLoading && <LoadingBubble label="Chargement des membres" />}
+      {/* The sections appear together, so that no button moves away from under a finger. */}
+      <div hidden={isLoading} className="flex flex-col gap-8">
+        {lists.map(
+          ({ failureTitle, error, reload }) =>
+            error && (
+              <ErrorPage
+                key={failureTitle}
+                mode="banner"
+                title={failureTitle}
+                error={new Error(error)}
+                onRetry={() => reload()}
+              />
+            ),
+        )}
+        <EspaceMembresSection />
+        <EspaceInvitationsSection />
+        <EspaceCoproprietairesSection />
+        {/* Alone here once the person's role opens none of the lists. */}
+        <div className="hidden only:block">
+          <EmptyState icon={Lock} titre="Accès réservé" text="Votre rôle ne permet pas de consulter les membres." />
+        </div>
       </div>
-    </div>
-  </PageHeader>
-);
+    </PageHeader>
+  );
+};
 
 export default EspaceMembresPage;

@@ -5,18 +5,18 @@ import type { EspaceMemberChanges } from "@/core/records/espaceRequests";
 import { BoutonIcon } from "@/ui/BoutonIcon";
 import { EmptyState } from "@/ui/EmptyState";
 import { FtTable, type FtTableColumn } from "@/ui/FtTable";
-import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
+import { useFollowedPresence } from "@/ui/presence/useFollowedPresence";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { espaceMemberStatusLabel, espaceRoleLabel } from "../espaceLabels";
 import { formatEspaceDateTime } from "../formatEspaceDateTime";
 import { isPermissionGranted } from "../isPermissionGranted";
+import { Person } from "../Person";
 import { MemberSelect } from "./MemberSelect";
 import { MemberStatusBadge } from "./MemberStatusBadge";
-import { memberDisplayName } from "./memberIdentity";
+import { memberAvatar } from "./memberIdentity";
 import { RoleGuide } from "./RoleGuide";
 import { useEspaceMembers } from "./useEspaceMembers";
-import { useMembersPresence } from "./useMembersPresence";
 
 const openStatuses = ["active", "suspended"] as const;
 
@@ -24,7 +24,7 @@ const openStatuses = ["active", "suspended"] as const;
 export const EspaceMembresSection = () => {
   const { espaceId, permissions, actionPending, runMutation } = useEspaceWorkspace();
   const { members, reload } = useEspaceMembers();
-  useMembersPresence(members?.map(({ utilisateurId }) => utilisateurId) ?? []);
+  useFollowedPresence(members?.map(({ utilisateurId }) => utilisateurId) ?? []);
   if (!members) return null;
 
   const mayManage = isPermissionGranted(permissions, "espace.members.manage");
@@ -37,21 +37,14 @@ export const EspaceMembresSection = () => {
       key: "utilisateur",
       header: "Utilisateur",
       render: (member) => (
-        <>
-          <VerifiedIdentityName
-            name={memberDisplayName(member)}
-            verified={member.verified}
-            identityType="utilisateur"
-          />
-          <p className="font-normal text-muted text-sm">utilisateur n°{member.utilisateurId}</p>
-        </>
+        <Person avatar={memberAvatar(member)} verified={member.verified} size={40}>
+          utilisateur n°{member.utilisateurId}
+        </Person>
       ),
     },
     {
       key: "role",
       header: "Rôle",
-      // On a phone the select says it.
-      label: "",
       render: (member) =>
         isManageable(member) ? (
           <MemberSelect
@@ -70,7 +63,6 @@ export const EspaceMembresSection = () => {
     {
       key: "statut",
       header: "Statut",
-      label: "",
       render: (member) =>
         isManageable(member) ? (
           <MemberSelect
@@ -112,13 +104,7 @@ export const EspaceMembresSection = () => {
       {members.length === 0 ? (
         <EmptyState icon={Users} titre="Aucun membre" text="Les collaborateurs actifs apparaîtront ici." />
       ) : (
-        <FtTable
-          rows={members}
-          columns={columns}
-          getRowKey={({ espaceMembreId }) => espaceMembreId}
-          // In the cards of a phone the two selects stand in line, however long the name above them.
-          className="[&_td]:self-end"
-        />
+        <FtTable rows={members} columns={columns} getRowKey={({ espaceMembreId }) => espaceMembreId} />
       )}
       <RoleGuide />
     </section>

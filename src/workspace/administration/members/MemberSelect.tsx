@@ -1,7 +1,7 @@
 import type { EspaceMember } from "@/core/records/espace";
 import { Select } from "@/ui/inputs/Select";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
-import { memberAvatar, memberDisplayName } from "./memberIdentity";
+import { memberDisplayName } from "./memberIdentity";
 
 type MemberSelectProps<Value extends string> = {
   member: EspaceMember;
@@ -14,7 +14,10 @@ type MemberSelectProps<Value extends string> = {
   onChoose: (value: Value) => void;
 };
 
-/** Chooses something for one member. What is chosen is sent at once. */
+/**
+ * Chooses something for one member. What is chosen is sent at once. The row says whom and what it is about: the label is
+ * there for those who hear it.
+ */
 export const MemberSelect = <Value extends string>({
   member,
   subject,
@@ -31,15 +34,16 @@ export const MemberSelect = <Value extends string>({
     else setError(`Le ${subject.toLowerCase()} sélectionné est invalide.`);
   };
   return (
-    <Select
-      mode="label"
-      label={`${subject} de ${memberDisplayName(member)}`}
-      labelAvatar={memberAvatar(member)}
-      placeholder={placeholder}
-      options={values.map((known) => ({ value: known, label: labelOf(known) }))}
-      value={value}
-      disabled={actionPending}
-      onChange={choose}
-    />
+    <div className="[&_.input-label]:sr-only">
+      <Select
+        mode="label"
+        label={`${subject} de ${memberDisplayName(member)}`}
+        placeholder={placeholder}
+        options={values.map((known) => ({ value: known, label: labelOf(known) }))}
+        value={value}
+        disabled={actionPending}
+        onChange={choose}
+      />
+    </div>
   );
 };

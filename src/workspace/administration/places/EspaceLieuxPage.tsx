@@ -53,7 +53,7 @@ const EspaceLieuxPage = () => {
   const [isArchiveShown, setArchiveShown] = useState(false);
   /** The place that the dialog shows; null for a new one. */
   const [edited, setEdited] = useState<Lieu | null>();
-  const { lieux = [], error, isFetching, reload } = useEspaceLieux(isArchiveShown);
+  const { lieux = [], error, isLoading, reload } = useEspaceLieux(isArchiveShown);
   const { members = [] } = useEspaceMembers();
   const activeMembers = members.filter(({ status }) => status === "active");
   const { actionPending: isSaving, runMutation } = useMutationRunner();
@@ -139,10 +139,10 @@ const EspaceLieuxPage = () => {
           filterGroups={[archiveFilter]}
           onFiltersChange={(filters) => setArchiveShown(filters.length > 0)}
         />
-        {isFetching && <LoadingBubble label="Chargement de vos lieux" />}
+        {isLoading && <LoadingBubble label="Chargement de vos lieux" />}
         {error && <ErrorPage mode="banner" error={new Error(error)} onRetry={() => reload()} />}
         {found.length > 0 && <FtTable rows={found} columns={columns} getRowKey={({ id }) => id} />}
-        {found.length === 0 && !isFetching && !error && (
+        {found.length === 0 && !isLoading && !error && (
           <EmptyState icon={MapPin} {...describeEmptyList(lieux.length > 0, isArchiveShown)} />
         )}
       </div>

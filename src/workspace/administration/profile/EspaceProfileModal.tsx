@@ -44,7 +44,7 @@ export const EspaceProfileModal = ({ onClose }: { onClose: () => void }) => {
   const {
     data: lieux,
     error: lieuxError,
-    isFetching,
+    isLoading,
   } = useEspaceQuery("lieux", espacesApi.listLieux, {
     failure: "Impossible de charger les adresses de l’espace.",
   });
@@ -102,7 +102,7 @@ export const EspaceProfileModal = ({ onClose }: { onClose: () => void }) => {
           mode="label"
           label="Adresse de l’espace"
           labelInfo="Choisissez une adresse déjà enregistrée dans les lieux physiques de cet espace."
-          placeholder={isFetching && !lieux ? "Chargement des adresses…" : "Choisir une adresse"}
+          placeholder={isLoading ? "Chargement des adresses…" : "Choisir une adresse"}
           required
           disabled={actionPending || isAddressClosed}
           options={addresses.map(({ id, adresse, nom: nomLieu }) => ({ value: id, label: `${adresse} — ${nomLieu}` }))}

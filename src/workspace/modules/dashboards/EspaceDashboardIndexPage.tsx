@@ -1,20 +1,17 @@
 import { useEffect } from "react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useModules } from "@/core/workspace/contextModules";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadingBubble } from "@/ui/LoadingBubble";
-import { mayReadModule } from "../moduleAccess";
 import { CatalogueError } from "./CatalogueError";
 import { useEspaceDashboards } from "./useEspaceDashboards";
 
 /** Leads to the first dashboard that the member may see. */
 const EspaceDashboardIndexPage = () => {
   const router = useWorkspaceRouter();
-  const { status } = useModules();
-  const entitlements = useEntitlements();
+  const { status, hasModule } = useModules();
   const dashboards = useEspaceDashboards();
-  const target = dashboards.find(({ codeModule }) => mayReadModule(codeModule, entitlements)) ?? dashboards[0];
+  const target = dashboards.find(({ codeModule }) => hasModule(codeModule)) ?? dashboards[0];
   const href = status === "ready" && target ? `/espace/dashboard/${target.codeModule}` : null;
   useEffect(() => {
     if (href) router.replace(href);

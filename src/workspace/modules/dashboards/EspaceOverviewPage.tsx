@@ -1,22 +1,19 @@
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useModules } from "@/core/workspace/contextModules";
 import { moduleEspaceHref } from "@/routing/appHeader/moduleEspaceHref";
-import { sortModulesByName } from "@/routing/appHeader/sortModulesByName";
 import { PageHeader } from "@/routing/header/PageHeader";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadingBubble } from "@/ui/LoadingBubble";
 import { ModuleLogo } from "../ModuleLogo";
-import { hasReadPermission } from "../moduleAccess";
+import { useEspaceModules } from "../useEspaceModules";
 import { CatalogueError } from "./CatalogueError";
 
 /** The first page of a workspace: its applications. */
 const EspaceOverviewPage = () => {
   const { contexte } = useEspaceActive();
-  const { status, modulesUtilisateur } = useModules();
-  const entitlements = useEntitlements();
-  const modules = modulesUtilisateur.filter(({ codeModule }) => hasReadPermission(codeModule, entitlements));
+  const { status } = useModules();
+  const modules = useEspaceModules();
   if (!contexte) throw new Error("Le plan de travail requiert un espace actif.");
   if (status === "networkError") return <CatalogueError title="Chargement des applications impossible" />;
 
@@ -33,7 +30,7 @@ const EspaceOverviewPage = () => {
         aria-label="Applications actives"
         className="grid grid-cols-[repeat(auto-fill,minmax(min(15rem,100%),1fr))] gap-3"
       >
-        {sortModulesByName(modules).map((module) => (
+        {modules.map((module) => (
           <WorkspaceLink
             key={module.codeModule}
             href={moduleEspaceHref(module, contexte.espace.sousDomaine)}

@@ -1,9 +1,5 @@
-import { useModules } from "@/core/workspace/contextModules";
-import { sortModulesByName } from "@/routing/appHeader/sortModulesByName";
+import { useEspaceModules } from "../useEspaceModules";
 import { getModuleDashboard } from "./getModuleDashboard";
 
-/** The modules of the workspace that have a dashboard, by name. */
-export const useEspaceDashboards = () => {
-  const { modulesUtilisateur } = useModules();
-  return sortModulesByName(modulesUtilisateur).filter(({ codeModule }) => getModuleDashboard(codeModule));
-};
+/** The modules whose dashboards the member may see, by name. */
+export const useEspaceDashboards = () => useEspaceModules().filter(({ codeModule }) => getModuleDashboard(codeModule));

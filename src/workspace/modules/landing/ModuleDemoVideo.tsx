@@ -14,6 +14,10 @@ type ModuleDemoVideoProps = {
 export const ModuleDemoVideo = ({ moduleKey, posterId }: ModuleDemoVideoProps) => {
   const [isMissing, setIsMissing] = useState(false);
   if (isMissing) return null;
+  /** It loads as soon as it is made, and can fail before the page that holds it is shown. */
+  const noteEarlyFailure = (video: HTMLVideoElement | null) => {
+    if (video?.error) setIsMissing(true);
+  };
   return (
     <ModuleLandingSection className="flex flex-col gap-6">
       <SectionHeading
@@ -23,6 +27,7 @@ export const ModuleDemoVideo = ({ moduleKey, posterId }: ModuleDemoVideoProps) =
       />
       {/* biome-ignore lint/a11y/useMediaCaption: nothing is said in it. */}
       <video
+        ref={noteEarlyFailure}
         controls
         playsInline
         preload="metadata"

@@ -22,7 +22,7 @@ export const ModuleLandingFeatureCard = ({
     <article
       ref={ref}
       id={id}
-      className={`card transition ${turns[index % turns.length]} duration-550 hover:delay-0 ease-[cubic-bezier(0.22,1,0.36,1)] motion-safe:hover:-translate-y-1.5 motion-safe:hover:scale-[1.015] ${isSeen ? "" : "motion-safe:translate-y-5.5 motion-safe:opacity-0"}`}
+      className={`card transition ${turns[index % turns.length]} duration-550 hover:delay-0 ease-[cubic-bezier(0.22,1,0.36,1)] motion-safe:hover:-translate-y-1.5 motion-safe:hover:scale-[1.015] ${isSeen ? "" : "not-print:motion-safe:translate-y-5.5 not-print:motion-safe:opacity-0"}`}
     >
       <h4 className="font-semibold">{title}</h4>
       <p className="mt-1 text-muted">{description}</p>

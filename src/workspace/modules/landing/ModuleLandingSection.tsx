@@ -8,7 +8,7 @@ export const ModuleLandingSection = ({ className = "", ...section }: ComponentPr
     <section
       ref={ref}
       {...section}
-      className={`transition duration-650 ease-[cubic-bezier(0.22,1,0.36,1)] ${isSeen ? "" : "motion-safe:translate-y-7 motion-safe:opacity-0"} ${className}`}
+      className={`transition duration-650 ease-[cubic-bezier(0.22,1,0.36,1)] ${isSeen ? "" : "not-print:motion-safe:translate-y-7 not-print:motion-safe:opacity-0"} ${className}`}
     />
   );
 };

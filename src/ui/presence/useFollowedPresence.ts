@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { useSocketContext } from "@/core/realtime/contextSocket";
-import { usePresence } from "@/ui/presence/PresenceProvider";
+import { usePresence } from "./PresenceProvider";
 
 /** As many people as one request may name. */
 const mostPeople = 200;
@@ -9,7 +9,11 @@ const mostPeople = 200;
 export const useFollowedPresence = (utilisateurIds: readonly (number | null)[]) => {
   const { socket } = useSocketContext();
   const { presenceMap, subscribePresence, requestPresence, unsubscribePresence } = usePresence();
-  const people = [...new Set(utilisateurIds)].filter((id) => id !== null).join();
+  // In a fixed order: the same people, arranged anew, are followed already.
+  const people = [...new Set(utilisateurIds)]
+    .filter((id) => id !== null)
+    .sort()
+    .join();
 
   useEffect(() => {
     if (!socket || !people) return;

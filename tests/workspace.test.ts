@@ -1,0 +1,130 @@
+import type { Page } from "playwright";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { setModuleAvailability } from "../platform/core/modules";
+import { applicationUrl, phone, startApplication } from "./application";
+import { openEspace, signIn } from "./people";
+
+let application: Awaited<ReturnType<typeof startApplication>>;
+beforeAll(async () => {
+  application = await startApplication();
+});
+afterAll(() => application.close());
+
+/** Follows a link to a page of the workspace, as somebody sends it in a message. */
+const followLink = (page: Page, path: string) =>
+  page.evaluate((href) => {
+    const link = Object.assign(document.createElement("a"), { href });
+    document.body.append(link);
+    link.click();
+    link.remove();
+  }, `https://epicerie-hanta.brevantil.test${path}`);
+
+const pane = (page: Page, number: number) => page.getByRole("region", { name: `Module ${number}`, exact: true });
+const search = "Nom, adresse, ville ou responsable";
+
+test("a member finds the applications of the role in the menu, and plain words at any other address", async () => {
+  const page = await application.openBrowser();
+  await signIn(page, "mamy");
+  await openEspace(page, "Épicerie Hanta");
+  const links = page.getByRole("navigation", { name: "Applications" }).getByRole("link");
+  await links.nth(1).waitFor();
+  const names = await links.evaluateAll((all) => all.map((link) => link.ariaLabel));
+  expect(names).toEqual(["Gérer les applications", "CRM", "Inventaire", "Ressources humaines"]);
+
+  await followLink(page, "/espace/crm/details");
+  await page.getByRole("link", { name: "Voir toutes les fonctionnalités" }).click();
+  await page.getByRole("heading", { name: "Explorer les fonctionnalités" }).waitFor();
+
+  for (const [path, words] of [
+    ["/espace/inconnu", "Cette destination n’est pas disponible dans l’espace de travail."],
+    ["/espace/crm/pipelines/1/2", "Cette destination n’existe pas dans le module."],
+    ["/espace/marketplaces", "Cette ressource n’existe pas."],
+    ["/espace/comptabilite", "Applications et accès"],
+    ["/espace/lieux?split=3&split-left=/comptes/profil", "Vos lieux"],
+  ] as const) {
+    await followLink(page, path);
+    await page.getByText(words).waitFor();
+  }
+});
+
+test("an application that can’t be reached, or closes, says so beside a form that keeps what was typed", async () => {
+  const page = await application.openBrowser();
+  await signIn(page, "tiana");
+  const catalogue = `${application.platform.url}/modules`;
+  await page.route(catalogue, (route) => route.abort());
+  await followLink(page, "/espace/lieux?split=3&split-left=/espace/lieux&split-right=/espace/ventes");
+  const typed = pane(page, 1).getByPlaceholder(search);
+  await typed.fill("Entrepôt");
+  await pane(page, 2).getByText("Les droits du module ne peuvent pas être vérifiés.").waitFor();
+
+  await page.unroute(catalogue);
+  await pane(page, 2).getByRole("button", { name: "Réessayer" }).click();
+  await page.getByRole("link", { name: "Ventes", exact: true }).waitFor();
+  setModuleAvailability(application.platform, "ventes", { maintenance: true });
+  await pane(page, 2).getByText("Ventes est en maintenance").waitFor();
+  setModuleAvailability(application.platform, "ventes", { publier: false, maintenance: false });
+  await pane(page, 2).getByText("Cette ressource n’existe pas.").waitFor();
+  expect(await typed.inputValue()).toBe("Entrepôt");
+});
+
+test("pages stand side by side, keep what is typed in them, and come back after a reload or from a link", async () => {
+  const page = await application.openBrowser();
+  await signIn(page, "hanta");
+  await openEspace(page, "Épicerie Hanta");
+  await followLink(page, "/espace/lieux");
+  await page.getByPlaceholder(search).fill("Entrepôt");
+
+  await page.getByRole("button", { name: "Déplacer CRM vers un panneau" }).hover();
+  await page.mouse.down();
+  await page.mouse.move(400, 400);
+  await page.getByRole("button", { name: "Déposer dans le panneau 2" }).hover();
+  await page.mouse.up();
+  await pane(page, 2).getByText("CRM", { exact: true }).waitFor();
+  await page.getByRole("button", { name: "Déplacer Inventaire vers un panneau" }).press("Enter");
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.press("Enter");
+  await pane(page, 3).getByText("Inventaire", { exact: true }).waitFor();
+
+  // The menu opens its pages in the pane that was used last; from there the way back is that pane's alone.
+  await page.getByRole("button", { name: "Paramètres de l’espace" }).click();
+  await page.getByRole("menuitem", { name: "Membres" }).click();
+  await pane(page, 3).getByRole("button", { name: "Inviter un membre" }).waitFor();
+  await page.goBack();
+  await pane(page, 3).getByText("Inventaire", { exact: true }).waitFor();
+  await page.goForward();
+  await pane(page, 3).getByRole("button", { name: "Inviter un membre" }).waitFor();
+  expect(await pane(page, 1).getByPlaceholder(search).inputValue()).toBe("Entrepôt");
+
+  const expectPanes = async (opened: Page) => {
+    await pane(opened, 1).getByRole("heading", { name: "Vos lieux" }).waitFor();
+    await pane(opened, 2).getByText("CRM", { exact: true }).waitFor();
+    await pane(opened, 3).getByRole("button", { name: "Inviter un membre" }).waitFor();
+  };
+  await page.reload();
+  await expectPanes(page);
+  const otherDevice = await application.openBrowser();
+  await signIn(otherDevice, "hanta");
+  await followLink(otherDevice, page.url().slice(applicationUrl.length));
+  await expectPanes(otherDevice);
+});
+
+test("on a phone the workspace is one page at a time, and its menu lies under the thumb", async () => {
+  const page = await application.openBrowser(phone);
+  await signIn(page, "hanta");
+  await openEspace(page, "Épicerie Hanta");
+  const menu = page.getByRole("navigation", { name: "Navigation de l’espace" });
+  await menu.getByRole("button", { name: "Applications" }).click();
+  await page.getByRole("dialog").getByRole("link", { name: "CRM" }).click();
+  await page.waitForURL("**/espace/crm");
+  await menu.getByRole("button", { name: "Menu" }).click();
+  await page.getByRole("menuitem", { name: "Sites et emplacements" }).click();
+  await page.getByPlaceholder(search).fill("Entrepôt");
+  expect((await menu.boundingBox())?.y).toBeGreaterThan(phone.height / 2);
+
+  await followLink(page, "/espace/lieux?split=3&split-left=/espace/lieux&split-right=/espace/membres");
+  await pane(page, 1).getByRole("heading", { name: "Vos lieux" }).waitFor();
+  expect(await pane(page, 2).isVisible()).toBe(false);
+  await page.getByRole("button", { name: "Module 2", exact: true }).click();
+  await pane(page, 2).getByRole("heading", { name: "Membres de l’espace" }).waitFor();
+  expect(await pane(page, 1).isVisible()).toBe(false);
+});
