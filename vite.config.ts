@@ -15,6 +15,8 @@ export default defineConfig(({ command, mode }) => {
     envPrefix: "NEXT_PUBLIC_",
     plugins: [react(), tailwindcss(), ...(mode === "production" ? [] : [shellSessionServer()])],
     resolve: { tsconfigPaths: true },
+    // A build beside the running application must not reload its pages.
+    server: { watch: { ignored: ["**/dist*/**"] } },
     // Every other first segment can be the path of a module or of an image.
     build: { assetsDir: "_next", manifest: true, target: "es2022" },
   };

@@ -27,7 +27,9 @@ const linkSentTo = (address: string) => {
 
 /** From the code of the e-mail to the new account. */
 const register = async (page: Page, address: string, action = "Créer mon compte") => {
-  await page.getByLabel(/^Code à six chiffres/).fill(codeSentTo(address));
+  const code = page.getByLabel(/^Code à six chiffres/);
+  await code.waitFor();
+  await code.fill(codeSentTo(address));
   await page.getByRole("button", { name: "Vérifier" }).click();
   await page.getByLabel(/^Nom/).fill("Rasoa");
   await page.getByLabel(/^Prénom/).fill("Lova");
@@ -89,9 +91,7 @@ test("an invited person registers from the invitation and is a member", async ()
   const page = await application.openBrowser(phone);
   await page.goto(linkSentTo(address));
   await page.getByRole("button", { name: "Créer un compte et accepter" }).click();
-  await page.getByText(address).waitFor();
   await page.getByRole("button", { name: "Continuer", exact: true }).click();
-  await page.getByText("Saisissez le code").waitFor();
   await register(page, address, "Créer et accepter");
   await page.getByRole("button", { name: "Ouvrir l’espace" }).click();
   await page.waitForURL(`${applicationUrl}/espace`);

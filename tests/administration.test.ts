@@ -1,7 +1,7 @@
 import type { Page } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { auditEntries } from "../platform/core/audit";
-import { applicationUrl, phone, startApplication } from "./application";
+import { applicationUrl, startApplication } from "./application";
 import { openEspace, signIn } from "./people";
 
 let application: Awaited<ReturnType<typeof startApplication>>;
@@ -19,28 +19,32 @@ const openMember = async (login: string, espace = "Épicerie Hanta") => {
   await openEspace(page, espace);
   return page;
 };
-const open = (page: Page, path: string) => page.goto(applicationUrl + path);
+/** Opens a page of the workspace from its menu. */
+const open = async (page: Page, name: string) => {
+  await page.getByRole("button", { name: "Paramètres de l’espace" }).click();
+  await page.getByRole("menuitem", { name, exact: true }).click();
+};
 const choose = async (page: Page, field: string | RegExp, option: string | RegExp) => {
   await page.getByLabel(field).click();
   await page.getByRole("option", { name: option }).click();
 };
 
 test("an invited person joins, and may do at once what a new role allows", async () => {
-  await open(owner, "/espace/membres");
+  await open(owner, "Membres");
   await owner.getByRole("button", { name: "Inviter un membre" }).click();
   await owner.getByLabel(/^Adresse email du membre/).fill("solo@brevantil.test");
   await choose(owner, /^Rôle du membre/, "Caissier");
   await owner.getByRole("button", { name: "Envoyer l'invitation" }).click();
   await owner.getByText("Invitation créée.").waitFor();
 
-  const invited = await application.openBrowser(phone);
+  const invited = await application.openBrowser();
   await signIn(invited, "solo");
   const link = application.platform.outbox.lastTo("solo@brevantil.test")?.text.match(/\/invitations\/\S+/)?.[0];
-  await open(invited, link ?? "");
+  await invited.goto(applicationUrl + link);
   await invited.getByRole("button", { name: "Accepter", exact: false }).click();
   await invited.getByRole("button", { name: "Ouvrir l’espace" }).click();
   await invited.waitForURL("**/espace");
-  await open(invited, "/espace/lieux");
+  await open(invited, "Sites et emplacements");
   await invited.getByText("Boutique d’Analakely").waitFor();
   expect(await invited.getByRole("button", { name: "Ajouter un lieu" }).count()).toBe(0);
 
@@ -50,8 +54,8 @@ test("an invited person joins, and may do at once what a new role allows", async
 
 test("a new place becomes the address of the workspace; a currency in use is refused and the form stays", async () => {
   const colleague = await openMember("tiana");
-  await open(colleague, "/espace/profil");
-  await open(owner, "/espace/lieux");
+  await open(colleague, "Profil");
+  await open(owner, "Sites et emplacements");
   await owner.getByRole("button", { name: "Ajouter un lieu" }).click();
   await owner.getByLabel(/^Nom\*/).fill("Agence d’Ivandry");
   await owner.getByRole("combobox", { name: "Adresse" }).fill("Ivandry");
@@ -62,7 +66,7 @@ test("a new place becomes the address of the workspace; a currency in use is ref
   await owner.getByRole("row", { name: /Agence d’Ivandry.*Adresse principale/ }).waitFor();
   await colleague.getByText("Lot II K 20").waitFor();
 
-  await open(owner, "/espace/profil");
+  await open(owner, "Profil");
   await owner.getByRole("button", { name: "Modifier le profil" }).click();
   await owner.getByLabel(/^Nom\*/).fill("Épicerie Soa");
   await choose(owner, /^Devise de l’espace/, /^EUR/);
@@ -72,13 +76,14 @@ test("a new place becomes the address of the workspace; a currency in use is ref
     .first()
     .waitFor();
   expect(await owner.getByLabel(/^Nom\*/).inputValue()).toBe("Épicerie Soa");
+  await owner.getByRole("dialog").getByRole("button", { name: "Fermer" }).click();
 });
 
 test("a module that is switched off leaves every open page, and comes back", async () => {
   const colleague = await openMember("tiana");
   const link = colleague.getByRole("link", { name: "Comptabilité", exact: true });
   await link.waitFor();
-  await open(owner, "/espace/modules-permissions");
+  await owner.getByRole("link", { name: "Gérer les applications" }).click();
   const moduleSwitch = owner.getByRole("group", { name: "Activation du module Comptabilité" }).locator("label");
   await moduleSwitch.click();
   await owner.getByRole("button", { name: "Désactiver", exact: true }).click();
@@ -89,7 +94,8 @@ test("a module that is switched off leaves every open page, and comes back", asy
 
 test("a workspace sends its papers and is verified", async () => {
   const page = await openMember("hanta", "Café Réseau");
-  await open(page, "/espace/verification");
+  await open(page, "Profil");
+  await page.getByRole("link", { name: "Faire vérifier l’espace" }).click();
   await page.getByLabel(/NIF/).fill("3000123456");
   await page.getByLabel(/STAT/).fill("47111 11 2019 0 10234");
   await choose(page, /^Type de justificatif/, "Carte fiscale");
@@ -101,16 +107,16 @@ test("a workspace sends its papers and is verified", async () => {
   await staff.goto(`${application.platform.url}/verifications`);
   await staff.getByRole("button", { name: "Valider" }).click();
   await page.getByText("Validée", { exact: true }).waitFor();
-  await open(page, "/espace/profil");
+  await open(page, "Profil");
   await page.getByLabel("Espace vérifié").first().waitFor();
 });
 
 test("an owner hands the workspace over, and with it the right to do so", async () => {
-  const successor = await openMember("tiana");
-  await open(successor, "/espace/membres");
-  await open(owner, "/espace/membres");
+  const successor = await openMember("solo");
+  await open(successor, "Membres");
+  await open(owner, "Membres");
   await owner.getByRole("button", { name: "Transférer la propriété" }).click();
-  await choose(owner, /^Membre qui devient propriétaire/, /Tiana Rabe/);
+  await choose(owner, /^Membre qui devient propriétaire/, /Solo Ravelo/);
   await owner.getByLabel("Quitter la propriété").check();
   await owner.getByRole("button", { name: "Lancez la procédure de transfert" }).click();
   await successor.getByRole("button", { name: "Transférer la propriété" }).waitFor();
@@ -124,7 +130,7 @@ test("the history tells what was done here, page by page, and finds it again", a
   const { espaceAuditEntryId: _, ...entry } = oldest;
   for (let count = others.length + 1; count <= 100; count++) store(auditEntries).add({ ...entry, action: "Ancienne" });
 
-  await open(owner, "/espace/audit");
+  await open(owner, "Audit");
   await owner.getByText("Actions 1 à 100").waitFor();
   await owner.getByRole("button", { name: "Suivant" }).click();
   await owner.getByText("Actions 101 à 101").waitFor();

@@ -21,3 +21,12 @@ export const openEspace = async (page: Page, nom: string) => {
   await page.getByText(nom).first().click();
   await page.waitForURL((url) => url.pathname.startsWith("/espace"));
 };
+
+/** Follows a link to a page of the workspace "Épicerie Hanta", as somebody sends it in a message. */
+export const followLink = (page: Page, path: string) =>
+  page.evaluate((href) => {
+    const link = Object.assign(document.createElement("a"), { href });
+    document.body.append(link);
+    link.click();
+    link.remove();
+  }, `https://epicerie-hanta.brevantil.test${path}`);

@@ -2,22 +2,13 @@ import type { Page } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { setModuleAvailability } from "../platform/core/modules";
 import { applicationUrl, phone, startApplication } from "./application";
-import { openEspace, signIn } from "./people";
+import { followLink, openEspace, signIn } from "./people";
 
 let application: Awaited<ReturnType<typeof startApplication>>;
 beforeAll(async () => {
   application = await startApplication();
 });
 afterAll(() => application.close());
-
-/** Follows a link to a page of the workspace, as somebody sends it in a message. */
-const followLink = (page: Page, path: string) =>
-  page.evaluate((href) => {
-    const link = Object.assign(document.createElement("a"), { href });
-    document.body.append(link);
-    link.click();
-    link.remove();
-  }, `https://epicerie-hanta.brevantil.test${path}`);
 
 const pane = (page: Page, number: number) => page.getByRole("region", { name: `Module ${number}`, exact: true });
 const search = "Nom, adresse, ville ou responsable";
@@ -95,17 +86,17 @@ test("pages stand side by side, keep what is typed in them, and come back after 
   await pane(page, 3).getByRole("button", { name: "Inviter un membre" }).waitFor();
   expect(await pane(page, 1).getByPlaceholder(search).inputValue()).toBe("Entrepôt");
 
-  const expectPanes = async (opened: Page) => {
-    await pane(opened, 1).getByRole("heading", { name: "Vos lieux" }).waitFor();
-    await pane(opened, 2).getByText("CRM", { exact: true }).waitFor();
-    await pane(opened, 3).getByRole("button", { name: "Inviter un membre" }).waitFor();
+  const expectPanes = async () => {
+    await pane(page, 1).getByRole("heading", { name: "Vos lieux" }).waitFor();
+    await pane(page, 2).getByText("CRM", { exact: true }).waitFor();
+    await pane(page, 3).getByRole("button", { name: "Inviter un membre" }).waitFor();
   };
   await page.reload();
-  await expectPanes(page);
-  const otherDevice = await application.openBrowser();
-  await signIn(otherDevice, "hanta");
-  await followLink(otherDevice, page.url().slice(applicationUrl.length));
-  await expectPanes(otherDevice);
+  await expectPanes();
+  const shared = page.url().slice(applicationUrl.length);
+  await page.goto(`${applicationUrl}/comptes/espaces`);
+  await followLink(page, shared);
+  await expectPanes();
 });
 
 test("on a phone the workspace is one page at a time, and its menu lies under the thumb", async () => {

@@ -22,7 +22,7 @@ export const espaceAuditDemo: DemoData = (store) => {
       utilisateurId,
       action,
       entityType,
-      entityId: codeModule ?? "1",
+      entityId: entityType === "module" && codeModule ? codeModule : "1",
       codeModule,
       oldValues: null,
       newValues: null,

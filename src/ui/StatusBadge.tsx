@@ -4,7 +4,10 @@ import type { ReactNode } from "react";
 const tones = {
   good: "bg-success-soft text-success",
   warning: "bg-warning-soft text-warning",
-  neutral: "bg-canvas text-muted",
+  bad: "bg-danger-soft text-danger",
+  info: "bg-info-soft text-info",
+  accent: "bg-accent-soft text-accent",
+  neutral: "bg-line/60 text-muted",
 };
 
 type StatusBadgeProps = { tone?: keyof typeof tones; icon?: LucideIcon; children: ReactNode };

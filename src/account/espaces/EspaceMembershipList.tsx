@@ -1,8 +1,8 @@
 import { ArrowRightLeft } from "lucide-react";
+import { canonicalOrigin } from "@/core/navigation/tenantDomain";
 import type { EspaceMembership } from "@/core/records/espace";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
-import { espaceHostname } from "@/workspace/administration/espaceHostname";
 import { espaceMemberStatusLabel, espaceRoleLabel } from "@/workspace/administration/espaceLabels";
 
 type EspaceMembershipListProps = {
@@ -27,7 +27,7 @@ export const EspaceMembershipList = ({ espaces, isOpening, onOpen }: EspaceMembe
           statusTone={isActive ? "active" : "neutral"}
           muted={!isActive}
           fields={[
-            { label: "Domaine", value: espaceHostname(espace.sousDomaine) },
+            { label: "Domaine", value: <Hostname sousDomaine={espace.sousDomaine} /> },
             { label: "Rôle", value: espaceRoleLabel(espace.role) },
           ]}
           primaryAction={
@@ -44,4 +44,12 @@ export const EspaceMembershipList = ({ espaces, isOpening, onOpen }: EspaceMembe
       );
     })}
   </CardAccueilGrid>
+);
+
+/** Where it is too long for a line, it breaks between its two parts. */
+const Hostname = ({ sousDomaine }: { sousDomaine: string }) => (
+  <>
+    {sousDomaine}
+    <wbr />.{canonicalOrigin().hostname}
+  </>
 );

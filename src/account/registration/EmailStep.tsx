@@ -32,10 +32,10 @@ export const EmailStep = ({ email, onEmailChange, socialActionsSlotId, ...destin
       onSubmit={submit}
       otherActions={
         <>
-          {socialActionsSlotId && <SocialActionsSlot id={socialActionsSlotId} />}
           <Link href={signInPath(destination.redirect)} className="btn-discret">
             J’ai déjà un compte
           </Link>
+          {socialActionsSlotId && <SocialActionsSlot id={socialActionsSlotId} />}
         </>
       }
     >

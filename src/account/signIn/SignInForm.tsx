@@ -8,7 +8,7 @@ import { signInApi } from "./signInApi";
 import { signInErrorMessage } from "./signInErrorMessage";
 import { useAttempt } from "./useAttempt";
 
-export type Credentials = { email: string; motDePasse: string };
+type Credentials = { email: string; motDePasse: string };
 
 type SignInFormProps = {
   credentials: Credentials;
@@ -51,10 +51,10 @@ export const SignInForm = ({
       onSubmit={submit}
       otherActions={
         <>
-          <SocialActionsSlot id={socialActionsSlotId} />
           <Link href={registrationHref} className="btn-discret">
             Créer un compte
           </Link>
+          <SocialActionsSlot id={socialActionsSlotId} />
         </>
       }
     >

@@ -1,6 +1,9 @@
-/** Where the providers' buttons stand, under a form that does the same without them. Without any it takes no room. */
+/**
+ * Where the providers' buttons stand. Without any it takes no room, so it stands last in its form: nothing that a
+ * person is about to press moves when they come.
+ */
 export const SocialActionsSlot = ({ id }: { id: string }) => (
-  <div className="my-2 flex flex-col gap-4 has-[[role=group]:empty]:hidden">
+  <div className="mt-2 flex flex-col gap-4 has-[[role=group]:empty]:hidden">
     <p
       aria-hidden
       className="flex items-center gap-3 text-sm text-muted before:h-px before:flex-1 before:bg-line after:h-px after:flex-1 after:bg-line"

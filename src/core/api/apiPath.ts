@@ -1,3 +1,4 @@
+import { isPathUnder } from "@/core/navigation/appPaths";
 import { type ModuleKey, moduleKeys } from "@/core/records/moduleKeys";
 import { apiBaseUrl, apiUrl } from "./apiUrl";
 
@@ -9,7 +10,6 @@ const userRoutes = [
   "/mediatheques/messenger/associate",
 ];
 
-const isAtOrUnder = (path: string, parent: string) => path === parent || path.startsWith(`${parent}/`);
 const withoutQuery = (path: string) => path.replace(/\?.*$/s, "");
 
 export const checkApiPath = (path: string) => {
@@ -19,14 +19,14 @@ export const checkApiPath = (path: string) => {
 
 export const refuseModuleRoute = (path: string) => {
   const route = withoutQuery(path).replace(/^\/api\//, "/");
-  const isModuleRoute = moduleKeys.some((key) => isAtOrUnder(route, `/${key}`));
-  if (isModuleRoute && !userRoutes.some((userRoute) => isAtOrUnder(route, userRoute)))
+  const isModuleRoute = moduleKeys.some((key) => isPathUnder(route, `/${key}`));
+  if (isModuleRoute && !userRoutes.some((userRoute) => isPathUnder(route, userRoute)))
     throw new Error(`La route module ${path} doit être appelée exclusivement via espaceClient.`);
 };
 
 /** The module whose server answers the path: only "/api/<module>" and what lies below say something about it. */
 export const moduleOfApiPath = (path: string): ModuleKey | undefined =>
-  moduleKeys.find((key) => isAtOrUnder(withoutQuery(path), `/api/${key}`));
+  moduleKeys.find((key) => isPathUnder(withoutQuery(path), `/api/${key}`));
 
 /** The API path of a path or of an absolute address, which must be the API's own. */
 export const toApiPath = (target: string | URL) => {

@@ -48,6 +48,17 @@ test("before the session is known, a public page shows and the others wait", asy
   await expect.element(page.getByRole("status", { name: "Initialisation du contexte espace" })).toBeVisible();
 });
 
+test("a public page stays when it turns out that somebody is signed in, and while their workspace loads", async () => {
+  const requests = stubPlatform((request) =>
+    pathOf(request) === "/auth/me" ? success(hanta) : new Promise<Response>(() => {}),
+  );
+  await open("/", <input aria-label="Recherche" />);
+  const typed = page.getByRole("textbox", { name: "Recherche" });
+  await typed.fill("factures");
+  await expect.poll(() => requests.map(pathOf)).toContain("/espaces");
+  await expect.element(typed).toHaveValue("factures");
+});
+
 test("a person who must still choose a workspace reaches the account's pages", async () => {
   stubPlatform((request) => success(pathOf(request) === "/auth/me" ? hanta : [membershipOf(1), membershipOf(2)]));
   await open("/comptes/espaces");

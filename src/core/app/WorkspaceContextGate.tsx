@@ -18,17 +18,15 @@ export const WorkspaceContextGate = ({ children }: PropsWithChildren) => {
   const espaceActive = useEspaceActive();
   const recovery = useContextRecovery();
 
-  const isPublic = isPublicPagePath(pathname) || (tenantSubdomain === null && isPublicCvPath(pathname));
-  if (isPublic && auth.authStatus !== "authenticated") return children;
-  if (auth.authStatus === "anonymous" || isSystemAccountPath(pathname)) return children;
-
   // One element with and without a workspace: a page that is open when the first one comes keeps what was typed in it.
   const page = (
     <AccountingCurrencyProvider currency={espaceActive.contexte?.parametres.devise ?? null}>
       {children}
     </AccountingCurrencyProvider>
   );
-  if (espaceActive.contexte) return page;
+  const isVisitor = auth.authStatus !== "authenticated";
+  if (isPublicPagePath(pathname) || (isVisitor && tenantSubdomain === null && isPublicCvPath(pathname))) return page;
+  if (auth.authStatus === "anonymous" || isSystemAccountPath(pathname) || espaceActive.contexte) return page;
 
   if (auth.authStatus === "networkError") {
     return <WorkspaceContextError status={auth.errorStatus} recovery={recovery} />;

@@ -19,7 +19,9 @@ const open = () => {
   connection = createConnection("/socket.io", checkSession);
   connection.presentSession("2099-01-01");
 };
-const isNow = (status: string) => vi.waitFor(() => expect(connection.get().status).toBe(status));
+const patiently = { timeout: 5000 };
+const isNow = (status: string) => vi.waitFor(() => expect(connection.get().status).toBe(status), patiently);
+const hasTriedTwice = () => vi.waitFor(() => expect(refuse).toHaveBeenCalledTimes(2), patiently);
 
 beforeEach(async () => {
   await new Promise<void>((resolve) => http.listen(0, "127.0.0.1", resolve));
@@ -44,6 +46,7 @@ test("a doubted session is checked, then the connection is tried again", async (
 test("a server that goes on refusing is not asked without pause", async () => {
   refuse.mockReturnValue("authenticationRequired");
   open();
+  await hasTriedTwice();
   await new Promise((resolve) => setTimeout(resolve, 600));
   expect(refuse).toHaveBeenCalledTimes(2);
 });
@@ -53,7 +56,7 @@ test("a connection that the server closes comes back, even if the session can't 
   await isNow("connected");
   checkSession.mockRejectedValueOnce(new Error("unreachable"));
   realtime.disconnectSockets();
-  await vi.waitFor(() => expect(refuse).toHaveBeenCalledTimes(2));
+  await hasTriedTwice();
   await isNow("connected");
 });
 

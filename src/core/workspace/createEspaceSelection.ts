@@ -119,7 +119,8 @@ export const createEspaceSelection = (utilisateurId: number, queryClient: QueryC
   const select = async (espace: EspaceMembership) => {
     generation += 1;
     const ownGeneration = generation;
-    change({ selectionStatus: "loading" });
+    // As long as none is open, the page on which the person chooses stays on the screen.
+    if (store.get().bootstrap) change({ selectionStatus: "loading" });
     try {
       const bootstrap = await openEspace(espace);
       if (ownGeneration === generation) apply(bootstrap, statusOfSelected(store.get().espaces));

@@ -1,11 +1,11 @@
 import { expect, test } from "vitest";
 import { clearActiveEspaceId } from "@/core/api/activeEspace";
 import { pathOf, stubPlatform, success } from "@/core/api/platformStub";
-import { serviceClientDispatcherApi } from "../notifications/serviceClientDispatcherApi";
 import { communicationsApi } from "./communicationsApi";
 import { buildServiceClientConversationQuery, macroSearchQuery } from "./deskQueries";
 import { messagesApi } from "./messagesApi";
 import { messagesInboxApi } from "./messagesInboxApi";
+import { serviceClientDispatcherApi } from "./serviceClientDispatcherApi";
 import { serviceClientSatisfactionApi } from "./serviceClientSatisfactionApi";
 
 const offerId = "A".repeat(36);

@@ -1,7 +1,31 @@
-/** What failed, each sentence once. */
-export const AlertLines = ({ texts, className = "" }: { texts: readonly string[]; className?: string }) =>
-  [...new Set(texts)].map((text) => (
-    <p key={text} role="alert" className={`text-danger text-sm ${className}`}>
-      {text}
-    </p>
-  ));
+import { useTransition } from "react";
+import { Button } from "@/ui/Button";
+
+type AlertLinesProps = { texts: readonly string[]; onRetry?: () => Promise<unknown>; className?: string };
+
+/** What failed, each sentence once, and another try where there can be one. */
+export const AlertLines = ({ texts, onRetry, className = "" }: AlertLinesProps) => {
+  const [isRetrying, retry] = useTransition();
+  if (texts.length === 0) return null;
+  return (
+    <div className={`flex flex-wrap items-center gap-x-3 ${className}`}>
+      <div className="flex-1 basis-48 text-danger text-sm">
+        {[...new Set(texts)].map((text) => (
+          <p key={text} role="alert">
+            {text}
+          </p>
+        ))}
+      </div>
+      {onRetry && (
+        <Button
+          look="quiet"
+          className="ml-auto"
+          busy={isRetrying}
+          onClick={() => retry(async () => void (await onRetry()))}
+        >
+          Réessayer
+        </Button>
+      )}
+    </div>
+  );
+};

@@ -33,11 +33,22 @@ const ChatDialog = ({ title, onClose, children }: Omit<ChatFrameProps, "isInline
     return () => document.removeEventListener("keydown", listen);
   }, []);
 
+  // Whoever opened it from its bubble goes on in it; nobody is taken out of a field.
+  useEffect(() => {
+    if (document.activeElement === document.body) dialog.current?.focus();
+  }, []);
+
   const place = isMobile
     ? "h-full"
     : "fixed right-4 bottom-4 z-8 h-120 max-h-[calc(100dvh-32px)] w-95 overflow-hidden rounded-card border border-line shadow-float";
   const content = (
-    <div ref={dialog} role="dialog" aria-label={`Chat ${title}`} className={`${look} ${place}`}>
+    <div
+      ref={dialog}
+      role="dialog"
+      aria-label={`Chat ${title}`}
+      tabIndex={-1}
+      className={`${look} ${place} outline-none`}
+    >
       {children}
     </div>
   );

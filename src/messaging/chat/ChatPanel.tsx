@@ -41,6 +41,7 @@ export const ChatPanel = ({
       <ChatHeader title={title} partner={partner} onClose={onClose} />
       <AlertLines
         texts={[thread.error, ...problems].filter(Boolean).map(messagesClientErrorText)}
+        onRetry={thread.error ? thread.reload : undefined}
         className="bg-danger-soft px-4 py-2"
       />
       <ChatMessages thread={thread} outbox={outbox} participant={{ name: title, avatar: partner?.avatar }} />

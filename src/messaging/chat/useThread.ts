@@ -40,7 +40,7 @@ export const useThread = (conversationId: number, transport: ChatTransport) => {
   const reload = () => {
     setEventError(null);
     if (older.isError) older.reset();
-    refetch();
+    return refetch();
   };
   const receive = (parse: (payload: unknown) => { message: Message }) => (payload: unknown) => {
     try {

@@ -29,6 +29,6 @@ export const SearchResults = <Result,>({
     )}
     {!data && !error && <p className="text-muted">{loadingText}</p>}
     {data?.length === 0 && <p className="text-muted">{emptyText}</p>}
-    {data && data.length > 0 && <ul className="flex flex-col gap-1">{data.map(children)}</ul>}
+    {data && data.length > 0 && <ul className="flex flex-col gap-2">{data.map(children)}</ul>}
   </section>
 );

@@ -29,7 +29,7 @@ export const UnifiedConversations = ({
   onMore,
 }: UnifiedConversationsProps) => {
   const isShown = resultType === "all" || resultType === "conversations";
-  const { entries, isLoading, errors, hasMore } = useUnifiedConversations(scope, search, pages, isShown);
+  const { entries, isLoading, errors, retry, hasMore } = useUnifiedConversations(scope, search, pages, isShown);
   if (!isShown) return <div />;
 
   const rows = arrangeEntries(entries, channel, search);
@@ -42,6 +42,7 @@ export const UnifiedConversations = ({
     >
       <AlertLines
         texts={errors.map((error) => getErrorMessage(error, "Certaines conversations sont indisponibles."))}
+        onRetry={retry}
         className="px-2 py-1"
       />
       {isLoading && <LoadingBubble label="Chargement des conversations" />}

@@ -29,32 +29,34 @@ export const UnifiedMessages = ({ scope, conversationId }: UnifiedMessagesProps)
 
   return (
     <PageHeader titre="Messages" infos="Toutes vos conversations autorisées, quel que soit leur canal.">
-      <UnifiedMessagesSearch
-        scope={scope}
-        text={text}
-        search={search}
-        filters={filters}
-        onTextChange={(changed) => {
-          setText(changed);
-          setPages(1);
-        }}
-        onFiltersChange={(changed) => {
-          setFilters(readMessagesFilters(changed));
-          setPages(1);
-        }}
-      />
-      {/* Outside the workspaces the requests have no page of their own. */}
-      {scope === "personal" && conversationId === null && <IncomingContactRequestsList hideEmpty />}
-      <div className="mt-4 md:grid md:h-[min(75dvh,100dvh-16rem)] md:min-h-96 md:grid-cols-[minmax(240px,32%)_1fr] md:grid-rows-[minmax(0,1fr)] md:overflow-hidden md:rounded-card md:border md:border-line md:bg-surface">
-        <UnifiedConversations
+      <div className="flex flex-col gap-4">
+        <UnifiedMessagesSearch
           scope={scope}
-          selectedId={conversationId}
+          text={text}
           search={search}
           filters={filters}
-          pages={pages}
-          onMore={() => setPages(pages + 1)}
+          onTextChange={(changed) => {
+            setText(changed);
+            setPages(1);
+          }}
+          onFiltersChange={(changed) => {
+            setFilters(readMessagesFilters(changed));
+            setPages(1);
+          }}
         />
-        <UnifiedThread scope={scope} conversationId={conversationId} />
+        {/* Outside the workspaces the requests have no page of their own. */}
+        {scope === "personal" && conversationId === null && text === "" && <IncomingContactRequestsList hideEmpty />}
+        <div className="md:grid md:h-[min(75dvh,100dvh-16rem)] md:min-h-96 md:grid-cols-[minmax(240px,32%)_1fr] md:grid-rows-[minmax(0,1fr)] md:overflow-hidden md:rounded-card md:border md:border-line md:bg-surface">
+          <UnifiedConversations
+            scope={scope}
+            selectedId={conversationId}
+            search={search}
+            filters={filters}
+            pages={pages}
+            onMore={() => setPages(pages + 1)}
+          />
+          <UnifiedThread scope={scope} conversationId={conversationId} />
+        </div>
       </div>
     </PageHeader>
   );

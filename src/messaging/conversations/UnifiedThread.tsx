@@ -7,6 +7,7 @@ import { EmptyState } from "@/ui/EmptyState";
 import { LoadingBubble } from "@/ui/LoadingBubble";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { type CommunicationsScope, communicationsApi } from "../api/communicationsApi";
+import { AlertLines } from "../chat/AlertLines";
 import { conversationsPaths } from "./conversationPath";
 import { UnifiedConversationChat } from "./UnifiedConversationChat";
 
@@ -29,7 +30,11 @@ export const UnifiedThread = ({ scope, conversationId }: UnifiedThreadProps) => 
 const SelectedConversation = ({ scope, conversationId }: { scope: CommunicationsScope; conversationId: number }) => {
   const utilisateurId = useAuth().utilisateur?.utilisateurId;
   const espaceId = useEspaceActive().contexte?.espace.espaceId;
-  const { data: conversation, error } = useQuery({
+  const {
+    data: conversation,
+    error,
+    refetch,
+  } = useQuery({
     queryKey: ["communications", "selected", scope, conversationId, utilisateurId, espaceId],
     queryFn: () => communicationsApi.summary(scope, conversationId),
     retry: false,
@@ -44,9 +49,7 @@ const SelectedConversation = ({ scope, conversationId }: { scope: Communications
       )}
       {!conversation && !error && <LoadingBubble label="Chargement de la conversation" />}
       {!conversation && error && (
-        <p role="alert" className="p-4 text-danger">
-          {getErrorMessage(error, "Conversation indisponible.")}
-        </p>
+        <AlertLines texts={[getErrorMessage(error, "Conversation indisponible.")]} onRetry={refetch} className="p-4" />
       )}
     </div>
   );

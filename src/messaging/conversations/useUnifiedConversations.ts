@@ -40,10 +40,12 @@ export const useUnifiedConversations = (
 
   // A conversation that moved up while the pages were loaded is in two of them; a shortcut may lead to one of them too.
   const entries = [...toShortcutEntries(shortcuts.data ?? []), ...toUnifiedEntries(own.data ?? [], scope)];
+  const failed = [own, shortcuts].filter(({ isError }) => isError);
   return {
     entries: [...new Map(entries.map((entry) => [entry.conversationId, entry])).values()],
     isLoading: own.isLoading || own.isPlaceholderData || shortcuts.isLoading,
-    errors: [own.error, shortcuts.error].filter((error) => error !== null),
+    errors: failed.map(({ error }) => error),
+    retry: () => Promise.all(failed.map(({ refetch }) => refetch())),
     hasMore: own.data?.length === pages * pageLength,
   };
 };

@@ -1,7 +1,7 @@
 import { isPlainObject } from "@/core/records/checks";
+import { serviceClientDispatcherApi } from "../api/serviceClientDispatcherApi";
 import { messageText } from "../records/messageText";
 import { notificationsApi } from "./notificationsApi";
-import { serviceClientDispatcherApi } from "./serviceClientDispatcherApi";
 
 /** What the device shows outside the application. */
 export type DeviceAlert = { id: string; title: string; body: string };

@@ -37,13 +37,13 @@ export const ErrorPage = ({
     <section
       role="alert"
       aria-live="assertive"
-      className={`app-error app-error--${mode} ${isBanner ? "" : "fixed inset-0 z-10 grid place-items-center overflow-y-auto p-4"}`}
+      className={`app-error app-error--${mode} ${isBanner ? "@container" : "fixed inset-0 z-10 grid place-items-center overflow-y-auto p-4"}`}
     >
       {!isBanner && <div aria-hidden className="fixed inset-0 -z-10 bg-veil backdrop-blur-sm" />}
       <div
         className={
           isBanner
-            ? "flex items-center gap-3 rounded-card border border-danger/40 bg-danger-soft p-4 max-sm:flex-wrap"
+            ? "flex items-center gap-3 rounded-card border border-danger/40 bg-danger-soft p-4 @max-md:flex-wrap"
             : "flex w-full max-w-md flex-col items-center gap-3 rounded-card bg-surface p-8 text-center shadow-float"
         }
       >
@@ -60,7 +60,7 @@ export const ErrorPage = ({
           <Button
             look="main"
             icon={RefreshCw}
-            className={`app-error-retry ${isBanner ? "max-sm:w-full" : "mt-3"}`}
+            className={`app-error-retry ${isBanner ? "@max-md:w-full" : "mt-3"}`}
             onClick={() => (onRetry ? onRetry() : router.refresh())}
           >
             {retryLabel}

@@ -26,7 +26,7 @@ export const AssetCard = ({
   footerNote,
   ...actions
 }: AssetCardProps) => (
-  <article className="flex flex-col gap-4 rounded-card border border-line bg-surface p-4">
+  <article className="card flex flex-col gap-4">
     <header className="flex items-start gap-3">
       <div className="min-w-0 flex-1">
         <span className="block text-muted text-sm">{eyebrow}</span>
@@ -37,7 +37,7 @@ export const AssetCard = ({
       {media}
     </header>
     {metrics.length > 0 && (
-      <dl className="grid grid-cols-3 gap-3 border-line border-y py-3">
+      <dl className="grid grid-cols-[repeat(3,minmax(0,auto))] gap-3 border-line border-y py-3">
         {metrics.map(({ icon, label, value }) => (
           <div key={label} className="min-w-0">
             <dt className="flex items-center gap-1 text-muted text-sm">

@@ -1,13 +1,8 @@
 import type { ReactNode } from "react";
+import { StatusBadge } from "../StatusBadge";
 import { type CardField, CardFields } from "./CardFields";
 
-const badgeTones = {
-  neutral: "bg-canvas text-muted",
-  blue: "bg-info-soft text-info",
-  orange: "bg-warning-soft text-warning",
-  green: "bg-success-soft text-success",
-  purple: "bg-accent-soft text-accent",
-};
+const badgeTones = { neutral: "neutral", blue: "info", orange: "warning", green: "good", purple: "accent" } as const;
 
 export type ContactCardProps = {
   variant: "contact";
@@ -31,7 +26,7 @@ export const ContactCard = ({
   fields,
   actions,
 }: ContactCardProps) => (
-  <article className="flex flex-col gap-4 rounded-card border border-line bg-surface p-4">
+  <article className="card flex flex-col gap-4">
     <header className="flex items-center gap-3">
       <div className="grid size-13 shrink-0 place-items-center overflow-clip rounded-control bg-accent-soft font-semibold text-accent text-lg">
         {avatar}
@@ -44,8 +39,8 @@ export const ContactCard = ({
     {badges.length > 0 && (
       <ul className="flex flex-wrap gap-2">
         {badges.map(({ label, tone = "neutral" }) => (
-          <li key={label} className={`rounded-full px-2.5 py-0.5 font-semibold text-sm capitalize ${badgeTones[tone]}`}>
-            {label}
+          <li key={label} className="capitalize">
+            <StatusBadge tone={badgeTones[tone]}>{label}</StatusBadge>
           </li>
         ))}
       </ul>

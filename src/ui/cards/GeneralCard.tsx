@@ -27,7 +27,8 @@ export type GeneralCardProps = CardStatusProps &
     href?: string;
   };
 
-const coverShapes = { cover: "aspect-video", document: "aspect-[210/297]" };
+/** A card alone in its row is as wide as the page: its picture must not fill the screen. */
+const coverShapes = { cover: "aspect-video max-h-80", document: "aspect-[210/297] max-h-112" };
 
 export const GeneralCard = ({
   image,

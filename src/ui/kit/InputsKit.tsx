@@ -8,7 +8,7 @@ import { PhotoInput } from "@/ui/inputs/PhotoInput";
 import { Select } from "@/ui/inputs/Select";
 import { SliderSwitch } from "@/ui/inputs/SliderSwitch";
 import { SmartInput } from "@/ui/inputs/SmartInput";
-import type { SmartInputFilterGroup } from "@/ui/inputs/search/smartFilters";
+import type { SmartInputFilter, SmartInputFilterGroup } from "@/ui/inputs/search/smartFilters";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { VerificationDocumentsInput } from "@/ui/inputs/VerificationDocumentsInput";
 import type { Coordinates } from "@/ui/location/coordinates";
@@ -17,6 +17,7 @@ import { LocationAddressField } from "@/ui/location/LocationAddressField";
 import type { LocationSuggestion } from "@/ui/location/locationsApi";
 import { CurrencyField } from "@/ui/money/CurrencyField";
 import { BarcodeScanButton } from "@/ui/scanner/BarcodeScanButton";
+import { KitGroup } from "./KitGroup";
 
 const natures: SelectOption[] = [
   { value: "produit", label: "Produit", icon: ShoppingBag },
@@ -60,6 +61,10 @@ const filtres: SmartInputFilterGroup[] = [
   },
 ];
 
+const impayees: SmartInputFilter[] = [
+  { groupId: "etat", groupLabel: "État", option: { id: "envoyee", label: "Envoyée", value: "envoyee" } },
+];
+
 const regroupements: SmartInputFilterGroup[] = [
   {
     id: "periode",
@@ -71,18 +76,20 @@ const regroupements: SmartInputFilterGroup[] = [
   },
 ];
 
-const Section = ({ title, children }: { title: string; children: ReactNode }) => (
-  <section className="grid gap-3">
-    <h2 className="font-semibold text-lg">{title}</h2>
-    <div className="grid items-start gap-x-4 gap-y-3 sm:grid-cols-2">{children}</div>
-  </section>
+type SectionProps = { title: string; names: string; children: ReactNode };
+
+const Section = ({ children, ...group }: SectionProps) => (
+  <KitGroup {...group}>
+    <div className="grid items-start gap-4 sm:grid-cols-2">{children}</div>
+  </KitGroup>
 );
 
 const TextFields = () => {
   const [nom, setNom] = useState("Épicerie Hanta");
+  const [code, setCode] = useState("");
   const [note, setNote] = useState("Livraison le mardi matin, par l’entrée de la rue Rainitovo.");
   return (
-    <Section title="Textes">
+    <Section title="Textes" names="Input, TextArea">
       <Input
         mode="label"
         label="Nom de l’espace"
@@ -110,15 +117,13 @@ const TextFields = () => {
         mode="label"
         label="Code-barres"
         placeholder="4006381333931"
-        inputAction={<BarcodeScanButton className="btn-discret" label="Scanner" onScan={() => {}} />}
+        value={code}
+        onChange={(event) => setCode(event.target.value)}
+        inputAction={<BarcodeScanButton className="btn-discret" label="Scanner" onScan={setCode} />}
       />
       <Input mode="label" label="Date d’échéance" type="date" defaultValue="2025-12-31" />
-      <Input label="Nom" placeholder="Nom" required />
-      <Input label="Prénom" placeholder="Prénom" defaultValue="Hanta" />
-      <Input label="Nombre de places" type="number" min={1} defaultValue={12} labelInfo="Sans compter la terrasse." />
-      <Input mode="label" label="Couleur de la carte" type="color" defaultValue="#0f766e" />
       <TextArea mode="label" label="Note de livraison" value={note} onChange={setNote} />
-      <TextArea label="Motif du refus" value="" onChange={() => {}} error="Indiquez pourquoi la demande est refusée." />
+      <Input mode="label" label="Couleur de la carte" type="color" defaultValue="#0f766e" />
     </Section>
   );
 };
@@ -126,10 +131,9 @@ const TextFields = () => {
 const Choices = () => {
   const [nature, setNature] = useState("");
   const [membre, setMembre] = useState("1");
-  const [condition, setCondition] = useState("");
   const [isActive, setActive] = useState(true);
   return (
-    <Section title="Choix">
+    <Section title="Choix" names="Select, SliderSwitch">
       <Select
         mode="label"
         label="Nature de l’article"
@@ -140,15 +144,6 @@ const Choices = () => {
         required
       />
       <Select mode="label" label="Responsable" options={membres} value={membre} onChange={setMembre} />
-      <Select label="Conditions de paiement" options={conditions} value={condition} onChange={setCondition} />
-      <Select
-        label="Nature"
-        placeholder="Nature"
-        options={natures}
-        value={nature}
-        onChange={setNature}
-        error={nature ? undefined : "Choisissez la nature de l’article."}
-      />
       <Select
         mode="label"
         label="Confié à"
@@ -172,7 +167,7 @@ const Figures = () => {
   const [prix, setPrix] = useState("12500");
   const [prixEuro, setPrixEuro] = useState("");
   return (
-    <Section title="Téléphones et montants">
+    <Section title="Téléphones et montants" names="PhoneInput, CurrencyField">
       <PhoneInput
         mode="label"
         label="Téléphone"
@@ -181,8 +176,8 @@ const Figures = () => {
         onChange={(change) => setTelephone(change.target.value)}
       />
       <PhoneInput
+        mode="label"
         label="Téléphone professionnel"
-        placeholder="+261…"
         defaultCountry="mg"
         value={international}
         onChange={(change) => setInternational(change.target.value)}
@@ -196,14 +191,53 @@ const Figures = () => {
         value={prix}
         onChange={setPrix}
       />
-      <CurrencyField placeholder="Coût d’achat" currency="EUR" value={prixEuro} onChange={setPrixEuro} />
+      <CurrencyField
+        mode="label"
+        label="Coût d’achat"
+        placeholder="0"
+        currency="EUR"
+        value={prixEuro}
+        onChange={setPrixEuro}
+        error={prixEuro ? undefined : "Indiquez ce que l’article vous coûte."}
+      />
+    </Section>
+  );
+};
+
+const FloatingLabels = () => {
+  const [condition, setCondition] = useState("");
+  const [nature, setNature] = useState("");
+  const [telephone, setTelephone] = useState("");
+  const [prix, setPrix] = useState("");
+  return (
+    <Section title="Libellé sur le bord" names="mode=floating, sans autre choix">
+      <Input label="Nom" placeholder="Nom" required />
+      <Input label="Prénom" placeholder="Prénom" defaultValue="Hanta" />
+      <Input label="Nombre de places" type="number" min={1} defaultValue={12} labelInfo="Sans compter la terrasse." />
+      <Select label="Conditions de paiement" options={conditions} value={condition} onChange={setCondition} />
+      <PhoneInput
+        label="Téléphone"
+        placeholder="Téléphone"
+        defaultCountry="mg"
+        value={telephone}
+        onChange={(change) => setTelephone(change.target.value)}
+      />
+      <CurrencyField placeholder="Prix de vente" currency="MGA" value={prix} onChange={setPrix} />
+      <Select
+        label="Nature"
+        placeholder="Nature"
+        options={natures}
+        value={nature}
+        onChange={setNature}
+        error={nature ? undefined : "Choisissez la nature de l’article."}
+      />
+      <TextArea label="Motif du refus" value="" onChange={() => {}} error="Indiquez pourquoi la demande est refusée." />
     </Section>
   );
 };
 
 const Searches = () => (
-  <section className="grid gap-3">
-    <h2 className="font-semibold text-lg">Recherche</h2>
+  <KitGroup title="Recherche" names="SmartInput">
     <SmartInput
       placeholder="Rechercher une facture, un client ou un code"
       filterGroups={filtres}
@@ -214,24 +248,34 @@ const Searches = () => (
       scannerEnabled
       scannerLabel="Scanner une facture"
     />
+    <SmartInput filterGroups={filtres} initialFilters={impayees} />
     <SmartInput placeholder="Rechercher un lieu" />
-  </section>
+  </KitGroup>
 );
 
 const Files = () => {
-  const [photo, setPhoto] = useState<File | null>(null);
+  const [logo, setLogo] = useState<File | string | null>("/icons/icon.svg");
+  const [cover, setCover] = useState<File | null>(null);
   const [file, setFile] = useState<File | null>(null);
   const [documents, setDocuments] = useState<File[]>([]);
   return (
-    <Section title="Fichiers">
+    <Section title="Fichiers" names="PhotoInput, FileDropZone, VerificationDocumentsInput">
       <PhotoInput
         label="Logo de l’espace"
         width={160}
         aspectRatio={1}
         fit="contain"
-        value={photo}
-        onChange={setPhoto}
-        onRemove={() => setPhoto(null)}
+        value={logo}
+        onChange={setLogo}
+        onRemove={() => setLogo(null)}
+      />
+      <PhotoInput
+        label="Couverture de l’espace"
+        width="100%"
+        height={160}
+        value={cover}
+        onChange={setCover}
+        onRemove={() => setCover(null)}
       />
       <FileDropZone
         id="kit-facture"
@@ -254,10 +298,10 @@ const Files = () => {
 
 const Places = () => {
   const [place, setPlace] = useState<LocationSuggestion | null>(null);
-  const [coordinates, setCoordinates] = useState<Coordinates | null>(null);
+  const [coordinates, setCoordinates] = useState<Coordinates | null>({ latitude: -18.9105, longitude: 47.5229 });
   const [isConfirmed, setConfirmed] = useState(false);
   return (
-    <Section title="Lieux">
+    <Section title="Lieux" names="LocationAddressField, GoogleMapsCoordinatesField">
       <LocationAddressField
         label="Adresse de l’établissement"
         labelInfo="Sélectionnez une adresse dans les suggestions."
@@ -285,6 +329,7 @@ export default function InputsKit() {
       <TextFields />
       <Choices />
       <Figures />
+      <FloatingLabels />
       <Searches />
       <Files />
       <Places />

@@ -1,5 +1,7 @@
-import { Archive, Copy, Info, Pencil, Trash2 } from "lucide-react";
-import { useState } from "react";
+import { Archive, Copy, Info, Pencil, Printer, Trash2 } from "lucide-react";
+import { type ReactNode, useState } from "react";
+import { WorkspaceRouteProvider } from "@/core/navigation/workspaceNavigation";
+import { AccessControlContext, useAccessControl } from "@/core/workspace/contextAccessControl";
 import { Button } from "@/ui/Button";
 import { confirmWithDialog } from "@/ui/confirmWithDialog";
 import { InfosIcon } from "@/ui/InfosIcon";
@@ -9,8 +11,8 @@ import { Menu } from "@/ui/Menu";
 import { MenuModal, type MenuModalItem } from "@/ui/MenuModal";
 import { Modal } from "@/ui/Modal";
 import type { MenuTab } from "@/ui/menuTabs";
-import { ToastHost } from "@/ui/toasts/ToastHost";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { KitGroup } from "./KitGroup";
 
 const confirmDeletion = () =>
   confirmWithDialog({
@@ -119,7 +121,6 @@ const ToastExample = () => {
       >
         Information
       </Button>
-      <ToastHost position="top-right" autoClose={2000} />
     </>
   );
 };
@@ -145,35 +146,75 @@ const configuration: MenuTab[] = [
   { label: "Importer des produits", href: "/espace/inventaire/import" },
 ];
 
+/** The tabs of a module as its owner sees them, in a window of their own: they lead nowhere but to their own mark. */
+const ModuleWindow = ({ children }: { children: ReactNode }) => {
+  const access = useAccessControl();
+  const [pathname, setPathname] = useState("/espace/inventaire/mouvements/12");
+  const stay = () => {};
+  const router = { push: setPathname, replace: setPathname, back: stay, forward: stay, refresh: stay, prefetch: stay };
+  return (
+    <AccessControlContext value={{ ...access, canAccessHref: () => true }}>
+      <WorkspaceRouteProvider value={{ router, pathname, search: "", params: {} }}>{children}</WorkspaceRouteProvider>
+    </AccessControlContext>
+  );
+};
+
+const placements = ["top", "right", "bottom", "left"] as const;
+
 /** What opens over a page, and the tabs of a module. */
 export default function OverlaysKit() {
   return (
-    <div className="grid gap-6">
-      <div className="flex flex-wrap items-center gap-2">
-        <DialogExample />
-        <Button look="danger" onClick={confirmDeletion}>
-          Supprimer
-        </Button>
-        <Button
-          onClick={() =>
-            confirmWithDialog({ title: "Clôturer la période ?", text: "Les écritures de mars ne changeront plus." })
-          }
-        >
-          Clôturer
-        </Button>
-        <ToastExample />
-      </div>
-      <div className="flex flex-wrap items-center gap-4">
-        <MenuModal items={factureActions} />
-        <MenuModal items={factureActions} placement="bottom-right" trigger={<Button>Actions groupées</Button>} />
-        <InfosIcon labelIcon="Score global pondéré avec analyse structurelle et sémantique du CV." tooltipMultiLine>
-          <Info size={18} strokeWidth={1.75} aria-hidden />
-        </InfosIcon>
-      </div>
-      <Menu tabs={tabs} configuration={configuration} extras={{ depots: 3 }} titre="Inventaire" position="gauche" />
-      <div className="w-90 max-w-full">
-        <Menu tabs={tabs} position="droite" embedded />
-      </div>
+    <div className="grid gap-8">
+      <KitGroup title="Dialogues" names="Modal, confirmWithDialog">
+        <div className="flex flex-wrap gap-2">
+          <DialogExample />
+          <Button
+            onClick={() =>
+              confirmWithDialog({ title: "Clôturer la période ?", text: "Les écritures de mars ne changeront plus." })
+            }
+          >
+            Clôturer
+          </Button>
+          <Button look="danger" onClick={confirmDeletion}>
+            Supprimer
+          </Button>
+        </div>
+      </KitGroup>
+      <KitGroup title="Menus" names="MenuModal">
+        <div className="flex flex-wrap items-center gap-2">
+          <MenuModal items={factureActions} />
+          <MenuModal items={factureActions} trigger={<Button>Actions groupées</Button>} />
+          <MenuModal items={factureActions} placement="top-right" trigger={<Button>Vers le haut</Button>} />
+        </div>
+      </KitGroup>
+      <KitGroup title="Messages" names="useToastFeedback, showToast">
+        <div className="flex flex-wrap gap-2">
+          <ToastExample />
+        </div>
+      </KitGroup>
+      <KitGroup title="Infobulles" names="InfosIcon">
+        <div className="flex flex-wrap items-center gap-4">
+          {placements.map((placement) => (
+            <InfosIcon key={placement} placement={placement} labelIcon="Imprimer la facture">
+              <Button icon={Printer} aria-label="Imprimer la facture" />
+            </InfosIcon>
+          ))}
+          <InfosIcon labelIcon="Score global pondéré avec analyse structurelle et sémantique du CV." tooltipMultiLine>
+            <Info size={18} strokeWidth={1.75} aria-hidden />
+          </InfosIcon>
+        </div>
+      </KitGroup>
+      <KitGroup title="Onglets d’un module" names="Menu">
+        <ModuleWindow>
+          <Menu tabs={tabs} configuration={configuration} extras={{ depots: 3 }} titre="Inventaire" position="gauche" />
+          <div className="w-90 max-w-full">
+            <Menu tabs={tabs} position="droite" embedded />
+          </div>
+          <div className="w-60">
+            <Menu tabs={tabs} position="gauche" embedded />
+          </div>
+        </ModuleWindow>
+      </KitGroup>
     </div>
   );
 }

@@ -1,5 +1,6 @@
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
+import { KitGroup } from "./KitGroup";
 
 const people = [
   { name: "Hanta Rakoto", status: "online" },
@@ -17,27 +18,29 @@ const portrait = `data:image/svg+xml,${encodeURIComponent(
 
 /** Who somebody is, and whether they are there. */
 const PresenceKit = () => (
-  <div className="grid gap-6">
-    <ul className="flex flex-wrap gap-x-8 gap-y-4">
-      {people.map(({ name, status }) => (
-        <li key={name} className="flex items-center gap-3">
-          <AvatarWithStatus name={name} status={status} showStatus />
-          <VerifiedIdentityName name={name} verified={status === "online"} identityType="utilisateur" />
-        </li>
-      ))}
-    </ul>
-    <div className="flex flex-wrap items-end gap-4">
-      {sizes.map((size) => (
-        <AvatarWithStatus key={size} name="Épicerie Hanta" size={size} status="online" showStatus />
-      ))}
-    </div>
-    <div className="flex flex-wrap items-end gap-4">
-      <AvatarWithStatus name="Solo Ravelo" photoProfil={portrait} size={56} status="online" showStatus />
-      <AvatarWithStatus name="Café Réseau" photoProfil={portrait} size={56} shape="square" status="idle" showStatus />
-      <AvatarWithStatus name="Café Réseau" size={56} shape="rounded" status="lastSeen" showStatus />
-      <AvatarWithStatus name="Photo introuvable" photoProfil="data:image/png,absente" size={56} />
-    </div>
-    <div className="grid gap-2">
+  <div className="grid gap-8">
+    <KitGroup title="Portraits" names="AvatarWithStatus">
+      <div className="flex flex-wrap items-end gap-4">
+        {sizes.map((size) => (
+          <AvatarWithStatus key={size} name="Épicerie Hanta" size={size} status="online" showStatus />
+        ))}
+      </div>
+      <div className="flex flex-wrap items-end gap-4">
+        <AvatarWithStatus name="Solo Ravelo" photoProfil={portrait} size={56} status="online" showStatus />
+        <AvatarWithStatus name="Café Réseau" photoProfil={portrait} size={56} shape="square" status="idle" showStatus />
+        <AvatarWithStatus name="Café Réseau" size={56} shape="rounded" status="lastSeen" showStatus />
+        <AvatarWithStatus name="Photo introuvable" photoProfil="data:image/png,absente" size={56} />
+      </div>
+    </KitGroup>
+    <KitGroup title="Noms" names="VerifiedIdentityName">
+      <ul className="flex flex-wrap gap-x-8 gap-y-4">
+        {people.map(({ name, status }) => (
+          <li key={name} className="flex items-center gap-3">
+            <AvatarWithStatus name={name} status={status} showStatus />
+            <VerifiedIdentityName name={name} verified={status === "online"} identityType="utilisateur" />
+          </li>
+        ))}
+      </ul>
       <VerifiedIdentityName name="Épicerie Hanta" verified identityType="espace" showStatusText />
       <VerifiedIdentityName name="Café Réseau" verified={false} identityType="espace" showStatusText />
       <VerifiedIdentityName
@@ -46,7 +49,7 @@ const PresenceKit = () => (
         identityType="espace"
         nameClassName="truncate"
       />
-    </div>
+    </KitGroup>
   </div>
 );
 export default PresenceKit;

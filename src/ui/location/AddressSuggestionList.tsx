@@ -34,10 +34,10 @@ export const AddressSuggestionList = ({
       collisionPadding={8}
       onOpenAutoFocus={keepFocusInField}
       onCloseAutoFocus={keepFocusInField}
-      className={`${popupLayer} max-h-(--radix-popover-content-available-height) w-(--radix-popover-trigger-width) overflow-y-auto rounded-control border border-line bg-raised text-ink shadow-float`}
+      className={`${popupLayer} flex max-h-[min(24rem,var(--radix-popover-content-available-height))] w-(--radix-popover-trigger-width) flex-col rounded-control border border-line bg-raised text-ink shadow-float`}
       {...keepFocusOnPress}
     >
-      <div id={id} role="listbox" aria-label="Lieux proposés" className="p-1">
+      <div id={id} role="listbox" aria-label="Lieux proposés" className="min-h-0 overflow-y-auto p-1">
         {suggestions.map((suggestion, index) => (
           <button
             key={suggestion.placeId}
@@ -58,8 +58,10 @@ export const AddressSuggestionList = ({
         ))}
       </div>
       {isEmpty && <p className="px-3 pb-2">Aucun lieu trouvé.</p>}
-      <div className="flex justify-between gap-3 border-line border-t px-3 py-2 text-muted text-sm">
-        <span role="status">{isSearching && "Recherche…"}</span>
+      <div className="flex justify-between border-line border-t px-3 py-2 text-muted text-sm">
+        <span role="status" className="not-empty:pr-3">
+          {isSearching && "Recherche…"}
+        </span>
         <span>
           Powered by{" "}
           <a href="https://www.geoapify.com/" target="_blank" rel="noreferrer" className="underline">

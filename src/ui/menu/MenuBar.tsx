@@ -26,7 +26,7 @@ export type MenuBarProps = {
   embedded?: boolean;
 };
 
-const alignments = { gauche: "mr-auto", centre: "mx-auto", droite: "ml-auto" };
+const alignments = { gauche: "mr-auto", centre: "mx-auto justify-center", droite: "ml-auto justify-end" };
 
 const menuButton = (
   <>

@@ -23,7 +23,10 @@ vi.mock("@/core/workspace/contextEntitlements", () => ({
   useEntitlements: () => ({ espacePermissions: permissions }),
 }));
 vi.mock("@/core/workspace/contextAccessControl", () => ({ useAccessControl: () => ({ canAccessHref: () => true }) }));
-vi.mock("@/core/realtime/contextSocket", () => ({ useSocketContext: () => ({ socket: null }) }));
+vi.mock("@/core/realtime/contextSocket", () => ({
+  useSocketContext: () => ({ socket: null }),
+  espacePresenceStatuses: [],
+}));
 vi.mock("@/ui/presence/PresenceProvider", () => ({ usePresence: () => ({}), usePresenceOptional: () => null }));
 
 beforeEach(() => void stubBridge());

@@ -33,7 +33,7 @@ export const EspaceAside = ({ espace }: { espace: Espace }) => {
     <AsideWidthContext value={isWide}>
       <aside
         aria-label="Navigation de l’espace"
-        className={`sticky top-0 flex h-dvh shrink-0 flex-col gap-2 border-line border-r bg-surface py-3 ${isWide ? "w-59.5 px-3" : "w-16 px-1"}`}
+        className={`sticky top-0 flex h-dvh shrink-0 flex-col gap-2 border-line border-r bg-surface py-3 ${isWide ? "w-59.5 px-2" : "w-16 px-1"}`}
       >
         <nav aria-label="Navigation principale" className="flex flex-col gap-1">
           <AsideEntry
@@ -91,6 +91,7 @@ export const EspaceAside = ({ espace }: { espace: Espace }) => {
             ))}
           </ul>
         </nav>
+        {/* The button of a menu stands in a wrapper more than the others, and is to be as wide. */}
         <nav aria-label="Actions de l’espace" className="flex flex-col gap-1 *:*:flex-1">
           {split && (
             <AsideEntry

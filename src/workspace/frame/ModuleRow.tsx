@@ -17,12 +17,15 @@ export const ModuleRow = ({ module }: { module: SplitModuleChoice }) => {
         href={module.pathname}
         icon={<ModuleLogo moduleKey={module.code} size={isWide ? 25 : 22} />}
         isActive={isPathUnder(pathname, module.pathname)}
-      />
+      >
+        {module.label}
+        {module.maintenance && <span className="block text-muted text-sm">En maintenance</span>}
+      </AsideEntry>
       <ModuleDragHandle
         module={module}
         className={
           isWide
-            ? "w-5 pointer-coarse:w-11"
+            ? "w-4 pointer-coarse:w-11"
             : "absolute right-0 w-3.5 -outline-offset-2 opacity-0 group-hover:opacity-100 group-has-focus-visible:opacity-100 pointer-coarse:hidden"
         }
       />

@@ -32,6 +32,7 @@ const columns: FtTableColumn<EspaceModule>[] = [
   {
     key: "etat",
     header: "État",
+    label: "",
     render: (module) => (
       // biome-ignore lint/a11y/useSemanticElements: a fieldset would need a legend
       <div role="group" aria-label={`Activation du module ${module.nomModule}`} {...keepPressesInside}>
@@ -42,6 +43,7 @@ const columns: FtTableColumn<EspaceModule>[] = [
   {
     key: "description",
     header: "Description",
+    label: "",
     fullWidth: true,
     render: ({ descriptionModule }) => descriptionModule,
   },

@@ -40,7 +40,7 @@ export const LieuModal = ({ lieu, lieux, activeMembers, isSaving, save, onClose 
   };
   return (
     <FormModal
-      titre={lieu ? `Modifier « ${lieu.nom} »` : "Ajouter un lieu"}
+      titre={lieu ? `Modifier «\u00A0${lieu.nom}\u00A0»` : "Ajouter un lieu"}
       submitLabel={isSaving ? "Enregistrement…" : lieu ? "Enregistrer les modifications" : "Ajouter le lieu"}
       isBusy={isSaving}
       isReady={isPermissionGranted(permissions, "espace.profile.update")}
