@@ -142,6 +142,6 @@ test("the history tells what was done here, page by page, and finds it again", a
     "Propriété transférée",
   ]) {
     await owner.getByRole("searchbox").fill(action);
-    await owner.getByRole("row", { name: action }).first().waitFor();
+    await owner.locator("td", { hasText: action }).first().waitFor();
   }
 });

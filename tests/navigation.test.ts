@@ -70,11 +70,14 @@ test("on a phone the dock leads anywhere in two presses and marks at once what i
 /** Stands in for the Android shell, whose back button `pressBack` presses. */
 const enterShell = (page: Page) =>
   page.addInitScript(() => {
-    const methods = ["addListener", "removeListener"].map((name) => ({ name, rtype: "callback" }));
+    const methods = [
+      { name: "addListener", rtype: "callback" },
+      { name: "getLaunchUrl", rtype: "promise" },
+    ];
     Object.assign(window, {
       CapacitorCustomPlatform: { name: "android" },
       Capacitor: {
-        PluginHeaders: [{ name: "App", methods: [...methods, { name: "getLaunchUrl", rtype: "promise" }] }],
+        PluginHeaders: [{ name: "App", methods }],
         nativePromise: async () => undefined,
         nativeCallback: (_plugin: string, _method: string, { eventName }: { eventName: string }, listener: unknown) =>
           Object.assign(window, { [eventName]: listener }),

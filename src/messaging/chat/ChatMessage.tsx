@@ -31,6 +31,7 @@ export const ChatMessage = memo(({ message, isOutgoing, author }: ChatMessagePro
           className="absolute! right-full bottom-0 mr-2"
         />
       )}
+      {/* On a phone a tap shows it, which the usual hover classes leave out. */}
       <time
         dateTime={message.dateCreation}
         className={`pointer-events-none absolute bottom-full z-1 mb-1 whitespace-nowrap rounded-control bg-ink px-2 py-1 text-canvas text-sm opacity-0 transition-opacity group-[:hover]:opacity-100 ${isOutgoing ? "right-0" : "left-0"}`}

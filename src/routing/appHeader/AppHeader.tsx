@@ -32,7 +32,7 @@ export const AppHeader = () => {
         </div>
         {utilisateur && <HeaderControls utilisateur={utilisateur} />}
         {!utilisateur && authStatus !== "checking" && (
-          <div className="flex shrink-0 items-center gap-2">
+          <div className="flex shrink-0 items-center gap-1 max-sm:*:px-3 sm:gap-2">
             <Link href="/connexion" className="btn-discret">
               Se connecter
             </Link>

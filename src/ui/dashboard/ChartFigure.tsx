@@ -16,7 +16,8 @@ export const ChartFigure = ({ height, categories, series, formatter, children }:
   if (series.every(({ data }) => data.every((value) => value === 0)))
     return <EmptyState titre="Aucune donnée disponible" />;
   return (
-    <div className="relative" style={{ height }}>
+    // Browsers ring a pressed drawing too; only the keyboard asks for it.
+    <div className="relative [&_svg:not(:focus-visible)]:outline-none" style={{ height }}>
       {children}
       <div className="sr-only">
         <table>

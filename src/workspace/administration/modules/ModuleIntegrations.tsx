@@ -45,6 +45,7 @@ export const ModuleIntegrations = ({ codeModule }: { codeModule: ModuleKey }) =>
     {
       key: "etat",
       header: "État",
+      label: "",
       render: (integration) => {
         const { label, hint, isUsable } = describeIntegration(integration);
         return (

@@ -1,5 +1,7 @@
+import { RefreshCw } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import type { EspaceVerification } from "@/core/records/espace";
+import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { DetailList } from "../DetailList";
@@ -11,7 +13,7 @@ import { useEspaceVerification } from "./useEspaceVerification";
 /** Where the workspace's verification stands. */
 export const EspaceVerificationStatusCard = ({ showAction = true }: { showAction?: boolean }) => {
   const view = useEspaceVerification();
-  const { mayRead, mayManage, verification, error } = view;
+  const { mayRead, mayManage, verification, error, reload } = view;
   if (!mayRead && !mayManage) return null;
 
   const { infos, action } = describeVerification(view);
@@ -30,9 +32,14 @@ export const EspaceVerificationStatusCard = ({ showAction = true }: { showAction
       }
     >
       {error && (
-        <p role="alert" className="text-danger">
-          {error}
-        </p>
+        <>
+          <p role="alert" className="text-danger">
+            {error}
+          </p>
+          <Button icon={RefreshCw} className="self-start" onClick={() => reload()}>
+            Réessayer
+          </Button>
+        </>
       )}
       {!mayRead && <p>Votre rôle ne permet pas de consulter le suivi de vérification de cet espace.</p>}
       {verification === null && (
