@@ -132,3 +132,22 @@ test("a bug report reaches those who read it, without the secret of the page's a
   expect(report).toContain("/changement-mdp?token=");
   expect(report).not.toContain("un-secret");
 });
+
+test("what comes in while one scrolls through a public page is there on paper too", async () => {
+  const page = await application.openBrowser();
+  await page.emulateMedia({ media: "print" });
+  for (const path of ["/", "/modules/crm/details"]) {
+    await page.goto(applicationUrl + path);
+    await page.getByRole("heading", { level: 1 }).waitFor();
+    const hidden = () =>
+      page.locator("main *").evaluateAll((elements) =>
+        elements
+          .filter((element) => {
+            const { opacity, clipPath } = getComputedStyle(element);
+            return opacity === "0" || clipPath.includes("100%");
+          })
+          .map(({ className }) => className),
+      );
+    await expect.poll(hidden, { timeout: 5000 }).toEqual([]);
+  }
+});

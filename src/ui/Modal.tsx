@@ -39,7 +39,7 @@ export const Modal = ({ open, titre, onClose, actions, headerAction, bodyClassNa
           </InfosIcon>
         </div>
       </header>
-      <div className={`overflow-y min-h-0 flex-1 overflow-y-auto px-4 pt-1 pb-4 ${bodyClassName}`}>{children}</div>
-      <footer className="modal-actions flex flex-wrap justify-end gap-2 px-4 pb-4 empty:hidden">{actions}</footer>
+      <div className={`overflow-y min-h-0 flex-1 overflow-y-auto px-4 py-1 last:pb-4 ${bodyClassName}`}>{children}</div>
+      {actions && <footer className="modal-actions flex flex-wrap justify-end gap-2 px-4 pt-3 pb-4">{actions}</footer>}
     </DialogSurface>
   );

@@ -20,8 +20,12 @@ export const AppHeader = () => {
   if (isEmbed || (utilisateur && isMobile)) return null;
 
   const module = !isMobile && moduleHeader && getModule(moduleHeader.moduleKey) ? moduleHeader : null;
+  // On a phone only visitors have it: until it is known who is there, it keeps its place unseen.
+  const isUnsettled = isMobile && authStatus === "checking";
   return (
-    <header className="header-brevantil border-b border-line bg-surface pt-[env(safe-area-inset-top)]">
+    <header
+      className={`header-brevantil border-b border-line bg-surface pt-[env(safe-area-inset-top)] ${isUnsettled ? "invisible" : ""}`}
+    >
       <div className="mx-auto flex h-16 max-w-300 items-center gap-2 px-4 sm:px-6">
         <div className="header-logo flex shrink-0 items-center gap-1">
           <HeaderIdentity module={module} />

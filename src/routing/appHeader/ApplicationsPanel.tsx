@@ -7,6 +7,7 @@ import { HeaderPopover } from "./HeaderPopover";
 import { InstallLinkAnchor } from "./InstallLinkAnchor";
 import { launcherGroups } from "./launcherGroups";
 import { moduleLandingHref } from "./moduleLandingHref";
+import { NoApplications } from "./NoApplications";
 import { useInstallLinks } from "./useInstallLinks";
 
 const cardLook = "flex items-start gap-3 rounded-control p-2 hover:bg-accent-soft";
@@ -22,6 +23,7 @@ const Applications = ({ onChoose }: { onChoose: () => void }) => {
         <h2 className="text-lg font-semibold">Applications Brevantil</h2>
         <p className="text-muted">Choisissez l’application adaptée à votre besoin.</p>
       </header>
+      {catalogModules.length === 0 && <NoApplications />}
       <div className="columns-3 gap-4 *:mb-2 *:break-inside-avoid">
         {launcherGroups(catalogModules).map(({ key, label, modules }) => (
           <section key={key} aria-label={label}>

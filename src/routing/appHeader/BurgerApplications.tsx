@@ -5,6 +5,7 @@ import { burgerEntryLook } from "./burgerEntryLook";
 import { InstallLinkAnchor } from "./InstallLinkAnchor";
 import { launcherGroups } from "./launcherGroups";
 import { moduleLandingHref } from "./moduleLandingHref";
+import { NoApplications } from "./NoApplications";
 import { useInstallLinks } from "./useInstallLinks";
 
 const groupTitleLook = "px-3 pt-3 text-sm font-semibold text-muted";
@@ -15,6 +16,7 @@ export const BurgerApplications = ({ onChoose }: { onChoose: () => void }) => {
   const installLinks = useInstallLinks();
   return (
     <div id="mobile-applications-panel" className="ml-3 border-l border-line pl-2">
+      {catalogModules.length === 0 && <NoApplications />}
       {launcherGroups(catalogModules).map(({ key, label, modules }) => (
         <section key={key} aria-label={label}>
           <h3 className={groupTitleLook}>{label}</h3>

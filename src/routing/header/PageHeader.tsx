@@ -63,7 +63,7 @@ export const PageHeader = ({
   const moreNavigation = own.navigation ?? defaults.navigation;
   // The tabs begin where the title does, whatever side they would take elsewhere.
   const navigation = (moduleHeader || moreNavigation) && (
-    <div className="page-header-navigation flex w-full flex-col gap-2 [&_.menu-header]:-ml-2">
+    <div className="page-header-navigation flex w-full flex-col gap-2 [&_.menu-header]:-ml-2 [&_.menu-header]:justify-start">
       {moduleHeader && <ModuleHeaderMenu header={moduleHeader} />}
       {moreNavigation}
     </div>

@@ -45,7 +45,7 @@ test("one tries again to load the applications until they are there", async () =
   await expect.element(unavailable).toBeVisible();
   await retry.click();
   await expect.element(loading).toBeVisible();
-  expect(requests).toHaveLength(3);
+  await expect.poll(() => requests.length).toBe(3);
 
   answer(success([rh]));
   await expect.element(page.getByRole("link", { name: /Ressources humaines.*En maintenance/ })).toBeInTheDocument();

@@ -1,4 +1,4 @@
-import { Columns2, LayoutDashboard, PanelLeftClose, PanelLeftOpen, Settings } from "lucide-react";
+import { Columns2, LayoutDashboard, MessageSquare, PanelLeftClose, PanelLeftOpen, Settings } from "lucide-react";
 import { useState } from "react";
 import { isPathUnder } from "@/core/navigation/appPaths";
 import { Image } from "@/core/navigation/Image";
@@ -6,6 +6,8 @@ import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useSocketContext } from "@/core/realtime/contextSocket";
 import type { Espace } from "@/core/records/espace";
 import { useAuth } from "@/core/session/contextAuthentification";
+import { useUnreadMessages } from "@/messaging/useUnreadMessages";
+import { CountBadge } from "@/ui/CountBadge";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import { defaultModuleLogo } from "../modules/moduleLogos";
@@ -25,6 +27,7 @@ export const EspaceAside = ({ espace }: { espace: Espace }) => {
   const pathname = useWorkspacePathname();
   const { utilisateur } = useAuth();
   const { espacePresence } = useSocketContext();
+  const unreadMessages = useUnreadMessages();
   const modules = useModuleChoices();
   const split = useSplitWorkspaceControls();
   const WidthIcon = isWide ? PanelLeftClose : PanelLeftOpen;
@@ -101,6 +104,16 @@ export const EspaceAside = ({ espace }: { espace: Espace }) => {
               onClick={split.enabled ? split.deactivate : split.activate}
             />
           )}
+          <AsideEntry
+            label="Messages"
+            href="/espace/messages/listes-messages"
+            icon={
+              <CountBadge count={unreadMessages}>
+                <MessageSquare {...iconLook} />
+              </CountBadge>
+            }
+            isActive={isPathUnder(pathname, "/espace/messages")}
+          />
           <NotificationsEntry />
           <SettingsMenu
             trigger={(isActive) => (

@@ -1,4 +1,4 @@
-import { Bell, CircleUserRound, Columns2, Menu } from "lucide-react";
+import { Bell, CircleUserRound, Columns2, Menu, MessageSquare } from "lucide-react";
 import { useEffect } from "react";
 import { isPathUnder } from "@/core/navigation/appPaths";
 import { useRouter } from "@/core/navigation/routerHooks";
@@ -6,6 +6,7 @@ import { canonicalOrigin } from "@/core/navigation/tenantDomain";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import type { Espace } from "@/core/records/espace";
 import { useNotifContext } from "@/messaging/notifications/NotificationsProvider";
+import { useUnreadMessages } from "@/messaging/useUnreadMessages";
 import { CountBadge } from "@/ui/CountBadge";
 import { DockEntry } from "@/ui/DockEntry";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
@@ -18,6 +19,7 @@ export const EspaceDock = ({ espace }: { espace: Espace }) => {
   const application = useRouter();
   const pathname = useWorkspacePathname();
   const { notifCount } = useNotifContext();
+  const unreadMessages = useUnreadMessages();
   const split = useSplitWorkspaceControls();
 
   // What floats at the bottom of the window makes room for a dock.
@@ -41,7 +43,7 @@ export const EspaceDock = ({ espace }: { espace: Espace }) => {
   return (
     <nav
       aria-label="Navigation de l’espace"
-      className="sticky bottom-0 z-8 grid grid-cols-4 border-line border-t bg-surface pb-[env(safe-area-inset-bottom)]"
+      className="sticky bottom-0 z-8 grid grid-cols-[repeat(5,auto)] border-line border-t bg-surface pb-[env(safe-area-inset-bottom)]"
     >
       <DockEntry
         label="Accueil"
@@ -50,6 +52,16 @@ export const EspaceDock = ({ espace }: { espace: Espace }) => {
         isActive={pathname === "/espace"}
       />
       <ModulesSheet />
+      <DockEntry
+        label="Messages"
+        href="/espace/messages/listes-messages"
+        icon={
+          <CountBadge count={unreadMessages}>
+            <MessageSquare size={20} strokeWidth={1.75} aria-hidden />
+          </CountBadge>
+        }
+        isActive={isPathUnder(pathname, "/espace/messages")}
+      />
       <DockEntry
         label="Notifications"
         href="/espace/notifications"
