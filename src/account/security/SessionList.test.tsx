@@ -60,7 +60,7 @@ test("another device is signed out of the account, the one in use signs in again
   await open();
   await page.getByRole("button", { name: "Actions de cette session" }).click();
   await page.getByRole("menuitem", { name: "Révoquer l’appareil" }).click();
-  await expect.element(page.getByText("Révoquée")).toBeVisible();
+  await expect.element(page.getByText("Révoquée", { exact: true })).toBeVisible();
   await expect.element(page.getByText("La session a été révoquée.")).toBeVisible();
   expect(retry).not.toHaveBeenCalled();
 
