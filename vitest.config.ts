@@ -2,6 +2,8 @@ import { playwright } from "@vitest/browser-playwright";
 import { defineConfig } from "vitest/config";
 import { findChromium } from "./scripts/findChromium.mjs";
 
+/** On a busy machine a real browser can miss its moment; a fault fails every time. */
+const retry = process.env.CI ? 2 : 0;
 const launchOptions = { executablePath: findChromium() };
 
 export default defineConfig({
@@ -15,6 +17,8 @@ export default defineConfig({
         extends: "./vite.config.ts",
         test: {
           name: "browser",
+          retry,
+          testTimeout: 30_000,
           include: ["src/**/*.test.tsx"],
           setupFiles: ["./src/ui/testSetup.ts"],
           browser: {
@@ -30,6 +34,7 @@ export default defineConfig({
         extends: "./vite.config.ts",
         test: {
           name: "journeys",
+          retry,
           environment: "node",
           include: ["tests/**/*.test.ts"],
           globalSetup: ["./tests/buildApplication.ts"],

@@ -16,8 +16,10 @@ const openAs = async (login: string) => {
   return page;
 };
 const write = async (page: Page, text: string) => {
-  await page.getByRole("textbox", { name: "Message" }).fill(text);
-  await page.keyboard.press("Enter");
+  const field = page.getByRole("textbox", { name: "Message" });
+  await field.fill(text);
+  // Not the page's keyboard: a panel that is just closing may hold the focus for a moment.
+  await field.press("Enter");
 };
 const messages = (page: Page, text: string) => page.getByRole("log").getByText(text, { exact: true });
 

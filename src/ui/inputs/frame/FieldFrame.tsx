@@ -37,7 +37,8 @@ const floatingLook =
   "[.input:has(:placeholder-shown,[data-placeholder=true]):not(:focus-within,[data-has-value=true])>&]:opacity-0";
 
 const borderOf = (status: FieldStatus | undefined, error: string | undefined) => {
-  if (status === "valid") return "input--valid border-accent/45";
+  // Every filled select and text area is valid: in the accent's colour, a list of them would seem chosen.
+  if (status === "valid") return "input--valid border-muted/40";
   return status === "invalid" || error ? "border-danger" : "border-line";
 };
 
