@@ -2,7 +2,7 @@ import { BrowserRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { useRouterRegistration } from "@/core/app/useRouterRegistration";
+import { useRouterRegistration } from "@/app/useRouterRegistration";
 import { useApplicationOrigin } from "@/core/navigation/useApplicationOrigin";
 import { writeHistoryState } from "@/core/shell/nativeBridge";
 import { UIProvider } from "@/ui/theme/UIProvider";
