@@ -1,7 +1,7 @@
 import { RefreshCw } from "lucide-react";
-import { StatusScreen } from "@/routing/status/StatusScreen";
 import { Button } from "@/ui/Button";
 import { LoadingBubble } from "@/ui/LoadingBubble";
+import { StatusScreen } from "@/ui/page/status/StatusScreen";
 import type { ConnectivityState } from "./useConnectivity";
 
 const failures = {

@@ -1,4 +1,4 @@
-import { StatusScreen } from "@/routing/status/StatusScreen";
+import { StatusScreen } from "@/ui/page/status/StatusScreen";
 import { HomeLink } from "./HomeLink";
 
 /** Stands at every address that is no page of the application. */

@@ -8,7 +8,7 @@ import { ModulesProvider } from "@/core/workspace/contextModules";
 import { NotificationsProvider } from "@/messaging/notifications/NotificationsProvider";
 import { RealtimeListeners } from "@/messaging/notifications/RealtimeListeners";
 import { MessagesProvider } from "@/messaging/windows/MessagesProvider";
-import { ModuleHeaderProvider } from "@/routing/header/ModuleHeaderProvider";
+import { ModuleHeaderProvider } from "@/ui/page/header/ModuleHeaderProvider";
 import { PresenceProvider } from "@/ui/presence/PresenceProvider";
 import { ShellFrame } from "./ShellFrame";
 

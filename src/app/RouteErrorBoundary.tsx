@@ -1,8 +1,8 @@
 import { Component, type ErrorInfo, type PropsWithChildren } from "react";
 import { openLink } from "@/core/navigation/openLink";
 import { RouteRedirectError } from "@/core/navigation/routeErrors";
-import { StatusScreen } from "@/routing/status/StatusScreen";
 import { LoadingBubble } from "@/ui/LoadingBubble";
+import { StatusScreen } from "@/ui/page/status/StatusScreen";
 import { HomeLink } from "./HomeLink";
 
 type RouteErrorBoundaryProps = PropsWithChildren<{

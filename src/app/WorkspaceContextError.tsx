@@ -1,6 +1,6 @@
 import { LogOut, RefreshCw } from "lucide-react";
-import { StatusScreen } from "@/routing/status/StatusScreen";
 import { Button } from "@/ui/Button";
+import { StatusScreen } from "@/ui/page/status/StatusScreen";
 import type { ContextRecovery } from "./useContextRecovery";
 
 type WorkspaceContextErrorProps = {

@@ -4,9 +4,9 @@ import { createRoot } from "react-dom/client";
 import { BrowserRouter } from "react-router";
 import { setInAppRoutePatterns } from "@/core/navigation/openLink";
 import { installBrowserShell } from "@/core/shell/browser/installBrowserShell";
-import { setRouteManifest } from "@/routing/header/routeManifest";
 import { routes } from "@/routing/routes";
 import { loadPage } from "@/routing/routeTable";
+import { setRouteManifest } from "@/ui/page/header/routeManifest";
 import { applyTheme, readSystemTheme, readThemePreference, resolveTheme } from "@/ui/theme/ThemeProvider";
 import { AppRoot } from "./AppRoot";
 

@@ -1,5 +1,5 @@
 import { matchRoutes } from "react-router";
-import { loadModules, RoutedPage } from "./RoutedPage";
+import { loadModules, RoutedPage } from "@/core/navigation/RoutedPage";
 import { routes } from "./routes";
 
 /** Fetches what the page at an address needs, before it is shown. */

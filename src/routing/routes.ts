@@ -1,13 +1,7 @@
-import type { ComponentType, PropsWithChildren } from "react";
+import type { LayoutLoader, PageLoader, Route } from "@/core/navigation/route";
+import { unbuilt } from "@/ui/page/unbuilt";
 import { moduleLayout, modulePages } from "@/workspace/modules/moduleFrame";
 import { moduleRegistry } from "@/workspace/modules/moduleRegistry";
-import { unbuilt } from "./unbuilt";
-
-export type PageLoader = () => Promise<{ default: ComponentType }>;
-export type LayoutLoader = () => Promise<{ default: ComponentType<PropsWithChildren> }>;
-
-/** An address pattern, the frames around its page from the outermost in, and the page. */
-export type Route = { path: string; layouts: LayoutLoader[]; page: PageLoader };
 
 const authLayout: LayoutLoader = () => import("@/account/signIn/AuthLayout");
 const inscriptionsLayout: LayoutLoader = () => import("@/account/registration/InscriptionsLayout");

@@ -1,11 +1,11 @@
 import { Building2, Plus } from "lucide-react";
 import { Link } from "@/core/navigation/Link";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
-import { PageHeader } from "@/routing/header/PageHeader";
-import { ErrorPage } from "@/routing/status/ErrorPage";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadingBubble } from "@/ui/LoadingBubble";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { CreationNotice } from "./CreationNotice";
 import { EspaceMembershipList } from "./EspaceMembershipList";
 import { espacesHref } from "./espacesHref";

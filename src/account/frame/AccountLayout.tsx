@@ -1,6 +1,6 @@
 import type { PropsWithChildren } from "react";
-import { AccountSessionGuard } from "@/routing/guards/AccountSessionGuard";
-import { PageTitleScope } from "@/routing/header/PageTitleScope";
+import { AccountSessionGuard } from "@/ui/page/guards/AccountSessionGuard";
+import { PageTitleScope } from "@/ui/page/header/PageTitleScope";
 import { useUI } from "@/ui/theme/UIProvider";
 import { AccountNav } from "./AccountNav";
 import { IdentityCard } from "./IdentityCard";

@@ -1,5 +1,5 @@
 import { skipToken, useQuery } from "@tanstack/react-query";
-import { askedOnce } from "../signIn/askedOnce";
+import { askedOnce } from "@/ui/data/askedOnce";
 import { invitationsApi } from "./invitationsApi";
 
 export const invitationQueryKey = (token: string | null) => ["publicInvitation", token];

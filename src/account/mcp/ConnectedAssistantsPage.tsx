@@ -1,10 +1,10 @@
 import { useAuth } from "@/core/session/contextAuthentification";
-import { PageHeader } from "@/routing/header/PageHeader";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { useMcpPublicCatalogue } from "@/workspace/modules/useMcpPublicCatalogue";
 import { McpAccessHistory } from "./McpAccessHistory";
 import { McpConnectGuide } from "./McpConnectGuide";
 import { McpConnections } from "./McpConnections";
 import { useMcpHistory } from "./useMcpHistory";
-import { useMcpPublicCatalogue } from "./useMcpPublicCatalogue";
 
 /** The assistants that a person has let read their workspaces: how to connect one, what each may read and has read. */
 const ConnectedAssistantsPage = () => {

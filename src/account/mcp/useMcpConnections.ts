@@ -1,7 +1,7 @@
 import { useMutation, useQuery, useQueryClient } from "@tanstack/react-query";
+import { mcpOAuthApi } from "@/core/api/mcpOAuthApi";
 import type { McpConnection } from "@/core/records/mcp";
-import { askedOnce } from "../signIn/askedOnce";
-import { mcpOAuthApi } from "./mcpOAuthApi";
+import { askedOnce } from "@/ui/data/askedOnce";
 
 /** The assistants that may read for the person, and taking that from one of them. */
 export const useMcpConnections = (sessionId: string, onRevoked: () => void) => {

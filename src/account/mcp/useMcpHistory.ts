@@ -1,7 +1,7 @@
 import { keepPreviousData, useQuery } from "@tanstack/react-query";
 import { useState } from "react";
-import { askedOnce } from "../signIn/askedOnce";
-import { mcpOAuthApi } from "./mcpOAuthApi";
+import { mcpOAuthApi } from "@/core/api/mcpOAuthApi";
+import { askedOnce } from "@/ui/data/askedOnce";
 
 /** What the assistants did, a page at a time. The way back to the first page is kept as the cursors that led here. */
 export const useMcpHistory = (sessionId: string) => {

@@ -1,9 +1,9 @@
 import { useMutation, useQuery, useQueryClient } from "@tanstack/react-query";
-import { ErrorPage } from "@/routing/status/ErrorPage";
+import { askedOnce } from "@/ui/data/askedOnce";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { showToast } from "@/ui/toasts/showToast";
-import { askedOnce } from "../signIn/askedOnce";
 import { contactPreferenceApi } from "./contactPreferenceApi";
 
 export const ContactPrivacySection = ({ sessionId }: { sessionId: string }) => {

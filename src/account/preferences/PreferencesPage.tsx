@@ -1,13 +1,13 @@
 import { Monitor, Moon, PanelBottom, PanelTop, Sun } from "lucide-react";
 import { useState, useSyncExternalStore } from "react";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { PageHeader } from "@/routing/header/PageHeader";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { SectionHeader } from "@/ui/SectionHeader";
 import {
   readMobileNavPosition,
   subscribeMobileNavPosition,
   writeMobileNavPosition,
-} from "@/routing/mobileNavigation/mobileNavPosition";
-import { SectionHeader } from "@/ui/SectionHeader";
+} from "@/ui/theme/mobileNavPosition";
 import { useTheme } from "@/ui/theme/ThemeProvider";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { ChoiceButtons } from "./ChoiceButtons";

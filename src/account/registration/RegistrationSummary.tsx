@@ -1,9 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { utilisateursApi } from "@/core/api/utilisateursApi";
 import { Button } from "@/ui/Button";
+import { askedOnce } from "@/ui/data/askedOnce";
 import { LoadingBubble } from "@/ui/LoadingBubble";
 import { AccountNotice } from "../signIn/AccountNotice";
-import { askedOnce } from "../signIn/askedOnce";
 import { describeFailure } from "../signIn/describeFailure";
 import { readNewProfile } from "./readNewProfile";
 

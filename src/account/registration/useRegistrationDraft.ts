@@ -1,6 +1,6 @@
 import { skipToken, useQuery, useQueryClient } from "@tanstack/react-query";
 import type { RegistrationDraft } from "@/core/records/account";
-import { askedOnce } from "../signIn/askedOnce";
+import { askedOnce } from "@/ui/data/askedOnce";
 import { isDraftGone } from "./isDraftGone";
 import { registrationApi } from "./registrationApi";
 

@@ -1,5 +1,5 @@
 import { useAuth } from "@/core/session/contextAuthentification";
-import { PageHeader } from "@/routing/header/PageHeader";
+import { PageHeader } from "@/ui/page/header/PageHeader";
 import { AccountSecuritySettings } from "./AccountSecuritySettings";
 import { AuthorizedDevicesSection } from "./AuthorizedDevicesSection";
 

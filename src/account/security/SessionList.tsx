@@ -1,11 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { Shield } from "lucide-react";
-import { ErrorPage } from "@/routing/status/ErrorPage";
+import { askedOnce } from "@/ui/data/askedOnce";
 import { EmptyState } from "@/ui/EmptyState";
 import { FtTable, type FtTableColumn } from "@/ui/FtTable";
 import { LoadingBubble } from "@/ui/LoadingBubble";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { SectionHeader } from "@/ui/SectionHeader";
-import { askedOnce } from "../signIn/askedOnce";
 import { RevocationMenu } from "./RevocationMenu";
 import { securityQueryKey } from "./securityQueryKey";
 import { useSessionRevocation } from "./useSessionRevocation";

@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from "react";
-import { Footer } from "@/routing/Footer";
+import { Footer } from "@/ui/page/footer/Footer";
 
 /** The frame of every page that leads into an account. */
 const AuthLayout = ({ children }: PropsWithChildren) => (

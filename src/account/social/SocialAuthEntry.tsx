@@ -8,8 +8,8 @@ import {
 } from "@/core/navigation/workspaceNavigation";
 import type { AccountSession } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
+import { askedOnce } from "@/ui/data/askedOnce";
 import { registrationSummaryPath } from "../registration/registrationPaths";
-import { askedOnce } from "../signIn/askedOnce";
 import { describeFailure } from "../signIn/describeFailure";
 import { leaveFor } from "../signIn/leaveFor";
 import { readRedirect } from "../signIn/readRedirect";

@@ -1,6 +1,6 @@
 import { useState } from "react";
+import { useSettled } from "@/ui/data/useSettled";
 import { SmartInput } from "@/ui/inputs/SmartInput";
-import { useSettled } from "@/ui/location/useSettled";
 import { ContactSearchResults } from "./ContactSearchResults";
 
 /** Finds the people of the platform whom one could ask for contact. */

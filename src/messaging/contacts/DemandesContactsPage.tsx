@@ -1,4 +1,4 @@
-import { PageHeader } from "@/routing/header/PageHeader";
+import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ContactSearchPanel } from "./ContactSearchPanel";
 import { IncomingContactRequestsList } from "./IncomingContactRequestsList";
 

@@ -1,8 +1,8 @@
 import type { UseQueryResult } from "@tanstack/react-query";
 import type { ComponentProps, ReactNode } from "react";
-import { ErrorPage } from "@/routing/status/ErrorPage";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadingBubble } from "@/ui/LoadingBubble";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
 
 type PersonListProps<Person> = {
   query: UseQueryResult<Person[]>;

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
-import { PageHeader } from "@/routing/header/PageHeader";
-import { useSettled } from "@/ui/location/useSettled";
+import { useSettled } from "@/ui/data/useSettled";
+import { PageHeader } from "@/ui/page/header/PageHeader";
 import type { CommunicationsScope } from "../api/communicationsApi";
 import { IncomingContactRequestsList } from "../contacts/IncomingContactRequestsList";
 import { readMessagesFilters } from "./messagesFilters";

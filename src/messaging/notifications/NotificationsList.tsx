@@ -1,11 +1,11 @@
 import { Bell } from "lucide-react";
 import { Fragment, useEffect, useState } from "react";
-import { ModuleHeaderProvider } from "@/routing/header/ModuleHeaderProvider";
-import { PageHeader } from "@/routing/header/PageHeader";
-import { ErrorPage } from "@/routing/status/ErrorPage";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadingBubble } from "@/ui/LoadingBubble";
+import { ModuleHeaderProvider } from "@/ui/page/header/ModuleHeaderProvider";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { NotificationGroups } from "./NotificationGroups";
 import { NotificationsListMenu } from "./NotificationsListMenu";

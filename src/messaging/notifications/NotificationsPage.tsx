@@ -1,4 +1,4 @@
-import { AccountSessionGuard } from "@/routing/guards/AccountSessionGuard";
+import { AccountSessionGuard } from "@/ui/page/guards/AccountSessionGuard";
 import { NotificationsList } from "./NotificationsList";
 
 /** The notifications outside any workspace. */

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from "react";
-import { PageHeaderDefaultsProvider } from "@/routing/header/PageHeaderDefaultsProvider";
-import { PageTitleScope } from "@/routing/header/PageTitleScope";
 import { Menu } from "@/ui/Menu";
+import { PageHeaderDefaultsProvider } from "@/ui/page/header/PageHeaderDefaultsProvider";
+import { PageTitleScope } from "@/ui/page/header/PageTitleScope";
 import { useUI } from "@/ui/theme/UIProvider";
 
 const titre = "Messages";

@@ -1,4 +1,4 @@
-import { unbuilt } from "@/routing/unbuilt";
+import { unbuilt } from "@/ui/page/unbuilt";
 import { defineModule } from "@/workspace/modules/defineModule";
 import logo from "./logo.svg?no-inline";
 

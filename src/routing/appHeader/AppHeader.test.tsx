@@ -5,7 +5,7 @@ import { render } from "vitest-browser-react";
 import type { SessionUser } from "@/core/records/account";
 import { stubBridge } from "@/core/session/stubBridge";
 import { hanta } from "@/core/session/testPerson";
-import { ModuleHeaderProvider } from "@/routing/header/ModuleHeaderProvider";
+import { ModuleHeaderProvider } from "@/ui/page/header/ModuleHeaderProvider";
 import { ToastHost } from "@/ui/toasts/ToastHost";
 import { AppHeader } from "./AppHeader";
 

@@ -2,7 +2,7 @@ import { dynamic } from "@/core/navigation/dynamic";
 import { Link } from "@/core/navigation/Link";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { useModules } from "@/core/workspace/contextModules";
-import { useActiveModuleHeader } from "@/routing/header/ModuleHeaderProvider";
+import { useActiveModuleHeader } from "@/ui/page/header/ModuleHeaderProvider";
 import { useUI } from "@/ui/theme/UIProvider";
 import { BurgerMenu } from "./BurgerMenu";
 import { HeaderIdentity } from "./HeaderIdentity";

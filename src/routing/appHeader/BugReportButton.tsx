@@ -3,7 +3,7 @@ import { useState } from "react";
 import { dynamic } from "@/core/navigation/dynamic";
 import { HeaderIconButton } from "./HeaderIconButton";
 
-const BugReportModal = dynamic(async () => (await import("@/routing/bugReport/BugReportModal")).BugReportModal);
+const BugReportModal = dynamic(async () => (await import("@/ui/bugReport/BugReportModal")).BugReportModal);
 
 export const BugReportButton = () => {
   /** Undefined until it is first opened: the form's code comes then. */

@@ -1,6 +1,6 @@
-import type { ModuleHeader } from "@/routing/header/ModuleHeaderProvider";
 import { CrossHostLink } from "@/ui/CrossHostLink";
 import { Logo } from "@/ui/Logo";
+import type { ModuleHeader } from "@/ui/page/header/ModuleHeaderProvider";
 import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
 
 const look = "flex h-12 shrink-0 items-center gap-3 rounded-control";

@@ -1,8 +1,8 @@
 import type { LucideIcon } from "lucide-react";
 import { Popover } from "radix-ui";
 import { type ReactNode, useState } from "react";
+import { HeaderPopover } from "@/ui/menu/HeaderPopover";
 import { HeaderIconButton } from "./HeaderIconButton";
-import { HeaderPopover } from "./HeaderPopover";
 
 type HeaderMenuProps = {
   label: string;

@@ -3,8 +3,8 @@ import { useState } from "react";
 import { dynamic } from "@/core/navigation/dynamic";
 import type { SessionUser } from "@/core/records/account";
 import { InfosIcon } from "@/ui/InfosIcon";
+import { HeaderPopover } from "@/ui/menu/HeaderPopover";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
-import { HeaderPopover } from "./HeaderPopover";
 import { useOwnPhotoRefresh } from "./useOwnPhotoRefresh";
 
 const ProfilePanel = dynamic(() => import("./ProfilePanel"));

@@ -1,5 +1,5 @@
 import type { ModuleGroup, PublicModuleRecord } from "@/core/records/publicModules";
-import { sortModulesByName } from "./sortModulesByName";
+import { sortModulesByName } from "@/core/workspace/sortModulesByName";
 
 /** In the order of the launcher. */
 const groupLabels: Record<ModuleGroup, string> = {

@@ -2,7 +2,7 @@ import { RefreshCw } from "lucide-react";
 import { useLocation } from "react-router";
 import { Link } from "@/core/navigation/Link";
 import { LoadingBubble } from "@/ui/LoadingBubble";
-import { StatusScreen } from "../status/StatusScreen";
+import { StatusScreen } from "@/ui/page/status/StatusScreen";
 import { usePublicModules } from "../usePublicModules";
 import { HomeContent } from "./HomeContent";
 

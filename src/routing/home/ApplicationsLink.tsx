@@ -1,6 +1,6 @@
 import type { ComponentProps } from "react";
 import { isPlainClick } from "@/core/navigation/isPlainClick";
-import { allowsMotion } from "../status/statusScreenMotion";
+import { allowsMotion } from "@/ui/page/status/statusScreenMotion";
 
 export const applicationsId = "applications";
 

@@ -1,5 +1,5 @@
 import type { PublicModuleRecord } from "@/core/records/publicModules";
-import { useDocumentTitle } from "../header/useDocumentTitle";
+import { useDocumentTitle } from "@/ui/page/header/useDocumentTitle";
 import { HomeApplications } from "./HomeApplications";
 import { HomeFinalCall } from "./HomeFinalCall";
 import { HomeFooter } from "./HomeFooter";

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from "react";
 import { Image } from "@/core/navigation/Image";
 import { Link } from "@/core/navigation/Link";
-import { operator } from "../operator";
+import { operator } from "@/ui/page/footer/operator";
 import { ApplicationsLink } from "./ApplicationsLink";
 
 const linkLook = "py-1.5 text-muted hover:text-ink pointer-coarse:py-3";

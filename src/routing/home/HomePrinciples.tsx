@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { allowsMotion } from "../status/statusScreenMotion";
+import { allowsMotion } from "@/ui/page/status/statusScreenMotion";
 import { useInView } from "./useInView";
 
 const homePrincipleList = [

@@ -9,10 +9,10 @@ import { useUnreadMessages } from "@/messaging/useUnreadMessages";
 import { CrossHostLink } from "@/ui/CrossHostLink";
 import { DockEntry } from "@/ui/DockEntry";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
+import { readMobileNavPosition, subscribeMobileNavPosition } from "@/ui/theme/mobileNavPosition";
 import { arrangeDock, type DockItem, findActiveSlot } from "./arrangeDock";
 import { DockIcon } from "./DockIcon";
 import { DockPanel } from "./DockPanel";
-import { readMobileNavPosition, subscribeMobileNavPosition } from "./mobileNavPosition";
 import { useDockSpace } from "./useDockSpace";
 
 const followWidth = (onChange: () => void) => {

@@ -1,5 +1,5 @@
 import { useLayoutEffect } from "react";
-import type { MobileNavPosition } from "./mobileNavPosition";
+import type { MobileNavPosition } from "@/ui/theme/mobileNavPosition";
 
 /** Marks for what floats near the dock, and the room that the page leaves it. */
 const bodyClasses: Record<MobileNavPosition, string[]> = {

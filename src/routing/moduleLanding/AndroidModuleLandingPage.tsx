@@ -3,7 +3,7 @@ import { useRouteParams } from "@/core/navigation/routerHooks";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { Button } from "@/ui/Button";
 import { LoadingBubble } from "@/ui/LoadingBubble";
-import { StatusScreen } from "../status/StatusScreen";
+import { StatusScreen } from "@/ui/page/status/StatusScreen";
 import { usePublicModules } from "../usePublicModules";
 import { PublishedModule } from "./PublishedModule";
 

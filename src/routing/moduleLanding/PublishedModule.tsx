@@ -1,10 +1,10 @@
 import { ArrowLeft } from "lucide-react";
 import { Link } from "@/core/navigation/Link";
 import type { PublicModuleRecord } from "@/core/records/publicModules";
+import { useDocumentTitle } from "@/ui/page/header/useDocumentTitle";
 import { getModuleLandingConfig } from "@/workspace/modules/getModuleLandingConfig";
 import { ModuleFeatureOverview } from "@/workspace/modules/ModuleFeatureOverview";
 import { ModuleLanding } from "@/workspace/modules/ModuleLanding";
-import { useDocumentTitle } from "../header/useDocumentTitle";
 
 type PublishedModuleProps = {
   module: PublicModuleRecord;

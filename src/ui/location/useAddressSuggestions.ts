@@ -1,6 +1,6 @@
 import { keepPreviousData, useQuery } from "@tanstack/react-query";
+import { useSettled } from "../data/useSettled";
 import { locationsApi } from "./locationsApi";
-import { useSettled } from "./useSettled";
 
 const shortestText = 3;
 

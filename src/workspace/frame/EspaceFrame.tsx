@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useEffect } from "react";
 import { usePathname } from "@/core/navigation/routerHooks";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
-import { PageTitleScope } from "@/routing/header/PageTitleScope";
+import { PageTitleScope } from "@/ui/page/header/PageTitleScope";
 import { useUI } from "@/ui/theme/UIProvider";
 import { SplitWorkspace } from "../split/SplitWorkspace";
 import { EspaceAside } from "./EspaceAside";

@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from "react";
-import type { Route } from "@/routing/routes";
+import type { Route } from "@/core/navigation/route";
 import { listWorkspacePages, WorkspacePagesContext } from "../split/WorkspacePages";
 import { EspaceFrame } from "./EspaceFrame";
 

@@ -3,8 +3,8 @@ import { isPublicCvPath } from "@/core/navigation/appPaths";
 import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import { useWorkspacePathname, useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { AccountSessionGuard } from "@/routing/guards/AccountSessionGuard";
 import { LoadingBubble } from "@/ui/LoadingBubble";
+import { AccountSessionGuard } from "@/ui/page/guards/AccountSessionGuard";
 import { EspaceWorkspaceProvider } from "../administration/EspaceWorkspaceProvider";
 
 const EspaceSelectionRedirect = () => {

@@ -4,8 +4,8 @@ import { useState } from "react";
 import { isPathUnder } from "@/core/navigation/appPaths";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
-import { HeaderPopover } from "@/routing/appHeader/HeaderPopover";
 import { DockEntry } from "@/ui/DockEntry";
+import { HeaderPopover } from "@/ui/menu/HeaderPopover";
 import { ModuleLogo } from "../modules/ModuleLogo";
 import { useModuleChoices } from "../split/useModuleChoices";
 

@@ -5,8 +5,8 @@ import { isPathUnder } from "@/core/navigation/appPaths";
 import { dynamic } from "@/core/navigation/dynamic";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useNotifContext } from "@/messaging/notifications/NotificationsProvider";
-import { HeaderPopover } from "@/routing/appHeader/HeaderPopover";
 import { CountBadge } from "@/ui/CountBadge";
+import { HeaderPopover } from "@/ui/menu/HeaderPopover";
 import { AsideEntry } from "./AsideEntry";
 
 const NotificationsList = dynamic(

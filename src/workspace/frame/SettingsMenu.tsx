@@ -8,7 +8,7 @@ import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { MenuModal, type MenuModalItem } from "@/ui/MenuModal";
 import { espaceNavItems } from "./espaceNavItems";
 
-const BugReportModal = dynamic(async () => (await import("@/routing/bugReport/BugReportModal")).BugReportModal);
+const BugReportModal = dynamic(async () => (await import("@/ui/bugReport/BugReportModal")).BugReportModal);
 
 type SettingsMenuProps = {
   /** Draws the button, told whether the current page is one of the menu's. */

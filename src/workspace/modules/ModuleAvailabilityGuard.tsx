@@ -1,8 +1,8 @@
 import type { PropsWithChildren } from "react";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { useModules } from "@/core/workspace/contextModules";
-import { ErrorPage } from "@/routing/status/ErrorPage";
 import { AppBootstrapLoader } from "@/ui/AppBootstrapLoader";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { ModuleMaintenance } from "./ModuleMaintenance";
 import { ModuleNotPublishedPage } from "./ModuleNotPublishedPage";
 

@@ -1,5 +1,5 @@
 import type { ModuleKey } from "@/core/records/moduleKeys";
-import { PageHeader } from "@/routing/header/PageHeader";
+import { PageHeader } from "@/ui/page/header/PageHeader";
 import { getModuleLandingConfig } from "./getModuleLandingConfig";
 import { ModuleLanding } from "./ModuleLanding";
 

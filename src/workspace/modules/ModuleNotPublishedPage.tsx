@@ -1,6 +1,6 @@
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { StatusScreen } from "@/routing/status/StatusScreen";
 import { Button } from "@/ui/Button";
+import { StatusScreen } from "@/ui/page/status/StatusScreen";
 
 /** Stands in place of a module that the platform doesn't offer. */
 export const ModuleNotPublishedPage = () => {

@@ -3,8 +3,8 @@ import { useState } from "react";
 import { type ModuleAvailability, probeModuleAvailability } from "@/core/api/moduleAvailability";
 import { useRouter } from "@/core/navigation/routerHooks";
 import type { ModuleKey } from "@/core/records/moduleKeys";
-import { StatusScreen } from "@/routing/status/StatusScreen";
 import { Button } from "@/ui/Button";
+import { StatusScreen } from "@/ui/page/status/StatusScreen";
 
 type OutageKind = ModuleAvailability["kind"];
 

@@ -5,7 +5,7 @@ import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { noteModuleAnswer } from "@/core/api/moduleAvailability";
 import { refusal, stubPlatform, success } from "@/core/api/platformStub";
-import { ModuleHeaderProvider } from "@/routing/header/ModuleHeaderProvider";
+import { ModuleHeaderProvider } from "@/ui/page/header/ModuleHeaderProvider";
 import { ModuleShell } from "./ModuleShell";
 
 test("an outage covers the page, and what was typed is there again after « Réessayer »", async () => {

@@ -1,9 +1,9 @@
 import { type PropsWithChildren, useMemo, useSyncExternalStore } from "react";
 import { getModuleAvailability, subscribeModuleAvailability } from "@/core/api/moduleAvailability";
 import type { ModuleKey } from "@/core/records/moduleKeys";
-import { useModuleHeaderRegistration } from "@/routing/header/ModuleHeaderProvider";
-import { PageTitleScope } from "@/routing/header/PageTitleScope";
 import type { MenuTab } from "@/ui/menuTabs";
+import { useModuleHeaderRegistration } from "@/ui/page/header/ModuleHeaderProvider";
+import { PageTitleScope } from "@/ui/page/header/PageTitleScope";
 import { ModuleOutage } from "./ModuleOutage";
 import { canonicalTabs, prepareModuleTabs } from "./prepareModuleTabs";
 

@@ -1,5 +1,5 @@
+import type { LayoutLoader, PageLoader } from "@/core/navigation/route";
 import type { ModuleKey } from "@/core/records/moduleKeys";
-import type { LayoutLoader, PageLoader } from "@/routing/routes";
 import type { ModuleLandingConfig } from "./landing/ModuleLandingConfig";
 import type { ModuleShellConfig } from "./ModuleShell";
 

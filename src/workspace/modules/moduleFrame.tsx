@@ -1,5 +1,5 @@
 import type { ComponentType, PropsWithChildren } from "react";
-import type { LayoutLoader, PageLoader } from "@/routing/routes";
+import type { LayoutLoader, PageLoader } from "@/core/navigation/route";
 import type { ModuleDeclaration } from "./defineModule";
 
 /** Loads a component that all modules share, as the one of this module. */

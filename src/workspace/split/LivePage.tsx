@@ -6,9 +6,9 @@ import {
   UNSAFE_RouteContext as RouteContext,
   useRoutes,
 } from "react-router";
+import { loadModules } from "@/core/navigation/RoutedPage";
 import { useRouter } from "@/core/navigation/routerHooks";
-import { ModuleHeaderProvider } from "@/routing/header/ModuleHeaderProvider";
-import { loadModules } from "@/routing/RoutedPage";
+import { ModuleHeaderProvider } from "@/ui/page/header/ModuleHeaderProvider";
 import { createPaneRouter } from "./createPaneRouter";
 import { PageErrorBoundary } from "./PageErrorBoundary";
 import { PageRouterContext } from "./PageRoute";

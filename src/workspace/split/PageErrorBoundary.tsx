@@ -1,8 +1,8 @@
 import { RefreshCw } from "lucide-react";
 import { Component, type PropsWithChildren } from "react";
 import { RouteRedirectError } from "@/core/navigation/routeErrors";
-import { StatusScreen } from "@/routing/status/StatusScreen";
 import { Button } from "@/ui/Button";
+import { StatusScreen } from "@/ui/page/status/StatusScreen";
 
 type PageErrorBoundaryProps = PropsWithChildren<{
   /** The page that is drawn: another one starts without the error. */

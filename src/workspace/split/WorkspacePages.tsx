@@ -1,7 +1,7 @@
 import { createContext } from "react";
 import { isPathUnder } from "@/core/navigation/appPaths";
-import { RoutedPage } from "@/routing/RoutedPage";
-import type { Route } from "@/routing/routes";
+import { RoutedPage } from "@/core/navigation/RoutedPage";
+import type { Route } from "@/core/navigation/route";
 import { PageRoute } from "./PageRoute";
 
 /** The pages of the workspaces, each inside its own layouts but without the workspace's frame, which comes first. */

@@ -1,21 +1,21 @@
 import { type FormEvent, useState } from "react";
 import { Link } from "@/core/navigation/Link";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
-import { PageHeader } from "@/routing/header/PageHeader";
 import { Button } from "@/ui/Button";
 import { Input } from "@/ui/inputs/Input";
 import { PhoneInput } from "@/ui/inputs/PhoneInput";
 import { PhotoInput } from "@/ui/inputs/PhotoInput";
 import { Select } from "@/ui/inputs/Select";
 import type { LocationSuggestion } from "@/ui/location/locationsApi";
+import { currencyOptions } from "@/ui/money/currencyOptions";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { coverTypes } from "@/workspace/administration/profile/validateEspaceCreationImages";
 import { espacesHref } from "../espacesHref";
 import { useEspaceEntrance } from "../useEspaceEntrance";
-import { currencyOptions } from "./currencyOptions";
 import { loadEspaceCreationDraft } from "./espaceCreationDraft";
 import { MainPlaceFields } from "./MainPlaceFields";
 import { type EspaceCreationForm, useEspaceCreation } from "./useEspaceCreation";
 import { useSubdomainPreview } from "./useSubdomainPreview";
-import { coverTypes } from "./validateEspaceCreationImages";
 
 const emptyForm: EspaceCreationForm = {
   payload: { nom: "", telephone: "", fuseauHoraire: "", devise: "" },

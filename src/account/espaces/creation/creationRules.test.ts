@@ -1,8 +1,8 @@
 import { expect, test, vi } from "vitest";
+import { validateEspaceCreationImages } from "@/workspace/administration/profile/validateEspaceCreationImages";
 import { buildEspaceCreationRequest } from "./buildEspaceCreationRequest";
 import { loadEspaceCreationDraft, saveEspaceCreationDraft } from "./espaceCreationDraft";
 import { draftOfAtelier } from "./testDraft";
-import { validateEspaceCreationImages } from "./validateEspaceCreationImages";
 import { validateEspaceCreationRequest } from "./validateEspaceCreationRequest";
 
 const { payload, location, coordinates } = draftOfAtelier;

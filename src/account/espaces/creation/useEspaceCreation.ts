@@ -5,12 +5,12 @@ import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { showToast } from "@/ui/toasts/showToast";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { validateEspaceCreationImages } from "@/workspace/administration/profile/validateEspaceCreationImages";
 import { useFieldErrors } from "@/workspace/administration/useFieldErrors";
 import { loadEspaceCreationOperation } from "../creationOperation";
 import { useEspaceEntrance } from "../useEspaceEntrance";
 import { buildEspaceCreationRequest } from "./buildEspaceCreationRequest";
 import { type EspaceCreationDraft, saveEspaceCreationDraft } from "./espaceCreationDraft";
-import { validateEspaceCreationImages } from "./validateEspaceCreationImages";
 import { validateEspaceCreationRequest } from "./validateEspaceCreationRequest";
 
 export type EspaceCreationForm = EspaceCreationDraft & {

@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { espacesApi } from "@/core/api/espacesApi";
-import { useSettled } from "@/ui/location/useSettled";
+import { useSettled } from "@/ui/data/useSettled";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 
 const refused = "Impossible de préparer l’adresse web de votre espace. Réessayez en saisissant à nouveau son nom.";

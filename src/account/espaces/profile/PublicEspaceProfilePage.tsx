@@ -4,13 +4,13 @@ import { useSocketContext } from "@/core/realtime/contextSocket";
 import { useSocketEvent } from "@/core/realtime/useSocketEvent";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { publicEspacesApi } from "@/messaging/api/publicEspacesApi";
-import { PageHeader } from "@/routing/header/PageHeader";
-import { ErrorPage } from "@/routing/status/ErrorPage";
+import { askedOnce } from "@/ui/data/askedOnce";
 import { LoadingBubble } from "@/ui/LoadingBubble";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { espaceHostname } from "@/workspace/administration/espaceHostname";
 import { EspaceProfileSection } from "@/workspace/widgets/EspaceProfileSection";
-import { askedOnce } from "../../signIn/askedOnce";
 import { MediathequeAccess } from "./MediathequeAccess";
 
 const readEspaceId = (id: string | undefined) => {

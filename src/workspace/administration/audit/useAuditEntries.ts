@@ -1,7 +1,7 @@
 import { keepPreviousData, useQuery } from "@tanstack/react-query";
 import { espacesApi } from "@/core/api/espacesApi";
 import type { AuditQuery } from "@/core/records/espaceRequests";
-import { useSettled } from "@/ui/location/useSettled";
+import { useSettled } from "@/ui/data/useSettled";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 

@@ -1,8 +1,8 @@
 import { Lock } from "lucide-react";
-import { PageHeader } from "@/routing/header/PageHeader";
-import { ErrorPage } from "@/routing/status/ErrorPage";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadingBubble } from "@/ui/LoadingBubble";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { EspaceCoproprietairesSection } from "./EspaceCoproprietairesSection";
 import { EspaceInvitationsSection } from "./EspaceInvitationsSection";
 import { EspaceMembresSection } from "./EspaceMembresSection";

@@ -1,15 +1,15 @@
 import { Package } from "lucide-react";
 import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { moduleEspaceHref } from "@/core/navigation/moduleEspaceHref";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useModules } from "@/core/workspace/contextModules";
-import { moduleEspaceHref } from "@/routing/appHeader/moduleEspaceHref";
-import { sortModulesByName } from "@/routing/appHeader/sortModulesByName";
-import { ErrorPage } from "@/routing/status/ErrorPage";
+import { sortModulesByName } from "@/core/workspace/sortModulesByName";
 import { EmptyState } from "@/ui/EmptyState";
 import { FtTable, type FtTableColumn } from "@/ui/FtTable";
 import { keepPressesInside } from "@/ui/keepPressesInside";
 import { LoadingBubble } from "@/ui/LoadingBubble";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";

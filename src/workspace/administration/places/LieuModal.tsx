@@ -1,13 +1,13 @@
 import { espacesApi } from "@/core/api/espacesApi";
 import type { EspaceMember } from "@/core/records/espace";
 import { type Lieu, lieuTypes } from "@/core/records/lieu";
+import { FormModal } from "@/ui/form/FormModal";
 import { Input } from "@/ui/inputs/Input";
 import { PhoneInput } from "@/ui/inputs/PhoneInput";
 import { Select } from "@/ui/inputs/Select";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { GoogleMapsCoordinatesField } from "@/ui/location/GoogleMapsCoordinatesField";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
-import { FormModal } from "../FormModal";
 import { isPermissionGranted } from "../isPermissionGranted";
 import { memberDisplayName } from "../members/memberIdentity";
 import { useFieldErrors } from "../useFieldErrors";

@@ -1,20 +1,20 @@
 import { useState } from "react";
-import { currencyOptions } from "@/account/espaces/creation/currencyOptions";
-import { coverTypes } from "@/account/espaces/creation/validateEspaceCreationImages";
 import { dodiVozodaraURL } from "@/core/api/dodiVozodaraURL";
 import { espacesApi } from "@/core/api/espacesApi";
 import type { Lieu } from "@/core/records/lieu";
+import { FormModal } from "@/ui/form/FormModal";
 import { Input } from "@/ui/inputs/Input";
 import { PhoneInput } from "@/ui/inputs/PhoneInput";
 import { PhotoInput } from "@/ui/inputs/PhotoInput";
 import { Select } from "@/ui/inputs/Select";
+import { currencyOptions } from "@/ui/money/currencyOptions";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { espaceHostname } from "../espaceHostname";
-import { FormModal } from "../FormModal";
 import { useEspaceQuery } from "../useEspaceQuery";
 import { useFieldErrors } from "../useFieldErrors";
 import { checkEspacePictures } from "./checkEspacePictures";
 import { checkEspaceProfile } from "./checkEspaceProfile";
+import { coverTypes } from "./validateEspaceCreationImages";
 
 const hasAddress = ({ archiveLe, adresse }: Lieu) => archiveLe === null && Boolean(adresse?.trim());
 

@@ -1,7 +1,7 @@
 import { Pencil } from "lucide-react";
 import { useState } from "react";
-import { PageHeader } from "@/routing/header/PageHeader";
 import { Button } from "@/ui/Button";
+import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { EspaceProfileSection } from "@/workspace/widgets/EspaceProfileSection";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";

@@ -1,4 +1,4 @@
-import { coverTypes } from "@/account/espaces/creation/validateEspaceCreationImages";
+import { coverTypes } from "./validateEspaceCreationImages";
 
 const largestSize = 5 * 1024 * 1024;
 

@@ -1,5 +1,5 @@
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { PageHeader } from "@/routing/header/PageHeader";
+import { PageHeader } from "@/ui/page/header/PageHeader";
 import { EspaceVerificationForm } from "./EspaceVerificationForm";
 import { EspaceVerificationStatusCard } from "./EspaceVerificationStatusCard";
 

@@ -1,5 +1,5 @@
 import { useModules } from "@/core/workspace/contextModules";
-import { ErrorPage } from "@/routing/status/ErrorPage";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
 
 /** Stands in place of a page that needs to know the workspace's modules. */
 export const CatalogueError = ({ title }: { title: string }) => {

@@ -1,10 +1,10 @@
+import { moduleEspaceHref } from "@/core/navigation/moduleEspaceHref";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useModules } from "@/core/workspace/contextModules";
-import { moduleEspaceHref } from "@/routing/appHeader/moduleEspaceHref";
-import { PageHeader } from "@/routing/header/PageHeader";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadingBubble } from "@/ui/LoadingBubble";
+import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ModuleLogo } from "../ModuleLogo";
 import { useEspaceModules } from "../useEspaceModules";
 import { CatalogueError } from "./CatalogueError";

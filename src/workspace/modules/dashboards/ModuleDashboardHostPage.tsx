@@ -1,10 +1,10 @@
 import { useWorkspaceParams } from "@/core/navigation/workspaceNavigation";
 import { isModuleKey } from "@/core/records/moduleKeys";
 import { useModules } from "@/core/workspace/contextModules";
-import { PageHeader } from "@/routing/header/PageHeader";
-import { PageHeaderDefaultsProvider } from "@/routing/header/PageHeaderDefaultsProvider";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadingBubble } from "@/ui/LoadingBubble";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { PageHeaderDefaultsProvider } from "@/ui/page/header/PageHeaderDefaultsProvider";
 import { ModuleGuard } from "../ModuleGuard";
 import { ModuleNotPublishedPage } from "../ModuleNotPublishedPage";
 import { findModule } from "../moduleRegistry";

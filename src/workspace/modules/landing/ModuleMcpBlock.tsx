@@ -1,7 +1,7 @@
 import { ArrowRight } from "lucide-react";
-import { useMcpPublicCatalogue } from "@/account/mcp/useMcpPublicCatalogue";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import type { ModuleKey } from "@/core/records/moduleKeys";
+import { useMcpPublicCatalogue } from "../useMcpPublicCatalogue";
 
 /** Tells that assistants can read the module, where they can. */
 export const ModuleMcpBlock = ({ moduleCode }: { moduleCode: ModuleKey }) => {

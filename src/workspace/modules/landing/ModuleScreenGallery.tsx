@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { Image } from "@/core/navigation/Image";
 import type { ModuleKey } from "@/core/records/moduleKeys";
-import { allowsMotion } from "@/routing/status/statusScreenMotion";
+import { allowsMotion } from "@/ui/page/status/statusScreenMotion";
 import { ModuleLogo } from "../ModuleLogo";
 import type { ModuleLandingScreen } from "./ModuleLandingConfig";
 import { moduleScreenSrc } from "./moduleScreenSrc";

@@ -1,4 +1,4 @@
-import { mcpOAuthApi } from "@/account/mcp/mcpOAuthApi";
+import { mcpOAuthApi } from "@/core/api/mcpOAuthApi";
 import type { EspaceMcpView } from "@/core/records/mcp";
 import { Button } from "@/ui/Button";
 import { FtTable, type FtTableColumn } from "@/ui/FtTable";

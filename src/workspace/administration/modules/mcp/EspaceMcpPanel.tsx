@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { RefreshCw } from "lucide-react";
-import { mcpOAuthApi } from "@/account/mcp/mcpOAuthApi";
+import { mcpOAuthApi } from "@/core/api/mcpOAuthApi";
 import { Button } from "@/ui/Button";
 import { EspaceMcpConnections } from "./EspaceMcpConnections";
 import { EspaceMcpPolicyForm } from "./EspaceMcpPolicyForm";

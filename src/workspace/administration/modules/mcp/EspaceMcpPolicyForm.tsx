@@ -1,5 +1,5 @@
 import { type FormEvent, useId, useState } from "react";
-import { mcpOAuthApi } from "@/account/mcp/mcpOAuthApi";
+import { mcpOAuthApi } from "@/core/api/mcpOAuthApi";
 import { type EspaceMcpPolicy, type EspaceMcpView, espaceMcpPolicySchema } from "@/core/records/mcp";
 import { Button } from "@/ui/Button";
 import { Input } from "@/ui/inputs/Input";

@@ -2,15 +2,15 @@ import { BrowserRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { useRouterRegistration } from "@/app/useRouterRegistration";
 import { useApplicationOrigin } from "@/core/navigation/useApplicationOrigin";
 import { writeHistoryState } from "@/core/shell/nativeBridge";
 import { UIProvider } from "@/ui/theme/UIProvider";
-import { SplitWorkspace } from "./SplitWorkspace";
-import { Menu, Page } from "./testPages";
-import { listWorkspacePages, WorkspacePagesContext } from "./WorkspacePages";
+import { SplitWorkspace } from "@/workspace/split/SplitWorkspace";
+import { Menu, Page } from "@/workspace/split/testPages";
+import { listWorkspacePages, WorkspacePagesContext } from "@/workspace/split/WorkspacePages";
+import { useRouterRegistration } from "./useRouterRegistration";
 
-vi.mock("./useModuleChoices", () => {
+vi.mock("@/workspace/split/useModuleChoices", () => {
   const choices = ["crm", "ventes", "rh"].map((code) => {
     const pathname = `/espace/${code}`;
     return { code, label: code, pathname, url: pathname, maintenance: false };

@@ -1,7 +1,7 @@
 import { beforeAll, expect, test } from "vitest";
-import { routes } from "@/routing/routes";
-import { pageHeaderBackHref } from "./pageHeaderBackHref";
-import { setRouteManifest } from "./routeManifest";
+import { pageHeaderBackHref } from "@/ui/page/header/pageHeaderBackHref";
+import { setRouteManifest } from "@/ui/page/header/routeManifest";
+import { routes } from "./routes";
 
 beforeAll(() => setRouteManifest(routes.map(({ path }) => path)));
 

@@ -1,6 +1,3 @@
-import { espaceClient } from "@/core/api/espaceClient";
-import { read, remove, replace } from "@/core/api/requestInits";
-import { utilisateurClient } from "@/core/api/utilisateurClient";
 import {
   type EspaceMcpPolicy,
   espaceMcpPolicySchema,
@@ -9,6 +6,9 @@ import {
   parseMcpAuditPage,
   parseMcpConnections,
 } from "@/core/records/mcp";
+import { espaceClient } from "./espaceClient";
+import { read, remove, replace } from "./requestInits";
+import { utilisateurClient } from "./utilisateurClient";
 
 const auditPath = (cursor: string | null) =>
   cursor === null ? "/account/mcp/audit" : `/account/mcp/audit?before=${encodeURIComponent(cursor)}`;

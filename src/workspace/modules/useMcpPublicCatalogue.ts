@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { requestPublicJson } from "@/core/api/apiClient";
 import { read } from "@/core/api/requestInits";
 import { parseMcpPublicCatalogue } from "@/core/records/mcp";
-import { askedOnce } from "../signIn/askedOnce";
+import { askedOnce } from "@/ui/data/askedOnce";
 
 /** What assistants can read at this moment: a catalogue that can’t be confirmed any more isn’t shown. */
 export const useMcpPublicCatalogue = () => {

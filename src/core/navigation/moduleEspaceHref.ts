@@ -1,6 +1,6 @@
-import { canonicalizeAppPath, espacePath, isPathUnder } from "@/core/navigation/appPaths";
-import { tenantUrl } from "@/core/navigation/tenantDomain";
 import type { PublicModuleRecord } from "@/core/records/publicModules";
+import { canonicalizeAppPath, espacePath, isPathUnder } from "./appPaths";
+import { tenantUrl } from "./tenantDomain";
 
 /** The address of a module on the host of a workspace. */
 export const moduleEspaceHref = (

@@ -1,6 +1,6 @@
 import { type ComponentType, lazy, type PropsWithChildren } from "react";
 import { useParams } from "react-router";
-import type { LayoutLoader, PageLoader, Route } from "./routes";
+import type { LayoutLoader, PageLoader, Route } from "./route";
 
 type Loader = PageLoader | LayoutLoader;
 type AnyComponent = ComponentType<PropsWithChildren>;
