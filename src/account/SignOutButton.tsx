@@ -3,7 +3,7 @@ import { useState } from "react";
 import { replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
 import { useRouter } from "@/core/navigation/routerHooks";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 

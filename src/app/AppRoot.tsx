@@ -5,7 +5,7 @@ import { navigationEvent } from "@/core/navigation/useTenantSubdomain";
 import { AuthProvider } from "@/core/session/contextAuthentification";
 import { isInsideShell } from "@/core/shell/shellPlugins";
 import { routeTable } from "@/routing/routeTable";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { AppProviders } from "./AppProviders";
 import { ConnectivityScreen } from "./ConnectivityScreen";
 import { followLinkClicks } from "./followLinkClicks";

@@ -1,6 +1,6 @@
 import { RefreshCw } from "lucide-react";
-import { Button } from "@/ui/Button";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { Button } from "@/ui/buttons/Button";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { StatusScreen } from "@/ui/page/status/StatusScreen";
 import type { ConnectivityState } from "./useConnectivity";
 

@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useState } from "react";
 import { useLocation } from "react-router";
 import { type NavigationProgressStart, navigationProgressStartEvent } from "@/core/navigation/applicationNavigation";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { freezePage, whenPageSettles } from "./pageSnapshot";
 
 declare global {

@@ -1,7 +1,7 @@
 import { Component, type ErrorInfo, type PropsWithChildren } from "react";
 import { openLink } from "@/core/navigation/openLink";
 import { RouteRedirectError } from "@/core/navigation/routeErrors";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { StatusScreen } from "@/ui/page/status/StatusScreen";
 import { HomeLink } from "./HomeLink";
 

@@ -1,5 +1,5 @@
 import { LogOut, RefreshCw } from "lucide-react";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { StatusScreen } from "@/ui/page/status/StatusScreen";
 import type { ContextRecovery } from "./useContextRecovery";
 

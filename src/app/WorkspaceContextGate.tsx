@@ -4,7 +4,7 @@ import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
-import { AppBootstrapLoader } from "@/ui/AppBootstrapLoader";
+import { AppBootstrapLoader } from "@/ui/feedback/AppBootstrapLoader";
 import { AccountingCurrencyProvider } from "@/ui/money/AccountingCurrencyProvider";
 import { isPublicPagePath, isSystemAccountPath } from "./publicPaths";
 import { useContextRecovery } from "./useContextRecovery";

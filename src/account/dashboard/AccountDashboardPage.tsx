@@ -2,7 +2,7 @@ import { useEffect } from "react";
 import { replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 
 /** Where "Mon compte" leads: the page that suits the person. */
 const AccountDashboardPage = () => {

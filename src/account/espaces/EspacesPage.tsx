@@ -1,9 +1,9 @@
 import { Building2, Plus } from "lucide-react";
 import { Link } from "@/core/navigation/Link";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
-import { Button } from "@/ui/Button";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { Button } from "@/ui/buttons/Button";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { CreationNotice } from "./CreationNotice";

@@ -1,5 +1,5 @@
 import { isPathUnder } from "@/core/navigation/appPaths";
-import { CrossHostLink } from "@/ui/CrossHostLink";
+import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import type { AccountSubNavItem } from "./flattenAccountMenuTabs";
 
 const look = "flex min-h-10 w-full items-center rounded-control px-3 text-left pointer-coarse:min-h-11";

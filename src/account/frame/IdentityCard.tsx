@@ -4,7 +4,7 @@ import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import type { SessionUser } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
-import { CrossHostLink } from "@/ui/CrossHostLink";
+import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import { EspaceLogo } from "@/workspace/widgets/EspaceLogo";

@@ -9,8 +9,8 @@ import {
   UserCog,
 } from "lucide-react";
 import type { ModuleKey } from "@/core/records/moduleKeys";
-import type { Requirements } from "@/ui/isAllowed";
-import type { MenuTab } from "@/ui/menuTabs";
+import type { MenuTab } from "@/ui/menu/menuTabs";
+import type { Requirements } from "@/ui/page/guards/isAllowed";
 
 export type AccountNavMenu = Omit<Requirements, "href"> & { tabs: readonly MenuTab[] };
 

@@ -1,4 +1,4 @@
-import type { MenuTab } from "@/ui/menuTabs";
+import type { MenuTab } from "@/ui/menu/menuTabs";
 
 /** A line under an entry of the account's menu. */
 export type AccountSubNavItem = {

@@ -1,6 +1,6 @@
 import { CircleX } from "lucide-react";
-import { Button } from "@/ui/Button";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { Button } from "@/ui/buttons/Button";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { AccountNotice } from "../signIn/AccountNotice";
 import { InvitationAnswer } from "./InvitationAnswer";
 import { InvitationDetails } from "./InvitationDetails";

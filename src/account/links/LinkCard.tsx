@@ -1,7 +1,7 @@
 import { CircleCheck, CircleDashed } from "lucide-react";
 import type { PropsWithChildren, ReactNode } from "react";
-import { SectionHeader } from "@/ui/SectionHeader";
-import { StatusBadge } from "@/ui/StatusBadge";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { SectionHeader } from "@/ui/page/SectionHeader";
 
 type LinkCardProps = PropsWithChildren<{
   titre: string;

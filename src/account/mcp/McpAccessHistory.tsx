@@ -1,10 +1,10 @@
 import { Clock, RefreshCw } from "lucide-react";
 import { useRef } from "react";
 import type { McpAuditAction, McpAuditEntry, McpAuditResult } from "@/core/records/mcp";
-import { Button } from "@/ui/Button";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadingBubble } from "@/ui/LoadingBubble";
-import { SectionHeader } from "@/ui/SectionHeader";
+import { Button } from "@/ui/buttons/Button";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { SectionHeader } from "@/ui/page/SectionHeader";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { formatMcpDate } from "./formatMcpDate";
 import type { McpHistory } from "./useMcpHistory";

@@ -1,8 +1,8 @@
 import { Copy } from "lucide-react";
 import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { Button } from "@/ui/Button";
-import { SectionHeader } from "@/ui/SectionHeader";
+import { Button } from "@/ui/buttons/Button";
+import { SectionHeader } from "@/ui/page/SectionHeader";
 
 const guides = [
   { label: "Connecter ChatGPT", section: "chatgpt" },

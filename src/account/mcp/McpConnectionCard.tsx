@@ -1,7 +1,7 @@
 import { Bot, ShieldCheck, Trash2 } from "lucide-react";
 import type { McpConnection } from "@/core/records/mcp";
-import { Button } from "@/ui/Button";
-import { StatusBadge } from "@/ui/StatusBadge";
+import { Button } from "@/ui/buttons/Button";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { formatMcpDate } from "./formatMcpDate";
 

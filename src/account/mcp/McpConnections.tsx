@@ -2,11 +2,11 @@ import { Bot } from "lucide-react";
 import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import type { McpConnection } from "@/core/records/mcp";
-import { Button } from "@/ui/Button";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { Button } from "@/ui/buttons/Button";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { SectionHeader } from "@/ui/page/SectionHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
-import { SectionHeader } from "@/ui/SectionHeader";
 import { McpConnectionCard } from "./McpConnectionCard";
 import { useMcpConnections } from "./useMcpConnections";
 

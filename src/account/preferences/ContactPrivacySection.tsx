@@ -1,7 +1,7 @@
 import { useMutation, useQuery, useQueryClient } from "@tanstack/react-query";
 import { askedOnce } from "@/ui/data/askedOnce";
+import { SectionHeader } from "@/ui/page/SectionHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
-import { SectionHeader } from "@/ui/SectionHeader";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { showToast } from "@/ui/toasts/showToast";
 import { contactPreferenceApi } from "./contactPreferenceApi";

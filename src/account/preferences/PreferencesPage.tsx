@@ -2,7 +2,7 @@ import { Monitor, Moon, PanelBottom, PanelTop, Sun } from "lucide-react";
 import { useState, useSyncExternalStore } from "react";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { PageHeader } from "@/ui/page/header/PageHeader";
-import { SectionHeader } from "@/ui/SectionHeader";
+import { SectionHeader } from "@/ui/page/SectionHeader";
 import {
   readMobileNavPosition,
   subscribeMobileNavPosition,

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import type { RegistrationDraft } from "@/core/records/account";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { Input } from "@/ui/inputs/Input";
 import { AccountForm } from "../signIn/AccountForm";
 import { readTypedCode } from "../signIn/readTypedCode";

@@ -2,7 +2,7 @@ import { ArrowLeft } from "lucide-react";
 import { useState } from "react";
 import { Link } from "@/core/navigation/Link";
 import type { RegistrationDraft } from "@/core/records/account";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { AccountForm } from "../signIn/AccountForm";
 import { useAttempt } from "../signIn/useAttempt";
 import { describeRegistrationFailure } from "./describeRegistrationFailure";

@@ -1,6 +1,6 @@
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import type { EspaceInvitation } from "@/core/records/espace";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { useInvitation } from "../invitations/useInvitation";
 import { findRegistrationObstacle } from "./findRegistrationObstacle";
 import { RegistrationObstacleNotice } from "./RegistrationObstacleNotice";

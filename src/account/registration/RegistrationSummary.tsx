@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { utilisateursApi } from "@/core/api/utilisateursApi";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { askedOnce } from "@/ui/data/askedOnce";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { AccountNotice } from "../signIn/AccountNotice";
 import { describeFailure } from "../signIn/describeFailure";
 import { readNewProfile } from "./readNewProfile";

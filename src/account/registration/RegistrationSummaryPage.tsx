@@ -1,6 +1,6 @@
 import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
-import { Button } from "@/ui/Button";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { Button } from "@/ui/buttons/Button";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { AccountNotice } from "../signIn/AccountNotice";
 import { RetrySessionButton } from "../signIn/RetrySessionButton";
 import { useNewSession } from "../signIn/useNewSession";

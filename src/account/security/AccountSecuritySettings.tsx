@@ -1,6 +1,6 @@
 import { Link } from "@/core/navigation/Link";
 import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
-import { SectionHeader } from "@/ui/SectionHeader";
+import { SectionHeader } from "@/ui/page/SectionHeader";
 import { EspaceProfileRedirect } from "../profile/EspaceProfileRedirect";
 import { SessionsSection } from "./SessionsSection";
 import { TwoFactorSection } from "./TwoFactorSection";

@@ -1,5 +1,5 @@
-import type { FtTableColumn } from "@/ui/FtTable";
-import { StatusBadge } from "@/ui/StatusBadge";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import type { FtTableColumn } from "@/ui/table/FtTable";
 import { describeDevice } from "./device/describeDevice";
 import type { SessionDevice, SessionDeviceStatus } from "./device/parseSessionDevices";
 import { sessionDevicesApi } from "./device/sessionDevicesApi";

@@ -1,5 +1,5 @@
 import { ShieldX } from "lucide-react";
-import { MenuModal } from "@/ui/MenuModal";
+import { MenuModal } from "@/ui/menu/MenuModal";
 
 type RevocationMenuProps = { isOwnDevice: boolean; ariaLabel: string; disabled: boolean; onRevoke: () => void };
 

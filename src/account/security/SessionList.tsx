@@ -1,11 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { Shield } from "lucide-react";
 import { askedOnce } from "@/ui/data/askedOnce";
-import { EmptyState } from "@/ui/EmptyState";
-import { FtTable, type FtTableColumn } from "@/ui/FtTable";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { SectionHeader } from "@/ui/page/SectionHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
-import { SectionHeader } from "@/ui/SectionHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { RevocationMenu } from "./RevocationMenu";
 import { securityQueryKey } from "./securityQueryKey";
 import { useSessionRevocation } from "./useSessionRevocation";

@@ -1,6 +1,6 @@
 import type { RefreshSessionEntry } from "@/core/records/account";
-import type { FtTableColumn } from "@/ui/FtTable";
-import { StatusBadge } from "@/ui/StatusBadge";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import type { FtTableColumn } from "@/ui/table/FtTable";
 import { describeUserAgent } from "./describeUserAgent";
 import { nameDevice } from "./nameDevice";
 import { SessionList } from "./SessionList";

@@ -2,7 +2,7 @@ import { Smartphone } from "lucide-react";
 import { useState } from "react";
 import { Image } from "@/core/navigation/Image";
 import type { TotpSetup, TwoFactorStatus } from "@/core/records/account";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { AccountForm } from "../signIn/AccountForm";
 import type { Attempt } from "../signIn/useAttempt";
 import { VerificationCodeInput } from "../signIn/VerificationCodeInput";

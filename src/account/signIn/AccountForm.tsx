@@ -1,5 +1,5 @@
 import { type FormEvent, type PropsWithChildren, type ReactNode, useEffect, useRef } from "react";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import type { Attempt } from "./useAttempt";
 
 type AccountFormProps = PropsWithChildren<{

@@ -3,8 +3,8 @@ import { replaceApplicationRoute } from "@/core/navigation/applicationNavigation
 import { useRouter, useSearchParams } from "@/core/navigation/routerHooks";
 import type { AccountSession, LoginResult, TwoFactorChallenge } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { AppBootstrapLoader } from "@/ui/AppBootstrapLoader";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { AppBootstrapLoader } from "@/ui/feedback/AppBootstrapLoader";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { registrationBasePath } from "../registration/registrationPaths";
 import { SocialSignIn } from "../social/SocialSignIn";
 import { AuthPanels } from "./AuthPanels";

@@ -1,5 +1,5 @@
 import { useAuth } from "@/core/session/contextAuthentification";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { useAttempt } from "./useAttempt";
 
 /** Asks again who is signed in, where the platform could not be reached. */

@@ -1,5 +1,5 @@
 import type { ComponentProps } from "react";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 
 type ProviderButtonProps = ComponentProps<typeof Button> & { provider: "Google" | "Facebook" };
 

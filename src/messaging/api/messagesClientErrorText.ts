@@ -1,4 +1,4 @@
-import { errorMessageOrFallback } from "@/ui/valueFormatting";
+import { errorMessageOrFallback } from "@/ui/form/valueFormatting";
 
 export const messagesClientErrorText = (error: unknown) =>
   errorMessageOrFallback(error, "Le client Messages a reçu une erreur invalide.");

@@ -1,5 +1,5 @@
 import { useTransition } from "react";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 
 type AlertLinesProps = { texts: readonly string[]; onRetry?: () => Promise<unknown>; className?: string };
 

@@ -1,7 +1,7 @@
 import { SendHorizontal } from "lucide-react";
 import type { KeyboardEvent } from "react";
 import { useStore } from "@/core/session/createStore";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { fieldBoxLook, fieldValueLook } from "@/ui/inputs/frame/fieldControl";
 import type { OpenOutbox } from "./outboxes";
 

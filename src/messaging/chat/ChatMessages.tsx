@@ -1,8 +1,8 @@
 import { useEffect, useRef } from "react";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { useStore } from "@/core/session/createStore";
-import { Button } from "@/ui/Button";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { Button } from "@/ui/buttons/Button";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { ChatBalloon } from "./ChatBalloon";
 import { ChatMessage, type Participant } from "./ChatMessage";
 import { findArrived } from "./outbox";

@@ -1,6 +1,6 @@
 import { Check, X } from "lucide-react";
-import { Button } from "@/ui/Button";
-import { formatElapsedShort } from "@/ui/elapsedTime";
+import { Button } from "@/ui/buttons/Button";
+import { formatElapsedShort } from "@/ui/format";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import type { ContactRequest } from "../records/messages";
 import { PersonRow } from "./PersonRow";

@@ -1,6 +1,6 @@
 import { keepPreviousData, useMutation, useQuery } from "@tanstack/react-query";
 import { SearchX, UserPlus } from "lucide-react";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { showToast } from "@/ui/toasts/showToast";
 import { messagesApi } from "../api/messagesApi";

@@ -1,6 +1,6 @@
 import { useMutation } from "@tanstack/react-query";
 import { UserPlus } from "lucide-react";
-import { SectionHeader } from "@/ui/SectionHeader";
+import { SectionHeader } from "@/ui/page/SectionHeader";
 import { showToast } from "@/ui/toasts/showToast";
 import { messagesApi } from "../api/messagesApi";
 import { messagesClientErrorText } from "../api/messagesClientErrorText";

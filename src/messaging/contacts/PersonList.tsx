@@ -1,7 +1,7 @@
 import type { UseQueryResult } from "@tanstack/react-query";
 import type { ComponentProps, ReactNode } from "react";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 
 type PersonListProps<Person> = {

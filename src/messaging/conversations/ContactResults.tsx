@@ -1,7 +1,7 @@
 import { useMutation, useQuery, useQueryClient } from "@tanstack/react-query";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { showToast } from "@/ui/toasts/showToast";

@@ -1,8 +1,8 @@
 import { MessagesSquare } from "lucide-react";
-import { Button } from "@/ui/Button";
-import { CrossHostLink } from "@/ui/CrossHostLink";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { Button } from "@/ui/buttons/Button";
+import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import type { CommunicationsScope } from "../api/communicationsApi";
 import { AlertLines } from "../chat/AlertLines";

@@ -1,6 +1,6 @@
 import { MailOpen, Trash2 } from "lucide-react";
-import { formatElapsedShort } from "@/ui/elapsedTime";
-import { MenuModal } from "@/ui/MenuModal";
+import { formatElapsedShort } from "@/ui/format";
+import { MenuModal } from "@/ui/menu/MenuModal";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
 import type { Notification } from "../records/notifications";

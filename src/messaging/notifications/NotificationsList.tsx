@@ -1,8 +1,8 @@
 import { Bell } from "lucide-react";
 import { Fragment, useEffect, useState } from "react";
-import { Button } from "@/ui/Button";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { Button } from "@/ui/buttons/Button";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { ModuleHeaderProvider } from "@/ui/page/header/ModuleHeaderProvider";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";

@@ -1,5 +1,5 @@
 import { Check, CheckCheck } from "lucide-react";
-import { MenuModal } from "@/ui/MenuModal";
+import { MenuModal } from "@/ui/menu/MenuModal";
 
 type NotificationsListMenuProps = {
   isUnreadOnly: boolean;

@@ -5,7 +5,7 @@ import { usePathname } from "@/core/navigation/routerHooks";
 import { useSocketContext } from "@/core/realtime/contextSocket";
 import { useSocketEvent } from "@/core/realtime/useSocketEvent";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { errorMessageOrFallback } from "@/ui/valueFormatting";
+import { errorMessageOrFallback } from "@/ui/form/valueFormatting";
 import type { Notification } from "../records/notifications";
 import { notificationsApi } from "./notificationsApi";
 

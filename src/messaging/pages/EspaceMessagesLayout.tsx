@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from "react";
-import { Menu } from "@/ui/Menu";
+import { Menu } from "@/ui/menu/Menu";
 import { PageHeaderDefaultsProvider } from "@/ui/page/header/PageHeaderDefaultsProvider";
 import { PageTitleScope } from "@/ui/page/header/PageTitleScope";
 import { useUI } from "@/ui/theme/UIProvider";

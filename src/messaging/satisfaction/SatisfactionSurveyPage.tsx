@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { useRouteParams } from "@/core/navigation/routerHooks";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { serviceClientSatisfactionApi } from "../api/serviceClientSatisfactionApi";
 import type { SatisfactionRequest } from "../records/satisfaction";
 import { SurveyCard } from "./SurveyCard";

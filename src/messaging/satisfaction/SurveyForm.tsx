@@ -1,6 +1,6 @@
 import { useMutation } from "@tanstack/react-query";
 import { useState } from "react";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { Select } from "@/ui/inputs/Select";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { serviceClientSatisfactionApi } from "../api/serviceClientSatisfactionApi";

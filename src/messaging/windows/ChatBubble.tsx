@@ -1,5 +1,5 @@
 import { X } from "lucide-react";
-import { CountBadge } from "@/ui/CountBadge";
+import { CountBadge } from "@/ui/feedback/CountBadge";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { isUtilisateurId } from "@/ui/presence/presenceRecords";
 import { useFollowedPresence } from "@/ui/presence/useFollowedPresence";

@@ -9,7 +9,7 @@ import { HeaderIdentity } from "./HeaderIdentity";
 import { HeaderNavLinks } from "./HeaderNavLinks";
 
 const HeaderControls = dynamic(() => import("./HeaderControls"));
-const Menu = dynamic(async () => (await import("@/ui/Menu")).Menu);
+const Menu = dynamic(async () => (await import("@/ui/menu/Menu")).Menu);
 
 /** The bar at the top of every page outside the workspaces. On a phone, those who are signed in have the dock instead. */
 export const AppHeader = () => {

@@ -1,7 +1,7 @@
 import { Popover } from "radix-ui";
 import type { RefObject } from "react";
 import { useModules } from "@/core/workspace/contextModules";
-import { CrossHostLink } from "@/ui/CrossHostLink";
+import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { HeaderPopover } from "@/ui/menu/HeaderPopover";
 import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
 import { InstallLinkAnchor } from "./InstallLinkAnchor";

@@ -1,5 +1,5 @@
 import { useModules } from "@/core/workspace/contextModules";
-import { CrossHostLink } from "@/ui/CrossHostLink";
+import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
 import { burgerEntryLook } from "./burgerEntryLook";
 import { InstallLinkAnchor } from "./InstallLinkAnchor";

@@ -1,6 +1,6 @@
 import type { ComponentProps } from "react";
-import { CountBadge } from "@/ui/CountBadge";
-import { InfosIcon } from "@/ui/InfosIcon";
+import { InfosIcon } from "@/ui/buttons/InfosIcon";
+import { CountBadge } from "@/ui/feedback/CountBadge";
 
 type HeaderIconButtonProps = ComponentProps<"button"> & {
   label: string;

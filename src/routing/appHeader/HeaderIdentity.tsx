@@ -1,6 +1,6 @@
-import { CrossHostLink } from "@/ui/CrossHostLink";
-import { Logo } from "@/ui/Logo";
+import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import type { ModuleHeader } from "@/ui/page/header/ModuleHeaderProvider";
+import { Logo } from "@/ui/page/Logo";
 import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
 
 const look = "flex h-12 shrink-0 items-center gap-3 rounded-control";

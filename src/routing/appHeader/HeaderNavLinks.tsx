@@ -1,5 +1,5 @@
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
-import { CrossHostLink } from "@/ui/CrossHostLink";
+import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { ApplicationsMenu } from "./ApplicationsMenu";
 import { headerLinkLook } from "./headerLinkLook";
 import { useHeaderNavItems } from "./useHeaderNavItems";

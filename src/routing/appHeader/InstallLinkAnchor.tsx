@@ -1,6 +1,6 @@
 import type { ComponentProps } from "react";
 import { apiUrl } from "@/core/api/apiUrl";
-import { CrossHostLink } from "@/ui/CrossHostLink";
+import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import type { InstallLink } from "./useInstallLinks";
 
 type InstallLinkAnchorProps = Omit<ComponentProps<"a">, "href"> & { item: InstallLink };

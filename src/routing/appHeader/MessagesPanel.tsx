@@ -2,7 +2,7 @@ import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import { ConversationsList } from "@/messaging/conversations/ConversationsList";
 import { conversationsPaths } from "@/messaging/conversations/conversationPath";
 import { useOpenConversation } from "@/messaging/conversations/useOpenConversation";
-import { CrossHostLink } from "@/ui/CrossHostLink";
+import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 
 /** The last conversations, and the way to all of them. */
 const MessagesPanel = ({ onClose }: { onClose: () => void }) => {

@@ -1,5 +1,5 @@
 import { useModules } from "@/core/workspace/contextModules";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 
 /** Stands in the launcher while the platform's applications aren't known. */
 export const NoApplications = () => {

@@ -2,7 +2,7 @@ import { Popover } from "radix-ui";
 import { useState } from "react";
 import { dynamic } from "@/core/navigation/dynamic";
 import type { SessionUser } from "@/core/records/account";
-import { InfosIcon } from "@/ui/InfosIcon";
+import { InfosIcon } from "@/ui/buttons/InfosIcon";
 import { HeaderPopover } from "@/ui/menu/HeaderPopover";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { useOwnPhotoRefresh } from "./useOwnPhotoRefresh";

@@ -4,7 +4,7 @@ import { pushApplicationRoute, replaceApplicationRoute } from "@/core/navigation
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import type { SessionUser } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import { showToast } from "@/ui/toasts/showToast";

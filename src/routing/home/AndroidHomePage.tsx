@@ -1,7 +1,7 @@
 import { RefreshCw } from "lucide-react";
 import { useLocation } from "react-router";
 import { Link } from "@/core/navigation/Link";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { StatusScreen } from "@/ui/page/status/StatusScreen";
 import { usePublicModules } from "../usePublicModules";
 import { HomeContent } from "./HomeContent";

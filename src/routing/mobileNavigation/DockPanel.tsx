@@ -4,8 +4,8 @@ import { getEnvironmentSwitch } from "@/account/frame/getEnvironmentSwitch";
 import { isPathUnder } from "@/core/navigation/appPaths";
 import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
-import { CrossHostLink } from "@/ui/CrossHostLink";
-import { popupLayer } from "@/ui/popupLayer";
+import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
+import { popupLayer } from "@/ui/modal/popupLayer";
 import type { DockItem } from "./arrangeDock";
 import { DockIcon } from "./DockIcon";
 

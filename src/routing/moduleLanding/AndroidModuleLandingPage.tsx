@@ -1,8 +1,8 @@
 import { Link } from "@/core/navigation/Link";
 import { useRouteParams } from "@/core/navigation/routerHooks";
 import type { ModuleKey } from "@/core/records/moduleKeys";
-import { Button } from "@/ui/Button";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { Button } from "@/ui/buttons/Button";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { StatusScreen } from "@/ui/page/status/StatusScreen";
 import { usePublicModules } from "../usePublicModules";
 import { PublishedModule } from "./PublishedModule";

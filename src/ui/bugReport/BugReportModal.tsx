@@ -2,13 +2,13 @@ import { type FormEvent, useState } from "react";
 import { requestJson } from "@/core/api/apiClient";
 import { create } from "@/core/api/requestInits";
 import { bugReportSeverities, bugReportTypes } from "@/core/records/bugReports";
-import { Button } from "@/ui/Button";
 import { Input } from "@/ui/inputs/Input";
 import { Select } from "@/ui/inputs/Select";
 import { TextArea } from "@/ui/inputs/TextArea";
-import { Modal } from "@/ui/Modal";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
-import { errorMessageOrFallback } from "@/ui/valueFormatting";
+import { Button } from "../buttons/Button";
+import { errorMessageOrFallback } from "../form/valueFormatting";
+import { Modal } from "../modal/Modal";
 import { bugReportPageContext } from "./bugReportPageContext";
 
 const bugReportSeverityLabels = { low: "Low", medium: "Medium", high: "High", critical: "Critical" };

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { keepPressesInside } from "@/ui/keepPressesInside";
+import { keepPressesInside } from "../buttons/keepPressesInside";
 
 export type CardAction = {
   label: ReactNode;

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { StatusBadge } from "../StatusBadge";
+import { StatusBadge } from "../feedback/StatusBadge";
 
 export type CardStatusProps = {
   statusLabel?: string;

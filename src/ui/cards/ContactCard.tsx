@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { StatusBadge } from "../StatusBadge";
+import { StatusBadge } from "../feedback/StatusBadge";
 import { type CardField, CardFields } from "./CardFields";
 
 const badgeTones = { neutral: "neutral", blue: "info", orange: "warning", green: "good", purple: "accent" } as const;

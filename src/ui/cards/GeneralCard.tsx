@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from "react";
 import { Image } from "@/core/navigation/Image";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { pressToOpen } from "@/ui/pressToOpen";
+import { pressToOpen } from "../buttons/pressToOpen";
 import { type CardField, CardFields } from "./CardFields";
 import { type CardActions, CardFooter } from "./CardFooter";
 import { CardMetric, type CardMetricProps } from "./CardMetric";

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { EmptyState } from "@/ui/EmptyState";
+import { EmptyState } from "../feedback/EmptyState";
 import type { ChartFormatter, ChartSeries } from "./chartTypes";
 
 type ChartFigureProps = {

@@ -1,6 +1,6 @@
 import { type ComponentProps, type ReactNode, useId } from "react";
-import { Button } from "@/ui/Button";
-import { Modal } from "@/ui/Modal";
+import { Button } from "../buttons/Button";
+import { Modal } from "../modal/Modal";
 
 type FormModalProps = {
   open?: boolean;

@@ -1,5 +1,5 @@
 import { Info } from "lucide-react";
-import { InfosIcon } from "@/ui/InfosIcon";
+import { InfosIcon } from "../buttons/InfosIcon";
 
 /** What a person may want to know before filling a field, beside its label. */
 export const FieldInfoMark = ({ info }: { info: string }) => (

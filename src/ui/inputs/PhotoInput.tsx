@@ -1,8 +1,8 @@
 import { Camera, Expand, Image as ImageIcon, type LucideIcon, X } from "lucide-react";
 import { type ChangeEvent, type ComponentProps, type CSSProperties, useId, useState } from "react";
 import { Image } from "@/core/navigation/Image";
-import { Button } from "@/ui/Button";
-import { Modal } from "@/ui/Modal";
+import { Button } from "../buttons/Button";
+import { Modal } from "../modal/Modal";
 import { useObjectUrl } from "./files/useObjectUrl";
 
 type PhotoInputProps = {

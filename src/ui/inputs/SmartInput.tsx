@@ -1,7 +1,7 @@
 import { ChevronDown, Filter, Search } from "lucide-react";
 import { Popover } from "radix-ui";
 import { type KeyboardEvent, useRef, useState } from "react";
-import { keepPressesInside } from "@/ui/keepPressesInside";
+import { keepPressesInside } from "../buttons/keepPressesInside";
 import { fieldActionLook, fieldBoxLook, fieldValueLook } from "./frame/fieldControl";
 import { useWritingAids } from "./frame/useWritingAids";
 import { SmartInputFilterChip, SmartInputGroupChip } from "./search/SmartInputChips";

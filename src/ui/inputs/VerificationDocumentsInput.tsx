@@ -1,5 +1,5 @@
 import { useId, useState } from "react";
-import { Button } from "@/ui/Button";
+import { Button } from "../buttons/Button";
 import { FileDropZone } from "./FileDropZone";
 import { addDocuments, verificationFileSizeText } from "./files/verificationDocuments";
 

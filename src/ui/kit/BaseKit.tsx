@@ -13,15 +13,15 @@ import {
   Send,
 } from "lucide-react";
 import { type ComponentProps, useState } from "react";
-import { AppBootstrapLoader } from "@/ui/AppBootstrapLoader";
-import { BoutonIcon } from "@/ui/BoutonIcon";
-import { Button } from "@/ui/Button";
-import { CountBadge } from "@/ui/CountBadge";
-import { DockEntry } from "@/ui/DockEntry";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadingBubble } from "@/ui/LoadingBubble";
-import { Logo } from "@/ui/Logo";
-import { StatusBadge } from "@/ui/StatusBadge";
+import { BoutonIcon } from "../buttons/BoutonIcon";
+import { Button } from "../buttons/Button";
+import { AppBootstrapLoader } from "../feedback/AppBootstrapLoader";
+import { CountBadge } from "../feedback/CountBadge";
+import { EmptyState } from "../feedback/EmptyState";
+import { LoadingBubble } from "../feedback/LoadingBubble";
+import { StatusBadge } from "../feedback/StatusBadge";
+import { DockEntry } from "../menu/DockEntry";
+import { Logo } from "../page/Logo";
 import { KitGroup } from "./KitGroup";
 
 const colors = [

@@ -1,11 +1,11 @@
 import { Archive, Gauge, HeartPulse, Pencil, Wallet } from "lucide-react";
-import { Button } from "@/ui/Button";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
-import { MenuModal } from "@/ui/MenuModal";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
-import { StatusBadge } from "@/ui/StatusBadge";
 import { showToast } from "@/ui/toasts/showToast";
+import { Button } from "../buttons/Button";
+import { StatusBadge } from "../feedback/StatusBadge";
+import { MenuModal } from "../menu/MenuModal";
 import { KitGroup } from "./KitGroup";
 
 const tell = (text: string) => () => showToast("info", text);

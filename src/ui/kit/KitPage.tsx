@@ -1,10 +1,10 @@
 import { Moon, Sun } from "lucide-react";
 import { type ComponentType, lazy, Suspense, useState } from "react";
-import { Button } from "@/ui/Button";
-import { InfosIcon } from "@/ui/InfosIcon";
-import { LoadingBubble } from "@/ui/LoadingBubble";
 import { tabLook } from "@/ui/menu/tabLook";
 import { useTheme } from "@/ui/theme/ThemeProvider";
+import { Button } from "../buttons/Button";
+import { InfosIcon } from "../buttons/InfosIcon";
+import { LoadingBubble } from "../feedback/LoadingBubble";
 
 const sections: Record<string, ComponentType> = {
   Base: lazy(() => import("./BaseKit")),

@@ -2,16 +2,16 @@ import { Archive, Copy, Info, Pencil, Printer, Trash2 } from "lucide-react";
 import { type ReactNode, useState } from "react";
 import { WorkspaceRouteProvider } from "@/core/navigation/workspaceNavigation";
 import { AccessControlContext, useAccessControl } from "@/core/workspace/contextAccessControl";
-import { Button } from "@/ui/Button";
-import { confirmWithDialog } from "@/ui/confirmWithDialog";
-import { InfosIcon } from "@/ui/InfosIcon";
 import { Input } from "@/ui/inputs/Input";
 import { Select } from "@/ui/inputs/Select";
-import { Menu } from "@/ui/Menu";
-import { MenuModal, type MenuModalItem } from "@/ui/MenuModal";
-import { Modal } from "@/ui/Modal";
-import type { MenuTab } from "@/ui/menuTabs";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { Button } from "../buttons/Button";
+import { InfosIcon } from "../buttons/InfosIcon";
+import { Menu } from "../menu/Menu";
+import { MenuModal, type MenuModalItem } from "../menu/MenuModal";
+import type { MenuTab } from "../menu/menuTabs";
+import { confirmWithDialog } from "../modal/confirmWithDialog";
+import { Modal } from "../modal/Modal";
 import { KitGroup } from "./KitGroup";
 
 const confirmDeletion = () =>

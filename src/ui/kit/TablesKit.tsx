@@ -1,13 +1,13 @@
 import { Archive, MapPin, Pencil } from "lucide-react";
 import { useState } from "react";
-import { BoutonIcon } from "@/ui/BoutonIcon";
-import { FtTable, type FtTableColumn } from "@/ui/FtTable";
 import { SmartInput } from "@/ui/inputs/SmartInput";
-import { MenuModal } from "@/ui/MenuModal";
 import { formatAccountingAmount } from "@/ui/money/accountingAmount";
-import { SectionHeader } from "@/ui/SectionHeader";
-import { StatusBadge } from "@/ui/StatusBadge";
 import { showToast } from "@/ui/toasts/showToast";
+import { BoutonIcon } from "../buttons/BoutonIcon";
+import { StatusBadge } from "../feedback/StatusBadge";
+import { MenuModal } from "../menu/MenuModal";
+import { SectionHeader } from "../page/SectionHeader";
+import { FtTable, type FtTableColumn } from "../table/FtTable";
 import { KitGroup } from "./KitGroup";
 
 type Facture = { id: number; numero: string; client: string; echeance: string; isPaid: boolean; total: number };

@@ -1,6 +1,6 @@
 import { Popover } from "radix-ui";
 import { keepFocusOnPress } from "@/ui/inputs/frame/keepFocusOnPress";
-import { popupLayer } from "@/ui/popupLayer";
+import { popupLayer } from "../modal/popupLayer";
 import type { LocationSuggestion } from "./locationsApi";
 
 type AddressSuggestionListProps = {

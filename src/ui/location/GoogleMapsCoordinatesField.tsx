@@ -1,8 +1,8 @@
 import { useMutation } from "@tanstack/react-query";
 import { Check, ExternalLink } from "lucide-react";
 import { useState } from "react";
-import { Button } from "@/ui/Button";
 import { Input } from "@/ui/inputs/Input";
+import { Button } from "../buttons/Button";
 import { type Coordinates, findGoogleMapsShareLink, formatCoordinates, parseCoordinates } from "./coordinates";
 import { locationsApi } from "./locationsApi";
 

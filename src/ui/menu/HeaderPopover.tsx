@@ -1,6 +1,6 @@
 import { Popover } from "radix-ui";
 import type { ComponentProps } from "react";
-import { popupLayer } from "@/ui/popupLayer";
+import { popupLayer } from "../modal/popupLayer";
 
 /** What opens under a control of the header. */
 export const HeaderPopover = ({ className = "", ...content }: ComponentProps<typeof Popover.Content>) => (

@@ -1,17 +1,17 @@
 import { LayoutGrid, Menu as MenuIcon } from "lucide-react";
 import type { ReactNode } from "react";
 import { useWorkspacePathname, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
-import { CrossHostLink } from "@/ui/CrossHostLink";
-import type { MenuTab } from "@/ui/menuTabs";
-import { usePendingActions } from "@/ui/usePendingActions";
+import { CrossHostLink } from "../buttons/CrossHostLink";
 import { findActiveHref, isActiveTab } from "./activeTab";
 import { MenuConfiguration } from "./MenuConfiguration";
 import { MenuEntryList } from "./MenuEntryList";
 import { MenuRowTab } from "./MenuRowTab";
 import { MenuTabContent } from "./MenuTabContent";
 import type { MenuEntry } from "./menuEntry";
+import type { MenuTab } from "./menuTabs";
 import { tabLook } from "./tabLook";
 import { useFittingTabs } from "./useFittingTabs";
+import { usePendingActions } from "./usePendingActions";
 
 export type MenuBarProps = {
   tabs: readonly MenuTab[];

@@ -1,11 +1,11 @@
 import { Settings } from "lucide-react";
 import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { InfosIcon } from "@/ui/InfosIcon";
-import { MenuModal } from "@/ui/MenuModal";
-import type { MenuTab } from "@/ui/menuTabs";
+import { InfosIcon } from "../buttons/InfosIcon";
 import { isActiveTab } from "./activeTab";
+import { MenuModal } from "./MenuModal";
 import { textOf } from "./menuEntry";
+import type { MenuTab } from "./menuTabs";
 import { tabLook } from "./tabLook";
 
 type MenuConfigurationProps = { entries: readonly MenuTab[]; activeHref: string };

@@ -1,7 +1,7 @@
 import type { ReactElement } from "react";
-import { CrossHostLink } from "@/ui/CrossHostLink";
-import { PopupMenuContent, PopupMenuItem, PopupMenuPortal, PopupMenuRoot, PopupMenuTrigger } from "@/ui/PopupMenu";
+import { CrossHostLink } from "../buttons/CrossHostLink";
 import { linkOf, type MenuEntry, textOf } from "./menuEntry";
+import { PopupMenuContent, PopupMenuItem, PopupMenuPortal, PopupMenuRoot, PopupMenuTrigger } from "./PopupMenu";
 
 type MenuEntryListProps = {
   /** The button that opens the list. */

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { CrossHostLink } from "@/ui/CrossHostLink";
+import { CrossHostLink } from "../buttons/CrossHostLink";
 import { MenuEntryList } from "./MenuEntryList";
 import { MenuTabContent } from "./MenuTabContent";
 import { linkOf, type MenuEntry } from "./menuEntry";

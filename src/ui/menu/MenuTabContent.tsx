@@ -1,6 +1,6 @@
 import { ChevronDown } from "lucide-react";
 import type { ReactNode } from "react";
-import type { MenuTab } from "@/ui/menuTabs";
+import type { MenuTab } from "./menuTabs";
 
 type MenuTabContentProps = {
   tab: MenuTab;

@@ -1,4 +1,4 @@
-import type { MenuTab } from "@/ui/menuTabs";
+import type { MenuTab } from "./menuTabs";
 
 type Location = { pathname: string; search: string };
 

@@ -1,4 +1,4 @@
-import type { MenuTab } from "@/ui/menuTabs";
+import type { MenuTab } from "./menuTabs";
 
 /** A tab, or an entry of a tab's own menu, as it stands at this moment. */
 export type MenuEntry = {

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
-import type { MenuTab } from "@/ui/menuTabs";
 import { fitTabs, widthInRow } from "./fitTabs";
+import type { MenuTab } from "./menuTabs";
 
 const widthOf = (element: Element | null) => Math.ceil(element?.getBoundingClientRect().width ?? 0);
 const gapOf = (element: Element) => Number.parseFloat(getComputedStyle(element).columnGap) || 0;

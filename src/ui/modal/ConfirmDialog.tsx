@@ -1,6 +1,6 @@
 import { TriangleAlert } from "lucide-react";
 import { Dialog } from "radix-ui";
-import { Button } from "@/ui/Button";
+import { Button } from "../buttons/Button";
 import { DialogSurface } from "./DialogSurface";
 
 export type ConfirmOptions = {

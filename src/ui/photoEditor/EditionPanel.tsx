@@ -1,7 +1,7 @@
 import { RotateCcw, RotateCw } from "lucide-react";
 import type { PropsWithChildren } from "react";
-import { Button } from "@/ui/Button";
 import { SliderSwitch } from "@/ui/inputs/SliderSwitch";
+import { Button } from "../buttons/Button";
 import { EditionSlider } from "./EditionSlider";
 import type { PhotoEdition } from "./photoEdition";
 

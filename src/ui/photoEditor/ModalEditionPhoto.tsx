@@ -1,9 +1,9 @@
 import { useMutation } from "@tanstack/react-query";
 import { useRef, useState } from "react";
-import { Button } from "@/ui/Button";
 import { useObjectUrl } from "@/ui/inputs/files/useObjectUrl";
-import { Modal } from "@/ui/Modal";
 import { showToast } from "@/ui/toasts/showToast";
+import { Button } from "../buttons/Button";
+import { Modal } from "../modal/Modal";
 import { CropFrame } from "./CropFrame";
 import { drawPhoto } from "./drawPhoto";
 import { describeZoom, EditionPanel } from "./EditionPanel";

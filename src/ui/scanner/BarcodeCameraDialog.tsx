@@ -1,6 +1,6 @@
 import { type ReactNode, useCallback, useEffect, useRef } from "react";
-import { Button } from "@/ui/Button";
-import { Modal } from "@/ui/Modal";
+import { Button } from "../buttons/Button";
+import { Modal } from "../modal/Modal";
 import { BarcodeCameraPanel } from "./BarcodeCameraPanel";
 import { cameraErrorMessage } from "./cameraErrorMessage";
 import type { BarcodeScanner } from "./useBarcodeScanner";

@@ -1,6 +1,6 @@
 import { CameraOff, Flashlight } from "lucide-react";
 import type { Ref } from "react";
-import { Button } from "@/ui/Button";
+import { Button } from "../buttons/Button";
 import { scanCropRegion } from "./frameGeometry";
 import type { CameraCapabilities, CameraStatus, DetectionBox } from "./scanTypes";
 

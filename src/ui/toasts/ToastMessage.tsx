@@ -1,7 +1,7 @@
 import { CircleAlert, CircleCheck, Info, X } from "lucide-react";
 import { useEffect } from "react";
 import type { ToastContentProps } from "react-toastify/unstyled";
-import { Button } from "@/ui/Button";
+import { Button } from "../buttons/Button";
 
 const icons = {
   error: { Icon: CircleAlert, tone: "text-danger" },

@@ -2,7 +2,7 @@ import { createContext, type PropsWithChildren, useContext, useMemo } from "reac
 import type { EspaceContexte, EspacePermissionDecision } from "@/core/records/espace";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { type EspaceActiveContextValue, useEspaceActive } from "@/core/workspace/contextEspaceActive";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { showToast } from "@/ui/toasts/showToast";
 import { useMutationRunner } from "./useMutationRunner";

@@ -1,6 +1,6 @@
 import { type ComponentProps, createContext, type ReactNode, useContext } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { InfosIcon } from "@/ui/InfosIcon";
+import { InfosIcon } from "@/ui/buttons/InfosIcon";
 
 /** Whether the side menu is wide enough for words. */
 export const AsideWidthContext = createContext(false);

@@ -7,7 +7,7 @@ import { useSocketContext } from "@/core/realtime/contextSocket";
 import type { Espace } from "@/core/records/espace";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { useUnreadMessages } from "@/messaging/useUnreadMessages";
-import { CountBadge } from "@/ui/CountBadge";
+import { CountBadge } from "@/ui/feedback/CountBadge";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import { defaultModuleLogo } from "../modules/moduleLogos";

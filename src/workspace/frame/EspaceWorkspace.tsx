@@ -3,7 +3,7 @@ import { isPublicCvPath } from "@/core/navigation/appPaths";
 import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import { useWorkspacePathname, useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { AccountSessionGuard } from "@/ui/page/guards/AccountSessionGuard";
 import { EspaceWorkspaceProvider } from "../administration/EspaceWorkspaceProvider";
 

@@ -4,7 +4,7 @@ import { useState } from "react";
 import { isPathUnder } from "@/core/navigation/appPaths";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
-import { DockEntry } from "@/ui/DockEntry";
+import { DockEntry } from "@/ui/menu/DockEntry";
 import { HeaderPopover } from "@/ui/menu/HeaderPopover";
 import { ModuleLogo } from "../modules/ModuleLogo";
 import { useModuleChoices } from "../split/useModuleChoices";

@@ -5,7 +5,7 @@ import { isPathUnder } from "@/core/navigation/appPaths";
 import { dynamic } from "@/core/navigation/dynamic";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useNotifContext } from "@/messaging/notifications/NotificationsProvider";
-import { CountBadge } from "@/ui/CountBadge";
+import { CountBadge } from "@/ui/feedback/CountBadge";
 import { HeaderPopover } from "@/ui/menu/HeaderPopover";
 import { AsideEntry } from "./AsideEntry";
 

@@ -5,7 +5,7 @@ import { isPathUnder } from "@/core/navigation/appPaths";
 import { dynamic } from "@/core/navigation/dynamic";
 import { useWorkspacePathname, useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
-import { MenuModal, type MenuModalItem } from "@/ui/MenuModal";
+import { MenuModal, type MenuModalItem } from "@/ui/menu/MenuModal";
 import { espaceNavItems } from "./espaceNavItems";
 
 const BugReportModal = dynamic(async () => (await import("@/ui/bugReport/BugReportModal")).BugReportModal);

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from "react";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { useModules } from "@/core/workspace/contextModules";
-import { AppBootstrapLoader } from "@/ui/AppBootstrapLoader";
+import { AppBootstrapLoader } from "@/ui/feedback/AppBootstrapLoader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { ModuleMaintenance } from "./ModuleMaintenance";
 import { ModuleNotPublishedPage } from "./ModuleNotPublishedPage";

@@ -4,7 +4,7 @@ import type { ModuleKey } from "@/core/records/moduleKeys";
 import { AccessControlContext, useAccessControl } from "@/core/workspace/contextAccessControl";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useModules } from "@/core/workspace/contextModules";
-import { AppBootstrapLoader } from "@/ui/AppBootstrapLoader";
+import { AppBootstrapLoader } from "@/ui/feedback/AppBootstrapLoader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { ModuleMaintenance } from "./ModuleMaintenance";
 import { ModuleNotPublishedPage } from "./ModuleNotPublishedPage";

@@ -1,5 +1,5 @@
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { StatusScreen } from "@/ui/page/status/StatusScreen";
 
 /** Stands in place of a module that the platform doesn't offer. */

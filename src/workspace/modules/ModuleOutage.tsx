@@ -3,7 +3,7 @@ import { useState } from "react";
 import { type ModuleAvailability, probeModuleAvailability } from "@/core/api/moduleAvailability";
 import { useRouter } from "@/core/navigation/routerHooks";
 import type { ModuleKey } from "@/core/records/moduleKeys";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { StatusScreen } from "@/ui/page/status/StatusScreen";
 
 type OutageKind = ModuleAvailability["kind"];

@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useMemo, useSyncExternalStore } from "react";
 import { getModuleAvailability, subscribeModuleAvailability } from "@/core/api/moduleAvailability";
 import type { ModuleKey } from "@/core/records/moduleKeys";
-import type { MenuTab } from "@/ui/menuTabs";
+import type { MenuTab } from "@/ui/menu/menuTabs";
 import { useModuleHeaderRegistration } from "@/ui/page/header/ModuleHeaderProvider";
 import { PageTitleScope } from "@/ui/page/header/PageTitleScope";
 import { ModuleOutage } from "./ModuleOutage";

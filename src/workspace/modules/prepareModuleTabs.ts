@@ -1,6 +1,6 @@
 import { normalizeInternalLink } from "@/core/navigation/appPaths";
 import type { ModuleKey } from "@/core/records/moduleKeys";
-import type { MenuTab } from "@/ui/menuTabs";
+import type { MenuTab } from "@/ui/menu/menuTabs";
 import { getModuleDashboard } from "./dashboards/getModuleDashboard";
 
 /** Tabs may name their pages by an older address, as "/crm" for "/espace/crm". */

@@ -1,4 +1,4 @@
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { ModuleLogo } from "../modules/ModuleLogo";
 import type { SplitModuleChoice } from "./moduleChoices";
 

@@ -1,7 +1,7 @@
 import { RefreshCw } from "lucide-react";
 import { Component, type PropsWithChildren } from "react";
 import { RouteRedirectError } from "@/core/navigation/routeErrors";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { StatusScreen } from "@/ui/page/status/StatusScreen";
 
 type PageErrorBoundaryProps = PropsWithChildren<{

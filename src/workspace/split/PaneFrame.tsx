@@ -1,5 +1,5 @@
 import { Activity, type PropsWithChildren, type ReactNode, Suspense, useState } from "react";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { changeSplit } from "./splitHistory";
 import { numberOf, type PaneId } from "./splitWorkspaceState";
 

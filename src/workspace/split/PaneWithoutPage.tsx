@@ -1,5 +1,5 @@
 import { Plus } from "lucide-react";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { ModuleChooser } from "./ModuleChooser";
 import { choicesForPane, type SplitModuleChoice } from "./moduleChoices";
 import { withPane } from "./paneHistory";

@@ -1,6 +1,6 @@
 import { useWorkspaceParams, useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { isModuleKey } from "@/core/records/moduleKeys";
-import { EmptyState } from "@/ui/EmptyState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
 import { ModuleNotPublishedPage } from "../modules/ModuleNotPublishedPage";
 import { findModule } from "../modules/moduleRegistry";
 

@@ -1,7 +1,7 @@
 import { type FormEvent, useState } from "react";
 import { Link } from "@/core/navigation/Link";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { Input } from "@/ui/inputs/Input";
 import { PhoneInput } from "@/ui/inputs/PhoneInput";
 import { PhotoInput } from "@/ui/inputs/PhotoInput";

@@ -1,8 +1,8 @@
 import { useMutation, useQueryClient } from "@tanstack/react-query";
 import { publicEspacesApi } from "@/messaging/api/publicEspacesApi";
 import type { PublicEspaceProfile } from "@/messaging/records/publicEspaces";
-import { Button } from "@/ui/Button";
-import { SectionHeader } from "@/ui/SectionHeader";
+import { Button } from "@/ui/buttons/Button";
+import { SectionHeader } from "@/ui/page/SectionHeader";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 

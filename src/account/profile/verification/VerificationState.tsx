@@ -1,6 +1,6 @@
 import { BadgeCheck, CircleX, Hourglass } from "lucide-react";
 import type { UtilisateurVerification } from "@/core/records/account";
-import { StatusBadge } from "@/ui/StatusBadge";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
 
 const statuses = {
   pending: {

@@ -1,7 +1,7 @@
 import { Popover } from "radix-ui";
 import { type KeyboardEvent, type MouseEvent, type PointerEvent, type ReactNode, useRef } from "react";
-import { keepPressesInside } from "@/ui/keepPressesInside";
-import { popupLayer } from "@/ui/popupLayer";
+import { keepPressesInside } from "@/ui/buttons/keepPressesInside";
+import { popupLayer } from "@/ui/modal/popupLayer";
 import { findByLetters, isLetterKey } from "./findByLetters";
 
 type OptionListProps = {

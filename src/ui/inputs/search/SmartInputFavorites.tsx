@@ -1,6 +1,6 @@
 import { Star } from "lucide-react";
 import { type KeyboardEvent, useState } from "react";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { Input } from "../Input";
 import { SmartInputPanelRow } from "./SmartInputPanelRow";
 

@@ -1,7 +1,7 @@
 import { SlidersHorizontal } from "lucide-react";
 import { Popover } from "radix-ui";
 import type { ReactNode } from "react";
-import { popupLayer } from "@/ui/popupLayer";
+import { popupLayer } from "@/ui/modal/popupLayer";
 import { SmartInputFavorites, type SmartInputFavoritesProps } from "./SmartInputFavorites";
 import { SmartInputPanelRow } from "./SmartInputPanelRow";
 import {

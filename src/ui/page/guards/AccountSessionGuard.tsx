@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useEffect, useEffectEvent } from "react";
 import { useWorkspacePathname, useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { AppBootstrapLoader } from "@/ui/AppBootstrapLoader";
+import { AppBootstrapLoader } from "@/ui/feedback/AppBootstrapLoader";
 import { ErrorPage } from "../status/ErrorPage";
 
 const unreachable = new Error("La session ne peut pas être vérifiée pour le moment.");

@@ -1,4 +1,4 @@
-import { Menu } from "@/ui/Menu";
+import { Menu } from "@/ui/menu/Menu";
 import type { ModuleHeader } from "./ModuleHeaderProvider";
 
 /** The pages of a module, above each of them; unless the application's header already shows them to a visitor. */

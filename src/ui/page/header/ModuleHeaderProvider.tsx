@@ -1,6 +1,6 @@
 import { createContext, type PropsWithChildren, useContext, useLayoutEffect, useMemo, useState } from "react";
 import type { ModuleKey } from "@/core/records/moduleKeys";
-import type { MenuTab } from "@/ui/menuTabs";
+import type { MenuTab } from "@/ui/menu/menuTabs";
 
 /** What a module's frame puts above its pages. */
 export type ModuleHeader = {

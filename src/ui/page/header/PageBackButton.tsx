@@ -1,6 +1,6 @@
 import { ChevronLeft } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { InfosIcon } from "@/ui/InfosIcon";
+import { InfosIcon } from "@/ui/buttons/InfosIcon";
 import { useOptionalActiveModuleHeader } from "./ModuleHeaderProvider";
 import { usePageTitleHierarchy } from "./PageTitleScope";
 import { normalizeTabHref, tabLabelForHref } from "./tabLabelForHref";

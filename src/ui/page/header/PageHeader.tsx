@@ -1,7 +1,7 @@
 import type { PropsWithChildren, ReactNode } from "react";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
-import { isAllowed, type Requirements } from "@/ui/isAllowed";
+import { isAllowed, type Requirements } from "../guards/isAllowed";
 import { ModuleHeaderMenu } from "./ModuleHeaderMenu";
 import { useOptionalActiveModuleHeader } from "./ModuleHeaderProvider";
 import { PageBackButton } from "./PageBackButton";

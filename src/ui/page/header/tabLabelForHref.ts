@@ -1,4 +1,4 @@
-import type { MenuTab } from "@/ui/menuTabs";
+import type { MenuTab } from "@/ui/menu/menuTabs";
 
 /** The page that an address opens, whatever it shows there. */
 export const normalizeTabHref = (href: string) => href.replace(/[?#].*$/s, "").replace(/(?<=.)\/+$/s, "");

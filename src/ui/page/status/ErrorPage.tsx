@@ -1,7 +1,7 @@
 import { RefreshCw, TriangleAlert } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { Button } from "@/ui/Button";
-import { Logo } from "@/ui/Logo";
+import { Button } from "@/ui/buttons/Button";
+import { Logo } from "../Logo";
 
 type ErrorPageProps = {
   /** Covers the whole window when the page could not be loaded, or stands in the page when a part of it failed. */

@@ -1,5 +1,5 @@
 import { type AriaRole, type ReactNode, useEffect, useId, useRef } from "react";
-import { Logo } from "@/ui/Logo";
+import { Logo } from "../Logo";
 import { StatusDigit } from "./StatusDigit";
 import { allowsMotion, driftDigits, enterInTurn } from "./statusScreenMotion";
 

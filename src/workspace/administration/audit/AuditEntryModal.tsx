@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
 import type { JsonObject } from "@/core/records/checks";
 import type { AuditEntry } from "@/core/records/espace";
-import { Button } from "@/ui/Button";
-import { Modal } from "@/ui/Modal";
+import { Button } from "@/ui/buttons/Button";
+import { Modal } from "@/ui/modal/Modal";
 import { DetailList } from "../DetailList";
 import { formatEspaceDateTime } from "../formatEspaceDateTime";
 import { AuditActor } from "./AuditActor";

@@ -1,5 +1,5 @@
 import { ChevronLeft, ChevronRight } from "lucide-react";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import type { auditPaging } from "./auditPaging";
 
 type AuditPagerProps = {

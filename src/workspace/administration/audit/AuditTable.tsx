@@ -1,6 +1,6 @@
 import type { AuditEntry } from "@/core/records/espace";
-import { FtTable, type FtTableColumn } from "@/ui/FtTable";
 import { useFollowedPresence } from "@/ui/presence/useFollowedPresence";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { formatEspaceDateTime } from "../formatEspaceDateTime";
 import { AuditActor } from "./AuditActor";
 import { entityOf } from "./entityOf";

@@ -1,10 +1,10 @@
 import { KeyRound, UserCog } from "lucide-react";
 import { useState } from "react";
 import type { EspaceMember } from "@/core/records/espace";
-import { Button } from "@/ui/Button";
-import { EmptyState } from "@/ui/EmptyState";
-import { FtTable, type FtTableColumn } from "@/ui/FtTable";
-import { SectionHeader } from "@/ui/SectionHeader";
+import { Button } from "@/ui/buttons/Button";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { SectionHeader } from "@/ui/page/SectionHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { espaceRoleLabel } from "../espaceLabels";
 import { isPermissionGranted } from "../isPermissionGranted";

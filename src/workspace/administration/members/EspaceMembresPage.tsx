@@ -1,6 +1,6 @@
 import { Lock } from "lucide-react";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { EspaceCoproprietairesSection } from "./EspaceCoproprietairesSection";

@@ -1,5 +1,5 @@
 import type { EspaceMemberStatus } from "@/core/records/espace";
-import { StatusBadge } from "@/ui/StatusBadge";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { espaceMemberStatusLabel } from "../espaceLabels";
 
 const tones = { active: "good", suspended: "warning", removed: "neutral" } as const;

@@ -1,8 +1,8 @@
 import { Blocks, KeyRound } from "lucide-react";
 import { useState } from "react";
-import { Button } from "@/ui/Button";
-import { MenuModal } from "@/ui/MenuModal";
-import { Modal } from "@/ui/Modal";
+import { Button } from "@/ui/buttons/Button";
+import { MenuModal } from "@/ui/menu/MenuModal";
+import { Modal } from "@/ui/modal/Modal";
 import type { EspaceModule } from "./joinEspaceModules";
 import { ModuleIntegrations } from "./ModuleIntegrations";
 import { ModulePermissions } from "./ModulePermissions";

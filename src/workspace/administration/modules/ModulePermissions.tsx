@@ -1,6 +1,6 @@
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { useModules } from "@/core/workspace/contextModules";
-import { EmptyState } from "@/ui/EmptyState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
 import { SliderSwitch } from "@/ui/inputs/SliderSwitch";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 

@@ -1,8 +1,8 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { espacesApi } from "@/core/api/espacesApi";
 import { useModules } from "@/core/workspace/contextModules";
-import { confirmWithDialog } from "@/ui/confirmWithDialog";
 import { SliderSwitch } from "@/ui/inputs/SliderSwitch";
+import { confirmWithDialog } from "@/ui/modal/confirmWithDialog";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { isPermissionGranted } from "../isPermissionGranted";
 import type { EspaceModule } from "./joinEspaceModules";

@@ -1,8 +1,8 @@
 import { Pencil } from "lucide-react";
 import { useState } from "react";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { PageHeader } from "@/ui/page/header/PageHeader";
-import { SectionHeader } from "@/ui/SectionHeader";
+import { SectionHeader } from "@/ui/page/SectionHeader";
 import { EspaceProfileSection } from "@/workspace/widgets/EspaceProfileSection";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { espaceHostname } from "../espaceHostname";

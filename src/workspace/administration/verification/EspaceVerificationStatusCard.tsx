@@ -1,9 +1,9 @@
 import { RefreshCw } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import type { EspaceVerification } from "@/core/records/espace";
-import { Button } from "@/ui/Button";
-import { EmptyState } from "@/ui/EmptyState";
-import { SectionHeader } from "@/ui/SectionHeader";
+import { Button } from "@/ui/buttons/Button";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { SectionHeader } from "@/ui/page/SectionHeader";
 import { DetailList } from "../DetailList";
 import { verificationStatusLabel } from "../espaceLabels";
 import { formatEspaceDateTime } from "../formatEspaceDateTime";

@@ -1,8 +1,8 @@
 import { useEffect } from "react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useModules } from "@/core/workspace/contextModules";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { CatalogueError } from "./CatalogueError";
 import { useEspaceDashboards } from "./useEspaceDashboards";
 

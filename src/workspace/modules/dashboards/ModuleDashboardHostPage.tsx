@@ -1,8 +1,8 @@
 import { useWorkspaceParams } from "@/core/navigation/workspaceNavigation";
 import { isModuleKey } from "@/core/records/moduleKeys";
 import { useModules } from "@/core/workspace/contextModules";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadingBubble } from "@/ui/LoadingBubble";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { PageHeaderDefaultsProvider } from "@/ui/page/header/PageHeaderDefaultsProvider";
 import { ModuleGuard } from "../ModuleGuard";

@@ -1,6 +1,6 @@
 import { isPathUnder } from "@/core/navigation/appPaths";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
-import { Menu } from "@/ui/Menu";
+import { Menu } from "@/ui/menu/Menu";
 import { useEspaceDashboards } from "./useEspaceDashboards";
 
 /** Leads from one dashboard of the workspace to the others. */

@@ -1,7 +1,7 @@
 import { mcpOAuthApi } from "@/core/api/mcpOAuthApi";
 import type { EspaceMcpView } from "@/core/records/mcp";
-import { Button } from "@/ui/Button";
-import { FtTable, type FtTableColumn } from "@/ui/FtTable";
+import { Button } from "@/ui/buttons/Button";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useEspaceWorkspace } from "../../EspaceWorkspaceProvider";
 
 type Connection = EspaceMcpView["connections"][number];

@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { RefreshCw } from "lucide-react";
 import { mcpOAuthApi } from "@/core/api/mcpOAuthApi";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { EspaceMcpConnections } from "./EspaceMcpConnections";
 import { EspaceMcpPolicyForm } from "./EspaceMcpPolicyForm";
 import { EspaceMcpUsage } from "./EspaceMcpUsage";

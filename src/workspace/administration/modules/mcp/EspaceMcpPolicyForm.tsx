@@ -1,7 +1,7 @@
 import { type FormEvent, useId, useState } from "react";
 import { mcpOAuthApi } from "@/core/api/mcpOAuthApi";
 import { type EspaceMcpPolicy, type EspaceMcpView, espaceMcpPolicySchema } from "@/core/records/mcp";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { Input } from "@/ui/inputs/Input";
 import { SliderSwitch } from "@/ui/inputs/SliderSwitch";
 import { TextArea } from "@/ui/inputs/TextArea";

@@ -1,4 +1,4 @@
-import { SectionHeader } from "@/ui/SectionHeader";
+import { SectionHeader } from "@/ui/page/SectionHeader";
 import { useEspaceWorkspace } from "../../EspaceWorkspaceProvider";
 import { isPermissionGranted } from "../../isPermissionGranted";
 import { EspaceMcpPanel } from "./EspaceMcpPanel";

@@ -1,5 +1,5 @@
 import type { EspaceMcpView } from "@/core/records/mcp";
-import { FtTable, type FtTableColumn } from "@/ui/FtTable";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 
 type ToolUsage = EspaceMcpView["usage"][number];
 

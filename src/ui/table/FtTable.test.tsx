@@ -2,8 +2,8 @@ import { useState } from "react";
 import { expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
+import { Modal } from "../modal/Modal";
 import { FtTable } from "./FtTable";
-import { Modal } from "./Modal";
 
 const Details = () => {
   const [isOpen, setIsOpen] = useState(false);

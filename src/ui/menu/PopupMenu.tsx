@@ -13,7 +13,7 @@ import {
   useRef,
   useState,
 } from "react";
-import { popupLayer } from "./popupLayer";
+import { popupLayer } from "../modal/popupLayer";
 
 type PopupMenu = {
   /**

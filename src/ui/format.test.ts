@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { formatElapsedShort, formatModifiedAgo, formatShortFrenchDate } from "./elapsedTime";
+import { formatElapsedShort, formatModifiedAgo, formatShortFrenchDate } from "./format";
 
 const now = new Date("2025-06-15T12:00:00Z");
 const minute = 60;

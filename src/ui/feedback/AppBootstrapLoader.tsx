@@ -1,4 +1,4 @@
-import { Logo } from "./Logo";
+import { Logo } from "../page/Logo";
 
 /** Covers the window while nothing of the page can be shown yet. */
 export const AppBootstrapLoader = ({ label }: { label: string }) => (

@@ -1,7 +1,7 @@
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
-import { isAllowed, type Requirements } from "./isAllowed";
-import { MenuBar, type MenuBarProps } from "./menu/MenuBar";
+import { isAllowed, type Requirements } from "../page/guards/isAllowed";
+import { MenuBar, type MenuBarProps } from "./MenuBar";
 import { filterVisibleMenuTabs, isTabAllowed } from "./menuTabs";
 
 type MenuProps = MenuBarProps & Omit<Requirements, "href">;

@@ -1,6 +1,6 @@
 import { Tooltip } from "radix-ui";
 import { type ReactNode, useState } from "react";
-import { popupLayer } from "./popupLayer";
+import { popupLayer } from "../modal/popupLayer";
 
 type InfosIconProps = {
   /** What the hint says. */

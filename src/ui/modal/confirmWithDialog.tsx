@@ -1,6 +1,6 @@
 import { createRoot } from "react-dom/client";
-import { ConfirmDialog, type ConfirmOptions } from "./modal/ConfirmDialog";
-import { findOpener } from "./modal/findOpener";
+import { ConfirmDialog, type ConfirmOptions } from "./ConfirmDialog";
+import { findOpener } from "./findOpener";
 
 /** Asks before an important action. Resolves true for the confirm button alone, false for every other way out. */
 export const confirmWithDialog = (options: ConfirmOptions) =>

@@ -1,7 +1,7 @@
 import type { MouseEvent, ReactNode } from "react";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
-import { SliderSwitch } from "./inputs/SliderSwitch";
-import { isAllowed, type Requirements } from "./isAllowed";
+import { SliderSwitch } from "../inputs/SliderSwitch";
+import { isAllowed, type Requirements } from "./guards/isAllowed";
 
 type SectionHeaderProps = Omit<Requirements, "href"> & {
   titre: ReactNode;

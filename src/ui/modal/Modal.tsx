@@ -1,8 +1,8 @@
 import { PackageCheck, X } from "lucide-react";
 import { Dialog } from "radix-ui";
 import type { ReactNode } from "react";
-import { InfosIcon } from "./InfosIcon";
-import { DialogSurface } from "./modal/DialogSurface";
+import { InfosIcon } from "../buttons/InfosIcon";
+import { DialogSurface } from "./DialogSurface";
 
 type ModalProps = {
   open: boolean;

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import { keepPressesInside } from "./keepPressesInside";
-import { pressToOpen } from "./pressToOpen";
+import { keepPressesInside } from "../buttons/keepPressesInside";
+import { pressToOpen } from "../buttons/pressToOpen";
 import "./FtTable.css";
 
 export type FtTableColumn<Row> = {

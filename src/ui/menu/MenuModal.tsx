@@ -1,6 +1,6 @@
 import { EllipsisVertical } from "lucide-react";
 import { type CSSProperties, isValidElement, type ReactNode } from "react";
-import { keepPressesInside } from "./keepPressesInside";
+import { keepPressesInside } from "../buttons/keepPressesInside";
 import { PopupMenuContent, PopupMenuItem, PopupMenuPortal, PopupMenuRoot, PopupMenuTrigger } from "./PopupMenu";
 import { usePendingActions } from "./usePendingActions";
 

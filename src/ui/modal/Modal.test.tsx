@@ -2,8 +2,8 @@ import { type ReactNode, StrictMode, useState } from "react";
 import { afterEach, expect, test } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
+import { MenuModal } from "../menu/MenuModal";
 import { confirmWithDialog } from "./confirmWithDialog";
-import { MenuModal } from "./MenuModal";
 import { Modal } from "./Modal";
 
 afterEach(() => history.replaceState(null, "", "/"));

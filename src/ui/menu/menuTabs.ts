@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import type { SessionUser } from "@/core/records/account";
-import { type Access, isAllowed, type Requirements } from "./isAllowed";
+import { type Access, isAllowed, type Requirements } from "../page/guards/isAllowed";
 
 /** A tab of a menu, or an entry of a tab's own menu. */
 export type MenuTab = Requirements & {
