@@ -5,12 +5,12 @@ import { render } from "vitest-browser-react";
 import { useApplicationOrigin } from "@/core/navigation/useApplicationOrigin";
 import { writeHistoryState } from "@/core/shell/nativeBridge";
 import { UIProvider } from "@/ui/theme/UIProvider";
+import { listWorkspacePages, WorkspacePagesContext } from "@/workspace/split/pages/WorkspacePages";
 import { SplitWorkspace } from "@/workspace/split/SplitWorkspace";
-import { Menu, Page } from "@/workspace/split/testPages";
-import { listWorkspacePages, WorkspacePagesContext } from "@/workspace/split/WorkspacePages";
+import { Menu, Page } from "./splitTestPages";
 import { useRouterRegistration } from "./useRouterRegistration";
 
-vi.mock("@/workspace/split/useModuleChoices", () => {
+vi.mock("@/workspace/split/chooser/useModuleChoices", () => {
   const choices = ["crm", "ventes", "rh"].map((code) => {
     const pathname = `/espace/${code}`;
     return { code, label: code, pathname, url: pathname, maintenance: false };

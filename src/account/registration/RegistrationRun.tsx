@@ -2,12 +2,12 @@ import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import type { EspaceInvitation } from "@/core/records/espace";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { useInvitation } from "../invitations/useInvitation";
-import { findRegistrationObstacle } from "./findRegistrationObstacle";
-import { RegistrationObstacleNotice } from "./RegistrationObstacleNotice";
-import { RegistrationSteps } from "./RegistrationSteps";
+import { findRegistrationObstacle } from "./draft/findRegistrationObstacle";
+import { RegistrationObstacleNotice } from "./draft/RegistrationObstacleNotice";
+import { useIsPast } from "./draft/useIsPast";
+import { useRegistrationDraft } from "./draft/useRegistrationDraft";
 import { invitationPath, registrationBasePath } from "./registrationPaths";
-import { useIsPast } from "./useIsPast";
-import { useRegistrationDraft } from "./useRegistrationDraft";
+import { RegistrationSteps } from "./steps/RegistrationSteps";
 
 export type RegistrationRunProps = {
   draftId: string | null;

@@ -4,9 +4,9 @@ import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { AccountNotice } from "../signIn/AccountNotice";
 import { RetrySessionButton } from "../signIn/RetrySessionButton";
 import { useNewSession } from "../signIn/useNewSession";
-import { RegistrationSummary } from "./RegistrationSummary";
 import { signInPath } from "./registrationPaths";
 import { requireRedirect } from "./requireRedirect";
+import { RegistrationSummary } from "./steps/RegistrationSummary";
 
 /** Where every registration ends: the session is there, this is what was created, and here is the way on. */
 const RegistrationSummaryPage = () => {

@@ -1,12 +1,12 @@
 import { expect, test } from "vitest";
 import type { RegistrationDraft } from "@/core/records/account";
 import { ApiNetworkError } from "@/core/records/apiErrors";
-import { findRegistrationObstacle } from "./findRegistrationObstacle";
-import { isRegistrationEmail } from "./isRegistrationEmail";
-import { passwordRules } from "./passwordRules";
-import { registrationFlowKey } from "./registrationFlowKey";
+import { findRegistrationObstacle } from "./draft/findRegistrationObstacle";
+import { registrationFlowKey } from "./draft/registrationFlowKey";
+import { registrationStep } from "./draft/registrationStep";
+import { isRegistrationEmail } from "./fields/isRegistrationEmail";
+import { passwordRules } from "./fields/passwordRules";
 import { registrationDraftPath, sessionActivationFailedPath } from "./registrationPaths";
-import { registrationStep } from "./registrationStep";
 
 const profil = { nom: "Rasoa", prenom: "Lova", telephone: "+261341200066" };
 

@@ -3,8 +3,8 @@ import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { parseRegistrationResult } from "@/core/records/account";
 import { parseInvitationRegistration } from "@/core/records/espace";
 import { leaveFor } from "../signIn/leaveFor";
+import type { RegistrationDestination } from "./draft/useDraftStart";
 import { registrationSummaryPath, sessionActivationFailedPath } from "./registrationPaths";
-import type { RegistrationDestination } from "./useDraftStart";
 
 /** Leaves for the page that follows a new account, by the platform's answer to its creation. */
 export const useAccountEntry = ({ invitationToken, redirect }: RegistrationDestination) => {

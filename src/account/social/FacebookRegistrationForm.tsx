@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { PersonNameInput } from "../registration/PersonNameInput";
+import { PersonNameInput } from "../registration/fields/PersonNameInput";
 import { AccountForm } from "../signIn/AccountForm";
 import { EmailInput } from "../signIn/EmailInput";
 import { useAttempt } from "../signIn/useAttempt";

@@ -1,6 +1,6 @@
 import type { PropsWithChildren } from "react";
 import type { Route } from "@/core/navigation/route";
-import { listWorkspacePages, WorkspacePagesContext } from "../split/WorkspacePages";
+import { listWorkspacePages, WorkspacePagesContext } from "../split/pages/WorkspacePages";
 import { EspaceFrame } from "./EspaceFrame";
 
 /** Makes the layout of every workspace page, for an application with the given pages. */

@@ -2,8 +2,8 @@ import { useContext } from "react";
 import { isPathUnder } from "@/core/navigation/appPaths";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { ModuleLogo } from "../modules/ModuleLogo";
-import { ModuleDragHandle } from "../split/ModuleDragHandle";
-import type { SplitModuleChoice } from "../split/moduleChoices";
+import { ModuleDragHandle } from "../split/chooser/ModuleDragHandle";
+import type { SplitModuleChoice } from "../split/chooser/moduleChoices";
 import { AsideEntry, AsideWidthContext } from "./AsideEntry";
 
 /** A module of the workspace: pressed it opens, pulled it goes to a pane. */

@@ -7,7 +7,7 @@ import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { DockEntry } from "@/ui/menu/DockEntry";
 import { HeaderPopover } from "@/ui/menu/HeaderPopover";
 import { ModuleLogo } from "../modules/ModuleLogo";
-import { useModuleChoices } from "../split/useModuleChoices";
+import { useModuleChoices } from "../split/chooser/useModuleChoices";
 
 const wideLink = "flex min-h-11 items-center gap-3 rounded-control px-3 font-semibold active:bg-accent-soft";
 

@@ -1,17 +1,17 @@
 import { type ReactNode, useState } from "react";
 import { WorkspaceRouteProvider } from "@/core/navigation/workspaceNavigation";
 import { useUI } from "@/ui/theme/UIProvider";
-import { dropModule } from "./dropModule";
-import type { SplitModuleChoice } from "./moduleChoices";
-import { PaneGrid } from "./PaneGrid";
-import { PaneSwitcher } from "./PaneSwitcher";
-import { PaneTargets } from "./PaneTargets";
+import type { SplitModuleChoice } from "./chooser/moduleChoices";
+import { PaneTargets } from "./chooser/PaneTargets";
+import { useModuleChoices } from "./chooser/useModuleChoices";
+import { useStage } from "./pages/useStage";
+import { PaneGrid } from "./panes/PaneGrid";
+import { PaneSwitcher } from "./panes/PaneSwitcher";
 import { type SplitWorkspaceControls, SplitWorkspaceControlsContext } from "./SplitWorkspaceControls";
-import { leaveSplit } from "./splitHistory";
-import type { PaneId } from "./splitWorkspaceState";
+import { dropModule } from "./state/dropModule";
+import { leaveSplit } from "./state/splitHistory";
+import type { PaneId } from "./state/splitWorkspaceState";
 import { useActiveRoute } from "./useActiveRoute";
-import { useModuleChoices } from "./useModuleChoices";
-import { useStage } from "./useStage";
 
 /** The workspace's menu and its pages: one alone, or up to four side by side that each keep a history of their own. */
 export const SplitWorkspace = ({ aside }: { aside: ReactNode }) => {

@@ -1,5 +1,5 @@
 import { createContext, useContext } from "react";
-import type { SplitModuleChoice } from "./moduleChoices";
+import type { SplitModuleChoice } from "./chooser/moduleChoices";
 
 /** What the side menu can do with the panes beside it. */
 export type SplitWorkspaceControls = {

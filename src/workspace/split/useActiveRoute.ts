@@ -1,10 +1,10 @@
 import { useMemo } from "react";
 import { useRouter } from "@/core/navigation/routerHooks";
 import type { WorkspacePane } from "@/core/navigation/workspaceNavigation";
-import { createPaneRouter } from "./createPaneRouter";
-import { addressOf } from "./paneUrl";
-import { currentEntry, leadingEntry } from "./splitWorkspaceState";
-import type { Stage } from "./stage";
+import { createPaneRouter } from "./pages/createPaneRouter";
+import type { Stage } from "./pages/stage";
+import { addressOf } from "./state/paneUrl";
+import { currentEntry, leadingEntry } from "./state/splitWorkspaceState";
 
 /** Where the workspace's menu stands: in the active pane, so that what it opens opens there. */
 export const useActiveRoute = ({ split, alone }: Stage): WorkspacePane => {

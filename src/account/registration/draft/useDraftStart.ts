@@ -1,0 +1,18 @@
+import { useQueryClient } from "@tanstack/react-query";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { registrationApi } from "../registrationApi";
+import { registrationDraftPath } from "../registrationPaths";
+import { registrationDraftKey } from "./useRegistrationDraft";
+
+export type RegistrationDestination = { invitationToken: string | null; redirect: string | null };
+
+/** Starts a registration for an address; its id in the page's own address leads on to the next step. */
+export const useDraftStart = ({ invitationToken, redirect }: RegistrationDestination) => {
+  const router = useWorkspaceRouter();
+  const queryClient = useQueryClient();
+  return async (email: string) => {
+    const draft = await registrationApi.start(email);
+    queryClient.setQueryData(registrationDraftKey(draft.registrationDraftId), draft);
+    router.replace(registrationDraftPath(invitationToken, draft.registrationDraftId, redirect));
+  };
+};

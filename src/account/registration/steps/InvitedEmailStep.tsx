@@ -1,0 +1,46 @@
+import { AccountForm } from "@/account/signIn/AccountForm";
+import { useAttempt } from "@/account/signIn/useAttempt";
+import type { EspaceInvitation } from "@/core/records/espace";
+import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
+import { EspaceLogo } from "@/workspace/widgets/EspaceLogo";
+import { describeRegistrationFailure } from "../describeRegistrationFailure";
+import { type RegistrationDestination, useDraftStart } from "../draft/useDraftStart";
+
+type InvitedEmailStepProps = RegistrationDestination & { invitation: EspaceInvitation };
+
+export const InvitedEmailStep = ({ invitation, ...destination }: InvitedEmailStepProps) => {
+  const { email, logoUrl, nomEspace, verified, role } = invitation;
+  const start = useDraftStart(destination);
+  const form = useAttempt(describeRegistrationFailure);
+
+  return (
+    <AccountForm
+      text="Un code à six chiffres sera envoyé pour confirmer votre identité."
+      attempt={form}
+      action="Continuer"
+      busyAction="Création du brouillon…"
+      onSubmit={() => form.attempt(() => start(email))}
+    >
+      <div className="flex items-center gap-3">
+        <EspaceLogo logoUrl={logoUrl} nom={nomEspace} size={48} />
+        <div className="min-w-0">
+          <p className="text-sm text-muted">Invitation</p>
+          <VerifiedIdentityName
+            name={nomEspace}
+            verified={verified}
+            identityType="espace"
+            nameClassName="font-semibold"
+          />
+          <p className="text-sm text-muted">Rôle proposé : {role}</p>
+        </div>
+      </div>
+      <div className="rounded-control bg-canvas p-3">
+        <p className="text-sm text-muted">Email invité</p>
+        <strong className="font-semibold wrap-anywhere">{email}</strong>
+        <p className="mt-1 text-sm text-muted">
+          Cette adresse est imposée par l’invitation et ne peut pas être modifiée.
+        </p>
+      </div>
+    </AccountForm>
+  );
+};

@@ -1,0 +1,49 @@
+import type { NavigationType } from "@/core/navigation/applicationNavigation";
+import { pathOf } from "@/core/navigation/appPaths";
+import type { Router } from "@/core/navigation/routerHooks";
+import { currentLocationUrl } from "@/core/shell/nativeBridge";
+import { moveInPane, navigateInPane, refreshPane } from "../state/paneHistory";
+import { normalizePaneUrl } from "../state/paneUrl";
+import { changeSplit, readSplit, writeSplit } from "../state/splitHistory";
+import type { PaneId, SplitWorkspaceState } from "../state/splitWorkspaceState";
+
+/** The pane that a router navigates in, and the address from which its links are read. */
+type Place = { pane: PaneId; url: string };
+
+/**
+ * Navigates inside a pane, or in the whole application while the view isn't split. A page that was closed before it had
+ * finished saving has no place any more, and leads nobody away.
+ */
+export const createPaneRouter = (
+  findPlace: (split: SplitWorkspaceState) => Place | null,
+  application: Router,
+): Router => {
+  const open =
+    (type: NavigationType): Router["push"] =>
+    (href, options) => {
+      const split = readSplit();
+      if (!split) return application[type](href, options);
+      const place = findPlace(split);
+      if (!place) return;
+      const here = new URL(place.url, currentLocationUrl());
+      const target = new URL(href, here);
+      const url = target.origin === here.origin ? normalizePaneUrl(pathOf(target)) : null;
+      if (url) writeSplit(navigateInPane(split, place.pane, url, type === "replace"), type);
+      else application.push(target.href);
+    };
+  const inPane = (change: (split: SplitWorkspaceState, pane: PaneId) => SplitWorkspaceState) =>
+    changeSplit((split) => {
+      const place = findPlace(split);
+      return place ? change(split, place.pane) : split;
+    });
+  const move = (steps: number) => inPane((split, pane) => moveInPane(split, pane, steps));
+
+  return {
+    push: open("push"),
+    replace: open("replace"),
+    back: () => (readSplit() ? move(-1) : application.back()),
+    forward: () => (readSplit() ? move(1) : application.forward()),
+    refresh: () => (readSplit() ? inPane(refreshPane) : application.refresh()),
+    prefetch: application.prefetch,
+  };
+};

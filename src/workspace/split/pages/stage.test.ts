@@ -1,0 +1,54 @@
+import { expect, test } from "vitest";
+import { paneAt, splitWith } from "../state/splitFixtures";
+import { serializeSplitUrl } from "../state/splitUrl";
+import type { SplitWorkspaceState } from "../state/splitWorkspaceState";
+import { followLocation, framesOf, type Stage } from "./stage";
+
+/** An entry of the browser's history, known by a letter. */
+const entry = (key: string, url: string, split?: SplitWorkspaceState) => {
+  const { pathname, search } = new URL(url, "https://hanta.brevantil.test");
+  return { key, pathname, search, hash: "", state: { brevantilSplitWorkspace: split }, mask: undefined };
+};
+const splitEntry = (key: string, split: SplitWorkspaceState) => entry(key, serializeSplitUrl(split), split);
+
+const follow = (...entries: ReturnType<typeof entry>[]) =>
+  entries.reduce<Stage | null>((stage, location) => followLocation(stage, location), null) as Stage;
+
+/** What is alive: the visits, the one in sight marked. */
+const alive = (stage: Stage) =>
+  framesOf(stage).flatMap(({ page, isCurrent }) => (page ? `${page.visit}${isCurrent ? "*" : ""}` : []));
+
+const form = { url: "/espace/crm/nouveau", visit: "a" };
+const split = splitWith(
+  { one: { mode: "route", entries: [form], index: 0 }, two: paneAt("/espace/ventes") },
+  { active: "two" },
+);
+
+test("a page goes into its pane, and comes out of it, with what was typed there", () => {
+  const alone = entry("a", form.url);
+  expect(alive(follow(alone))).toEqual(["a*"]);
+  expect(alive(follow(alone, splitEntry("b", split)))).toEqual(["a*", "visite de /espace/ventes*"]);
+  expect(alive(follow(alone, splitEntry("b", split), entry("c", "/espace/ventes")))).toEqual([
+    "a",
+    "visite de /espace/ventes*",
+  ]);
+});
+
+test("pages that follow each other alone stay inside the same module", () =>
+  expect(alive(follow(entry("a", "/espace/crm"), entry("b", "/espace/crm/12")))).toEqual(["a*"]));
+
+test("a page that opens alone leaves those of the panes as they are", () => {
+  const left = [splitEntry("b", split), entry("c", "/espace/ventes")];
+  expect(alive(follow(...left, entry("d", "/espace/rh")))).toEqual(["a", "visite de /espace/ventes", "d*"]);
+  expect(alive(follow(...left, entry("d", "/espace/rh"), splitEntry("e", split)))).toEqual([
+    "a*",
+    "visite de /espace/ventes*",
+    "d",
+  ]);
+});
+
+test("an address whose panes can't be read shows its own page", () =>
+  expect(follow(entry("a", "/espace/crm?tri=nom&split=3&split-left=/comptes"))).toMatchObject({
+    split: null,
+    alone: { url: "/espace/crm?tri=nom" },
+  }));

@@ -1,0 +1,63 @@
+import { useUI } from "@/ui/theme/UIProvider";
+import { moduleInPane, type SplitModuleChoice } from "../chooser/moduleChoices";
+import { LivePage } from "../pages/LivePage";
+import { framesOf, type Stage } from "../pages/stage";
+import type { PaneId } from "../state/splitWorkspaceState";
+import { PaneFrame } from "./PaneFrame";
+import { PaneHeader } from "./PaneHeader";
+import { PaneWithoutPage } from "./PaneWithoutPage";
+import { ResizeBar } from "./ResizeBar";
+import { gridAreas, gridTracks, visiblePanes, wholeGrid } from "./splitGeometry";
+
+type PaneGridProps = {
+  stage: Stage;
+  choices: SplitModuleChoice[];
+  onDropModule: (module: SplitModuleChoice, pane: PaneId) => void;
+  onClose: (pane: PaneId) => void;
+};
+
+/** The panes side by side, or one page alone; and out of sight, every page to which one can come back. */
+export const PaneGrid = ({ stage, choices, onDropModule, onClose }: PaneGridProps) => {
+  const { isMobile } = useUI();
+  const { split } = stage;
+  // On a phone the panes are seen one at a time.
+  const shownPanes = split ? visiblePanes(isMobile ? { ...split, maximized: split.active } : split) : [];
+  const areas = split && shownPanes.length > 1 ? gridAreas[split.layout] : gridAreas.single;
+  const tracks = split && {
+    gridTemplateColumns: gridTracks(split.ratio),
+    gridTemplateRows: gridTracks(split.rowRatio),
+  };
+
+  return (
+    <div className={split ? "grid h-full md:p-2" : undefined} style={tracks ?? undefined}>
+      {framesOf(stage).map(({ key, page, pane, isCurrent }) => {
+        const isShown = isCurrent && (pane === null || shownPanes.includes(pane));
+        const header = split && pane && isShown && (
+          <PaneHeader
+            pane={pane}
+            module={moduleInPane(split.panes[pane], choices)}
+            isMaximized={split.maximized === pane}
+            onClose={() => onClose(pane)}
+          />
+        );
+        return (
+          <PaneFrame
+            key={key}
+            pane={pane}
+            isShown={isShown}
+            isActive={pane === split?.active}
+            area={(pane && areas[pane]) ?? wholeGrid}
+            header={header}
+          >
+            {page && <LivePage {...page} />}
+            {!page && split && pane && (
+              <PaneWithoutPage split={split} pane={pane} choices={choices} onDropModule={onDropModule} />
+            )}
+          </PaneFrame>
+        );
+      })}
+      {split && areas.columnBar && <ResizeBar axis="columns" ratio={split.ratio} area={areas.columnBar} />}
+      {split && areas.rowBar && <ResizeBar axis="rows" ratio={split.rowRatio} area={areas.rowBar} />}
+    </div>
+  );
+};

@@ -1,0 +1,41 @@
+import { Maximize2, Minimize2, X } from "lucide-react";
+import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
+import type { SplitModuleChoice } from "../chooser/moduleChoices";
+import { changeSplit } from "../state/splitHistory";
+import { numberOf, type PaneId } from "../state/splitWorkspaceState";
+
+type PaneHeaderProps = {
+  pane: PaneId;
+  module: SplitModuleChoice | null;
+  isMaximized: boolean;
+  onClose: () => void;
+};
+
+const buttonLook =
+  "grid size-8 shrink-0 place-items-center rounded-control text-muted hover:bg-accent-soft hover:text-ink pointer-coarse:size-11";
+
+export const PaneHeader = ({ pane, module, isMaximized, onClose }: PaneHeaderProps) => {
+  const sizeLabel = isMaximized ? "Rétablir la disposition des modules" : `Agrandir le module ${numberOf(pane)}`;
+  const closeLabel = `Fermer le module ${numberOf(pane)}`;
+  const SizeIcon = isMaximized ? Minimize2 : Maximize2;
+  return (
+    <header className="flex items-center gap-2 border-line border-b bg-surface py-1 pr-1 pl-3">
+      {module && <ModuleLogo moduleKey={module.code} size={24} />}
+      <span className="min-w-0 flex-1 truncate font-semibold text-sm">
+        {module?.label ?? `Module ${numberOf(pane)}`}
+      </span>
+      <button
+        type="button"
+        aria-label={sizeLabel}
+        title={sizeLabel}
+        className={`${buttonLook} max-md:hidden`}
+        onClick={() => changeSplit((split) => ({ ...split, active: pane, maximized: isMaximized ? null : pane }))}
+      >
+        <SizeIcon size={18} strokeWidth={1.75} aria-hidden />
+      </button>
+      <button type="button" aria-label={closeLabel} title={closeLabel} className={buttonLook} onClick={onClose}>
+        <X size={18} strokeWidth={1.75} aria-hidden />
+      </button>
+    </header>
+  );
+};

@@ -1,0 +1,27 @@
+import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
+import { moduleInPane, type SplitModuleChoice } from "../chooser/moduleChoices";
+import { changeSplit } from "../state/splitHistory";
+import { numberOf, type SplitWorkspaceState } from "../state/splitWorkspaceState";
+import { visiblePanes } from "./splitGeometry";
+
+/** On a phone, where the panes are seen one at a time: which of them. */
+export const PaneSwitcher = ({ split, choices }: { split: SplitWorkspaceState; choices: SplitModuleChoice[] }) => (
+  <nav aria-label="Panneaux" className="flex overflow-x-auto border-line border-t bg-surface">
+    {visiblePanes({ ...split, maximized: null }).map((pane) => {
+      const module = moduleInPane(split.panes[pane], choices);
+      const isActive = pane === split.active;
+      return (
+        <button
+          key={pane}
+          type="button"
+          aria-current={isActive}
+          className={`flex min-h-11 min-w-24 flex-1 items-center justify-center gap-2 border-t-2 px-3 text-sm ${isActive ? "border-accent font-semibold" : "border-transparent text-muted"}`}
+          onClick={() => changeSplit((current) => ({ ...current, active: pane, maximized: null }))}
+        >
+          {module && <ModuleLogo moduleKey={module.code} size={20} />}
+          <span className="truncate">{module?.label ?? `Module ${numberOf(pane)}`}</span>
+        </button>
+      );
+    })}
+  </nav>
+);
