@@ -36,7 +36,7 @@ import {
 import { parseLieux } from "@/core/records/lieu";
 import { parseModuleIntegrations } from "@/core/records/moduleIntegrations";
 import { parsePublicModules } from "@/core/records/publicModules";
-import { demoPassword } from "./areas/people.demo";
+import { demoPassword } from "./areas/account/people.demo";
 import { type Platform, startPlatform } from "./core/server";
 import { sessions } from "./core/sessions";
 import { totpCode } from "./core/totp";

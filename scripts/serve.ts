@@ -1,5 +1,5 @@
 import { build, createServer, preview } from "vite";
-import { demoPassword, listDemoAccounts } from "../platform/areas/people.demo";
+import { demoPassword, listDemoAccounts } from "../platform/areas/account/people.demo";
 import { startPlatform } from "../platform/core/server";
 import { localBuildSettings, localSettings } from "./localSettings";
 

@@ -5,7 +5,7 @@
 
 import { readFileSync, writeFileSync } from "node:fs";
 import { type Browser, type BrowserContextOptions, chromium, type Page } from "playwright";
-import { demoPassword } from "../platform/areas/people.demo";
+import { demoPassword } from "../platform/areas/account/people.demo";
 import { findChromium } from "./findChromium.mjs";
 import { localBuildSettings, localSettings } from "./localSettings";
 

@@ -1,6 +1,6 @@
+import { demoPassword } from "@platform/areas/account/people.demo";
 import type { Page } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { demoPassword } from "../platform/areas/people.demo";
 import { espaces } from "../platform/core/accounts";
 import { totpCode } from "../platform/core/totp";
 import { applicationUrl, phone, startApplication } from "./application";

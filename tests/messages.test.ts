@@ -1,6 +1,6 @@
+import { demoSurveyToken } from "@platform/areas/messaging/serviceClient/serviceClient.demo";
 import type { Page, Request } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { demoSurveyToken } from "../platform/areas/serviceClient.demo";
 import { applicationUrl, startApplication } from "./application";
 import { openEspace, signIn } from "./people";
 

@@ -1,8 +1,8 @@
+import { deliverMessage } from "@platform/areas/messaging/messagesSending";
+import { openConversation, participantsWithNothingRead } from "@platform/areas/messaging/messagesThreads";
+import { notify } from "@platform/areas/messaging/notifications";
 import type { Page } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { deliverMessage } from "../platform/areas/messagesSending";
-import { openConversation, participantsWithNothingRead } from "../platform/areas/messagesThreads";
-import { notify } from "../platform/areas/notifications";
 import { applicationUrl, phone, startApplication } from "./application";
 import { followLink, openEspace, signIn } from "./people";
 

@@ -1,5 +1,5 @@
+import { demoPassword } from "@platform/areas/account/people.demo";
 import type { Page } from "playwright";
-import { demoPassword } from "../platform/areas/people.demo";
 import { applicationUrl } from "./application";
 
 export const sendPassword = async (page: Page, login: string, password = demoPassword) => {

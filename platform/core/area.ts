@@ -35,3 +35,6 @@ export type Area = (tools: AreaTools) => void;
 
 /** Puts an area's first records into the store. */
 export type DemoData = (store: Services["store"]) => void;
+
+/** What the `area.ts` of a folder in `areas/` exports. */
+export type PlatformArea = { routes: Area[]; demoData: DemoData[] };

@@ -2,7 +2,7 @@ import { randomUUID } from "node:crypto";
 import multipart from "@fastify/multipart";
 import Fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from "fastify";
 import { isModuleKey } from "@/core/records/moduleKeys";
-import { areas, demoData } from "../platformAreas";
+import { platformAreas } from "../platformAreas";
 import { answerError } from "./answerError";
 import type { AreaTools, DeclareRoute } from "./area";
 import { openOutbox } from "./outbox";
@@ -81,7 +81,7 @@ export const startPlatform = async ({ port, dataFile, sessionMinutes = 60 }: Pla
     remove: declare("DELETE"),
     on: (event, handler) => void socketHandlers.push([event, handler]),
   };
-  for (const area of areas) area(tools);
+  for (const area of platformAreas.flatMap(({ routes }) => routes)) area(tools);
   addDemoData(store);
 
   services.realtime.listen(services, socketHandlers);
@@ -102,7 +102,7 @@ const demoFills = collection<{ demoFillId: number; name: string }>()("demoFills"
 
 /** Each area's demo data comes in once, also into a data file that is older than the area. */
 const addDemoData = (store: Store) => {
-  for (const fill of demoData)
+  for (const fill of platformAreas.flatMap(({ demoData }) => demoData))
     if (!store(demoFills).find({ name: fill.name }))
       store.atomically(() => {
         fill(store);

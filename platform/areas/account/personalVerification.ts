@@ -1,0 +1,39 @@
+import { utilisateurs } from "@platform/core/accounts";
+import type { Area } from "@platform/core/area";
+import { userScope } from "@platform/core/scopes";
+import type { Services } from "@platform/core/services";
+import { collection } from "@platform/core/store";
+import { identityDocumentTypes, type UtilisateurVerification } from "@/core/records/account";
+import { decide, readVerificationRequest, refusePending } from "../verification/verificationRequest";
+
+export const personalVerifications = collection<UtilisateurVerification>()(
+  "personalVerifications",
+  "utilisateurVerificationId",
+);
+
+/** Proving who one is. */
+export const personalVerification: Area = ({ get, post }) => {
+  get(
+    "/utilisateurs/me/verification",
+    userScope,
+    ({ store, utilisateur: { utilisateurId } }) => store(personalVerifications).where({ utilisateurId }).at(-1) ?? null,
+  );
+
+  for (const path of ["/utilisateurs/me/verification", "/utilisateurs/me/verification/documents"])
+    post(path, userScope, async ({ store, request, utilisateur: { utilisateurId } }) => {
+      refusePending(store(personalVerifications).where({ utilisateurId }).at(-1));
+      const { verification } = await readVerificationRequest(store, request, identityDocumentTypes);
+      return store(personalVerifications).add({ utilisateurId, ...verification });
+    });
+};
+
+export const decidePersonalVerification = (
+  { store, realtime }: Pick<Services, "store" | "realtime">,
+  id: number,
+  motifRejet: string | null,
+) => {
+  const { utilisateurId, status } = store(personalVerifications).change(id, decide(motifRejet));
+  store(utilisateurs).change(utilisateurId, { verified: status === "approved" });
+  realtime.toUser(utilisateurId, `compte:verification:${status}`);
+  realtime.toUser(utilisateurId, "session:update", { utilisateurId });
+};

@@ -1,0 +1,46 @@
+import { findByEmail, utilisateurs } from "@platform/core/accounts";
+import type { Area } from "@platform/core/area";
+import { requiredEmail } from "@platform/core/form";
+import { hashPassword, requiredNewPassword } from "@platform/core/passwords";
+import { pageUrl } from "@platform/core/platformDomain";
+import { orRefuse } from "@platform/core/refusal";
+import { publicScope } from "@platform/core/scopes";
+import { endSessions } from "@platform/core/signIn";
+import { ticketsOf } from "@platform/core/tickets";
+import { now } from "@platform/core/time";
+
+const validMinutes = 60;
+const links = ticketsOf<{ utilisateurId: number }>("passwordReset", validMinutes);
+
+/** A new password for somebody who reads the account's e-mails. */
+export const passwordReset: Area = ({ post }) => {
+  post("/auth/password-reset/request", publicScope, ({ store, outbox, request, body }) => {
+    const utilisateur = findByEmail(store, requiredEmail(body, "email"));
+    // The answer is the same without an account: it must not tell who has one.
+    if (utilisateur) {
+      const { key } = links.open(store, { utilisateurId: utilisateur.utilisateurId });
+      outbox.send({
+        to: utilisateur.email,
+        subject: "Choisissez un nouveau mot de passe",
+        text: `Ce lien est valable ${validMinutes} minutes :\n${pageUrl(request, `/changement-mdp?token=${key}`)}`,
+      });
+    }
+    return { passwordResetRequested: true };
+  });
+
+  post("/auth/password-reset/confirm", publicScope, (context) => {
+    const { store, body } = context;
+    const link = orRefuse(
+      links.find(store, body.token),
+      "Ce lien a expiré ou a déjà servi. Demandez-en un nouveau.",
+      "invalidReference",
+      400,
+    );
+    const { utilisateurId } = link.content;
+    const passwordHash = hashPassword(requiredNewPassword(body, "newPassword"));
+    store(utilisateurs).change(utilisateurId, { passwordHash, dateModification: now() });
+    links.close(store, link.ticketId);
+    endSessions(context, { utilisateurId }, "Mot de passe modifié");
+    return { passwordChanged: true };
+  });
+};

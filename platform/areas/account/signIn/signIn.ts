@@ -1,0 +1,73 @@
+import { findByEmail, isProfileComplete, utilisateurs } from "@platform/core/accounts";
+import type { Area } from "@platform/core/area";
+import { isPassword } from "@platform/core/passwords";
+import { orRefuse, Refusal } from "@platform/core/refusal";
+import { bearerToken, publicScope, userScope } from "@platform/core/scopes";
+import {
+  endSessions,
+  sendSessionToken,
+  signInAs,
+  startSession,
+  toAccountSession,
+  twoFactorChallenges,
+} from "@platform/core/signIn";
+import { isTotpCode } from "@platform/core/totp";
+import type { SessionUser } from "@/core/records/account";
+
+const allowedCodeAttempts = 5;
+
+/** Signing in with a password and a second factor, staying signed in, signing out. */
+export const signIn: Area = ({ get, post }) => {
+  post("/auth/login", publicScope, (context) => {
+    const { store, body } = context;
+    const utilisateur = findByEmail(store, body.email);
+    if (!utilisateur || !isPassword(String(body.motDePasse), utilisateur.passwordHash))
+      throw new Refusal(401, "invalidCredentials", "L’adresse e-mail ou le mot de passe est incorrect.");
+    return signInAs(context, utilisateur);
+  });
+
+  post("/auth/login/2fa", publicScope, (context) => {
+    const { store, body } = context;
+    const challenge = orRefuse(
+      twoFactorChallenges.find(store, body.challengeId),
+      "Cette vérification a expiré. Reconnectez-vous.",
+      "twoFactorChallengeInvalid",
+      401,
+    );
+    const { utilisateurId, attempts } = challenge.content;
+    const utilisateur = store(utilisateurs).get(utilisateurId);
+    if (!utilisateur?.totpSecret || !isTotpCode(utilisateur.totpSecret, body.code)) {
+      if (attempts + 1 < allowedCodeAttempts)
+        twoFactorChallenges.change(store, challenge.ticketId, { utilisateurId, attempts: attempts + 1 });
+      else twoFactorChallenges.close(store, challenge.ticketId);
+      throw new Refusal(401, "twoFactorChallengeInvalid", "Ce code est incorrect ou a expiré.", {
+        fieldErrors: { code: ["Saisissez le code que votre application affiche maintenant."] },
+      });
+    }
+    twoFactorChallenges.close(store, challenge.ticketId);
+    return { session: startSession(context, utilisateur) };
+  });
+
+  post("/auth/refresh", publicScope, (context) => {
+    const { session, utilisateur, token } = context.sessions.renew(bearerToken(context.request));
+    sendSessionToken(context, token);
+    return { session: toAccountSession(session, utilisateur) };
+  });
+
+  post("/auth/logout", userScope, (context) => {
+    endSessions(context, { sessionId: context.session.sessionId }, "Déconnexion");
+    sendSessionToken(context, "");
+    return { loggedOut: true };
+  });
+
+  get(
+    "/auth/me",
+    userScope,
+    ({ session, utilisateur }) =>
+      ({
+        ...toAccountSession(session, utilisateur),
+        profilIncomplet: !isProfileComplete(utilisateur),
+        verified: utilisateur.verified,
+      }) satisfies SessionUser,
+  );
+};

@@ -1,0 +1,63 @@
+import { type Utilisateur, utilisateurs } from "@platform/core/accounts";
+import type { Area } from "@platform/core/area";
+import { isPassword } from "@platform/core/passwords";
+import { qrCodeDataUrl } from "@platform/core/qrCode";
+import { invalidField, Refusal } from "@platform/core/refusal";
+import { userScope } from "@platform/core/scopes";
+import { endSessions, sendSessionToken } from "@platform/core/signIn";
+import { collection } from "@platform/core/store";
+import { inMinutes, isPast, now } from "@platform/core/time";
+import { isTotpCode, newTotpSecret } from "@platform/core/totp";
+import type { TotpSetup, TwoFactorStatus } from "@/core/records/account";
+
+/** A secret that a person is entering into an authenticator. */
+const setups = collection<{ utilisateurId: number; secret: string; expiration: string }>()(
+  "twoFactorSetups",
+  "utilisateurId",
+);
+
+/** Two-factor authentication by an authenticator application. */
+export const twoFactor: Area = ({ get, post, remove }) => {
+  get("/auth/2fa", userScope, ({ utilisateur }) => statusOf(utilisateur));
+
+  post("/auth/2fa/totp/setup", userScope, ({ store, utilisateur }): TotpSetup => {
+    const { utilisateurId, email, twoFactorEnabledAt } = utilisateur;
+    if (twoFactorEnabledAt) throw new Refusal(409, "invalidState", "La double authentification est déjà activée.");
+    const secret = newTotpSecret();
+    const { expiration } = store(setups).add({ utilisateurId, secret, expiration: inMinutes(15) });
+    const otpauthUrl = `otpauth://totp/Brevantil:${encodeURIComponent(email)}?secret=${secret}&issuer=Brevantil`;
+    return { secret, otpauthUrl, qrCodeDataUrl: qrCodeDataUrl(otpauthUrl), expiration };
+  });
+
+  post("/auth/2fa/totp/confirm", userScope, ({ store, realtime, utilisateur: { utilisateurId }, body }) => {
+    const setup = store(setups).get(utilisateurId);
+    if (!setup || isPast(setup.expiration))
+      throw new Refusal(409, "invalidState", "Cette clé a expiré. Générez un nouveau QR code.");
+    if (!isTotpCode(setup.secret, body.code)) throw invalidField("code", "Ce code est incorrect ou a expiré.");
+    store(setups).remove(utilisateurId);
+    const changed = store(utilisateurs).change(utilisateurId, {
+      totpSecret: setup.secret,
+      twoFactorEnabledAt: now(),
+    });
+    realtime.toUser(utilisateurId, "security:2fa:changed");
+    return statusOf(changed);
+  });
+
+  remove("/auth/2fa", userScope, (context) => {
+    const { store, utilisateur, body } = context;
+    const { utilisateurId, passwordHash, totpSecret } = utilisateur;
+    if (!isPassword(String(body.motDePasse), passwordHash))
+      throw invalidField("motDePasse", "Le mot de passe est incorrect.");
+    if (!totpSecret || !isTotpCode(totpSecret, body.code))
+      throw invalidField("code", "Ce code est incorrect ou a expiré.");
+    store(utilisateurs).change(utilisateurId, { totpSecret: null, twoFactorEnabledAt: null });
+    endSessions(context, { utilisateurId }, "Double authentification désactivée");
+    sendSessionToken(context, "");
+    return { twoFactorDisabled: true };
+  });
+};
+
+const statusOf = ({ twoFactorEnabledAt: enabledAt }: Utilisateur): TwoFactorStatus =>
+  enabledAt
+    ? { enabled: true, method: "totp", methods: ["totp"], enabledAt }
+    : { enabled: false, method: null, methods: [], enabledAt: null };

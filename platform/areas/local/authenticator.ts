@@ -1,0 +1,17 @@
+import type { Area } from "@platform/core/area";
+import { html, sendPage } from "@platform/core/html";
+import { publicScope } from "@platform/core/scopes";
+import { totpCode } from "@platform/core/totp";
+import { listDemoAccounts } from "../account/people.demo";
+
+/** The authenticator of the demo accounts, which nobody has on their phone. */
+export const authenticator: Area = ({ get }) =>
+  get("/authenticator", publicScope, ({ store, reply }) =>
+    sendPage(
+      reply.header("refresh", "10"),
+      "Codes de connexion",
+      listDemoAccounts(store).map(({ email, totpSecret }) =>
+        totpSecret ? html`<article><h2>${totpCode(totpSecret)}</h2><small>${email}</small></article>` : html``,
+      ),
+    ),
+  );

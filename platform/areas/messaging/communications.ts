@@ -1,0 +1,75 @@
+import type { Area } from "@platform/core/area";
+import { optionalText } from "@platform/core/form";
+import { isModuleActive } from "@platform/core/modules";
+import { Refusal } from "@platform/core/refusal";
+import { espaceScope, userScope } from "@platform/core/scopes";
+import {
+  canReply,
+  findVisible,
+  listConversations,
+  listShortcuts,
+  summarizeConversation,
+  viewerScopes,
+} from "./communicationsViewer";
+import { openDirectConversation } from "./messages";
+import { markConversationRead, sendMessage } from "./messagesSending";
+import {
+  conversations,
+  messagesOf,
+  openConversation,
+  participantsWithNothingRead,
+  takesPart,
+  toMessage,
+} from "./messagesThreads";
+
+const messagesPage = 50;
+
+/** Every conversation that a person may see, whatever its channel. */
+export const communications: Area = ({ get, post }) => {
+  for (const [name, scope] of Object.entries(viewerScopes)) {
+    const root = `/api/messages/communications/${name}`;
+    get(root, scope, ({ viewer, query }) => listConversations(viewer, query));
+    get(`${root}/:id/summary`, scope, ({ viewer, params }) => summarizeConversation(viewer, params.id));
+    get(`${root}/:id`, scope, (context) => {
+      const { store, viewer, params, query } = context;
+      const { conversationId } = findVisible(viewer, params.id);
+      // Nothing else tells that the person has read the conversation.
+      if (query.before === undefined) markConversationRead(context, conversationId);
+      const before = Number(query.before ?? Number.POSITIVE_INFINITY);
+      return messagesOf(store, conversationId)
+        .filter(({ messageId }) => messageId < before)
+        .slice(-messagesPage)
+        .map(toMessage);
+    });
+    post(`${root}/:id`, scope, (context) => {
+      const conversation = findVisible(context.viewer, context.params.id);
+      if (!canReply(context.viewer, conversation))
+        throw new Refusal(403, "forbidden", "Vous pouvez lire cette conversation, mais pas y répondre.");
+      return sendMessage(context, conversation, { requestId: optionalText(context.body, "requestId") });
+    });
+  }
+
+  get("/api/messages/communications/personal/history", viewerScopes.personal, ({ viewer }) => listShortcuts(viewer));
+  post("/api/messages/communications/personal", userScope, ({ store, utilisateur: { utilisateurId }, body }) => {
+    const { conversationId } = openDirectConversation(store, utilisateurId, Number(body.recipientId));
+    return { conversationId };
+  });
+  post("/api/messages/communications/assistant", espaceScope, ({ store, espace, utilisateur: { utilisateurId } }) => {
+    const { espaceId, nom } = espace;
+    if (!isModuleActive(store, espaceId, "mediatheques"))
+      throw new Refusal(403, "moduleAccessDenied", "Cet espace n’a pas de médiathèque.");
+    const known = store(conversations).find(
+      (conversation) =>
+        conversation.assistant && conversation.espaceId === espaceId && takesPart(store, conversation, utilisateurId),
+    );
+    const { conversationId } =
+      known ??
+      openConversation(store, {
+        assistant: true,
+        espaceId,
+        title: `Assistant de ${nom}`,
+        participants: participantsWithNothingRead(utilisateurId),
+      });
+    return { conversationId };
+  });
+};

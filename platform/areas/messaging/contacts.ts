@@ -1,0 +1,226 @@
+import { espaces, membres, personName, type Utilisateur, utilisateurs } from "@platform/core/accounts";
+import type { Area, RouteContext } from "@platform/core/area";
+import { choice, flag, optionalText } from "@platform/core/form";
+import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
+import { type UserCaller, userScope } from "@platform/core/scopes";
+import { collection, type Store } from "@platform/core/store";
+import { now } from "@platform/core/time";
+import type { CommunicationsInvitation } from "@/messaging/records/communications";
+import { type ContactRequest, contactRequestStatuses } from "@/messaging/records/messages";
+import { notify } from "./notifications";
+
+/** That one person asked another for contact, and what came of it. Two people are in contact by an accepted request. */
+type StoredRequest = Pick<
+  ContactRequest,
+  | "demandeContactId"
+  | "demandeurUtilisateurId"
+  | "cibleUtilisateurId"
+  | "status"
+  | "message"
+  | "dateCreation"
+  | "respondedAt"
+>;
+export const contactRequests = collection<StoredRequest>()("contactRequests", "demandeContactId");
+
+/** Finding people, asking them for contact, and answering; the conversations' screen has routes of its own for it. */
+export const contacts: Area = ({ get, post }) => {
+  get("/api/messages/contacts", userScope, ({ store, utilisateur: { utilisateurId } }) =>
+    listRelations(store, utilisateurId)
+      .filter(({ request }) => request.status === "accepted")
+      .map(({ person, request }) => ({
+        utilisateurId: person.utilisateurId,
+        verified: person.verified,
+        contactType: "utilisateur",
+        dateCreation: request.respondedAt ?? request.dateCreation,
+        email: person.email,
+        nom: personName(person),
+        telephone: person.telephone || null,
+        adresse: person.adresse || null,
+        prenom: person.prenom || null,
+        nomPersonne: person.nom || null,
+        photoProfil: person.photo,
+      })),
+  );
+  get("/api/messages/contacts/search", userScope, ({ store, utilisateur, query }) =>
+    searchPeople(store, utilisateur, query.q)
+      .slice(0, Number(query.limit ?? 20))
+      .map((person) => ({
+        contactType: "utilisateur",
+        utilisateurId: person.utilisateurId,
+        verified: person.verified,
+        nom: personName(person),
+        sousDomaine: ownSubdomain(store, person),
+      })),
+  );
+
+  get("/api/messages/contacts/demandes", userScope, ({ store, utilisateur: { utilisateurId }, query }) => {
+    const side = query.box === "out" ? "demandeurUtilisateurId" : "cibleUtilisateurId";
+    const status = choice(query, "status", contactRequestStatuses);
+    return store(contactRequests)
+      .where({ [side]: utilisateurId, status })
+      .reverse()
+      .map((request) => toContactRequest(store, request));
+  });
+  post("/api/messages/contacts/demandes", userScope, (context) =>
+    toContactRequest(context.store, askForContact(context, context.body.cibleUtilisateurId)),
+  );
+  post("/api/messages/contacts/demandes/:id/reponse", userScope, (context) =>
+    toContactRequest(context.store, answerRequest(context)),
+  );
+
+  get("/api/messages/communications/contacts", userScope, ({ store, utilisateur, query }) =>
+    searchPeople(store, utilisateur, query.q).map((person) => ({
+      utilisateurId: person.utilisateurId,
+      nom: personName(person),
+      verified: person.verified,
+    })),
+  );
+  get("/api/messages/communications/invitations", userScope, ({ store, utilisateur: { utilisateurId } }) =>
+    listRelations(store, utilisateurId).map(
+      ({ person, request }): CommunicationsInvitation => ({
+        id: request.demandeContactId,
+        utilisateurId: person.utilisateurId,
+        nom: personName(person),
+        incoming: request.cibleUtilisateurId === utilisateurId,
+        status: request.status === "accepted" ? "accepted" : "pending",
+      }),
+    ),
+  );
+  post("/api/messages/communications/invitations", userScope, (context) => {
+    askForContact(context, context.body.recipientId);
+  });
+  post("/api/messages/communications/invitations/:id", userScope, (context) => {
+    answerRequest(context);
+  });
+};
+
+/** Whom the person is in contact with, has asked or was asked by. */
+const listRelations = (store: Store, utilisateurId: number) =>
+  store(contactRequests)
+    .where(({ status }) => status === "pending" || status === "accepted")
+    .flatMap((request) => {
+      const { demandeurUtilisateurId, cibleUtilisateurId } = request;
+      if (demandeurUtilisateurId !== utilisateurId && cibleUtilisateurId !== utilisateurId) return [];
+      const otherId = demandeurUtilisateurId === utilisateurId ? cibleUtilisateurId : demandeurUtilisateurId;
+      const person = store(utilisateurs).get(otherId);
+      return person ? [{ request, person }] : [];
+    });
+
+const relationBetween = (store: Store, utilisateurId: number, otherId: number) =>
+  listRelations(store, utilisateurId).find(({ person }) => person.utilisateurId === otherId);
+
+export const requireContact = (store: Store, utilisateurId: number, otherId: number) => {
+  if (relationBetween(store, utilisateurId, otherId)?.request.status !== "accepted")
+    throw new Refusal(403, "forbidden", "Cette personne n’est pas encore dans vos contacts.");
+};
+
+/** People by name, by workspace, or by their whole e-mail address: a part of one would let others be guessed. */
+const searchPeople = (store: Store, { utilisateurId }: Utilisateur, q = "") => {
+  const wanted = q.trim().toLocaleLowerCase("fr");
+  if (!wanted) return [];
+  const isFound = (person: Utilisateur) =>
+    person.email === wanted ||
+    [person.prenom, person.nom].join(" ").toLocaleLowerCase("fr").includes(wanted) ||
+    ownSubdomain(store, person)?.includes(wanted);
+  return store(utilisateurs).where(
+    (person) =>
+      person.utilisateurId !== utilisateurId &&
+      person.statut === "active" &&
+      person.accountType === "customer" &&
+      (person.allowAllContact || relationBetween(store, utilisateurId, person.utilisateurId) !== undefined) &&
+      Boolean(isFound(person)),
+  );
+};
+
+const ownSubdomain = (store: Store, { utilisateurId }: Utilisateur) => {
+  const owned = store(membres).find({ utilisateurId, role: "proprietaire", status: "active" });
+  return (owned && store(espaces).get(owned.espaceId)?.sousDomaine) ?? null;
+};
+
+const toContactRequest = (store: Store, request: StoredRequest): ContactRequest => {
+  const demandeur = findPerson(store, request.demandeurUtilisateurId);
+  const cible = findPerson(store, request.cibleUtilisateurId);
+  return {
+    ...request,
+    demandeurVerified: demandeur.verified,
+    demandeurEmail: demandeur.email,
+    demandeurLabel: personName(demandeur),
+    cibleVerified: cible.verified,
+    cibleEmail: cible.email,
+    cibleLabel: personName(cible),
+  };
+};
+
+const findPerson = (store: Store, utilisateurId: unknown) =>
+  orRefuse(store(utilisateurs).get(Number(utilisateurId)), "Cette personne n’existe pas.");
+
+type Asking = RouteContext & UserCaller;
+
+const askForContact = (context: Asking, cibleUtilisateurId: unknown) => {
+  const { store, utilisateur, body } = context;
+  const { utilisateurId } = utilisateur;
+  const cible = findPerson(store, cibleUtilisateurId);
+  if (cible.utilisateurId === utilisateurId) throw invalidField("cibleUtilisateurId", "Choisissez une autre personne.");
+  const relation = relationBetween(store, utilisateurId, cible.utilisateurId);
+  if (relation?.request.status === "accepted")
+    throw new Refusal(409, "conflict", "Cette personne est déjà dans vos contacts.");
+  if (relation) throw new Refusal(409, "conflict", "Une demande attend déjà une réponse entre vous.");
+  if (!cible.allowAllContact)
+    throw new Refusal(403, "forbidden", "Cette personne n’accepte pas de nouvelles demandes de contact.");
+
+  const request = store(contactRequests).add({
+    demandeurUtilisateurId: utilisateurId,
+    cibleUtilisateurId: cible.utilisateurId,
+    status: "pending",
+    message: optionalText(body, "message"),
+    dateCreation: now(),
+    respondedAt: null,
+  });
+  tellRequest(context, request, cible.utilisateurId, {
+    typeCode: "contactRequestReceived",
+    titre: "Demande de contact",
+    message: request.message ?? "souhaite échanger avec vous.",
+  });
+  return request;
+};
+
+const answers = {
+  accepted: { typeCode: "contactRequestAccepted", titre: "Demande de contact acceptée" },
+  rejected: { typeCode: "contactRequestRejected", titre: "Demande de contact refusée" },
+};
+
+const answerRequest = (context: Asking) => {
+  const { store, utilisateur, params, body } = context;
+  const { demandeContactId, demandeurUtilisateurId } = orRefuse(
+    store(contactRequests).find({
+      demandeContactId: Number(params.id),
+      cibleUtilisateurId: utilisateur.utilisateurId,
+      status: "pending",
+    }),
+    "Cette demande n’attend plus de réponse.",
+  );
+  const status = flag(body, "accept") ? "accepted" : "rejected";
+  const answered = store(contactRequests).change(demandeContactId, { status, respondedAt: now() });
+  tellRequest(context, answered, demandeurUtilisateurId, { ...answers[status], message: null });
+  return answered;
+};
+
+/** Both screens follow, and the other person hears of it. */
+const tellRequest = (
+  context: Asking,
+  { demandeContactId, demandeurUtilisateurId, cibleUtilisateurId }: StoredRequest,
+  recipientId: number,
+  news: { typeCode: string; titre: string; message: string | null },
+) => {
+  const { nom, prenom, photo } = context.utilisateur;
+  for (const utilisateurId of [demandeurUtilisateurId, cibleUtilisateurId])
+    context.realtime.toUser(utilisateurId, "contact:changed", { demandeContactId });
+  notify(context, recipientId, {
+    ...news,
+    data: {
+      sender: { nom, prenom, photoProfil: photo },
+      requestId: demandeContactId,
+      route: "/espace/messages/demandes-contacts",
+    },
+  });
+};

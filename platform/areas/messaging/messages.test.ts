@@ -1,0 +1,280 @@
+import { type Platform, startPlatform } from "@platform/core/server";
+import { io, type Socket } from "socket.io-client";
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { setActiveEspaceId } from "@/core/api/activeEspace";
+import { publicClient } from "@/core/api/publicClient";
+import { create } from "@/core/api/requestInits";
+import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
+import { communicationsApi } from "@/messaging/api/communicationsApi";
+import { messagesApi } from "@/messaging/api/messagesApi";
+import { messagesInboxApi } from "@/messaging/api/messagesInboxApi";
+import { publicEspacesApi } from "@/messaging/api/publicEspacesApi";
+import { serviceClientDispatcherApi } from "@/messaging/api/serviceClientDispatcherApi";
+import { serviceClientSatisfactionApi } from "@/messaging/api/serviceClientSatisfactionApi";
+import { notificationsApi } from "@/messaging/notifications/notificationsApi";
+import { parseMessageNewEvent, parseMessageNotifyEvent } from "@/messaging/records/messages";
+import { demoPassword } from "../account/people.demo";
+import { agentEmail, demoSurveyToken } from "./serviceClient/serviceClient.demo";
+
+let platform: Platform;
+let token = "";
+const open: Socket[] = [];
+
+beforeAll(async () => {
+  platform = await startPlatform({ port: 0, dataFile: ":memory:" });
+  vi.stubEnv("NEXT_PUBLIC_API_URL", platform.url);
+  const bridge: Partial<NativeBridge> = {
+    headers: async () => new Headers(token ? { authorization: `Bearer ${token}` } : {}),
+    receiveHeaders: async (readHeader) => {
+      token = readHeader("x-brevantil-session") ?? token;
+    },
+  };
+  setNativeBridge(bridge as NativeBridge);
+});
+afterAll(async () => {
+  for (const socket of open) socket.disconnect();
+  vi.unstubAllEnvs();
+  await platform.close();
+});
+
+/** From here on the application's own clients speak for this person, in the workspace "Épicerie Hanta". */
+const become = async (name: string) => {
+  token = "";
+  setActiveEspaceId(1);
+  const email = ["lalao", "faly"].includes(name) ? agentEmail(name) : `${name}@brevantil.test`;
+  const credentials = { email, motDePasse: demoPassword };
+  await publicClient.requestSessionCreation("/auth/login", create(credentials));
+};
+
+const connect = async () => {
+  const socket = io(platform.url, {
+    transports: ["websocket"],
+    auth: { mobileSessionToken: token },
+    forceNew: true,
+  });
+  open.push(socket);
+  await next(socket, "connect");
+  return socket;
+};
+const next = (socket: Socket, event: string) => new Promise((resolve) => socket.once(event, resolve));
+
+const anyTicket = { queue: "all", search: "", limit: 50, offset: 0 };
+const noFilter = { mailbox: null, status: null, priority: null, assignedUtilisateurId: null };
+
+const noActions = { status: null, priority: null, assignedUtilisateurId: null, tags: [], resolve: false };
+
+test.each<[string, string, () => Promise<unknown>]>([
+  ["hanta", "notifications", notificationsApi.fetchNotifications],
+  ["hanta", "a notification", () => notificationsApi.fetchNotification(1)],
+  ["hanta", "counts of notifications", notificationsApi.fetchNotificationCounts],
+  ["hanta", "conversations", messagesApi.listConversations],
+  ["hanta", "a page of conversations", () => messagesInboxApi.conversationPage(2, 1)],
+  ["hanta", "the summary of a conversation", () => messagesInboxApi.conversationSummary(3)],
+  ["hanta", "the count of unread messages", messagesInboxApi.unreadCount],
+  ["hanta", "messages", () => messagesApi.listConversationMessages(1)],
+  ["hanta", "contacts", messagesApi.listContacts],
+  ["hanta", "people", () => messagesApi.searchMessageContacts("ra", 20)],
+  ["hanta", "contact requests", () => messagesApi.listMessageContactRequests("in", "pending")],
+  ["hanta", "own conversations of all channels", () => communicationsApi.list("personal", 0, "", null)],
+  ["hanta", "a workspace's conversations", () => communicationsApi.list("espace", 0, "voahirana", "facebook")],
+  ["hanta", "a conversation with a customer", () => communicationsApi.summary("espace", 5)],
+  ["hanta", "a customer's messages", () => communicationsApi.messages("espace", 5)],
+  ["hanta", "conversations in workspaces", communicationsApi.espaceHistory],
+  ["hanta", "invitations", communicationsApi.invitations],
+  ["hanta", "people to write to", () => communicationsApi.contacts("solo")],
+  ["hanta", "public workspaces", () => communicationsApi.spaces("café")],
+  ["hanta", "a public workspace", () => publicEspacesApi.profile(2)],
+  ["hanta", "no access to the desk", messagesApi.getServiceClientAccess],
+  ["lalao", "the desk at a glance", messagesApi.getServiceClientOverview],
+  ["lalao", "tickets", () => messagesApi.listServiceClientConversations({ ...anyTicket, ...noFilter })],
+  ["lalao", "a ticket's messages", () => messagesApi.listServiceClientConversationMessages(7)],
+  ["lalao", "a ticket's orders", () => messagesApi.getServiceClientMacroContext(7)],
+  ["lalao", "agents", () => messagesApi.listServiceClientAssignees("support")],
+  ["lalao", "macros", () => messagesApi.listServiceClientMacros({ search: "", scope: null, conversationId: null })],
+  ["lalao", "staff", () => messagesApi.listServiceClientAdminUtilisateurs("")],
+  ["lalao", "permissions", messagesApi.listServiceClientPermissionCatalog],
+  ["lalao", "an offer", serviceClientDispatcherApi.getCurrentOffer],
+  ["lalao", "metrics", () => serviceClientSatisfactionApi.getMetrics("team", 7)],
+  ["nobody", "a survey", () => serviceClientSatisfactionApi.getSatisfaction(demoSurveyToken)],
+])("%s reads %s", async (name, _what, read) => {
+  if (name === "nobody") token = "";
+  else await become(name);
+  const answer = await read();
+  expect(answer).toBeTruthy();
+  expect(answer).not.toEqual([]);
+});
+
+test("a message reaches the other person at once, is kept once, and reading it clears the count", async () => {
+  await become("mamy");
+  const mamy = await connect();
+  mamy.emit("conversations:join", [2, 1]);
+  const { unreadCount } = await messagesInboxApi.conversationSummary(2);
+  const arrivals = Promise.all([next(mamy, "message:notify"), next(mamy, "message:new")]);
+  const strangers = vi.fn();
+  mamy.on("message:new", strangers);
+
+  await become("hanta");
+  const requestId = crypto.randomUUID();
+  const sent = await communicationsApi.send("personal", 2, "<b>Merci</b> pour les photos", requestId);
+  expect(await communicationsApi.send("personal", 2, "<b>Merci</b> pour les photos", requestId)).toEqual(sent);
+  const elsewhere = await communicationsApi.send("personal", 1, "<b>Merci</b> pour les photos", requestId);
+  expect(elsewhere.messageId).toBeGreaterThan(sent.messageId);
+
+  const [notified, arrived] = await arrivals;
+  expect(parseMessageNotifyEvent(notified)).toEqual({ conversationId: 2, message: sent });
+  expect(parseMessageNewEvent(arrived)).toEqual({ message: sent });
+
+  await become("mamy");
+  expect(await messagesInboxApi.conversationSummary(2)).toMatchObject({ unreadCount: unreadCount + 1 });
+  const cleared = next(mamy, "message:read");
+  expect(await communicationsApi.messages("personal", 2)).toContainEqual(sent);
+  expect(await cleared).toEqual({ conversationId: 2 });
+  expect(await messagesInboxApi.conversationSummary(2)).toMatchObject({ unreadCount: 0 });
+  // The conversation between the two others isn't Mamy's to join.
+  expect(strangers).toHaveBeenCalledTimes(1);
+});
+
+test("a conversation is read in pages, from its end", async () => {
+  await become("tiana");
+  for (let count = 1; count <= 51; count++) await communicationsApi.send("personal", 1, `Ligne ${count}`, `r${count}`);
+  const newest = await communicationsApi.messages("personal", 1);
+  expect([newest.length, newest[0]?.content, newest.at(-1)?.content]).toEqual([50, "Ligne 2", "Ligne 51"]);
+  const older = await communicationsApi.messages("personal", 1, newest[0]?.messageId);
+  expect(older.at(-1)?.content).toBe("Ligne 1");
+});
+
+test("a person asks another for contact, who hears of it and accepts; then they can write to each other", async () => {
+  await become("solo");
+  const solo = await connect();
+  await expect(communicationsApi.startPersonal(4)).rejects.toThrow("n’est pas encore dans vos contacts");
+  const request = await messagesApi.createMessageContactRequest({ cibleUtilisateurId: 4, message: null });
+  await expect(communicationsApi.invite(4)).rejects.toThrow("Une demande attend déjà");
+
+  // Noro signs in with a second factor; Hanta stands for those who aren't concerned.
+  await become("hanta");
+  await expect(messagesApi.respondMessageContactRequest(request.demandeContactId, { accept: true })).rejects.toThrow();
+  const [waiting] = await messagesApi.listMessageContactRequests("in", "pending");
+  const news = Promise.all([next(solo, "contact:changed"), next(solo, "notification:changed")]);
+  const id = waiting?.demandeContactId ?? 0;
+  expect(await messagesApi.respondMessageContactRequest(id, { accept: true })).toMatchObject({ status: "accepted" });
+  expect((await news)[1]).toMatchObject({ typeCode: "contactRequestAccepted" });
+  const { conversationId } = await messagesApi.createDirectConversation(5);
+  expect(await communicationsApi.startPersonal(5)).toEqual({ conversationId });
+  const metadata = { integrationCode: "mediathequesToMessages" };
+  await messagesApi.sendConversationMessage({ conversationId, content: "Bonjour Solo", metadata });
+
+  await become("solo");
+  expect(await messagesApi.listConversationMessages(conversationId)).toMatchObject([{ metadata }]);
+  expect(await messagesApi.markConversationRead(conversationId)).toEqual({ success: true });
+  expect(await messagesInboxApi.unreadCount()).toEqual({ unreadCount: 0 });
+});
+
+test("the conversations' screen refuses a person, who can then be asked again", async () => {
+  await become("solo");
+  await communicationsApi.invite(3);
+  await become("mamy");
+  const invitation = (await communicationsApi.invitations()).find(
+    ({ incoming, status }) => incoming && status === "pending",
+  );
+  await communicationsApi.respond(invitation?.id ?? 0, false);
+  expect((await communicationsApi.invitations()).some(({ utilisateurId }) => utilisateurId === 5)).toBe(false);
+  await communicationsApi.invite(5);
+});
+
+test("each change of a notification is followed by its event", async () => {
+  await become("hanta");
+  const hanta = await connect();
+  const { total, unread } = await notificationsApi.fetchNotificationCounts();
+  const after = async (change: Promise<void>) => {
+    const event = next(hanta, "notification:changed");
+    await change;
+    return [await event, await notificationsApi.fetchNotificationCounts()];
+  };
+  expect(await after(notificationsApi.markRead(6))).toEqual([{ allRead: false }, { total, unread: unread - 1 }]);
+  expect(await after(notificationsApi.markUnread(6))).toMatchObject([{ notificationId: 6, lu: false }, { unread }]);
+  expect(await after(notificationsApi.markAllRead())).toEqual([{ allRead: true }, { total, unread: 0 }]);
+  expect(await after(notificationsApi.remove(6))).toEqual([{ deleted: 6 }, { total: total - 1, unread: 0 }]);
+  await expect(notificationsApi.markRead(6)).rejects.toThrow("Cette notification n’existe plus.");
+});
+
+test("the media library's assistant answers its reader, and nobody else writes in their place", async () => {
+  await become("hanta");
+  setActiveEspaceId(2);
+  const hanta = await connect();
+  const { conversationId } = await communicationsApi.startAssistant(null);
+  const answer = next(hanta, "message:notify");
+  const question = await communicationsApi.send("personal", conversationId, "Et des dessins animés ?", "r1");
+  expect(question.deliveryStatus).toBe("queued");
+  expect(parseMessageNotifyEvent(await answer).message.kind).toBe("assistant");
+
+  await become("tiana");
+  setActiveEspaceId(2);
+  expect(await communicationsApi.summary("espace", conversationId)).toMatchObject({ assistant: true, canReply: false });
+  await expect(communicationsApi.send("espace", conversationId, "Bonjour", "r2")).rejects.toThrow("pas y répondre");
+});
+
+test("an agent takes a customer's request and answers it; the customer says once what they think of it", async () => {
+  await become("faly");
+  const offer = await serviceClientDispatcherApi.getCurrentOffer();
+  const { conversationId } = await serviceClientDispatcherApi.acceptOffer(offer?.offerId ?? "");
+  await serviceClientDispatcherApi.setConversationStatus(conversationId, "open");
+  await messagesApi.addServiceClientInternalNote(conversationId, { content: "Même panne que lundi" });
+  await messagesApi.replyToServiceClientConversation(conversationId, { content: "Bonjour, c’est réparé." });
+  await messagesApi.markServiceClientConversationRead(conversationId);
+  await expect(
+    messagesApi.updateServiceClientConversationStatus(conversationId, { status: "closed" }),
+  ).rejects.toThrow();
+  await serviceClientDispatcherApi.resolveConversation(conversationId);
+
+  const [customer = ""] = platform.outbox.all().map(({ to }) => to);
+  const survey = platform.outbox.lastTo(customer)?.text.match(/satisfaction\/([\w-]{64})$/)?.[1] ?? "";
+  token = "";
+  const opinion = { score: 5, reason: null, comment: null };
+  expect(await serviceClientSatisfactionApi.submitSatisfaction(survey, opinion)).toEqual({ submitted: true });
+  await expect(serviceClientSatisfactionApi.submitSatisfaction(survey, opinion)).rejects.toThrow(
+    "déjà donné votre avis",
+  );
+});
+
+test("a supervisor hands out a request, prepares an answer and invites a colleague", async () => {
+  await become("lalao");
+  const tickets = await messagesApi.listServiceClientConversations({ ...anyTicket, ...noFilter, mailbox: "support" });
+  const { conversationId } = tickets[0] ?? { conversationId: 0 };
+  const [agent] = await messagesApi.listServiceClientAssignees("support");
+  const assignment = { assignedUtilisateurId: agent?.utilisateurId ?? null };
+  expect(await messagesApi.assignServiceClientConversation(conversationId, assignment)).toMatchObject(assignment);
+  await messagesApi.updateServiceClientConversationPriority(conversationId, { priority: "high" });
+
+  const form = { name: "Merci", category: "Fin", scope: "team", teamMailbox: "support" };
+  const variants = [{ name: "Court", content: "Merci {client} !", actions: { ...noActions, tags: ["merci"] } }];
+  const { macroId } = await messagesApi.createServiceClientMacro({ ...form, variants });
+  await messagesApi.updateServiceClientMacro(macroId, { ...form, name: "Remerciement", variants });
+  const rendered = await messagesApi.renderServiceClientMacroVariant(macroId, 1, { conversationId });
+  expect(rendered.content).toMatch(/^Merci \S+ .*!$/);
+  const { conversation } = await messagesApi.applyServiceClientMacroActions(macroId, 1, { conversationId });
+  expect(conversation).toMatchObject({ priority: "high", tags: expect.arrayContaining(["merci"]) });
+  await messagesApi.deleteServiceClientMacro(macroId);
+
+  const email = "vola@example.test";
+  const roles = ["serviceClientConseiller"];
+  const invited = await messagesApi.createServiceClientStaff({ email, nom: "Ranaivo", prenom: "Vola", roles });
+  await messagesApi.resendServiceClientStaffInvitation(invited.utilisateurId);
+  const link = platform.outbox.lastTo(email)?.text.split("/").at(-1) ?? "";
+  expect(await messagesApi.getServiceClientStaffInvitation(link)).toMatchObject({ email, prenom: "Vola" });
+  await messagesApi.acceptServiceClientStaffInvitation({ token: link, motDePasse: "Un-mot-2-passe" });
+  await messagesApi.updateServiceClientUtilisateurAccess(invited.utilisateurId, { roles, permissions: [] });
+  const disabled = await messagesApi.updateServiceClientStaffStatus(invited.utilisateurId, { staffStatus: "disabled" });
+  expect(disabled).toMatchObject({ staffStatus: "disabled", invitation: { status: "accepted" } });
+});
+
+test.each<[string, string, () => Promise<unknown>]>([
+  ["solo", "read other people's messages", () => messagesApi.listConversationMessages(1)],
+  ["solo", "write into other people's conversation", () => communicationsApi.send("personal", 1, "Bonjour", "r1")],
+  ["solo", "see a workspace's conversations", () => communicationsApi.list("espace", 0, "", null)],
+  ["mamy", "read a colleague's notification", () => notificationsApi.fetchNotification(1)],
+  ["hanta", "see the tickets of the service desk", messagesApi.getServiceClientOverview],
+  ["faly", "decide who works at the desk", () => messagesApi.listServiceClientAdminUtilisateurs("")],
+])("%s can't %s", async (name, _what, attempt) => {
+  await become(name);
+  await expect(attempt()).rejects.toMatchObject({ name: "ApiHttpError", status: expect.toSatisfy((s) => s >= 403) });
+});

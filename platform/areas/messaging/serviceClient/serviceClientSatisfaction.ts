@@ -1,0 +1,81 @@
+import type { Area, RouteContext } from "@platform/core/area";
+import { choice, optionalText } from "@platform/core/form";
+import { pageUrl } from "@platform/core/platformDomain";
+import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
+import { publicScope } from "@platform/core/scopes";
+import { hashSecret, newSecret } from "@platform/core/secrets";
+import { collection, type Store } from "@platform/core/store";
+import { inDays, isPast, now } from "@platform/core/time";
+import {
+  type SatisfactionAnswer,
+  type SatisfactionRequest,
+  satisfactionReasons,
+} from "@/messaging/records/satisfaction";
+import type { TicketStatus } from "@/messaging/records/serviceClient";
+import { isSettled, type Ticket, tickets } from "./serviceClientTickets";
+
+/** The question that a customer is asked once their request is settled, and their answer. */
+type Survey = {
+  surveyId: number;
+  conversationId: number;
+  mailbox: Ticket["mailbox"];
+  tokenHash: string;
+  expiresAt: string;
+  answer: SatisfactionAnswer | null;
+};
+export const surveys = collection<Survey>()("surveys", "surveyId");
+
+const validDays = 30;
+/** Gives the 64 characters of a survey's link. */
+const tokenBytes = 48;
+
+const surveyPath = "/api/messages/service-client/satisfaction/:token";
+
+/** What customers think of the service desk's answers. */
+export const serviceClientSatisfaction: Area = ({ get, post }) => {
+  get(surveyPath, publicScope, ({ store, params }): SatisfactionRequest => {
+    const { mailbox, answer, expiresAt } = findSurvey(store, params.token);
+    return { mailbox, submitted: answer !== null, expiresAt };
+  });
+  post(surveyPath, publicScope, ({ store, params, body }) => {
+    const { surveyId, answer } = findSurvey(store, params.token);
+    if (answer) throw new Refusal(409, "conflict", "Vous avez déjà donné votre avis. Merci !");
+    const score = Number(body.score);
+    if (![1, 2, 3, 4, 5].includes(score)) throw invalidField("score", "Choisissez une note de 1 à 5.");
+    const reason = body.reason === null ? null : choice(body, "reason", satisfactionReasons);
+    store(surveys).change(surveyId, { answer: { score, reason, comment: optionalText(body, "comment", 2000) } });
+    return { submitted: true };
+  });
+};
+
+const findSurvey = (store: Store, token = "") => {
+  const survey = store(surveys).find({ tokenHash: hashSecret(token) });
+  return orRefuse(survey && !isPast(survey.expiresAt) ? survey : null, "Ce lien de satisfaction n’est plus valable.");
+};
+
+export const openSurvey = (store: Store, { conversationId, mailbox }: Ticket, token = newSecret(tokenBytes)) => {
+  const tokenHash = hashSecret(token);
+  store(surveys).add({ conversationId, mailbox, tokenHash, expiresAt: inDays(validDays), answer: null });
+  return token;
+};
+
+export const settledStatusOf = ({ mailbox }: Ticket): TicketStatus =>
+  mailbox === "support" ? "resolved" : "processed";
+
+/** Notes what has become of a request. Once it is settled, the customer is asked what they think of it. */
+export const changeTicketStatus = (context: RouteContext, ticket: Ticket, status: TicketStatus) => {
+  const { conversationId, resolvedAt } = ticket;
+  const isNowSettled = isSettled({ status });
+  if (isNowSettled && !isSettled(ticket)) askOpinion(context, ticket);
+  return context.store(tickets).change(conversationId, {
+    status,
+    resolvedAt: isNowSettled ? (resolvedAt ?? now()) : null,
+  });
+};
+
+const askOpinion = ({ store, outbox, request }: RouteContext, ticket: Ticket) =>
+  outbox.send({
+    to: ticket.externalEmail,
+    subject: "Comment s’est passée votre expérience ?",
+    text: `Donnez-nous une note en quelques secondes :\n${pageUrl(request, `/satisfaction/${openSurvey(store, ticket)}`)}`,
+  });

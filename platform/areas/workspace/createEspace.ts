@@ -1,0 +1,46 @@
+import { espaces } from "@platform/core/accounts";
+import { moduleActivations } from "@platform/core/modules";
+import type { Store } from "@platform/core/store";
+import { now } from "@platform/core/time";
+import type { EspaceCreationRequest } from "@/core/records/espaceRequests";
+import type { ModuleKey } from "@/core/records/moduleKeys";
+import { subscribe } from "./espaceBilling";
+import { addLieu } from "./lieux";
+import { joinEspace } from "./members/membres";
+import { previewSousDomaine } from "./sousDomaine";
+
+const firstModules: ModuleKey[] = ["ventes", "facturation", "inventaire", "tasmio"];
+
+/** A new workspace with its owner, its address, a free subscription and a few modules to begin with. */
+export const createEspace = (
+  store: Store,
+  utilisateurId: number,
+  { lieuPrincipal, ...identity }: EspaceCreationRequest,
+  modules = firstModules,
+) => {
+  const espace = store(espaces).add({
+    ...identity,
+    sousDomaine: previewSousDomaine(store, identity.nom).sousDomaine,
+    adresse: lieuPrincipal.adresse,
+    verified: false,
+    createdByUtilisateurId: utilisateurId,
+    nif: null,
+    stat: null,
+    logoUrl: null,
+    coverUrl: null,
+    actif: true,
+    dateCreation: now(),
+    dateModification: now(),
+  });
+  const { espaceId } = espace;
+  addLieu(store, espaceId, utilisateurId, {
+    ...lieuPrincipal,
+    parentId: null,
+    responsableUtilisateurId: null,
+    principal: true,
+    siegeLegal: true,
+  });
+  subscribe(store, espaceId, "Gratuit");
+  for (const codeModule of modules) store(moduleActivations).add({ espaceId, codeModule, active: true });
+  return { espace, membre: joinEspace(store, { espaceId, utilisateurId, role: "proprietaire" }) };
+};

@@ -1,0 +1,67 @@
+import { espaces, type StoredEspace } from "@platform/core/accounts";
+import type { Area, RouteContext } from "@platform/core/area";
+import { auditEntries, recordAudit } from "@platform/core/audit";
+import { currencyCode, requiredText } from "@platform/core/form";
+import { Refusal } from "@platform/core/refusal";
+import { type EspaceCaller, espaceScopeWith } from "@platform/core/scopes";
+import type { Store } from "@platform/core/store";
+import { now } from "@platform/core/time";
+import { keepPicture, readUpload } from "@platform/core/uploads";
+import type { ModuleKey } from "@/core/records/moduleKeys";
+import { toEspace } from "./espaces";
+import { chooseMainLieu } from "./lieux";
+
+/** The name, the address, the currency and the pictures of a workspace. */
+export const espaceProfile: Area = ({ patch, put, remove }) => {
+  const mayChange = espaceScopeWith("espace.profile.update");
+
+  patch("/espaces", mayChange, (context) => {
+    const { store, espace, body } = context;
+    const changes = {
+      nom: requiredText(body, "nom", 180),
+      telephone: requiredText(body, "telephone", 64),
+      devise: currencyCode(body, "devise"),
+    };
+    if (changes.devise !== espace.devise && isCurrencyInUse(store, espace.espaceId)) {
+      const message = `La devise ne peut plus changer : des opérations sont déjà enregistrées en ${espace.devise}.`;
+      throw new Refusal(409, "espaceCurrencyInUse", message, { fieldErrors: { devise: [message] } });
+    }
+    const { adresse } = chooseMainLieu(store, espace.espaceId, Number(body.lieuPrincipalId));
+    return changeEspace(context, { ...changes, adresse });
+  });
+
+  for (const picture of ["logo", "cover"] as const) {
+    const field = `${picture}Url` as const;
+    put(`/espaces/${picture}`, mayChange, async (context) => {
+      const { files } = await readUpload(context.request);
+      return changeEspace(context, { [field]: keepPicture(context.store, "compte", files[0], picture) });
+    });
+    remove(`/espaces/${picture}`, mayChange, (context) => changeEspace(context, { [field]: null }));
+  }
+};
+
+/** The modules whose records carry amounts in the workspace's currency. */
+const modulesWithAmounts: ModuleKey[] = ["ventes", "facturation", "comptabilite", "inventaire", "assets", "rh", "wifi"];
+
+/** The first operation in one of them settles the currency: every module writes its operations into the history. */
+const isCurrencyInUse = (store: Store, espaceId: number) =>
+  store(auditEntries)
+    .where({ espaceId })
+    .some(
+      ({ codeModule, entityType }) => codeModule && modulesWithAmounts.includes(codeModule) && entityType !== "module",
+    );
+
+const changeEspace = (context: RouteContext & EspaceCaller, changes: Partial<StoredEspace>) => {
+  const { store, realtime, espace } = context;
+  const { espaceId } = espace;
+  const changed = store(espaces).change(espaceId, { ...changes, dateModification: now() });
+  recordAudit(context, {
+    action: "Profil modifié",
+    entityType: "espace",
+    entityId: espaceId,
+    oldValues: Object.fromEntries(Object.entries(espace).filter(([field]) => field in changes)),
+    newValues: changes,
+  });
+  realtime.toEspace(espaceId, "espace:updated", { espaceId });
+  return toEspace(changed);
+};

@@ -1,0 +1,117 @@
+import { espaces, type Membre, membres } from "@platform/core/accounts";
+import type { DemoData } from "@platform/core/area";
+import { demoPicture } from "@platform/core/demoPicture";
+import { daysAgo } from "@platform/core/time";
+import type { LieuInput } from "@/core/records/lieu";
+import type { ModuleKey } from "@/core/records/moduleKeys";
+import { createEspace } from "./createEspace";
+import { moveCredits } from "./espaceBilling";
+import { addLieu } from "./lieux";
+import { joinEspace } from "./members/membres";
+
+const hanta = 1;
+const opened = daysAgo(380);
+
+type DemoLieu = Pick<LieuInput, "nom" | "typeLieu" | "adresse" | "latitude" | "longitude">;
+
+const inAntananarivo = (lieu: DemoLieu): LieuInput => ({
+  ...lieu,
+  code: null,
+  adresseLigne2: null,
+  codePostal: "101",
+  villeId: null,
+  ville: "Antananarivo",
+  region: "Analamanga",
+  pays: "Madagascar",
+  paysCode: "MG",
+  fuseauHoraire: "Indian/Antananarivo",
+  responsableNom: null,
+  telephone: null,
+  description: null,
+  parentId: null,
+  responsableUtilisateurId: null,
+});
+
+type DemoEspace = {
+  nom: string;
+  telephone: string;
+  verified: boolean;
+  modules: ModuleKey[];
+  lieux: [DemoLieu, ...DemoLieu[]];
+  /** Who works there beside Hanta, by the number of the account. */
+  equipe: Pick<Membre, "utilisateurId" | "role">[];
+};
+
+const demoEspaces: DemoEspace[] = [
+  {
+    nom: "Épicerie Hanta",
+    telephone: "+261202210045",
+    verified: true,
+    modules: ["ventes", "facturation", "inventaire", "comptabilite", "crm", "marketing", "rh", "assets"],
+    lieux: [
+      {
+        nom: "Boutique d’Analakely",
+        typeLieu: "point_vente",
+        adresse: "Lot II M 45, Analakely",
+        latitude: -18.9069,
+        longitude: 47.5251,
+      },
+      {
+        nom: "Entrepôt d’Ankorondrano",
+        typeLieu: "entrepot",
+        adresse: "Route des Hydrocarbures, Ankorondrano",
+        latitude: -18.8841,
+        longitude: 47.5206,
+      },
+    ],
+    equipe: [
+      { utilisateurId: 2, role: "comptable" },
+      { utilisateurId: 3, role: "employe" },
+      { utilisateurId: 4, role: "admin" },
+    ],
+  },
+  {
+    nom: "Café Réseau",
+    telephone: "+261202210078",
+    verified: false,
+    modules: ["wifi", "mediatheques", "tasmio", "ocr", "ventes"],
+    lieux: [
+      {
+        nom: "Salle d’Antsahavola",
+        typeLieu: "salle",
+        adresse: "12 rue Rainitovo, Antsahavola",
+        latitude: -18.9105,
+        longitude: 47.5229,
+      },
+    ],
+    equipe: [{ utilisateurId: 2, role: "caissier" }],
+  },
+];
+
+export const espacesDemo: DemoData = (store) => {
+  for (const { nom, telephone, verified, modules, lieux, equipe } of demoEspaces) {
+    const [principal, ...others] = lieux;
+    const identity = { nom, telephone, fuseauHoraire: "Indian/Antananarivo", devise: "MGA" };
+    const lieuPrincipal = inAntananarivo(principal);
+    const { espace, membre: owner } = createEspace(store, hanta, { ...identity, lieuPrincipal }, modules);
+    const { espaceId, sousDomaine } = espace;
+    store(espaces).change(espaceId, {
+      verified,
+      logoUrl: demoPicture(store, "compte", sousDomaine),
+      coverUrl: demoPicture(store, "compte", `${sousDomaine}-cover`),
+      dateCreation: opened,
+    });
+    store(membres).change(owner.espaceMembreId, { joinedAt: opened });
+    for (const lieu of others) addLieu(store, espaceId, hanta, inAntananarivo(lieu));
+    for (const membre of equipe) joinEspace(store, { espaceId, ...membre }, daysAgo(200));
+    moveCredits(store, {
+      espaceId,
+      entryType: "credit",
+      quantiteCredits: 50,
+      reason: "Crédits de bienvenue",
+      referenceType: "offre",
+      referenceId: "bienvenue",
+      idempotencyKey: `bienvenue-${espaceId}`,
+    });
+  }
+};

@@ -1,0 +1,178 @@
+import { register } from "@platform/areas/account/signIn/registration";
+import { espaces, findByEmail, membres, personName, type Utilisateur } from "@platform/core/accounts";
+import type { Area, RouteContext } from "@platform/core/area";
+import { recordAudit } from "@platform/core/audit";
+import { choice, requiredEmail } from "@platform/core/form";
+import { pageUrl } from "@platform/core/platformDomain";
+import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
+import { espaceScopeWith, publicScope, userScope } from "@platform/core/scopes";
+import { collection, type Store } from "@platform/core/store";
+import { ticketsOf } from "@platform/core/tickets";
+import { inDays, isPast, now } from "@platform/core/time";
+import { type EspaceInvitation, invitableEspaceRoles } from "@/core/records/espace";
+import { announceMembre, joinEspace, toEspaceMember } from "./membres";
+
+/** What is kept of an invitation; the rest belongs to the workspace and to the invited person. */
+type StoredInvitation = Omit<EspaceInvitation, "verified" | "nomEspace" | "logoUrl" | "accountExists">;
+const invitationRecords = collection<StoredInvitation>()("invitations", "espaceInvitationId");
+
+const validDays = 7;
+/** The link outlives the invitation, to say what became of it. */
+const links = ticketsOf<{ espaceInvitationId: number }>("invitation", 365 * 24 * 60);
+
+/** Inviting people into a workspace, and what an invited person answers. */
+export const invitations: Area = ({ get, post, remove }) => {
+  get("/espaces/invitations", espaceScopeWith("espace.invitations.read"), ({ store, espace }) =>
+    listInvitations(store, espace.espaceId),
+  );
+
+  post("/espaces/invitations", espaceScopeWith("espace.invitations.manage"), (context) => {
+    const { store, espace, utilisateur, body, request, outbox } = context;
+    const { espaceId } = espace;
+    const email = requiredEmail(body, "email");
+    const role = choice(body, "role", invitableEspaceRoles);
+    const invited = findByEmail(store, email);
+    if (invited && isMember(store, espaceId, invited))
+      throw invalidField("email", "Cette personne est déjà membre de l’espace.");
+    if (listInvitations(store, espaceId).some((other) => other.email === email && other.status === "pending"))
+      throw invalidField("email", "Une invitation attend déjà la réponse de cette personne.");
+
+    const invitation = store(invitationRecords).add({
+      espaceId,
+      email,
+      role,
+      status: "pending",
+      expiration: inDays(validDays),
+      envoyeeAt: now(),
+      respondedAt: null,
+      inviteParUtilisateurId: utilisateur.utilisateurId,
+      dateCreation: now(),
+      dateModification: now(),
+    });
+    const { espaceInvitationId } = invitation;
+    const { key } = links.open(store, { espaceInvitationId });
+    outbox.send({
+      to: email,
+      subject: `${personName(utilisateur)} vous invite à rejoindre ${espace.nom}`,
+      text: `Répondez à l’invitation dans les ${validDays} jours :\n${pageUrl(request, `/invitations/${key}`)}`,
+    });
+    recordAudit(context, {
+      action: "Invitation envoyée",
+      entityType: "invitation",
+      entityId: espaceInvitationId,
+      newValues: { email, role },
+    });
+    return toInvitation(store, invitation);
+  });
+
+  remove("/espaces/invitations/:id", espaceScopeWith("espace.invitations.manage"), (context) => {
+    const { store, espace, params } = context;
+    const invitation = orRefuse(
+      store(invitationRecords).find({ espaceInvitationId: Number(params.id), espaceId: espace.espaceId }),
+      "Cette invitation n’existe pas.",
+      "invitationNotFound",
+    );
+    answer(context, invitation, "revoked");
+    recordAudit(context, { action: "Invitation révoquée", entityType: "invitation", entityId: Number(params.id) });
+    return { revoked: true };
+  });
+
+  get("/invitations/:token", publicScope, ({ store, params }) => toInvitation(store, findByLink(store, params.token)));
+
+  post("/invitations/:token/accept", userScope, (context) =>
+    accept(context, findByLink(context.store, context.params.token), context.utilisateur),
+  );
+
+  post("/invitations/:token/reject", publicScope, (context) => {
+    answer(context, findByLink(context.store, context.params.token), "rejected");
+    return { rejected: true };
+  });
+
+  post("/invitations/:token/register-and-accept", publicScope, (context) => {
+    const { store, params } = context;
+    const invitation = findByLink(store, params.token);
+    requirePending(invitation);
+    const { registration, utilisateur } = register(context, invitation.email);
+    return { registration, membre: accept(context, invitation, utilisateur) };
+  });
+};
+
+const toInvitation = (store: Store, invitation: StoredInvitation): EspaceInvitation => {
+  const { verified, nom, logoUrl } = orRefuse(store(espaces).get(invitation.espaceId), "Cet espace n’existe plus.");
+  return {
+    ...invitation,
+    status: statusOf(invitation),
+    verified,
+    nomEspace: nom,
+    logoUrl,
+    accountExists: findByEmail(store, invitation.email) !== undefined,
+  };
+};
+
+export const listInvitations = (store: Store, espaceId: number) =>
+  store(invitationRecords)
+    .where({ espaceId })
+    .reverse()
+    .map((invitation) => toInvitation(store, invitation));
+
+const statusOf = ({ status, expiration }: StoredInvitation) =>
+  status === "pending" && isPast(expiration) ? "expired" : status;
+
+const findByLink = (store: Store, token: string | undefined) => {
+  const link = links.find(store, token);
+  return orRefuse(
+    link && store(invitationRecords).get(link.content.espaceInvitationId),
+    "Cette invitation n’existe pas. Vérifiez le lien reçu par e-mail.",
+    "invitationNotFound",
+  );
+};
+
+const requirePending = (invitation: StoredInvitation) => {
+  const status = statusOf(invitation);
+  if (status === "expired")
+    throw new Refusal(409, "invitationExpired", "Cette invitation a expiré. Demandez-en une nouvelle.");
+  if (status !== "pending") throw new Refusal(409, "invitationTerminal", "Cette invitation n’est plus en attente.");
+};
+
+const answer = (
+  { store, realtime }: RouteContext,
+  invitation: StoredInvitation,
+  status: "accepted" | "rejected" | "revoked",
+) => {
+  requirePending(invitation);
+  const { espaceInvitationId, espaceId } = invitation;
+  store(invitationRecords).change(espaceInvitationId, {
+    status,
+    respondedAt: status === "revoked" ? null : now(),
+    dateModification: now(),
+  });
+  realtime.toEspace(espaceId, "espace:updated", { espaceId });
+};
+
+const isMember = (store: Store, espaceId: number, { utilisateurId }: Utilisateur) =>
+  store(membres)
+    .where({ espaceId, utilisateurId })
+    .some(({ status }) => status !== "removed");
+
+const accept = (context: RouteContext, invitation: StoredInvitation, utilisateur: Utilisateur) => {
+  const { store, realtime } = context;
+  const { utilisateurId } = utilisateur;
+  const { espaceId, role, email } = invitation;
+  if (utilisateur.email !== email)
+    throw new Refusal(403, "invitationEmailMismatch", `Cette invitation est destinée à ${email}.`);
+  if (isMember(store, espaceId, utilisateur))
+    throw new Refusal(409, "conflict", "Vous êtes déjà membre de cet espace.");
+  answer(context, invitation, "accepted");
+  const membre = joinEspace(store, { espaceId, utilisateurId, role });
+  announceMembre(realtime, membre);
+  recordAudit(
+    { ...context, espace: { espaceId }, utilisateur },
+    {
+      action: "Invitation acceptée",
+      entityType: "membre",
+      entityId: membre.espaceMembreId,
+      newValues: { role },
+    },
+  );
+  return toEspaceMember(store, membre);
+};
