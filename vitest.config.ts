@@ -20,7 +20,7 @@ export default defineConfig({
           retry,
           testTimeout: 30_000,
           include: ["src/**/*.test.tsx"],
-          setupFiles: ["./src/ui/testSetup.ts"],
+          setupFiles: ["./tests/helpers/browserSetup.ts"],
           browser: {
             enabled: true,
             headless: true,
@@ -37,7 +37,7 @@ export default defineConfig({
           retry,
           environment: "node",
           include: ["tests/**/*.test.ts"],
-          globalSetup: ["./tests/buildApplication.ts"],
+          globalSetup: ["./tests/helpers/buildApplication.ts"],
           fileParallelism: false,
           testTimeout: 60_000,
           hookTimeout: 60_000,

@@ -3,8 +3,8 @@ import type { Page } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { espaces } from "../platform/core/accounts";
 import { totpCode } from "../platform/core/totp";
-import { applicationUrl, phone, startApplication } from "./application";
-import { openEspace, sendPassword, signIn } from "./people";
+import { applicationUrl, phone, startApplication } from "./helpers/application";
+import { openEspace, sendPassword, signIn } from "./helpers/people";
 
 let application: Awaited<ReturnType<typeof startApplication>>;
 beforeAll(async () => {

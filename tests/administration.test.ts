@@ -1,8 +1,8 @@
 import type { Page } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { auditEntries } from "../platform/core/audit";
-import { applicationUrl, startApplication } from "./application";
-import { openEspace, signIn } from "./people";
+import { applicationUrl, startApplication } from "./helpers/application";
+import { openEspace, signIn } from "./helpers/people";
 
 let application: Awaited<ReturnType<typeof startApplication>>;
 /** The owner's desk; the tests change the same workspace one after the other. */

@@ -1,8 +1,8 @@
 import { demoSurveyToken } from "@platform/areas/messaging/serviceClient/serviceClient.demo";
 import type { Page, Request } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { applicationUrl, startApplication } from "./application";
-import { openEspace, signIn } from "./people";
+import { applicationUrl, startApplication } from "./helpers/application";
+import { openEspace, signIn } from "./helpers/people";
 
 let application: Awaited<ReturnType<typeof startApplication>>;
 beforeAll(async () => {

@@ -3,8 +3,8 @@ import { openConversation, participantsWithNothingRead } from "@platform/areas/m
 import { notify } from "@platform/areas/messaging/notifications";
 import type { Page } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { applicationUrl, phone, startApplication } from "./application";
-import { followLink, openEspace, signIn } from "./people";
+import { applicationUrl, phone, startApplication } from "./helpers/application";
+import { followLink, openEspace, signIn } from "./helpers/people";
 
 let application: Awaited<ReturnType<typeof startApplication>>;
 beforeAll(async () => {

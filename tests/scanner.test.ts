@@ -2,8 +2,8 @@ import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { applicationUrl, phone, startApplication } from "./application";
-import { drawCodeClip } from "./drawCodeClip";
+import { applicationUrl, phone, startApplication } from "./helpers/application";
+import { drawCodeClip } from "./helpers/drawCodeClip";
 
 const folder = mkdtempSync(join(tmpdir(), "brevantil-camera-"));
 const clip = join(folder, "code.y4m");

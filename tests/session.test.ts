@@ -1,8 +1,8 @@
 import type { Page, Route } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { sessions } from "../platform/core/sessions";
-import { applicationUrl, startApplication } from "./application";
-import { openEspace, signIn } from "./people";
+import { applicationUrl, startApplication } from "./helpers/application";
+import { openEspace, signIn } from "./helpers/people";
 
 let application: Awaited<ReturnType<typeof startApplication>>;
 beforeAll(async () => {

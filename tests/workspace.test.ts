@@ -1,8 +1,8 @@
 import type { Page } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { setModuleAvailability } from "../platform/core/modules";
-import { applicationUrl, phone, startApplication } from "./application";
-import { followLink, openEspace, signIn } from "./people";
+import { applicationUrl, phone, startApplication } from "./helpers/application";
+import { followLink, openEspace, signIn } from "./helpers/people";
 
 let application: Awaited<ReturnType<typeof startApplication>>;
 beforeAll(async () => {

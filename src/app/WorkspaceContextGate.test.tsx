@@ -1,14 +1,14 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { bootstrapOf, membershipOf } from "@tests/helpers/testEspaces";
+import { hanta } from "@tests/helpers/testPerson";
 import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { pathOf, refusal, stubPlatform, success } from "@/core/api/platformStub";
 import { AuthProvider } from "@/core/session/contextAuthentification";
-import { hanta } from "@/core/session/testPerson";
 import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
 import { EspaceActiveProvider } from "@/core/workspace/contextEspaceActive";
-import { bootstrapOf, membershipOf } from "@/core/workspace/testEspaces";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { WorkspaceContextGate } from "./WorkspaceContextGate";
 

@@ -1,11 +1,11 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { stubPlatform, success } from "@tests/helpers/platformStub";
+import { stubBridge } from "@tests/helpers/stubBridge";
+import { membershipOf } from "@tests/helpers/testEspaces";
 import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { stubPlatform, success } from "@/core/api/platformStub";
-import { stubBridge } from "@/core/session/stubBridge";
-import { membershipOf } from "@/core/workspace/testEspaces";
 import { loadEspaceCreationDraft, saveEspaceCreationDraft } from "./creation/espaceCreationDraft";
 import { draftOfAtelier } from "./creation/testDraft";
 import EspacesPage from "./EspacesPage";

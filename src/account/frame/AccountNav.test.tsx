@@ -1,8 +1,8 @@
+import { stubBridge } from "@tests/helpers/stubBridge";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { stubBridge } from "@/core/session/stubBridge";
 import { AccountNav } from "./AccountNav";
 
 const { listeners, socket } = vi.hoisted(() => {

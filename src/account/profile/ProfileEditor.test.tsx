@@ -1,10 +1,10 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { stubPlatform, success } from "@tests/helpers/platformStub";
+import { stubBridge } from "@tests/helpers/stubBridge";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { stubPlatform, success } from "@/core/api/platformStub";
 import type { UtilisateurProfile } from "@/core/records/account";
-import { stubBridge } from "@/core/session/stubBridge";
 import { ProfileEditor } from "./ProfileEditor";
 
 vi.mock("@/core/session/contextAuthentification", () => ({ useAuth: () => ({ reloadSession: async () => ({}) }) }));

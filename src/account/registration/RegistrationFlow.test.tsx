@@ -1,11 +1,11 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
+import { hanta } from "@tests/helpers/testPerson";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { pathOf, stubPlatform, success } from "@/core/api/platformStub";
 import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";
-import { hanta } from "@/core/session/testPerson";
 import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
 import { RegistrationFlow } from "./RegistrationFlow";
 

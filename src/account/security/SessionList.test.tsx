@@ -1,11 +1,11 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { stubBridge } from "@tests/helpers/stubBridge";
 import type { ReactNode } from "react";
 import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { pathOf, refusal, stubPlatform, success } from "@/core/api/platformStub";
-import { stubBridge } from "@/core/session/stubBridge";
 import { ToastHost } from "@/ui/toasts/ToastHost";
 import { AuthorizedDevicesSection } from "./AuthorizedDevicesSection";
 import { SessionsSection } from "./SessionsSection";

@@ -1,12 +1,12 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { hanta } from "@tests/helpers/testPerson";
 import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { pathOf, refusal, stubPlatform, success } from "@/core/api/platformStub";
 import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";
 import { AuthProvider } from "@/core/session/contextAuthentification";
-import { hanta } from "@/core/session/testPerson";
 import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
 import ConnexionPage from "./ConnexionPage";
 

@@ -1,3 +1,4 @@
+import { json, pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import {
   authenticatedEspaceBlob,
@@ -7,7 +8,6 @@ import {
   requestJson,
   requestPublicJson,
 } from "./apiClient";
-import { json, pathOf, refusal, stubPlatform, success } from "./platformStub";
 import { authSessionRefreshEvent, readSessionRefreshEvent } from "./sessionRenewal";
 
 const get = { method: "GET" };

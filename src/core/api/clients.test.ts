@@ -1,3 +1,4 @@
+import { pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
 import { expect, test } from "vitest";
 import {
   activeEspaceFetch,
@@ -7,7 +8,6 @@ import {
   setActiveEspaceId,
 } from "./activeEspace";
 import { abortEspaceRequests, espaceClient } from "./espaceClient";
-import { pathOf, stubPlatform, success } from "./platformStub";
 import { publicClient } from "./publicClient";
 
 const get = { method: "GET" };

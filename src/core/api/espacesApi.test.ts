@@ -1,6 +1,6 @@
+import { pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
 import { expect, test } from "vitest";
 import { espacesApi } from "./espacesApi";
-import { pathOf, stubPlatform, success } from "./platformStub";
 import { utilisateursApi } from "./utilisateursApi";
 
 const file = (name: string) => new File([name], name, { type: "image/png" });

@@ -1,7 +1,7 @@
+import { json, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
 import { expect, test, vi } from "vitest";
 import { authenticatedEspaceFetch, requestPublicJson } from "./apiClient";
 import { getModuleAvailability, probeModuleAvailability, subscribeModuleAvailability } from "./moduleAvailability";
-import { json, refusal, stubPlatform, success } from "./platformStub";
 
 const get = { method: "GET" };
 const lostConnection = () => Promise.reject(new TypeError("Failed to fetch"));

@@ -1,5 +1,5 @@
+import { json, stubPlatform, success } from "@tests/helpers/platformStub";
 import { expect, test } from "vitest";
-import { json, stubPlatform, success } from "./platformStub";
 import { publicModuleCatalogRequest } from "./publicModuleCatalog";
 
 const module = {

@@ -1,10 +1,10 @@
+import { heldAnswer } from "@tests/helpers/heldAnswer";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { stubBridge } from "@tests/helpers/stubBridge";
+import { hanta } from "@tests/helpers/testPerson";
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
-import { pathOf, refusal, stubPlatform, success } from "../api/platformStub";
 import { createSession } from "./createSession";
 import { followSession } from "./followSession";
-import { heldAnswer } from "./heldAnswer";
-import { stubBridge } from "./stubBridge";
-import { hanta } from "./testPerson";
 
 const minute = 60_000;
 const { profilIncomplet: _, verified: __, ...renewed } = { ...hanta, expiration: "2099-02-01T00:00:00Z" };

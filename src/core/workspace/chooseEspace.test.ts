@@ -1,7 +1,7 @@
+import { membershipOf } from "@tests/helpers/testEspaces";
 import { describe, expect, test } from "vitest";
 import type { EspaceMembership } from "../records/espace";
 import { chooseEspace, requireSelectable } from "./chooseEspace";
-import { membershipOf } from "./testEspaces";
 
 const suspended12 = membershipOf(12, "suspended");
 const both = [membershipOf(12), membershipOf(14)];

@@ -1,15 +1,15 @@
 import { QueryClient, QueryClientProvider, useQuery } from "@tanstack/react-query";
+import { heldAnswer } from "@tests/helpers/heldAnswer";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { stubBridge } from "@tests/helpers/stubBridge";
+import { hanta } from "@tests/helpers/testPerson";
 import type { ReactNode } from "react";
 import { MemoryRouter } from "react-router";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { pathOf, refusal, stubPlatform, success } from "../api/platformStub";
 import { SocketProvider } from "../realtime/contextSocket";
 import { AuthProvider, useAuth } from "../session/contextAuthentification";
-import { heldAnswer } from "../session/heldAnswer";
-import { stubBridge } from "../session/stubBridge";
-import { hanta } from "../session/testPerson";
 import { EspaceActiveProvider } from "./contextEspaceActive";
 
 stubBridge();

@@ -1,13 +1,13 @@
 import { QueryClient, QueryClientProvider, useQuery } from "@tanstack/react-query";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { stubBridge } from "@tests/helpers/stubBridge";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { pathOf, refusal, stubPlatform, success } from "../api/platformStub";
 import type { ModuleKey } from "../records/moduleKeys";
 import type { PublicModuleRecord } from "../records/publicModules";
 import { AuthProvider } from "../session/contextAuthentification";
-import { stubBridge } from "../session/stubBridge";
 import { EntitlementsProvider } from "./contextEntitlements";
 import { EspaceActiveProvider } from "./contextEspaceActive";
 import { ModulesProvider, useModules } from "./contextModules";

@@ -1,7 +1,7 @@
+import { hanta } from "@tests/helpers/testPerson";
 import { describe, expect, test } from "vitest";
 import type { EspacePermissionKey } from "../records/espacePermissionKeys";
 import type { ModuleKey } from "../records/moduleKeys";
-import { hanta } from "../session/testPerson";
 import { createAccessControl } from "./createAccessControl";
 
 const administrator = { ...hanta, systemRoles: ["systemAdmin" as const] };

@@ -1,14 +1,14 @@
 import { QueryClient } from "@tanstack/react-query";
+import { heldAnswer } from "@tests/helpers/heldAnswer";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { stubBridge } from "@tests/helpers/stubBridge";
+import { bootstrapOf, membershipOf } from "@tests/helpers/testEspaces";
 import { beforeEach, expect, test, vi } from "vitest";
 import { activeEspaceRequest, isActiveEspace } from "../api/activeEspace";
-import { pathOf, refusal, stubPlatform, success } from "../api/platformStub";
 import { read } from "../api/requestInits";
 import type { EspaceMembership } from "../records/espace";
-import { heldAnswer } from "../session/heldAnswer";
-import { stubBridge } from "../session/stubBridge";
 import { createEspaceSelection } from "./createEspaceSelection";
 import { espaceBootstrapQueryKey } from "./espaceBootstrap";
-import { bootstrapOf, membershipOf } from "./testEspaces";
 
 const hantaId = 1;
 const rememberedKey = "brevantil:espaceActive:1";

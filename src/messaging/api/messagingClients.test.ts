@@ -1,6 +1,6 @@
+import { pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
 import { expect, test } from "vitest";
 import { clearActiveEspaceId } from "@/core/api/activeEspace";
-import { pathOf, stubPlatform, success } from "@/core/api/platformStub";
 import { communicationsApi } from "./communicationsApi";
 import { buildServiceClientConversationQuery, macroSearchQuery } from "./deskQueries";
 import { messagesApi } from "./messagesApi";

@@ -1,8 +1,8 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { hanta } from "@tests/helpers/testPerson";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { hanta } from "@/core/session/testPerson";
 import { PresenceProvider } from "@/ui/presence/PresenceProvider";
 import { UIProvider } from "@/ui/theme/UIProvider";
 import type { Message } from "../records/messages";

@@ -1,6 +1,6 @@
+import { stubPlatform, success } from "@tests/helpers/platformStub";
+import { stubBridge } from "@tests/helpers/stubBridge";
 import { beforeEach, expect, test } from "vitest";
-import { stubPlatform, success } from "@/core/api/platformStub";
-import { stubBridge } from "@/core/session/stubBridge";
 import { createInternalTransport } from "./createInternalTransport";
 import { messageOf, messagesFrom } from "./testMessage";
 

@@ -1,12 +1,12 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { stubBridge } from "@tests/helpers/stubBridge";
+import { hanta } from "@tests/helpers/testPerson";
 import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { pathOf, refusal, stubPlatform, success } from "@/core/api/platformStub";
 import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";
-import { stubBridge } from "@/core/session/stubBridge";
-import { hanta } from "@/core/session/testPerson";
 import { ToastHost } from "@/ui/toasts/ToastHost";
 import { NotificationsList } from "./NotificationsList";
 import { NotificationsProvider } from "./NotificationsProvider";

@@ -1,5 +1,5 @@
+import { pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
 import { beforeEach, expect, test, vi } from "vitest";
-import { pathOf, stubPlatform, success } from "@/core/api/platformStub";
 import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
 import { followAlerts } from "./followAlerts";
 

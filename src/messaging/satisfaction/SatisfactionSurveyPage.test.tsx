@@ -1,10 +1,10 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { stubBridge } from "@tests/helpers/stubBridge";
 import { MemoryRouter, Route, Routes } from "react-router";
 import { beforeEach, expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { refusal, stubPlatform, success } from "@/core/api/platformStub";
-import { stubBridge } from "@/core/session/stubBridge";
 import SatisfactionSurveyPage from "./SatisfactionSurveyPage";
 
 const token = "demande_12-".padEnd(64, "a");

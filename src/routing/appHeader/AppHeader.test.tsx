@@ -1,10 +1,10 @@
+import { stubBridge } from "@tests/helpers/stubBridge";
+import { hanta } from "@tests/helpers/testPerson";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import type { SessionUser } from "@/core/records/account";
-import { stubBridge } from "@/core/session/stubBridge";
-import { hanta } from "@/core/session/testPerson";
 import { ModuleHeaderProvider } from "@/ui/page/header/ModuleHeaderProvider";
 import { ToastHost } from "@/ui/toasts/ToastHost";
 import { AppHeader } from "./AppHeader";

@@ -1,12 +1,12 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { json, stubPlatform, success } from "@tests/helpers/platformStub";
+import { testModule } from "@tests/helpers/testModule";
 import { MemoryRouter, useNavigate } from "react-router";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { json, stubPlatform, success } from "@/core/api/platformStub";
 import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";
 import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
-import { testModule } from "../testModule";
 import AndroidHomePage from "./AndroidHomePage";
 
 const rh = testModule({ codeModule: "rh", nomModule: "Ressources humaines", maintenance: true });

@@ -1,10 +1,10 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { json, pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
+import { testModule } from "@tests/helpers/testModule";
 import { MemoryRouter, Route, Routes } from "react-router";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { json, pathOf, stubPlatform, success } from "@/core/api/platformStub";
-import { testModule } from "../testModule";
 import PublicModulePage from "./PublicModulePage";
 
 const open = (moduleKey: string) =>

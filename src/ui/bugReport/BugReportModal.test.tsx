@@ -1,8 +1,8 @@
+import { refusal, stubPlatform, success } from "@tests/helpers/platformStub";
 import { useState } from "react";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { refusal, stubPlatform, success } from "@/core/api/platformStub";
 import { ToastHost } from "@/ui/toasts/ToastHost";
 import { BugReportModal } from "./BugReportModal";
 

@@ -1,9 +1,9 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
 import { useState } from "react";
 import { expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { pathOf, stubPlatform, success } from "@/core/api/platformStub";
 import { LocationAddressField } from "./LocationAddressField";
 import type { LocationSuggestion } from "./locationsApi";
 

@@ -1,7 +1,7 @@
+import { bootstrapOf } from "@tests/helpers/testEspaces";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { bootstrapOf } from "@/core/workspace/testEspaces";
 import { ToastHost } from "@/ui/toasts/ToastHost";
 import { EspaceWorkspaceProvider, useEspaceWorkspace } from "./EspaceWorkspaceProvider";
 

@@ -1,14 +1,14 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { stubBridge } from "@tests/helpers/stubBridge";
+import { bootstrapOf } from "@tests/helpers/testEspaces";
 import type { ReactNode } from "react";
 import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { pathOf, refusal, stubPlatform, success } from "@/core/api/platformStub";
 import type { EspaceMember } from "@/core/records/espace";
 import type { Lieu } from "@/core/records/lieu";
-import { stubBridge } from "@/core/session/stubBridge";
-import { bootstrapOf } from "@/core/workspace/testEspaces";
 import { ToastHost } from "@/ui/toasts/ToastHost";
 import { EspaceWorkspaceProvider } from "./EspaceWorkspaceProvider";
 import EspaceMembresPage from "./members/EspaceMembresPage";

@@ -1,10 +1,10 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { refusal, stubPlatform, success } from "@tests/helpers/platformStub";
 import { MemoryRouter } from "react-router";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { noteModuleAnswer } from "@/core/api/moduleAvailability";
-import { refusal, stubPlatform, success } from "@/core/api/platformStub";
 import { ModuleHeaderProvider } from "@/ui/page/header/ModuleHeaderProvider";
 import { ModuleShell } from "./ModuleShell";
 

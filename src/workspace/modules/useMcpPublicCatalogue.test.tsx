@@ -1,9 +1,9 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { stubBridge } from "@tests/helpers/stubBridge";
 import type { PropsWithChildren } from "react";
 import { expect, test, vi } from "vitest";
 import { renderHook } from "vitest-browser-react";
-import { refusal, stubPlatform, success } from "@/core/api/platformStub";
-import { stubBridge } from "@/core/session/stubBridge";
 import { useMcpPublicCatalogue } from "./useMcpPublicCatalogue";
 
 test("a catalogue that can’t be confirmed any more isn’t shown", async () => {

@@ -1,12 +1,12 @@
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { stubBridge } from "@tests/helpers/stubBridge";
+import { bootstrapOf } from "@tests/helpers/testEspaces";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { pathOf, refusal, stubPlatform, success } from "@/core/api/platformStub";
-import { stubBridge } from "@/core/session/stubBridge";
 import { getNativeBridge } from "@/core/shell/nativeBridge";
-import { bootstrapOf } from "@/core/workspace/testEspaces";
 import EspaceCreationPage from "./EspaceCreationPage";
 import { saveEspaceCreationDraft } from "./espaceCreationDraft";
 import { draftOfAtelier } from "./testDraft";

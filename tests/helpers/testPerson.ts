@@ -1,4 +1,4 @@
-import type { SessionUser } from "../records/account";
+import type { SessionUser } from "@/core/records/account";
 
 /** Somebody signed in, for tests. */
 export const hanta: SessionUser = {

@@ -1,5 +1,5 @@
 import { vi } from "vitest";
-import { type NativeBridge, setNativeBridge } from "../shell/nativeBridge";
+import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
 
 /** Puts a device without a session under the application, for tests; gives what it is told to keep of the answers. */
 export const stubBridge = (readLocation = () => "https://brevantil.test/") => {

@@ -1,5 +1,5 @@
-import type { EspaceBootstrap, EspaceMemberStatus, EspaceMembership, EspaceModuleAccess } from "../records/espace";
-import { espacePermissionKeys } from "../records/espacePermissionKeys";
+import type { EspaceBootstrap, EspaceMemberStatus, EspaceMembership, EspaceModuleAccess } from "@/core/records/espace";
+import { espacePermissionKeys } from "@/core/records/espacePermissionKeys";
 
 const dates = { dateCreation: "2026-01-01", dateModification: "2026-01-01" };
 

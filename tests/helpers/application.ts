@@ -1,7 +1,7 @@
+import { type PlatformSettings, startPlatform } from "@platform/core/server";
 import { type Browser, chromium, type Page } from "playwright";
 import { preview } from "vite";
-import { type PlatformSettings, startPlatform } from "../platform/core/server";
-import { findChromium } from "../scripts/findChromium.mjs";
+import { findChromium } from "../../scripts/findChromium.mjs";
 import { testSettings } from "./testSettings";
 
 const { pagePort, platformPort, outDir } = testSettings;
