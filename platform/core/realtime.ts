@@ -1,5 +1,6 @@
 import type { Server as HttpServer } from "node:http";
 import { Server, type Socket } from "socket.io";
+import type { ServerEvent } from "@/core/records/realtimeEvents";
 import type { Utilisateur } from "./accounts";
 import { Refusal } from "./refusal";
 import type { Services } from "./services";
@@ -20,13 +21,13 @@ export const openRealtime = (httpServer: HttpServer) => {
     [...server.of("/").sockets.values()].filter((socket) => socket.data.sessionId === sessionId);
 
   return {
-    toUser: (utilisateurId: number, event: string, payload?: unknown) =>
+    toUser: (utilisateurId: number, event: ServerEvent, payload?: unknown) =>
       void server.to(userRoom(utilisateurId)).emit(event, payload),
-    toEspace: (espaceId: number, event: string, payload?: unknown) =>
+    toEspace: (espaceId: number, event: ServerEvent, payload?: unknown) =>
       void server.to(espaceRoom(espaceId)).emit(event, payload),
-    toConversation: (conversationId: number, event: string, payload?: unknown) =>
+    toConversation: (conversationId: number, event: ServerEvent, payload?: unknown) =>
       void server.to(conversationRoom(conversationId)).emit(event, payload),
-    toEveryone: (event: string, payload?: unknown) => void server.emit(event, payload),
+    toEveryone: (event: ServerEvent, payload?: unknown) => void server.emit(event, payload),
     /** A person who is no longer a member hears nothing more of the workspace. */
     leaveEspace: (utilisateurId: number, espaceId: number) =>
       server.in(userRoom(utilisateurId)).socketsLeave(espaceRoom(espaceId)),

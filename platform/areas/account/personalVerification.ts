@@ -34,6 +34,6 @@ export const decidePersonalVerification = (
 ) => {
   const { utilisateurId, status } = store(personalVerifications).change(id, decide(motifRejet));
   store(utilisateurs).change(utilisateurId, { verified: status === "approved" });
-  realtime.toUser(utilisateurId, `compte:verification:${status}`);
+  realtime.toUser(utilisateurId, `compte:verification:${status === "approved" ? "approved" : "rejected"}`);
   realtime.toUser(utilisateurId, "session:update", { utilisateurId });
 };

@@ -1,5 +1,6 @@
 import { authenticatedEspaceBlob, authenticatedEspaceFetch, authenticatedEspaceUpload } from "./apiClient";
 import { espaceClient } from "./espaceClient";
+import type { ApiRequestInit } from "./requestInits";
 import { requireEspaceId } from "./requireEspaceId";
 import type { UploadRequest } from "./sendUpload";
 
@@ -22,7 +23,7 @@ const requireActiveEspaceId = () => {
   return activeEspaceId;
 };
 
-export const activeEspaceRequest = async (path: string, init: RequestInit) =>
+export const activeEspaceRequest = async (path: string, init: ApiRequestInit) =>
   espaceClient(requireActiveEspaceId()).request(path, init);
 
 // A change of workspace doesn't end these three: a file under way arrives whole.

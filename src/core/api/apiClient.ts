@@ -1,28 +1,30 @@
 import { ApiHttpError, ApiProtocolError } from "@/core/records/apiErrors";
 import { readApiData, readErrorAnswer } from "./apiAnswer";
 import { checkApiPath, refuseModuleRoute, toApiPath } from "./apiPath";
+import type { ApiRequestInit } from "./requestInits";
 import { sendApiRequest } from "./sendApiRequest";
 import { readUploadError, sendUpload, type UploadRequest } from "./sendUpload";
 import { sendWithSessionRetry } from "./sendWithSessionRetry";
+import { withTimeLimit } from "./withTimeLimit";
 
 /** The data of a request in the user's own scope, outside any workspace. */
-export const requestJson = async (path: string, credentials: RequestCredentials, init: RequestInit) => {
+export const requestJson = async (path: string, credentials: RequestCredentials, init: ApiRequestInit) => {
   checkApiPath(path);
   refuseModuleRoute(path);
-  return readApiData(await sendInSession(path, credentials, null, init), init.signal);
+  return readJsonInTime(init, (timed) => sendInSession(path, credentials, null, timed));
 };
 
 /** The data of a request in a workspace. Call it through `espaceClient`, which ends it when the workspace changes. */
-export const requestEspaceJson = async (path: string, espaceId: number, init: RequestInit) => {
+export const requestEspaceJson = async (path: string, espaceId: number, init: ApiRequestInit) => {
   checkApiPath(path);
-  return readApiData(await sendInSession(path, "include", espaceId, init), init.signal);
+  return readJsonInTime(init, (timed) => sendInSession(path, "include", espaceId, timed));
 };
 
 /** The data of a request that knows no session and renews none. */
-export const requestPublicJson = async (path: string, init: RequestInit) => {
+export const requestPublicJson = async (path: string, init: ApiRequestInit) => {
   checkApiPath(path);
   refuseCredentials(init, "public");
-  return readApiData(await sendApiRequest(path, "omit", null, init), init.signal);
+  return readJsonInTime(init, (timed) => sendApiRequest(path, "omit", null, timed));
 };
 
 /** The answer itself, whatever its status, in the user's own scope. */
@@ -55,6 +57,9 @@ export const authenticatedEspaceUpload = async (target: string | URL, espaceId: 
   if (!upload.method.trim()) throw new Error("La méthode de la requête XHR authentifiée est obligatoire.");
   return sendWithSessionRetry(path, () => sendUpload(path, espaceId, upload), readUploadError);
 };
+
+const readJsonInTime = (init: ApiRequestInit, send: (init: RequestInit) => Promise<Response>) =>
+  withTimeLimit(init, async (timed) => readApiData(await send(timed), timed.signal));
 
 const sendInSession = (path: string, credentials: RequestCredentials, espaceId: number | null, init: RequestInit) =>
   sendWithSessionRetry(

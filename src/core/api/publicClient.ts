@@ -1,4 +1,5 @@
 import { requestJson, requestPublicJson } from "./apiClient";
+import type { ApiRequestInit } from "./requestInits";
 
 const sessionCreationPaths = [
   "/auth/login",
@@ -17,12 +18,12 @@ const createsSession = (path: string) => sessionCreationPaths.includes(path) || 
 
 /** Requests that need no workspace and may run before anybody has signed in. */
 export const publicClient = Object.freeze({
-  request: async (path: string, init: RequestInit) => {
+  request: async (path: string, init: ApiRequestInit) => {
     if (createsSession(path)) throw new Error("Cette route doit utiliser requestSessionCreation.");
     return requestJson(path, "include", init);
   },
 
-  requestSessionCreation: async (path: string, init: RequestInit) => {
+  requestSessionCreation: async (path: string, init: ApiRequestInit) => {
     if (init.method !== "POST") throw new Error("Une création de session publique doit utiliser la méthode POST.");
     if (!createsSession(path)) throw new Error("La route demandée ne crée pas de session publique.");
     return requestJson(path, "include", init);

@@ -1,3 +1,10 @@
+export type ApiRequestInit = RequestInit & {
+  /** How long a JSON request waits for its answer: 60 s by default, null for no limit. */
+  timeoutMs?: number | null;
+};
+
+export const isWrite = ({ method = "GET" }: { method?: string }) => method.toUpperCase() !== "GET";
+
 /** The request options of the five kinds of operation, so that each reads in one line: `request(path, create(lieu))`. */
 export const read: RequestInit = Object.freeze({ method: "GET", cache: "no-store" });
 export const remove: RequestInit = Object.freeze({ method: "DELETE", cache: "no-store" });

@@ -3,6 +3,7 @@ import { bridgeFetch } from "@/core/shell/bridgeFetch";
 import { throwAborts } from "./apiAnswer";
 import { apiUrl } from "./apiUrl";
 import { noteModuleAnswer, noteModuleUnreachable } from "./moduleAvailability";
+import { isWrite } from "./requestInits";
 import { requireEspaceId } from "./requireEspaceId";
 
 /** The caller's headers, and the workspace's, which no caller may set. */
@@ -13,6 +14,9 @@ export const apiHeaders = (callerHeaders: HeadersInit | undefined, espaceId: num
   return headers;
 };
 
+/** A request made while the device is offline never leaves it. */
+export const isOnline = () => globalThis.navigator?.onLine !== false;
+
 /** Sends one request. An answer comes back whatever its status; what never arrived is an `ApiNetworkError`. */
 export const sendApiRequest = async (
   path: string,
@@ -22,10 +26,11 @@ export const sendApiRequest = async (
 ) => {
   const url = apiUrl(path);
   const headers = apiHeaders(init.headers, espaceId);
+  const mayBeSaved = isWrite(init) && isOnline();
   const answer = await bridgeFetch(url, { ...init, credentials, headers }).catch((error: unknown) => {
     throwAborts(error, init.signal);
     noteModuleUnreachable(path);
-    if (error instanceof Error) throw new ApiNetworkError(error);
+    if (error instanceof Error) throw new ApiNetworkError(error, mayBeSaved);
     throw new ApiProtocolError("Le navigateur a produit une erreur réseau invalide.", 0);
   });
   await noteModuleAnswer(path, answer.status, () => answer.clone().json());

@@ -4,7 +4,7 @@ import { getNativeBridge } from "@/core/shell/nativeBridge";
 import { readErrorEnvelope } from "./apiAnswer";
 import { apiUrl } from "./apiUrl";
 import { noteModuleAnswer, noteModuleUnreachable } from "./moduleAvailability";
-import { apiHeaders } from "./sendApiRequest";
+import { apiHeaders, isOnline } from "./sendApiRequest";
 
 export type UploadRequest = {
   method: string;
@@ -29,12 +29,13 @@ export const sendUpload = async (
   for (const [name, value] of sentHeaders) request.setRequestHeader(name, value);
   if (onUploadProgress) request.upload.addEventListener("progress", onUploadProgress);
 
+  const mayBeSaved = isOnline();
   await new Promise((resolve, reject) => {
     request.onload = resolve;
     request.onabort = () => reject(new DOMException("La requête XHR a été annulée.", "AbortError"));
     request.onerror = () => {
       noteModuleUnreachable(path);
-      reject(new ApiNetworkError(new Error("La requête XHR authentifiée n’a pas atteint le serveur.")));
+      reject(new ApiNetworkError(new Error("La requête XHR authentifiée n’a pas atteint le serveur."), mayBeSaved));
     };
     request.send(body);
   });

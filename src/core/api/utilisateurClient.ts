@@ -1,6 +1,7 @@
 import { requestJson } from "./apiClient";
+import type { ApiRequestInit } from "./requestInits";
 
 /** Requests of the signed-in user, outside any workspace. */
 export const utilisateurClient = Object.freeze({
-  request: (path: string, init: RequestInit) => requestJson(path, "include", init),
+  request: (path: string, init: ApiRequestInit) => requestJson(path, "include", init),
 });

@@ -3,7 +3,7 @@ import { useLocation, useParams } from "react-router";
 import { isPathUnder } from "./appPaths";
 import { type NavigationOptions, openLink } from "./openLink";
 
-type RouteParamName =
+export type RouteParamName =
   | "accountId"
   | "batchId"
   | "deviceId"

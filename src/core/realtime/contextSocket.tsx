@@ -30,7 +30,7 @@ export type SocketContextValue = {
   espacePresence: EspacePresence | null;
 };
 
-const SocketContext = createContext<SocketContextValue | null>(null);
+export const SocketContext = createContext<SocketContextValue | null>(null);
 
 const signedOut = createStore<ConnectionState>({ socket: null, status: "disconnected" });
 const notYetConnected = createStore<ConnectionState>({ socket: null, status: "connecting" });

@@ -1,18 +1,25 @@
 import { useEffect, useEffectEvent } from "react";
 import type { Socket } from "socket.io-client";
+import type { ServerEvent } from "../records/realtimeEvents";
 
-/**
- * Listens to an event of the realtime connection while the component shows, and while there is a connection.
- * What arrives is the server's word, unread: the listener checks what it takes from it.
- */
-export const useSocketEvent = (socket: Socket | null, event: string, listener: (payload: unknown) => void) => {
+type SocketEvent = ServerEvent | "connect" | "disconnect";
+
+/** Listens to one or several realtime events while the component is mounted. The payload is unchecked input. */
+export const useSocketEvent = (
+  socket: Socket | null,
+  events: SocketEvent | readonly SocketEvent[],
+  listener: (payload: unknown) => void,
+) => {
   const onEvent = useEffectEvent(listener);
+  // Joined, so that a list written inline doesn't subscribe again at every render.
+  const joinedEvents = [events].flat().join(" ");
   useEffect(() => {
-    if (!socket) return;
+    if (!socket || !joinedEvents) return;
+    const names = joinedEvents.split(" ");
     const receive = (payload: unknown) => onEvent(payload);
-    socket.on(event, receive);
+    for (const name of names) socket.on(name, receive);
     return () => {
-      socket.off(event, receive);
+      for (const name of names) socket.off(name, receive);
     };
-  }, [socket, event]);
+  }, [socket, joinedEvents]);
 };

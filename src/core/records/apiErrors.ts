@@ -65,10 +65,30 @@ export type ApiErrorBody = {
 export class ApiNetworkError extends Error {
   override readonly name = "ApiNetworkError";
 
-  constructor(cause: unknown) {
+  constructor(
+    cause: unknown,
+    /** A write that left the device: the server may have carried it out. */
+    readonly mayBeSaved = false,
+  ) {
     super("La requête API n’a pas pu atteindre le serveur.", { cause });
   }
 }
+
+/** Ends a pending request when the person switches to another workspace. */
+export class EspaceSwitchError extends DOMException {
+  constructor(readonly mayBeSaved = false) {
+    super(
+      mayBeSaved
+        ? "L’espace a changé avant la réponse du serveur. L’opération a peut-être été enregistrée."
+        : "La requête a été annulée pendant le changement d’espace.",
+      "AbortError",
+    );
+  }
+}
+
+/** Whether a write failed in a way that leaves open if the server carried it out. */
+export const isLostAnswer = (error: unknown) =>
+  (error instanceof ApiNetworkError || error instanceof EspaceSwitchError) && error.mayBeSaved;
 
 /** The answer broke the contract. Status 200: its data was refused; status 0: the transport failed without an error. */
 export class ApiProtocolError extends Error {
@@ -98,5 +118,16 @@ export class ApiHttpError extends Error {
     this.details = body.details;
     this.fieldErrors = body.fieldErrors;
     this.requestId = body.requestId;
+  }
+}
+
+export type FieldErrors = Record<string, string[]>;
+
+/** Input that breaks its schema, field by field, in the shape of the platform's own refusals. */
+export class InputError extends Error {
+  override readonly name = "InputError";
+
+  constructor(readonly fieldErrors: FieldErrors) {
+    super([...new Set(Object.values(fieldErrors).flat())].join(" "));
   }
 }

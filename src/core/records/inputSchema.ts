@@ -1,15 +1,7 @@
+import { type FieldErrors, InputError } from "./apiErrors";
 import { apiDataError, type FieldReader, type FieldReaders, type RecordOf, requireApiObject } from "./checks";
 
-type FieldErrors = Record<string, string[]>;
-
-/** What a person filled in breaks its rules, told field by field as the platform tells its own refusals. */
-export class InputError extends Error {
-  override readonly name = "InputError";
-
-  constructor(readonly fieldErrors: FieldErrors) {
-    super(Object.values(fieldErrors).flat().join(" "));
-  }
-}
+export { InputError };
 
 const refuseUnknown: FieldReader<never> = (_record, key) => {
   throw apiDataError(key);

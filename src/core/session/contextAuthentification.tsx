@@ -6,7 +6,7 @@ import { followSession } from "./followSession";
 export type AuthContextValue = ReturnType<Session["get"]> &
   Pick<Session, "reloadSession" | "refreshSession" | "logout" | "retry">;
 
-const AuthContext = createContext<AuthContextValue | null>(null);
+export const AuthContext = createContext<AuthContextValue | null>(null);
 
 /** Who is signed in, for everything below. */
 export const AuthProvider = ({ children }: PropsWithChildren) => {

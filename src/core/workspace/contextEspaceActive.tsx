@@ -14,7 +14,7 @@ export type EspaceActiveContextValue = EspaceSelection & {
   retry: () => Promise<void>;
 };
 
-const EspaceActiveContext = createContext<EspaceActiveContextValue | null>(null);
+export const EspaceActiveContext = createContext<EspaceActiveContextValue | null>(null);
 
 const signedOutValue: EspaceActiveContextValue = {
   espaces: [],

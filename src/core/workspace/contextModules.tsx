@@ -34,7 +34,7 @@ export type ModulesContextValue = {
   getModule: (codeModule: ModuleKey) => CatalogModule | null;
 };
 
-const ModulesContext = createContext<ModulesContextValue | null>(null);
+export const ModulesContext = createContext<ModulesContextValue | null>(null);
 
 const refreshingEvents = ["app:sync", "modules:changed"];
 

@@ -1,0 +1,32 @@
+import * as v from "valibot";
+import { InputError } from "./apiErrors";
+
+/** One error a field, and a French message for the rules that bring none of their own. */
+export const inputConfig = { abortPipeEarly: true, message: "Cette valeur est absente ou invalide." };
+
+/** The schema's output, or an `InputError`. An error that belongs to no field is listed under "data". */
+export const parseInput = <Schema extends v.GenericSchema>(schema: Schema, input: unknown): v.InferOutput<Schema> => {
+  const result = v.safeParse(schema, input, inputConfig);
+  if (result.success) return result.output;
+  const errors = result.issues.map((issue) => [v.getDotPath(issue) ?? "data", [issue.message]]);
+  throw new InputError(Object.fromEntries(errors));
+};
+
+const trimmedText = (longest: number) =>
+  v.pipe(v.string(), v.trim(), v.maxLength(longest, `Ce champ accepte ${longest} caractères au plus.`));
+
+/** Trimmed text that can't be empty. */
+export const requiredText = (longest: number, message = "Ce champ est obligatoire.") =>
+  v.pipe(trimmedText(longest), v.nonEmpty(message));
+
+/** Trimmed text; null when it is empty or left out. */
+export const optionalText = (longest: number) =>
+  v.pipe(
+    v.nullish(trimmedText(longest), ""),
+    v.transform((text) => text || null),
+  );
+
+export const recordId = (message?: string) => v.pipe(v.number(message), v.safeInteger(message), v.minValue(1, message));
+
+/** The id of a record chosen in a select, which holds null until then. */
+export const requiredId = (message: string) => v.pipe(v.nullish(v.number(message), 0), recordId(message));
