@@ -12,6 +12,8 @@ export default defineConfig(({ command, mode }) => {
   if (command === "build" && missing.length > 0) throw new Error(`Réglage manquant : ${missing.join(", ")}`);
 
   return {
+    // Runs side by side, each on its own port, would overwrite each other's pre-bundled packages.
+    cacheDir: `node_modules/.vite${process.env.BREVANTIL_PORT ?? ""}`,
     envPrefix: "NEXT_PUBLIC_",
     plugins: [react(), tailwindcss(), ...(mode === "production" ? [] : [shellSessionServer()])],
     resolve: { tsconfigPaths: true },

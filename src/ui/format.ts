@@ -6,6 +6,39 @@ const momentOf = (date: DateLike) => {
   return Number.isNaN(moment) ? null : moment;
 };
 
+const dateFormats = new Map<string, Intl.DateTimeFormat>();
+
+const formatMoment = (date: DateLike, options: Intl.DateTimeFormatOptions) => {
+  const moment = momentOf(date);
+  if (moment === null) return "Date inconnue";
+  // A format takes far longer to build than to use.
+  const key = JSON.stringify(options);
+  const format = dateFormats.get(key) ?? new Intl.DateTimeFormat("fr-FR", options);
+  dateFormats.set(key, format);
+  return format.format(moment);
+};
+
+type DateOptions = Pick<Intl.DateTimeFormatOptions, "dateStyle" | "timeZone">;
+
+/** "5 févr. 2025". A calendar day such as "2025-02-05" stays that day in every time zone. */
+export const formatDate = (date: DateLike, { dateStyle = "medium", timeZone }: DateOptions = {}) => {
+  const isCalendarDay = typeof date === "string" && /^\d{4}-\d\d-\d\d$/.test(date);
+  return formatMoment(date, { dateStyle, timeZone: isCalendarDay ? "UTC" : timeZone });
+};
+
+/** "5 février 2025 à 14:30", in the device's time zone unless another is given. */
+export const formatDateTime = (date: DateLike, { dateStyle = "long", timeZone }: DateOptions = {}) =>
+  formatMoment(date, { dateStyle, timeStyle: "short", timeZone });
+
+const numberFormat = new Intl.NumberFormat("fr-FR", { maximumFractionDigits: 2 });
+
+/** A count or a quantity, with two decimals at most. Amounts of money go through `formatAccountingAmount`. */
+export const formatNumber = (value: number) => numberFormat.format(value);
+
+/** The first and the last name, as far as they are known; empty without either. */
+export const formatFullName = ({ prenom, nom }: { prenom?: string | null; nom?: string | null }) =>
+  [prenom?.trim(), nom?.trim()].filter(Boolean).join(" ");
+
 /** Whole units gone by since the moment. A clock that runs a little behind the server's counts as no time at all. */
 const elapsedSince = (moment: number) => {
   const seconds = Math.max(0, Math.floor((Date.now() - moment) / 1000));

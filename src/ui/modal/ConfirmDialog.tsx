@@ -5,7 +5,7 @@ import { DialogSurface } from "./DialogSurface";
 
 export type ConfirmOptions = {
   title: string;
-  text: string;
+  text?: string;
   confirmButtonText?: string;
   cancelButtonText?: string;
   /** For what can't be taken back. */
@@ -31,7 +31,7 @@ export const ConfirmDialog = ({
       <TriangleAlert size={32} strokeWidth={1.75} className={danger ? "text-danger" : "text-warning"} aria-hidden />
       <div className="grid gap-1">
         <Dialog.Title className="wrap-anywhere font-semibold text-lg">{title}</Dialog.Title>
-        <Dialog.Description className="wrap-anywhere text-muted">{text}</Dialog.Description>
+        {text && <Dialog.Description className="wrap-anywhere text-muted">{text}</Dialog.Description>}
       </div>
       <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">
         <Button onClick={() => onAnswer(false)}>{cancelButtonText}</Button>

@@ -1,6 +1,6 @@
 import { type ComponentProps, type ReactNode, useId } from "react";
-import { Button } from "../buttons/Button";
-import { Modal } from "../modal/Modal";
+import { Button } from "@/ui/buttons/Button";
+import { Modal } from "@/ui/modal/Modal";
 
 type FormModalProps = {
   open?: boolean;

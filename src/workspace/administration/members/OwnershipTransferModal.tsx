@@ -2,10 +2,10 @@ import { useState } from "react";
 import { espacesApi } from "@/core/api/espacesApi";
 import type { EspaceMember } from "@/core/records/espace";
 import { InputError } from "@/core/records/inputSchema";
-import { FormModal } from "@/ui/form/FormModal";
 import { Select } from "@/ui/inputs/Select";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { espaceRoleLabel } from "../espaceLabels";
+import { FormModal } from "../OldFormModal";
 import { useFieldErrors } from "../useFieldErrors";
 import { memberAvatar, memberDisplayName } from "./memberIdentity";
 

@@ -1,7 +1,6 @@
 import { espacesApi } from "@/core/api/espacesApi";
 import type { EspaceMember } from "@/core/records/espace";
 import { type Lieu, lieuTypes } from "@/core/records/lieu";
-import { FormModal } from "@/ui/form/FormModal";
 import { Input } from "@/ui/inputs/Input";
 import { PhoneInput } from "@/ui/inputs/PhoneInput";
 import { Select } from "@/ui/inputs/Select";
@@ -10,6 +9,7 @@ import { GoogleMapsCoordinatesField } from "@/ui/location/GoogleMapsCoordinatesF
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { isPermissionGranted } from "../isPermissionGranted";
 import { memberDisplayName } from "../members/memberIdentity";
+import { FormModal } from "../OldFormModal";
 import { useFieldErrors } from "../useFieldErrors";
 import { LieuAddressField } from "./LieuAddressField";
 import { LieuCheckbox } from "./LieuCheckbox";

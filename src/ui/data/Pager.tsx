@@ -1,0 +1,50 @@
+import { ChevronLeft, ChevronRight } from "lucide-react";
+import { Button } from "../buttons/Button";
+import { formatNumber } from "../format";
+
+type PagerProps = {
+  /** From 1. */
+  page: number;
+  pageSize: number;
+  /** How many rows this page shows. */
+  rowCount: number;
+  /** Without it, a full page is taken to have a next one. */
+  total?: number;
+  /** What the rows are, as in "Actions 1 à 100". */
+  rowsName: string;
+  /** Names the pager for screen readers. */
+  label?: string;
+  disabled?: boolean;
+  onPageChange: (page: number) => void;
+};
+
+/** Previous and next, around the range of rows shown. Nothing when the list fits on one page. */
+export const Pager = ({
+  page,
+  pageSize,
+  rowCount,
+  total,
+  rowsName,
+  label = "Pages de la liste",
+  disabled = false,
+  onPageChange,
+}: PagerProps) => {
+  const offset = (page - 1) * pageSize;
+  const last = offset + rowCount;
+  const hasNext = total === undefined ? rowCount === pageSize : last < total;
+  if (page === 1 && !hasNext) return null;
+  return (
+    <nav aria-label={label} className="flex flex-wrap items-center justify-between gap-3">
+      <Button icon={ChevronLeft} disabled={disabled || page === 1} onClick={() => onPageChange(page - 1)}>
+        Précédent
+      </Button>
+      <span className="text-muted tabular-nums max-sm:order-first max-sm:w-full max-sm:text-center">
+        {rowsName} {formatNumber(Math.min(offset + 1, last))} à {formatNumber(last)}
+        {total !== undefined && ` sur ${formatNumber(total)}`}
+      </span>
+      <Button disabled={disabled || !hasNext} onClick={() => onPageChange(page + 1)}>
+        Suivant <ChevronRight size={20} strokeWidth={1.75} aria-hidden />
+      </Button>
+    </nav>
+  );
+};

@@ -1,0 +1,91 @@
+import { type QueryKey, useQueryClient } from "@tanstack/react-query";
+import { useRef, useState } from "react";
+import { refreshQueries } from "@/core/api/queryClient";
+import { ApiNetworkError, isLostAnswer } from "@/core/records/apiErrors";
+import type { ConfirmOptions } from "../modal/ConfirmDialog";
+import { getErrorMessage } from "../toasts/getErrorMessage";
+import { showToast } from "../toasts/showToast";
+
+export const lostAnswerMessage =
+  "Le serveur n’a pas répondu. L’opération a peut-être été enregistrée : vérifiez avant de recommencer.";
+
+export type ActionOptions<Args extends unknown[], Result> = {
+  /** Asks before running. */
+  confirm?: (...args: Args) => ConfirmOptions;
+  /** The toast after a success. */
+  success?: string | ((result: Result, ...args: Args) => string | null);
+  /** The text for an error that has no message, or a function that words every error. */
+  failure?: string | ((error: unknown) => string);
+  /** No toast after a failure: the caller shows `error` in the page. */
+  inlineError?: boolean;
+  /** Key prefixes of the queries to reload after a success, and after a lost answer. */
+  invalidates?: readonly QueryKey[];
+  /** Lets the action run for several rows at once, and once for each key. */
+  keyOf?: (...args: Args) => string | number;
+  onSuccess?: (result: Result, ...args: Args) => void;
+  onError?: (error: unknown, ...args: Args) => void;
+};
+
+const describeError = (error: unknown, failure: ActionOptions<[], unknown>["failure"]) => {
+  if (typeof failure === "function") return failure(error);
+  if (error instanceof ApiNetworkError && error.mayBeSaved) return lostAnswerMessage;
+  return getErrorMessage(error, failure ?? "Une erreur inattendue est survenue.");
+};
+
+const askConfirmation = async (options: ConfirmOptions) =>
+  (await import("../modal/confirmWithDialog")).confirmWithDialog(options);
+
+/**
+ * A write: one request for a double press, its toasts, and the reload of what it changed. It stays pending until that
+ * reload has ended, so that nobody acts on a stale row. `run` never rejects: it resolves to whether the write succeeded.
+ */
+export const useAction = <Args extends unknown[], Result>(
+  action: (...args: Args) => Promise<Result>,
+  options: ActionOptions<NoInfer<Args>, Result> = {},
+) => {
+  const { confirm, success, failure, inlineError, invalidates = [], keyOf, onSuccess, onError } = options;
+  const queryClient = useQueryClient();
+  // A ref as well as state: a second press can come before the button is rendered disabled.
+  const startedKeys = useRef(new Set<string | number>());
+  const [pendingKeys, setPendingKeys] = useState<readonly (string | number)[]>([]);
+  const [error, setError] = useState<string | null>(null);
+
+  const refresh = () => Promise.all(invalidates.map((key) => refreshQueries(queryClient, key)));
+
+  const run = async (...args: Args) => {
+    const key = keyOf?.(...args) ?? "";
+    if (startedKeys.current.has(key)) return false;
+    startedKeys.current.add(key);
+    try {
+      if (confirm && !(await askConfirmation(confirm(...args)))) return false;
+      setError(null);
+      setPendingKeys((keys) => [...keys, key]);
+      const result = await action(...args);
+      const message = typeof success === "function" ? success(result, ...args) : success;
+      if (message) showToast("success", message);
+      onSuccess?.(result, ...args);
+      await refresh();
+      return true;
+    } catch (thrown) {
+      const message = describeError(thrown, failure);
+      setError(message);
+      if (!inlineError) showToast("error", message);
+      onError?.(thrown, ...args);
+      // Not awaited: after a timeout the reload may hang just as long.
+      if (isLostAnswer(thrown)) void refresh();
+      return false;
+    } finally {
+      startedKeys.current.delete(key);
+      setPendingKeys((keys) => keys.filter((other) => other !== key));
+    }
+  };
+
+  return {
+    run,
+    isPending: pendingKeys.length > 0,
+    isPendingFor: (key: string | number) => pendingKeys.includes(key),
+    /** The message of the last failure, until the next run. */
+    error,
+    clearError: () => setError(null),
+  };
+};

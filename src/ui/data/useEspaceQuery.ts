@@ -1,0 +1,21 @@
+import type { QueryKey } from "@tanstack/react-query";
+import { isActiveEspace } from "@/core/api/activeEspace";
+import { EspaceSwitchError } from "@/core/records/apiErrors";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { type LiveQueryOptions, useLiveQuery } from "./useLiveQuery";
+
+/** The workspace comes last, so that a prefix such as ["inventaire"] still names a module's queries. */
+export const espaceQueryKey = (key: QueryKey, espaceId: number | undefined): QueryKey => [...key, { espaceId }];
+
+/** Loads data of the active workspace. The key starts with the module and holds all that `load` depends on. */
+export const useEspaceQuery = <Data>(key: QueryKey, load: (() => Promise<Data>) | null, options?: LiveQueryOptions) => {
+  const espaceId = useEspaceActive().contexte?.espace.espaceId;
+  const loadInEspace = load && espaceId ? () => loadIfActive(espaceId, load) : null;
+  return useLiveQuery(espaceQueryKey(key, espaceId), loadInEspace, options);
+};
+
+/** Module clients call the active workspace: a reload that starts just after a switch would cache the wrong one's data. */
+const loadIfActive = async <Data>(espaceId: number, load: () => Promise<Data>) => {
+  if (!isActiveEspace(espaceId)) throw new EspaceSwitchError();
+  return load();
+};

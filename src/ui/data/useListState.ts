@@ -1,0 +1,73 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import {
+  useWorkspacePathname,
+  useWorkspaceRouter,
+  useWorkspaceSearchParams,
+} from "@/core/navigation/workspaceNavigation";
+import { parseId } from "@/core/records/parseId";
+
+type ListStateOptions = {
+  /** Keeps the state in the query of the pane's URL, so that a link and the back button restore it. */
+  inUrl?: boolean;
+  /** The name of the search text in the URL. */
+  searchParam?: string;
+  debounceMs?: number;
+};
+
+/** The search text, the filters and the page number of a list. A new search or filter goes back to the first page. */
+export const useListState = <Filter extends string = never>({
+  inUrl = false,
+  searchParam = "search",
+  debounceMs = 250,
+}: ListStateOptions = {}) => {
+  const [params, changeParams] = useListParams(inUrl);
+  const appliedSearch = params.get(searchParam) ?? "";
+
+  // What is typed shows at once, and reaches the params after a pause.
+  const [typed, setTyped] = useState<string | null>(null);
+  if (typed === appliedSearch) setTyped(null);
+  const applySearch = useEffectEvent((text: string) => changeParams({ [searchParam]: text, page: "" }));
+  useEffect(() => {
+    if (typed === null) return;
+    const timer = setTimeout(() => applySearch(typed), debounceMs);
+    return () => clearTimeout(timer);
+  }, [typed, debounceMs]);
+
+  return {
+    /** The text in the search field: for `searchRows`. */
+    search: typed ?? appliedSearch,
+    setSearch: (text: string) => setTyped(text),
+    /** The trimmed text once typing has paused: for a request. */
+    debouncedSearch: appliedSearch.trim(),
+    /** A filter that isn’t set is the empty text. */
+    filter: (name: Filter) => params.get(name) ?? "",
+    setFilters: (values: Partial<Record<Filter, string>>) => changeParams({ ...values, page: "" }),
+    /** From 1. */
+    page: parseId(params.get("page")) ?? 1,
+    setPage: (page: number) => changeParams({ page: page > 1 ? String(page) : "" }),
+  };
+};
+
+/** The list's params, in the URL or in the component. A change to the empty text removes a param. */
+const useListParams = (inUrl: boolean) => {
+  const router = useWorkspaceRouter();
+  const pathname = useWorkspacePathname();
+  const urlParams = useWorkspaceSearchParams();
+  const [localParams, setLocalParams] = useState(() => new URLSearchParams());
+
+  const changeParams = (changes: Record<string, string | undefined>) => {
+    if (!inUrl) return setLocalParams((params) => withChanges(params, changes));
+    const query = withChanges(urlParams, changes).toString();
+    router.replace(query ? `${pathname}?${query}` : pathname, { scroll: false });
+  };
+  return [inUrl ? urlParams : localParams, changeParams] as const;
+};
+
+const withChanges = (params: URLSearchParams, changes: Record<string, string | undefined>) => {
+  const changed = new URLSearchParams(params);
+  for (const [name, value] of Object.entries(changes)) {
+    if (value) changed.set(name, value);
+    else changed.delete(name);
+  }
+  return changed;
+};

@@ -1,0 +1,36 @@
+import { keepPreviousData, type QueryKey, skipToken, useQuery, useQueryClient } from "@tanstack/react-query";
+import { refreshQueries } from "@/core/api/queryClient";
+import { useSocketContext } from "@/core/realtime/contextSocket";
+import { useReconnection } from "@/core/realtime/useReconnection";
+import { useSocketEvent } from "@/core/realtime/useSocketEvent";
+import type { ServerEvent } from "@/core/records/realtimeEvents";
+
+export type LiveQueryOptions = {
+  /** The realtime events after which the data is loaded again. */
+  refreshOn?: readonly ServerEvent[];
+  /** Keeps the data of the previous key until the new one's arrives: for a search or a page number in the key. */
+  keepPrevious?: boolean;
+};
+
+/**
+ * Loads data that belongs to the account, and again after a realtime event or a reconnection. With `load` null (no
+ * right, no valid id) nothing is sent and nothing is shown. A workspace's data goes through `useEspaceQuery`.
+ */
+export const useLiveQuery = <Data>(
+  key: QueryKey,
+  load: (() => Promise<Data>) | null,
+  { refreshOn = [], keepPrevious = false }: LiveQueryOptions = {},
+) => {
+  const queryClient = useQueryClient();
+  const { socket } = useSocketContext();
+  const refresh = () => load && refreshQueries(queryClient, key);
+  useSocketEvent(socket, refreshOn, refresh);
+  useReconnection(socket, refresh);
+
+  return useQuery({
+    // Another key, so that who loses a right stops seeing what the cache still holds.
+    queryKey: load ? key : ["disabled"],
+    queryFn: load ? () => load() : skipToken,
+    placeholderData: keepPrevious && load ? keepPreviousData : undefined,
+  });
+};

@@ -1,0 +1,45 @@
+import type { ReactNode } from "react";
+import {
+  type Control,
+  type FieldPath,
+  type FieldPathByValue,
+  type FieldPathValue,
+  type FieldValues,
+  useController,
+  useWatch,
+} from "react-hook-form";
+
+type BoundForm<Values extends FieldValues, Output> = { control: Control<Values, unknown, Output>; isPending: boolean };
+
+/** The props that bind a field to one of the form's values of the given type. */
+export type BindingProps<Values extends FieldValues, Output, Value> = {
+  form: BoundForm<Values, Output>;
+  name: FieldPathByValue<Values, Value>;
+};
+
+/** The props of an input that the binding supplies. */
+export type BoundProp = "form" | "name" | "value" | "onChange" | "error";
+
+type Binding<Value> = { value: Value; onChange: (value: Value) => void; error: string | undefined };
+
+type FieldProps<Values extends FieldValues, Output, Name extends FieldPath<Values>> = {
+  form: BoundForm<Values, Output>;
+  name: Name;
+  children: (binding: Binding<FieldPathValue<Values, Name>>) => ReactNode;
+};
+
+/** Binds any input to a value of the form. Only this field renders when its value changes. */
+export const Field = <Values extends FieldValues, Output, Name extends FieldPath<Values>>({
+  form,
+  name,
+  children,
+}: FieldProps<Values, Output, Name>) => {
+  const { field, fieldState } = useController({ control: form.control, name });
+  return children({ value: field.value, onChange: field.onChange, error: fieldState.error?.message });
+};
+
+/** A value of the form, for what depends on it. The calling component renders at each change: keep it small. */
+export const useFormValue = <Values extends FieldValues, Output, Name extends FieldPath<Values>>(
+  { control }: BoundForm<Values, Output>,
+  name: Name,
+) => useWatch({ control, name });

@@ -1,0 +1,32 @@
+import type { ComponentProps } from "react";
+import type { FieldValues } from "react-hook-form";
+import type { SchemaForm } from "./useSchemaForm";
+
+/** What `Form` needs of `useSchemaForm`, whatever its values. */
+export type SubmittableForm = Pick<SchemaForm<FieldValues>, "element" | "isPending" | "error" | "submit">;
+
+type FormProps = Omit<ComponentProps<"form">, "onSubmit" | "ref"> & { form: SubmittableForm };
+
+/** The element of a `useSchemaForm`: its fields are disabled while it saves. `className` lays them out. */
+export const Form = ({ form, className = "flex flex-col gap-3", children, ...rest }: FormProps) => (
+  <form
+    {...rest}
+    ref={form.element}
+    noValidate
+    onSubmit={(event) => {
+      event.preventDefault();
+      // React events cross portals: a form in a dialog must not submit the form that opened it.
+      event.stopPropagation();
+      form.submit();
+    }}
+  >
+    {form.error && (
+      <p role="alert" className="mb-3 rounded-control bg-danger-soft p-3 text-danger">
+        {form.error}
+      </p>
+    )}
+    <fieldset disabled={form.isPending} className={`min-w-0 ${className}`}>
+      {children}
+    </fieldset>
+  </form>
+);

@@ -1,0 +1,23 @@
+import type { ComponentProps } from "react";
+import { type FieldValues, useController } from "react-hook-form";
+import { Select } from "../inputs/Select";
+import type { BindingProps, BoundProp } from "./Field";
+
+type SelectFieldProps<Values extends FieldValues, Output> = BindingProps<
+  Values,
+  Output,
+  string | number | null | undefined
+> &
+  Omit<ComponentProps<typeof Select>, BoundProp>;
+
+/** Holds the `value` of the chosen option as it was given, a number or a text; null for the placeholder. */
+export const SelectField = <Values extends FieldValues, Output>({
+  form,
+  name,
+  ...props
+}: SelectFieldProps<Values, Output>) => {
+  const { field, fieldState } = useController({ control: form.control, name });
+  const choose = (text: string) =>
+    field.onChange(props.options?.find(({ value }) => String(value) === text)?.value ?? null);
+  return <Select mode="label" {...props} value={field.value} onChange={choose} error={fieldState.error?.message} />;
+};
