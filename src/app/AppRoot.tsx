@@ -1,5 +1,6 @@
 import { Suspense, useEffect } from "react";
 import { useLocation, useRoutes } from "react-router";
+import { isPathUnder } from "@/core/navigation/appPaths";
 import { useApplicationOrigin } from "@/core/navigation/useApplicationOrigin";
 import { navigationEvent } from "@/core/navigation/useTenantSubdomain";
 import { AuthProvider } from "@/core/session/contextAuthentification";
@@ -11,6 +12,7 @@ import { ConnectivityScreen } from "./ConnectivityScreen";
 import { followLinkClicks } from "./followLinkClicks";
 import { followShell } from "./followShell";
 import { NotFoundScreen } from "./NotFoundScreen";
+import { useTitleFocus } from "./pageFocus";
 import { RouteErrorBoundary } from "./RouteErrorBoundary";
 import { useConnectivity } from "./useConnectivity";
 import { useRouterRegistration } from "./useRouterRegistration";
@@ -22,23 +24,28 @@ export const AppRoot = () => {
   const { connectivity, attempt, retry } = useConnectivity();
   const page = useRoutes(routeTable);
 
+  // The frames of a workspace and of the account have a side menu, and put their own `main` beside it.
+  const isFramed = page && ["/espace", "/comptes"].some((frame) => isPathUnder(location.pathname, frame));
+  const Page = isFramed ? "div" : "main";
+
+  useTitleFocus(location.pathname);
   useEffect(followLinkClicks, []);
   useEffect(() => (isInsideShell() ? followShell() : undefined), []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the location is told, whatever it changes.
   useEffect(() => void window.dispatchEvent(new Event(navigationEvent)), [location]);
 
-  // Who is signed in is asked while the platform is tried: on a slow network the first page shows a second sooner.
+  // The session is checked in parallel with the connectivity: on a slow network the first page shows sooner.
   return (
     <AuthProvider key={attempt}>
       {connectivity === "online" ? (
         <RouteErrorBoundary routeKey={location.key}>
-          {/* Another origin is another workspace: of the one before only the session stays. */}
+          {/* Another origin is another workspace: everything but the session is remounted. */}
           <AppProviders key={applicationOrigin}>
-            <main>
+            <Page data-page-root>
               <RouteErrorBoundary routeKey={location.key}>
                 <Suspense fallback={<LoadingBubble />}>{page ?? <NotFoundScreen />}</Suspense>
               </RouteErrorBoundary>
-            </main>
+            </Page>
           </AppProviders>
           {isOpeningPage && <LoadingBubble />}
         </RouteErrorBoundary>

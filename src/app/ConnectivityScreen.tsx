@@ -23,7 +23,7 @@ const failures = {
 
 type ConnectivityScreenProps = { connectivity: Exclude<ConnectivityState, "online">; onRetry: () => void };
 
-/** What shows as long as the platform hasn't answered. */
+/** Shown until the platform has answered. */
 export const ConnectivityScreen = ({ connectivity, onRetry }: ConnectivityScreenProps) => {
   if (connectivity === "checking") return <LoadingBubble label="Vérification de la connexion" />;
   return (

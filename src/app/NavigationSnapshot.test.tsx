@@ -13,7 +13,7 @@ const leaveFor = (url: string) => {
 test("the page that is left stays on the screen, still and out of reach, until the address changes", async () => {
   await render(
     <>
-      <main>Mes espaces</main>
+      <main data-page-root>Mes espaces</main>
       <NavigationSnapshot />
     </>,
     { wrapper: MemoryRouter },

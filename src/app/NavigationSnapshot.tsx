@@ -10,8 +10,8 @@ declare global {
   }
 }
 
-/** A page that never comes (a download, a blocked navigation) must not keep the one before frozen. */
-const longestWait = 15_000;
+/** A navigation that never completes (a download, a blocked one) must not leave the page frozen. */
+const maxWaitMs = 15_000;
 
 const withoutFragment = (url: string) => url.split("#")[0];
 
@@ -37,7 +37,7 @@ const NavigationSnapshot = () => {
     if (!isLeaving) return;
     const end = () => setLeftAddress(null);
     const unfreeze = freezePage();
-    const timer = setTimeout(end, longestWait);
+    const timer = setTimeout(end, maxWaitMs);
     document.documentElement.dataset.navigationPending = "true";
     window.addEventListener("hashchange", end);
     return () => {

@@ -1,7 +1,7 @@
 import { StatusScreen } from "@/ui/page/status/StatusScreen";
 import { HomeLink } from "./HomeLink";
 
-/** Stands at every address that is no page of the application. */
+/** Shown for a URL that matches no route. */
 export const NotFoundScreen = () => (
   <StatusScreen
     code={404}

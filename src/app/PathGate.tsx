@@ -10,7 +10,12 @@ import { RealtimeListeners } from "@/messaging/notifications/RealtimeListeners";
 import { MessagesProvider } from "@/messaging/windows/MessagesProvider";
 import { ModuleHeaderProvider } from "@/ui/page/header/ModuleHeaderProvider";
 import { PresenceProvider } from "@/ui/presence/PresenceProvider";
+import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
 import { ShellFrame } from "./ShellFrame";
+
+const NotificationsWithLogos = ({ children }: PropsWithChildren) => (
+  <NotificationsProvider ModuleLogo={ModuleLogo}>{children}</NotificationsProvider>
+);
 
 /** Outermost first: each one reads only those before it. */
 const workspaceProviders = [
@@ -21,7 +26,7 @@ const workspaceProviders = [
   ModulesProvider,
   AccessControlProvider,
   PresenceProvider,
-  NotificationsProvider,
+  NotificationsWithLogos,
   MessagesProvider,
   ModuleHeaderProvider,
 ];

@@ -6,12 +6,12 @@ import { StatusScreen } from "@/ui/page/status/StatusScreen";
 import { HomeLink } from "./HomeLink";
 
 type RouteErrorBoundaryProps = PropsWithChildren<{
-  /** The entry of the history that is shown: another one starts without the error. */
+  /** The current history entry: the error is cleared when it changes. */
   routeKey: string;
 }>;
 type RouteErrorBoundaryState = { routeKey: string; caught: { error: unknown } | null };
 
-/** Turns what a page throws into another page, when it asks for one, or into an error screen. */
+/** Turns a thrown redirect into a navigation, and any other error into the error screen. */
 export class RouteErrorBoundary extends Component<RouteErrorBoundaryProps, RouteErrorBoundaryState> {
   override state: RouteErrorBoundaryState = { routeKey: this.props.routeKey, caught: null };
 

@@ -7,7 +7,8 @@ import { FloatingChatWindows } from "@/messaging/windows/FloatingChatWindows";
 import { AppHeader } from "@/routing/appHeader/AppHeader";
 import { AppToastContainer } from "@/routing/appHeader/AppToastContainer";
 import { MobileNavigationController } from "@/routing/mobileNavigation/MobileNavigationController";
-import { FramePiece } from "./FramePiece";
+import { FrameErrorBoundary } from "./FrameErrorBoundary";
+import { SkipLink } from "./pageFocus";
 import { WorkspaceContextGate } from "./WorkspaceContextGate";
 
 /** A workspace has a frame of its own; visitors see its public CV pages as pages of the platform. */
@@ -19,23 +20,24 @@ const useHasHeader = () => {
   return !isPathUnder(pathname, "/espace") || (isVisitor && tenantSubdomain === null && isPublicCvPath(pathname));
 };
 
-/** What stands around every page. */
+/** The frame around every page. */
 export const ShellFrame = ({ children }: PropsWithChildren) => (
   <>
+    <SkipLink />
     {useHasHeader() && (
-      <FramePiece>
+      <FrameErrorBoundary>
         <AppHeader />
-      </FramePiece>
+      </FrameErrorBoundary>
     )}
     <WorkspaceContextGate>{children}</WorkspaceContextGate>
-    <FramePiece>
+    <FrameErrorBoundary>
       <MobileNavigationController />
-    </FramePiece>
-    <FramePiece>
+    </FrameErrorBoundary>
+    <FrameErrorBoundary>
       <AppToastContainer />
-    </FramePiece>
-    <FramePiece>
+    </FrameErrorBoundary>
+    <FrameErrorBoundary>
       <FloatingChatWindows />
-    </FramePiece>
+    </FrameErrorBoundary>
   </>
 );

@@ -1,4 +1,4 @@
-import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { QueryClientProvider } from "@tanstack/react-query";
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
 import { bootstrapOf, membershipOf } from "@tests/helpers/testEspaces";
 import { hanta } from "@tests/helpers/testPerson";
@@ -6,6 +6,7 @@ import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
+import { createQueryClient } from "@/core/api/queryClient";
 import { AuthProvider } from "@/core/session/contextAuthentification";
 import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
 import { EspaceActiveProvider } from "@/core/workspace/contextEspaceActive";
@@ -27,7 +28,7 @@ beforeEach(() => {
 const open = (path: string, pageContent = <p>La page</p>) =>
   render(
     <MemoryRouter initialEntries={[path]}>
-      <QueryClientProvider client={new QueryClient()}>
+      <QueryClientProvider client={createQueryClient()}>
         <AuthProvider>
           <EspaceActiveProvider>
             <WorkspaceContextGate>{pageContent}</WorkspaceContextGate>

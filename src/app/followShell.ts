@@ -2,7 +2,7 @@ import { App } from "@capacitor/app";
 import { Network } from "@capacitor/network";
 import { openLink } from "@/core/navigation/openLink";
 
-/** Turns what happens to the application on the phone into what pages know: links, and the window's own events. */
+/** Turns the Android shell’s events into navigations and window events. */
 export const followShell = () => {
   const listeners = [
     App.addListener("appUrlOpen", ({ url }) => openLink(url, false)),
@@ -26,7 +26,8 @@ export const followShell = () => {
 };
 
 const goBack = (canGoBack: boolean) => {
-  if (document.querySelector('[role="dialog"], [role="menu"]')) {
+  const popups = document.querySelectorAll('[role="dialog"], [role="menu"], [role="listbox"]');
+  if ([...popups].some((popup) => popup.checkVisibility())) {
     document.dispatchEvent(new KeyboardEvent("keydown", { key: "Escape", bubbles: true }));
   } else if (canGoBack) window.history.back();
   else App.minimizeApp();

@@ -1,8 +1,10 @@
 /** The page itself, not a copy of it. */
 const findPage = () =>
-  [...document.querySelectorAll("main")].find((main) => !main.closest("[data-navigation-snapshot]"));
+  [...document.querySelectorAll<HTMLElement>("[data-page-root]")].find(
+    (page) => !page.closest("[data-navigation-snapshot]"),
+  );
 
-/** Covers the window with a still copy of the page, until the function that it gives back is called. */
+/** Covers the window with a static copy of the page. Returns the function that removes it. */
 export const freezePage = () => {
   const page = findPage();
   if (!page) return () => {};
@@ -41,7 +43,7 @@ const hasSettled = () => {
   return [...page.querySelectorAll(loadingIndicators)].every((indicator) => indicator.getClientRects().length === 0);
 };
 
-/** Calls back once the page shows its content and has stood still for a moment. Gives back how to stop waiting. */
+/** Calls back once the page has content and its DOM has stopped changing. Returns the function that cancels. */
 export const whenPageSettles = (onSettled: () => void) => {
   let timer: ReturnType<typeof setTimeout>;
   const waitForCalm = () => {

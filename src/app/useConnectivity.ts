@@ -1,6 +1,7 @@
 import { Network } from "@capacitor/network";
 import { useEffect, useState } from "react";
 import { apiUrl } from "@/core/api/apiUrl";
+import { dropPrefetchedAnswers } from "@/core/api/prefetchedRequests";
 
 export type ConnectivityState = "checking" | "online" | "offline" | "unavailable";
 
@@ -15,7 +16,7 @@ const probePlatform = async (): Promise<ConnectivityState> => {
   }
 };
 
-/** Whether the platform answers: asked once at the start, and again with each attempt that the person makes. */
+/** Whether the platform answers: checked at start-up and at each retry. */
 export const useConnectivity = () => {
   const [attempt, setAttempt] = useState(1);
   const [connectivity, setConnectivity] = useState<ConnectivityState>("checking");
@@ -32,6 +33,7 @@ export const useConnectivity = () => {
   }, [attempt]);
 
   const retry = () => {
+    dropPrefetchedAnswers();
     setConnectivity("checking");
     setAttempt(attempt + 1);
   };

@@ -1,40 +1,61 @@
 import { useLayoutEffect, useRef, useState } from "react";
 import { useLocation, useNavigate } from "react-router";
-import { setAppNavigate } from "@/core/navigation/openLink";
+import { getActiveEspaceId } from "@/core/api/activeEspace";
+import { type AppNavigateOptions, setAppNavigate } from "@/core/navigation/openLink";
 import { createNativeBridge } from "@/core/shell/createNativeBridge";
 import { setNativeBridge } from "@/core/shell/nativeBridge";
 import { loadPage } from "@/routing/routeTable";
 
-/** The place in the history where the person is: another one after each page opened, and after each step back. */
+type Navigation = AppNavigateOptions & { path: string };
+
+/** The position in the history: it changes with every push and every step back. */
 const readHistoryIndex = (): unknown => window.history.state?.idx;
 
-/** Hands the router of this rendering to the code outside React, and tells when a page is long to open. */
+/** Hands the router to the code outside React. True while a navigation has been waiting a while for its page's code. */
 export const useRouterRegistration = (applicationOrigin: string) => {
   const location = useLocation();
   const navigate = useNavigate();
-  const [isOpening, setOpening] = useState(false);
-  const lastOpening = useRef(0);
-  const startsAtTop = useRef(false);
+  const [isSlow, setSlow] = useState(false);
+  /** The navigations that wait for their code, oldest first, and the history entry from which they start. */
+  const queue = useRef<{ pending: Navigation[]; historyIndex?: unknown }>({ pending: [] }).current;
+  const scrollsToTop = useRef(false);
 
-  // The address changes once its page can be shown: until then the person stays, in every way, where they are.
-  setAppNavigate(async (path, { scroll = true, ...options }) => {
-    const opening = ++lastOpening.current;
-    const index = readHistoryIndex();
-    const slowSign = setTimeout(setOpening, 100, true);
-    await loadPage(path);
-    clearTimeout(slowSign);
-    if (opening !== lastOpening.current) return;
-    setOpening(false);
-    // Who has gone elsewhere in the meantime isn't taken away from there.
-    if (index !== readHistoryIndex()) return;
-    startsAtTop.current = scroll;
-    navigate(path, options);
+  /** Who has gone elsewhere in the meantime isn't taken away from there. */
+  const dropIfMoved = () => {
+    if (queue.historyIndex !== readHistoryIndex()) queue.pending = [];
+    queue.historyIndex = readHistoryIndex();
+  };
+
+  // The URL changes only once its page can be rendered: until then the current page stays as it is.
+  setAppNavigate(async (path, options) => {
+    const navigation = { path, ...options };
+    const { state } = options;
+    dropIfMoved();
+    // A second press on a slow link must not open its page twice.
+    const previous = queue.pending.at(-1);
+    if (previous?.path === path && previous.state.applicationOrigin === state.applicationOrigin) return;
+    queue.pending.push(navigation);
+
+    const opensOtherPage = new URL(path, applicationOrigin).pathname !== window.location.pathname;
+    const prefetchesData = opensOtherPage && state.applicationOrigin === applicationOrigin;
+    const slowTimer = setTimeout(() => setSlow(queue.pending.length > 0), 100);
+    await loadPage(path, prefetchesData ? getActiveEspaceId() : null);
+    clearTimeout(slowTimer);
+
+    dropIfMoved();
+    // Older navigations go first, with or without their code: only the last one is rendered.
+    for (const due of queue.pending.splice(0, queue.pending.indexOf(navigation) + 1)) {
+      scrollsToTop.current ||= due.scroll === true;
+      navigate(due.path, { replace: due.replace, state: due.state });
+    }
+    queue.historyIndex = readHistoryIndex();
+    if (queue.pending.length === 0) setSlow(false);
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: with the new location its page is on the screen.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the page of a new location is rendered.
   useLayoutEffect(() => {
-    if (startsAtTop.current) window.scrollTo(0, 0);
-    startsAtTop.current = false;
+    if (scrollsToTop.current) window.scrollTo(0, 0);
+    scrollsToTop.current = false;
   }, [location]);
 
   setNativeBridge(
@@ -49,5 +70,5 @@ export const useRouterRegistration = (applicationOrigin: string) => {
       },
     }),
   );
-  return isOpening;
+  return isSlow;
 };

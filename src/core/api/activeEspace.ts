@@ -15,6 +15,8 @@ export const clearActiveEspaceId = () => {
   activeEspaceId = null;
 };
 
+export const getActiveEspaceId = () => activeEspaceId;
+
 export const isActiveEspace = (espaceId: number) => requireEspaceId(espaceId) === activeEspaceId;
 
 const requireActiveEspaceId = () => {

@@ -13,7 +13,7 @@ import {
   type ValueReader,
 } from "@/core/records/checks";
 
-/** An abort is nobody's failure: it goes on to the caller, with the reason that the request's signal carries. */
+/** Rethrows an abort as it is, with the signal’s reason: it isn’t a network failure. */
 export const throwAborts = (error: unknown, signal?: AbortSignal | null) => {
   signal?.throwIfAborted();
   if (error instanceof DOMException && error.name === "AbortError") throw error;
@@ -23,7 +23,7 @@ export const throwAborts = (error: unknown, signal?: AbortSignal | null) => {
 export const readApiData = async (answer: Response, signal?: AbortSignal | null): Promise<unknown> => {
   const body = await readJson(answer, signal);
   if (!answer.ok) throw new ApiHttpError(answer.status, readErrorEnvelope(body, answer.status));
-  return underContract("La réponse API de succès ne respecte pas le contrat.", answer.status, () =>
+  return readOrProtocolError("La réponse API de succès ne respecte pas le contrat.", answer.status, () =>
     readRecord(body, "réponse", { ok: readTrue, data: (envelope) => envelope.data }),
   ).data;
 };
@@ -32,11 +32,11 @@ export const readErrorAnswer = async (answer: Response, signal?: AbortSignal | n
   readErrorEnvelope(await readJson(answer, signal), answer.status);
 
 export const readErrorEnvelope = (body: unknown, status: number): ApiErrorBody =>
-  underContract("La réponse API d’erreur ne respecte pas le contrat.", status, () =>
+  readOrProtocolError("La réponse API d’erreur ne respecte pas le contrat.", status, () =>
     readRecord(body, "réponse", { error: field(readErrorBody) }),
   ).error;
 
-/** The error in a body that may be anything, for a look at what is there of it. */
+/** The `error` object of an unchecked body, or an empty object. */
 export const errorIn = (body: unknown): Record<string, unknown> =>
   isPlainObject(body) && isPlainObject(body.error) ? body.error : {};
 
@@ -70,7 +70,7 @@ const readJson = async (answer: Response, signal?: AbortSignal | null): Promise<
   }
 };
 
-const underContract = <Value>(message: string, status: number, read: () => Value) => {
+const readOrProtocolError = <Value>(message: string, status: number, read: () => Value) => {
   try {
     return read();
   } catch {

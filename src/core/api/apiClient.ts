@@ -20,7 +20,7 @@ export const requestEspaceJson = async (path: string, espaceId: number, init: Ap
   return readJsonInTime(init, (timed) => sendInSession(path, "include", espaceId, timed));
 };
 
-/** The data of a request that knows no session and renews none. */
+/** The data of a request sent without a session. */
 export const requestPublicJson = async (path: string, init: ApiRequestInit) => {
   checkApiPath(path);
   refuseCredentials(init, "public");
@@ -51,7 +51,7 @@ export const authenticatedEspaceBlob = async (target: string | URL, espaceId: nu
   return blob;
 };
 
-/** Sends a file with news of its progress; the result comes back whatever its status. */
+/** Uploads a file with progress events; the result comes back whatever its status. */
 export const authenticatedEspaceUpload = async (target: string | URL, espaceId: number, upload: UploadRequest) => {
   const path = toApiPath(target);
   if (!upload.method.trim()) throw new Error("La méthode de la requête XHR authentifiée est obligatoire.");

@@ -19,15 +19,14 @@ import {
   parseSubdomainPreview,
 } from "@/core/records/espace";
 import type {
-  AuditQuery,
-  EspaceCreationRequest,
   EspaceInvitationRequest,
-  EspaceMemberChanges,
   EspaceProfileChanges,
   EspaceVerificationRequest,
+  LieuInput,
   OwnershipTransfer,
-} from "@/core/records/espaceRequests";
-import { type LieuInput, parseLieu, parseLieux } from "@/core/records/lieu";
+} from "@/core/records/espaceInputs";
+import type { AuditQuery, EspaceCreationRequest, EspaceMemberChanges } from "@/core/records/espaceRequests";
+import { parseLieu, parseLieux } from "@/core/records/lieu";
 import { type ModuleIntegrationCode, parseModuleIntegrations } from "@/core/records/moduleIntegrations";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { activeEspaceRequest } from "./activeEspace";

@@ -1,6 +1,6 @@
+import { type EspaceMcpPolicy, espaceMcpPolicySchema } from "@/core/records/espaceInputs";
+import { parseInput } from "@/core/records/inputs";
 import {
-  type EspaceMcpPolicy,
-  espaceMcpPolicySchema,
   parseEspaceMcpPolicyUpdate,
   parseEspaceMcpView,
   parseMcpAuditPage,
@@ -22,12 +22,9 @@ export const mcpOAuthApi = Object.freeze({
   listMcpAudit: (cursor: string | null, signal: AbortSignal) =>
     utilisateurClient.request(auditPath(cursor), { ...read, signal }).then(parseMcpAuditPage),
 
-  getEspaceMcp: (espaceId: number, signal: AbortSignal) =>
-    espaceClient(espaceId)
-      .request("/espaces/mcp", { ...read, signal })
-      .then(parseEspaceMcpView),
+  getEspaceMcp: (espaceId: number) => espaceClient(espaceId).request("/espaces/mcp", read).then(parseEspaceMcpView),
   updateEspaceMcpPolicy: async (espaceId: number, policy: EspaceMcpPolicy) => {
-    const body = espaceMcpPolicySchema.parse(policy);
+    const body = parseInput(espaceMcpPolicySchema, policy);
     return parseEspaceMcpPolicyUpdate(await espaceClient(espaceId).request("/espaces/mcp", replace(body)));
   },
   revokeEspaceMcpConnection: async (espaceId: number, grantId: string) => {

@@ -8,12 +8,12 @@ import { apiUrl } from "./apiUrl";
 export type ModuleAvailability = { kind: "unavailable" | "maintenance" | "network" };
 type MarkKind = ModuleAvailability["kind"] | null;
 
-/** Where each module says whether it works; the marketplaces have no server of their own. */
+/** Each module’s health endpoint; the marketplaces have no server of their own. */
 export const moduleAvailabilityPaths: Partial<Record<ModuleKey, string>> = Object.fromEntries(
   moduleKeys.filter((key) => key !== "marketplaces").map((key) => [key, `/api/${key}/availability`]),
 );
 
-/** The modules that don't answer as they should. No mark: available. */
+/** The modules that are down. A module without an entry is available. */
 const marks = new Map<ModuleKey, ModuleAvailability>();
 const listeners = new Set<() => void>();
 
@@ -33,7 +33,7 @@ const mark = (moduleKey: ModuleKey, kind: MarkKind) => {
   for (const listener of listeners) listener();
 };
 
-/** What an answer says about its module; `readBody` is asked only when the status leaves it open. */
+/** The module’s state according to a response; `readBody` is called only when the status isn’t enough. */
 const kindOfAnswer = async (status: number, readBody: () => Promise<unknown>): Promise<MarkKind> => {
   if (status === 503 && errorIn(await readBody().catch(() => null)).code === "moduleMaintenance") return "maintenance";
   return [502, 503, 504].includes(status) ? "unavailable" : null;
@@ -50,7 +50,7 @@ export const noteModuleUnreachable = (path: string) => {
   if (moduleKey) mark(moduleKey, "network");
 };
 
-/** Asks a module whether it works again, and marks it accordingly. */
+/** Calls a module’s health endpoint and updates its state. */
 export const probeModuleAvailability = async (moduleKey: ModuleKey) => {
   const path = moduleAvailabilityPaths[moduleKey];
   if (!path) return false;

@@ -2,7 +2,7 @@ import { isPlainObject } from "@/core/records/checks";
 import { parsePublicModules } from "@/core/records/publicModules";
 import { apiUrl } from "./apiUrl";
 
-/** The modules that the platform publishes, for visitors: a plain request that knows no session. */
+/** The published modules, for visitors: a plain request without a session. */
 export const publicModuleCatalogRequest = async (signal: AbortSignal = AbortSignal.timeout(5000)) => {
   const answer = await fetch(apiUrl("/modules"), { credentials: "omit", cache: "no-store", signal });
   if (!answer.ok) throw new Error("publicModuleCatalogUnavailable");

@@ -21,3 +21,7 @@ export const create = withBody("POST");
 export const replace = withBody("PUT");
 export const update = withBody("PATCH");
 export const removeWith = withBody("DELETE");
+
+/** For the areas that want the JSON content type on every request but an upload, also on one without a body. */
+export const withJsonType = (init: ApiRequestInit): ApiRequestInit =>
+  init.body instanceof FormData ? init : { ...init, headers: { "content-type": "application/json" } };

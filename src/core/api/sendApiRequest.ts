@@ -3,6 +3,7 @@ import { bridgeFetch } from "@/core/shell/bridgeFetch";
 import { throwAborts } from "./apiAnswer";
 import { apiUrl } from "./apiUrl";
 import { noteModuleAnswer, noteModuleUnreachable } from "./moduleAvailability";
+import { dropPrefetchedAnswers, takePrefetchedAnswer } from "./prefetchedRequests";
 import { isWrite } from "./requestInits";
 import { requireEspaceId } from "./requireEspaceId";
 
@@ -27,7 +28,13 @@ export const sendApiRequest = async (
   const url = apiUrl(path);
   const headers = apiHeaders(init.headers, espaceId);
   const mayBeSaved = isWrite(init) && isOnline();
-  const answer = await bridgeFetch(url, { ...init, credentials, headers }).catch((error: unknown) => {
+  const send = () => bridgeFetch(url, { ...init, credentials, headers });
+  const sendOrReuse = async () => {
+    if (isWrite(init)) return send().finally(dropPrefetchedAnswers);
+    const prefetched = credentials === "include" ? takePrefetchedAnswer(path, espaceId, init.signal) : null;
+    return (prefetched && (await prefetched)) ?? send();
+  };
+  const answer = await sendOrReuse().catch((error: unknown) => {
     throwAborts(error, init.signal);
     noteModuleUnreachable(path);
     if (error instanceof Error) throw new ApiNetworkError(error, mayBeSaved);

@@ -4,6 +4,7 @@ import { getNativeBridge } from "@/core/shell/nativeBridge";
 import { readErrorEnvelope } from "./apiAnswer";
 import { apiUrl } from "./apiUrl";
 import { noteModuleAnswer, noteModuleUnreachable } from "./moduleAvailability";
+import { dropPrefetchedAnswers } from "./prefetchedRequests";
 import { apiHeaders, isOnline } from "./sendApiRequest";
 
 export type UploadRequest = {
@@ -15,7 +16,7 @@ export type UploadRequest = {
 
 export type UploadResult = { status: number; responseText: string };
 
-/** Sends a file and tells how far it is, which `fetch` can't do. */
+/** Uploads through XMLHttpRequest, since `fetch` reports no upload progress. */
 export const sendUpload = async (
   path: string,
   espaceId: number,
@@ -38,7 +39,7 @@ export const sendUpload = async (
       reject(new ApiNetworkError(new Error("La requête XHR authentifiée n’a pas atteint le serveur."), mayBeSaved));
     };
     request.send(body);
-  });
+  }).finally(dropPrefetchedAnswers);
 
   const { status, responseText } = request;
   await noteModuleAnswer(path, status, async () => JSON.parse(responseText));

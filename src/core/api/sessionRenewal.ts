@@ -2,6 +2,7 @@ import { isPlainObject } from "@/core/records/checks";
 import { bridgeFetch } from "@/core/shell/bridgeFetch";
 import { errorIn } from "./apiAnswer";
 import { apiUrl } from "./apiUrl";
+import { withTimeLimit } from "./withTimeLimit";
 
 /** The session as a renewal gives it. */
 export type RenewedSession = {
@@ -20,9 +21,10 @@ export const authSessionRefreshEvent = "brevantil:auth-session-refresh";
 
 let renewal: Promise<RenewedSession | null> | null = null;
 
-/** Renews the session, once for everybody who asks at the same time; null when the session is over. */
+/** Renews the session; concurrent callers share one request. Null when the session is over. */
 export const renewSession = () => {
-  renewal ??= postSessionRefresh().finally(() => {
+  // Not timed as a write: the requests that wait for it were refused, so nothing of theirs "may have been saved".
+  renewal ??= withTimeLimit({}, postSessionRefresh).finally(() => {
     renewal = null;
   });
   return renewal;
@@ -37,11 +39,12 @@ export const readSessionRefreshEvent = (event: Event) => {
   return detail.expiration;
 };
 
-const postSessionRefresh = async () => {
+const postSessionRefresh = async ({ signal }: RequestInit) => {
   const answer = await bridgeFetch(apiUrl("/auth/refresh"), {
     method: "POST",
     credentials: "include",
     cache: "no-store",
+    signal,
   });
   const body: unknown = await answer.json().catch((cause: unknown) => {
     throw new Error("Le renouvellement de session a reçu un JSON invalide.", { cause });

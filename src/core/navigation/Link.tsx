@@ -13,7 +13,7 @@ export const Link = ({ href, replace = false, prefetch, scroll, onClick, ...anch
       onClick?.(event);
       if (!isPlainClick(event)) return;
       event.preventDefault();
-      openLink(href, replace, { scroll });
+      openLink(href, replace);
     }}
   />
 );

@@ -1,60 +1,81 @@
 import { type ComponentType, lazy, type PropsWithChildren } from "react";
-import { useParams } from "react-router";
+import { matchRoutes, type Params, useParams } from "react-router";
+import { prefetchRequest, whenPrefetchesSent } from "../api/prefetchedRequests";
+import { parseId } from "../records/parseId";
 import type { LayoutLoader, PageLoader, Route } from "./route";
 
 type Loader = PageLoader | LayoutLoader;
 type AnyComponent = ComponentType<PropsWithChildren>;
-type RouteModule = {
-  loading: Promise<{ default: AnyComponent }>;
+type RouteChunk = {
+  loading: Promise<{ default: AnyComponent; routes?: Route[] }>;
   loaded: AnyComponent | null;
-  /** What is drawn, always the same once it was: so a layout that two pages share stays mounted from one to the other. */
-  drawn: AnyComponent | null;
+  /** Never changes once rendered, so that a layout shared by two pages stays mounted from one to the other. */
+  rendered: AnyComponent | null;
   hasFailed: boolean;
 };
-type PageInLayouts = Pick<Route, "layouts" | "page">;
 
-const modules = new Map<Loader, RouteModule>();
+const chunks = new Map<Loader, RouteChunk>();
 
-const loadModule = (load: Loader) => {
-  const module: RouteModule = { loading: load(), loaded: null, drawn: null, hasFailed: false };
-  module.loading.then(
+const loadChunk = (load: Loader) => {
+  const chunk: RouteChunk = { loading: load(), loaded: null, rendered: null, hasFailed: false };
+  chunk.loading.then(
     (loaded) => {
-      module.loaded = loaded.default;
+      chunk.loaded = loaded.default;
     },
     () => {
-      module.hasFailed = true;
+      chunk.hasFailed = true;
     },
   );
-  modules.set(load, module);
-  return module;
+  chunks.set(load, chunk);
+  return chunk;
 };
 
-/** A module that is there already shows at once, without a loading sign for an instant. */
+/** A loaded chunk renders without `lazy`, which would flash the Suspense fallback. */
 const componentOf = (load: Loader) => {
-  const module = modules.get(load) ?? loadModule(load);
-  module.drawn ??= module.loaded ?? lazy(() => module.loading);
-  return module.drawn;
+  const chunk = chunks.get(load) ?? loadChunk(load);
+  chunk.rendered ??= chunk.loaded ?? lazy(() => chunk.loading);
+  return chunk.rendered;
 };
 
-/** Fetches the code of a page and of its layouts, all at once; again what could not be fetched before. */
-export const loadModules = async ({ layouts, page }: PageInLayouts) => {
-  const needed = [...layouts, page].map((load) => {
-    const known = modules.get(load);
-    return known && !known.hasFailed ? known : loadModule(load);
-  });
-  await Promise.allSettled(needed.map(({ loading }) => loading));
+/** Only positive integers go from a URL into a request path. */
+const prefetchPageData = (pattern: string, params: Params, espaceId: number) => {
+  const segments = pattern.split("/").map((part) => (part.startsWith(":") ? parseId(params[part.slice(1)]) : part));
+  if (!segments.includes(null)) prefetchRequest(segments.join("/"), espaceId);
 };
 
-/** Which record an address is about. */
-const recordOf = (params: Readonly<Record<string, string | undefined>>) =>
+/**
+ * Loads the code of the page at a URL and of its layouts in parallel, retrying chunks that failed before. Given a
+ * workspace, requests the page's data meanwhile. Never rejects: a failure shows when the page is rendered.
+ */
+export const preloadRoute = async (routes: Route[], url: string, espaceId: number | null = null) => {
+  const [match] = matchRoutes(routes, url) ?? [];
+  if (!match) return;
+  const { layouts, page, prefetch = [] } = match.route;
+  if (espaceId !== null) {
+    for (const pattern of prefetch) prefetchPageData(pattern, match.params, espaceId);
+    // The requests leave first: running the page's code blocks the main thread, and would hold them back.
+    await whenPrefetchesSent();
+  }
+
+  await Promise.allSettled(
+    [...layouts, page].map(async (load) => {
+      const known = chunks.get(load);
+      const loaded = await (known && !known.hasFailed ? known : loadChunk(load)).loading;
+      if (loaded.routes) await preloadRoute(loaded.routes, url, espaceId);
+    }),
+  );
+};
+
+const recordIdsOf = (params: Params) =>
   Object.keys(params)
     .filter((name) => /id$/i.test(name))
     .map((name) => params[name])
     .join("/");
 
-export const RoutedPage = ({ layouts, page }: PageInLayouts) => {
+export const RoutedPage = ({ route: { layouts, page, keepMounted } }: { route: Route }) => {
   const Page = componentOf(page);
-  // The page of another record starts afresh, so that no form saves the data of the one before.
-  const record = recordOf(useParams());
-  return layouts.map(componentOf).reduceRight((inside, Layout) => <Layout>{inside}</Layout>, <Page key={record} />);
+  const params = useParams();
+  // Remounted for another record, so that no form saves the data of the previous one.
+  const key = keepMounted ? "" : recordIdsOf(params);
+  return layouts.map(componentOf).reduceRight((inside, Layout) => <Layout>{inside}</Layout>, <Page key={key} />);
 };

@@ -4,6 +4,7 @@ import { normalizeInternalLink, pathOf } from "./appPaths";
 import { isPlainClick } from "./isPlainClick";
 import { Link, type LinkProps } from "./Link";
 import { matchWorkspaceRoute } from "./matchWorkspaceRoute";
+import type { PushOptions } from "./routerHooks";
 import { useWorkspacePane, type WorkspacePane } from "./workspaceNavigation";
 
 /** Every page below /espace opens in the pane where its link is; the others leave the workspace's frame. */
@@ -19,7 +20,7 @@ const resolveInPane = (href: string, { pathname, search }: WorkspacePane) => {
 };
 
 /** A link that stays in the pane of the workspace where it is clicked. */
-export const WorkspaceLink = ({ onClick, ...link }: LinkProps) => {
+export const WorkspaceLink = ({ onClick, keepPage, ...link }: LinkProps & PushOptions) => {
   const pane = useWorkspacePane();
   const openInPane = (event: MouseEvent<HTMLAnchorElement>) => {
     onClick?.(event);
@@ -27,7 +28,9 @@ export const WorkspaceLink = ({ onClick, ...link }: LinkProps) => {
     const path = resolveInPane(link.href, pane);
     if (!path) return;
     event.preventDefault();
-    pane.router.push(path);
+    // A link that changes only the query leaves the page where it is read.
+    const scroll = new URL(path, currentLocationUrl()).pathname !== pane.pathname;
+    pane.router.push(path, { keepPage, scroll });
   };
   return <Link {...link} onClick={openInPane} />;
 };

@@ -48,7 +48,7 @@ export const classifyAppPath = (path: string): AppPathClass => {
   return "globalCanonicalOnly";
 };
 
-/** The address that a path has today, for links written with an older one. */
+/** Rewrites a legacy path to its current form. */
 export const canonicalizeAppPath = (path: string) => {
   requireAbsolutePath(path, "Le chemin applicatif est invalide.");
   if (isPathUnder(path, "/comptes/applications")) return "/comptes/espaces";
@@ -57,7 +57,7 @@ export const canonicalizeAppPath = (path: string) => {
   return isModulePath ? `/espace${path}` : path;
 };
 
-/** An origin that no link can name by chance: what resolves away from it leaves the application. */
+/** A dummy origin: a link that resolves to another one leaves the application. */
 const placeholderOrigin = "https://application.invalid";
 
 export const normalizeInternalLink = (link: string) => {

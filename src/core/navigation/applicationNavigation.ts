@@ -69,7 +69,7 @@ const leaveForOrigin = (url: string, navigationType: NavigationType) => {
   if (bridge) return bridge.navigate(url, navigationType === "replace");
   const detail: NavigationProgressStart = { url, navigationType, showImmediately: true };
   window.dispatchEvent(new CustomEvent(navigationProgressStartEvent, { detail }));
-  // The page shows that it is leaving before it does.
+  // Lets the loading overlay paint first.
   setTimeout(() => (navigationType === "push" ? window.location.assign(url) : window.location.replace(url)));
 };
 

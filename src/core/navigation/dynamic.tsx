@@ -1,19 +1,73 @@
-import { type ComponentType, lazy, Suspense } from "react";
+import { type ComponentType, Suspense, useLayoutEffect } from "react";
+import { createStore, useStore } from "../session/createStore";
+import { onPageReturn } from "../session/onPageReturn";
 
 type Loaded<Props> = ComponentType<Props> | { default: ComponentType<Props> };
 
-/** A component whose code is fetched when it is first shown. */
+type DynamicOptions = {
+  loading?: ComponentType;
+  /** For a piece that has no place on the screen: a failed load shows nothing, and is retried when the page comes back. */
+  silent?: boolean;
+};
+
+type LoadState<Props> = { Component: ComponentType<Props> | null; isLoading: boolean; failures: number };
+
+/**
+ * A component whose code is loaded when it is first shown. If the code doesn't arrive, only this component fails; it is
+ * requested again by "Réessayer" and at the next mount.
+ */
 export const dynamic = <Props extends object>(
   load: () => Promise<Loaded<Props>>,
-  { loading: Loading }: { loading?: ComponentType } = {},
+  { loading: Loading, silent = false }: DynamicOptions = {},
 ) => {
-  const Component = lazy(async () => {
-    const loaded = await load();
-    return "default" in loaded ? loaded : { default: loaded };
-  });
-  return (props: Props) => (
-    <Suspense fallback={Loading && <Loading />}>
-      <Component {...props} />
-    </Suspense>
-  );
+  // A store rather than `lazy`, which remembers a failure and holds its fallback for 300 ms.
+  const store = createStore<LoadState<Props>>({ Component: null, isLoading: false, failures: 0 });
+
+  const loadCode = async () => {
+    const { Component, isLoading, failures } = store.get();
+    if (Component || isLoading) return;
+    store.set({ Component, isLoading: true, failures });
+    try {
+      const loaded = await load();
+      store.set({ Component: "default" in loaded ? loaded.default : loaded, isLoading: false, failures });
+    } catch (error) {
+      console.error("Une partie de la page n’a pas pu être chargée", error);
+      store.set({ Component: null, isLoading: false, failures: failures + 1 });
+    }
+  };
+
+  return (props: Props) => {
+    const { Component, isLoading, failures } = useStore(store);
+    useLayoutEffect(() => {
+      if (Component) return;
+      loadCode();
+      if (silent) return onPageReturn(loadCode);
+    }, [Component]);
+
+    const fallback = Loading && <Loading />;
+    if (Component) {
+      return (
+        <Suspense fallback={fallback}>
+          <Component {...props} />
+        </Suspense>
+      );
+    }
+    if (isLoading || failures === 0) return fallback;
+    return !silent && <LoadFailure onRetry={loadCode} offersReload={failures > 1} />;
+  };
 };
+
+/** Older web views remember a failed `import()` until the page is reloaded, and an update renames the files. */
+const LoadFailure = ({ onRetry, offersReload }: { onRetry: () => void; offersReload: boolean }) => (
+  <div role="alert" className="flex flex-wrap items-center justify-center gap-x-2 p-2 text-sm text-muted">
+    Chargement impossible.
+    <button type="button" className="btn-discret" onClick={onRetry}>
+      Réessayer
+    </button>
+    {offersReload && (
+      <button type="button" className="btn-discret" onClick={() => window.location.reload()}>
+        Recharger la page
+      </button>
+    )}
+  </div>
+);

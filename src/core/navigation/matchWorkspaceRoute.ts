@@ -1,6 +1,6 @@
 import type { RouteParams } from "./routerHooks";
 
-/** From the most exact to the vaguest: texts made of these letters sort the patterns. */
+/** From most to least specific: patterns are sorted by the string of their segments’ ranks. */
 const ranks = { literal: "a", parameter: "b", rest: "c", optionalRest: "d" };
 
 type PatternSegment = { kind: keyof typeof ranks; name: string };
@@ -31,7 +31,7 @@ const decode = (segment: string) => {
   }
 };
 
-/** What a path gives for the names of a pattern, or null where it doesn't fit. */
+/** The params of a path for a pattern, or null when it doesn’t match. */
 const readParams = (pattern: string, path: string): RouteParams | null => {
   const params: RouteParams = {};
   const segments = segmentsOf(path);
@@ -50,7 +50,7 @@ const readParams = (pattern: string, path: string): RouteParams | null => {
   return segments.length === 0 ? params : null;
 };
 
-/** The most exact of the patterns that a path fits, with what it gives for their names. */
+/** The most specific pattern that a path matches, with its params. */
 export const matchWorkspaceRoute = (path: string, patterns: readonly string[]) => {
   const [match = null] = patterns
     .flatMap((pattern) => {

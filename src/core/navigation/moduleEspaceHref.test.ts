@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { moduleEspaceHref } from "./moduleEspaceHref";
+import { moduleEspaceHref, modulePathOf } from "./moduleEspaceHref";
 
 test("a module opens on the host of its workspace, at its own address only", () => {
   expect(moduleEspaceHref({ codeModule: "crm", pathModule: "/crm" }, "epicerie-hanta")).toBe(
@@ -10,3 +10,8 @@ test("a module opens on the host of its workspace, at its own address only", () 
   );
   expect(() => moduleEspaceHref({ codeModule: "crm", pathModule: "/crm" }, null)).toThrow("exige une espace active");
 });
+
+test.each(["/comptes/profil", "/espace/crm/../../comptes", "https://ailleurs.test/espace/crm", "//ailleurs.test"])(
+  "%s is no path of a module",
+  (pathModule) => expect(modulePathOf({ codeModule: "crm", pathModule })).toBeNull(),
+);

@@ -1,16 +1,19 @@
 import type { PublicModuleRecord } from "@/core/records/publicModules";
-import { canonicalizeAppPath, espacePath, isPathUnder } from "./appPaths";
+import { espacePath, isPathUnder, isSafeInternalPath, normalizeInternalLink } from "./appPaths";
 import { tenantUrl } from "./tenantDomain";
 
+type ModuleEntry = Pick<PublicModuleRecord, "codeModule" | "pathModule">;
+
+/** The path that the catalogue gives a module, or null when it leads out of the module. */
+export const modulePathOf = ({ codeModule, pathModule }: ModuleEntry) => {
+  const path = isSafeInternalPath(pathModule) ? normalizeInternalLink(pathModule) : null;
+  return path && isPathUnder(path, espacePath(codeModule)) ? path : null;
+};
+
 /** The address of a module on the host of a workspace. */
-export const moduleEspaceHref = (
-  { codeModule, pathModule }: Pick<PublicModuleRecord, "codeModule" | "pathModule">,
-  sousDomaine: string | null,
-) => {
+export const moduleEspaceHref = ({ codeModule, pathModule }: ModuleEntry, sousDomaine: string | null) => {
   if (sousDomaine === null) throw new Error(`Le module espace ${codeModule} exige une espace active.`);
-  const path = canonicalizeAppPath(pathModule);
-  if (!isPathUnder(path, espacePath(codeModule))) {
-    throw new Error(`Le chemin ${pathModule} du module ${codeModule} sort de son espace autorisé.`);
-  }
+  const path = modulePathOf({ codeModule, pathModule });
+  if (!path) throw new Error(`Le chemin ${pathModule} du module ${codeModule} sort de son espace autorisé.`);
   return tenantUrl(sousDomaine, path);
 };

@@ -114,7 +114,10 @@ test("in a pane a link to a page of the workspace opens there, any other in the 
   );
   await link("Ventes").click();
   await link("Suite").click();
-  expect(push.mock.calls).toEqual([["/espace/ventes/dashboard#mois"], ["/espace/crm?page=3"]]);
+  expect(push.mock.calls).toEqual([
+    ["/espace/ventes/dashboard#mois", { scroll: true }],
+    ["/espace/crm?page=3", { scroll: false }],
+  ]);
   await link("Profil").click();
   await expectAddress("https://brevantil.test/comptes/profil");
   await link("À part").click();

@@ -7,14 +7,12 @@ import { canonicalizeAppPath, classifyAppPath, pathOf } from "./appPaths";
 import { canonicalOrigin, classifyHostname } from "./tenantDomain";
 
 export type NavigationOptions = {
-  /** Whether the page that opens starts at its top, as it does unless told otherwise. */
+  /** Whether the page that opens is scrolled to its top: by default after `push` and `replace`, never after a link. */
   scroll?: boolean;
 };
 
-type AppNavigate = (
-  path: string,
-  options: NavigationOptions & { replace: boolean; state: { applicationOrigin: string } },
-) => unknown;
+export type AppNavigateOptions = NavigationOptions & { replace: boolean; state: { applicationOrigin: string } };
+type AppNavigate = (path: string, options: AppNavigateOptions) => unknown;
 
 let appNavigate: AppNavigate | null = null;
 let inAppRoutes: { path: string }[] = [];
@@ -56,7 +54,7 @@ const openInShellBrowser = async (url: string) => {
   }
 };
 
-/** The one road of every link: inside the application, in the browser, to the system, or refused. */
+/** Opens any link: inside the application, in the browser or through the system; other schemes are refused. */
 export const openLink = (href: string, replace: boolean, { scroll }: NavigationOptions = {}) => {
   const here = currentLocationUrl();
   const target = resolveInAppTarget(href, here);

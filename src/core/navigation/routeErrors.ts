@@ -4,12 +4,12 @@ export class RouteRedirectError extends Error {
   }
 }
 
-/** Stops drawing a page and replaces it with another one. */
+/** Stops rendering a page and replaces it with another one. */
 export function redirect(href: string): never {
   throw new RouteRedirectError(href);
 }
 
-/** Stops drawing a page whose address means nothing. */
+/** Stops rendering a page whose URL names nothing. */
 export function notFound(): never {
   throw new Error("Route introuvable");
 }

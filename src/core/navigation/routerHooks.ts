@@ -28,25 +28,30 @@ export type RouteParamName =
   | "token"
   | "type";
 
-/** What the address of a page carries; the lists hold the rest of an address without an end of its own. */
+/** A page’s URL params; the lists hold the segments matched by a catch-all. */
 export type RouteParams = { readonly [name in RouteParamName]?: string } & {
   readonly segments?: string[];
   readonly unavailablePath?: string[];
 };
 
+export type PushOptions = NavigationOptions & {
+  /** In a split pane, gives the URL to the mounted page instead of mounting another: for a `keepMounted` route. */
+  keepPage?: boolean;
+};
+
 export type Router = {
-  push(href: string, options?: NavigationOptions): void;
+  push(href: string, options?: PushOptions): void;
   replace(href: string, options?: NavigationOptions): void;
   back(): void;
   forward(): void;
-  /** Asks everything that shows data to check it again. */
+  /** Sends a window focus event, on which listeners revalidate. */
   refresh(): void;
   prefetch(href: string): void;
 };
 
 const router: Router = {
-  push: (href, options) => openLink(href, false, options),
-  replace: (href, options) => openLink(href, true, options),
+  push: (href, { scroll = true } = {}) => openLink(href, false, { scroll }),
+  replace: (href, { scroll = true } = {}) => openLink(href, true, { scroll }),
   back: () => window.history.back(),
   forward: () => window.history.forward(),
   refresh: () => window.dispatchEvent(new Event("focus")),

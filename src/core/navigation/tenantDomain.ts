@@ -38,7 +38,7 @@ const isPlainHostname = (hostname: string) =>
   !hostname.endsWith(".") &&
   !hostname.includes(":");
 
-/** What stands before a domain in a host name, or null for a host elsewhere. */
+/** The sub-domain part of a host name, or null for a host outside the domain. */
 const labelBefore = (hostname: string, domain: string) =>
   hostname.endsWith(`.${domain}`) ? hostname.slice(0, -domain.length - 1) : null;
 

@@ -1,7 +1,7 @@
 import { createContext, useContext, useMemo } from "react";
 import { type RouteParams, type Router, usePathname, useRouteParams, useRouter, useSearchParams } from "./routerHooks";
 
-/** Where a page stands that is shown in a pane of the workspace, beside others. */
+/** The route of a page shown in a pane of the workspace. */
 export type WorkspacePane = { router: Router; pathname: string; search: string; params: RouteParams };
 
 const WorkspacePaneContext = createContext<WorkspacePane | null>(null);
@@ -10,7 +10,7 @@ export const WorkspaceRouteProvider = WorkspacePaneContext.Provider;
 
 export const useWorkspacePane = () => useContext(WorkspacePaneContext);
 
-/** These four answer for the pane of the page, or for the application where there is none. */
+/** These four hooks read the page’s pane, or the application’s router outside a pane. */
 export const useWorkspaceRouter = () => {
   const applicationRouter = useRouter();
   return useWorkspacePane()?.router ?? applicationRouter;

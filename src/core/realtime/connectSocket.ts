@@ -1,7 +1,7 @@
 import { apiBaseUrl } from "../api/apiUrl";
 import { getNativeBridge } from "../shell/nativeBridge";
 
-/** Whoever the device says is signed in, asked again at each attempt; the server refuses an empty answer. */
+/** The device’s session, read at each connection attempt; the server refuses an empty one. */
 const readSocketAuth = async () => {
   try {
     return (await getNativeBridge()?.socketAuth()) ?? {};
@@ -10,7 +10,7 @@ const readSocketAuth = async () => {
   }
 };
 
-/** Makes a realtime connection, still closed. Its client is loaded when first needed. */
+/** Creates the socket without connecting it. The client is imported lazily, to keep it out of the sign-in bundle. */
 export const connectSocket = async (path: string) => {
   const { io } = await import("socket.io-client");
   return io(new URL(apiBaseUrl()).origin, {

@@ -59,7 +59,8 @@ export const SocketProvider = ({ children }: PropsWithChildren) => {
   });
   useSocketEvent(socket, "espace:presence", (payload) => {
     try {
-      setPresence(parseEspacePresence(payload));
+      const received = parseEspacePresence(payload);
+      if (received.espaceId === espaceId) setPresence(received);
     } catch (error) {
       reportSocketError("Le statut de présence de l’espace est invalide.", error);
     }

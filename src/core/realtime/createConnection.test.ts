@@ -17,7 +17,7 @@ const checkSession = vi.fn<() => Promise<unknown>>();
 let connection: Connection;
 const open = () => {
   connection = createConnection("/socket.io", checkSession);
-  connection.presentSession("2099-01-01");
+  connection.syncSession("2099-01-01");
 };
 const patiently = { timeout: 5000 };
 const isNow = (status: string) => vi.waitFor(() => expect(connection.get().status).toBe(status), patiently);
@@ -64,15 +64,15 @@ test("a connection refused for another reason is tried again after the next chec
   refuse.mockReturnValueOnce("internalError");
   open();
   await isNow("connectionError");
-  connection.presentSession("2099-01-01");
+  connection.syncSession("2099-01-01");
   await isNow("connected");
 });
 
 test("a renewed session is shown to the server, the same one isn't again", async () => {
   open();
   await isNow("connected");
-  connection.presentSession("2099-01-01");
-  connection.presentSession("2099-02-01");
+  connection.syncSession("2099-01-01");
+  connection.syncSession("2099-02-01");
   await isNow("connected");
   expect(refuse).toHaveBeenCalledTimes(2);
 });

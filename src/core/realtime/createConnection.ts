@@ -1,7 +1,8 @@
 import type { Socket } from "socket.io-client";
+import { dropPrefetchedAnswers } from "../api/prefetchedRequests";
 import { createStore } from "../session/createStore";
 import { connectSocket } from "./connectSocket";
-import { createRecoveryPace } from "./createRecoveryPace";
+import { createBackoff } from "./createBackoff";
 import { reportSocketError } from "./reportSocketError";
 
 export type ConnectionState = {
@@ -12,18 +13,18 @@ export type Connection = ReturnType<typeof createConnection>;
 
 const sessionErrors = ["authenticationRequired", "sessionExpired"];
 
-/** One person's realtime connection, kept open until `close`. The session is checked when the server doubts it. */
+/** One person’s realtime connection, kept open until `close`. The session is checked when the server refuses it. */
 export const createConnection = (path: string, checkSession: () => Promise<unknown>) => {
   const { get, set, subscribe } = createStore<ConnectionState>({ socket: null, status: "connecting" });
   const setStatus = (status: ConnectionState["status"]) => set({ ...get(), status });
-  const pace = createRecoveryPace();
-  let presentedExpiration: string | null = null;
+  const backoff = createBackoff();
+  let knownExpiration: string | null = null;
   let isRecovering = false;
   let isClosed = false;
 
   const connect = () => {
     const { socket } = get();
-    // An active one is connected, or tries by itself.
+    // An active socket is connected, or reconnects by itself.
     if (!socket || socket.active) return;
     setStatus("connecting");
     socket.connect();
@@ -33,7 +34,7 @@ export const createConnection = (path: string, checkSession: () => Promise<unkno
     if (isRecovering) return;
     isRecovering = true;
     setStatus("connecting");
-    await new Promise((resolve) => setTimeout(resolve, pace.takeDelay()));
+    await new Promise((resolve) => setTimeout(resolve, backoff.takeDelay()));
     try {
       if (!isClosed) await checkSession();
     } catch (error) {
@@ -46,7 +47,7 @@ export const createConnection = (path: string, checkSession: () => Promise<unkno
 
   const follow = (socket: Socket) => {
     socket.on("connect", () => {
-      pace.noteConnection();
+      backoff.noteConnection();
       setStatus("connected");
     });
     socket.on("disconnect", (reason) => {
@@ -60,6 +61,9 @@ export const createConnection = (path: string, checkSession: () => Promise<unkno
       }
       setStatus("connectionError");
       reportSocketError("La connexion a échoué.", error);
+    });
+    socket.onAny((event: string) => {
+      if (!event.includes("presence")) dropPrefetchedAnswers();
     });
     socket.io.on("reconnect_attempt", () => setStatus("connecting"));
   };
@@ -82,10 +86,10 @@ export const createConnection = (path: string, checkSession: () => Promise<unkno
     get,
     subscribe,
 
-    /** After each check of the session: a renewed one is shown to the server, and a refused connection tries again. */
-    presentSession: (expiration: string) => {
-      const isRenewed = presentedExpiration !== null && presentedExpiration !== expiration;
-      presentedExpiration = expiration;
+    /** Called after each session check: reconnects with a renewed session, and retries a refused connection. */
+    syncSession: (expiration: string) => {
+      const isRenewed = knownExpiration !== null && knownExpiration !== expiration;
+      knownExpiration = expiration;
       if (isRenewed) get().socket?.disconnect();
       connect();
     },

@@ -2,7 +2,7 @@ import { useRef } from "react";
 import type { Socket } from "socket.io-client";
 import { useSocketEvent } from "./useSocketEvent";
 
-/** Calls back when a lost connection is there again: what happened in the meantime was not announced. */
+/** Calls back after a reconnection: the events sent in the meantime were missed. */
 export const useReconnection = (socket: Socket | null, onReconnection: () => void) => {
   const wasLost = useRef(false);
   useSocketEvent(socket, "disconnect", () => {

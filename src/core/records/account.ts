@@ -131,7 +131,7 @@ export const parseSessionList = (data: unknown) =>
   readRecord(data, "data", { sessions: field(listOf(parseRefreshSessionEntry)) });
 
 const parseDraftProfile = (value: unknown, path: string) =>
-  readRecord(value, path, { nom: readNonEmptyString, prenom: readNonEmptyString, telephone: readNonEmptyString });
+  readRecord(value, path, { nom: readNonEmptyString, prenom: readNonEmptyString, telephone: readNullableString });
 
 export const parseRegistrationDraft = (data: unknown) =>
   readRecord(data, "data", {

@@ -103,7 +103,7 @@ export class ApiProtocolError extends Error {
 }
 
 export class ApiHttpError extends Error {
-  override readonly name = "ApiHttpError";
+  override readonly name: string = "ApiHttpError";
   readonly code: ApiErrorCode;
   readonly details: JsonValue;
   readonly fieldErrors: Record<string, string[]>;

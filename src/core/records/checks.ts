@@ -58,7 +58,7 @@ const fieldReader =
     return value;
   };
 
-const isPositiveInteger = (value: unknown): value is number => Number.isSafeInteger(value) && Number(value) >= 1;
+export const isPositiveInteger = (value: unknown): value is number => Number.isSafeInteger(value) && Number(value) >= 1;
 const hasAtMostTwoDecimals = (value: number) => Math.round(value * 100) / 100 === value;
 
 export const readNonEmptyString = fieldReader((value): value is string => typeof value === "string" && value !== "");

@@ -12,7 +12,9 @@ export const parseInput = <Schema extends v.GenericSchema>(schema: Schema, input
   throw new InputError(Object.fromEntries(errors));
 };
 
-const trimmedText = (longest: number) =>
+export const emailFormat = v.regex(/^[^\s@]+@[^\s@]+\.[^\s@]{2,}$/, "Saisissez une adresse e-mail valide.");
+
+export const trimmedText = (longest: number) =>
   v.pipe(v.string(), v.trim(), v.maxLength(longest, `Ce champ accepte ${longest} caractères au plus.`));
 
 /** Trimmed text that can't be empty. */
@@ -24,6 +26,15 @@ export const optionalText = (longest: number) =>
   v.pipe(
     v.nullish(trimmedText(longest), ""),
     v.transform((text) => text || null),
+  );
+
+/** Text that is sent as typed, so neither empty nor with spaces around it. The label has its article: "Le nom". */
+export const exactText = (label: string, longest: number) =>
+  v.pipe(
+    v.string(`${label} est obligatoire.`),
+    v.nonEmpty(`${label} est obligatoire.`),
+    v.check((text) => text === text.trim(), `${label} ne doit pas commencer ou finir par un espace.`),
+    v.maxLength(longest, `Ce champ accepte ${longest} caractères au plus.`),
   );
 
 export const recordId = (message?: string) => v.pipe(v.number(message), v.safeInteger(message), v.minValue(1, message));

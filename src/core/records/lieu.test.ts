@@ -1,5 +1,7 @@
 import { expect, test } from "vitest";
-import { lieuInputSchema, lieuTypes, parseLieux } from "./lieu";
+import { lieuInputSchema } from "./espaceInputs";
+import { parseInput } from "./inputs";
+import { lieuTypes, parseLieux } from "./lieu";
 
 const input = {
   typeLieu: lieuTypes[0],
@@ -24,7 +26,7 @@ const input = {
 };
 
 test("a place is sent with its texts trimmed", () =>
-  expect(lieuInputSchema.parse({ ...input, siegeLegal: false })).toEqual({
+  expect(parseInput(lieuInputSchema, { ...input, siegeLegal: false })).toEqual({
     ...input,
     nom: "Boutique",
     siegeLegal: false,
@@ -37,7 +39,7 @@ test.each([
   [{ longitude: null }, ["latitude"]],
   [{ latitude: Number.NaN }, ["latitude"]],
 ])("a place with %j names its fields at fault", (changes, fields) => {
-  const parse = () => lieuInputSchema.parse({ ...input, ...changes });
+  const parse = () => parseInput(lieuInputSchema, { ...input, ...changes });
   expect(parse).toThrow(
     expect.objectContaining({ fieldErrors: Object.fromEntries(fields.map((name) => [name, [expect.any(String)]])) }),
   );

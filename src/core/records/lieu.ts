@@ -11,11 +11,9 @@ import {
   readNullablePositiveInteger,
   readPositiveInteger,
   readRecord,
-  readTrue,
   trimmedText,
   type ValueReader,
 } from "./checks";
-import { InputError, inputSchema } from "./inputSchema";
 
 export const lieuTypes = [
   "site",
@@ -63,17 +61,6 @@ const lieuFields = {
   parentId: readNullablePositiveInteger,
   responsableUtilisateurId: readNullablePositiveInteger,
 };
-
-/** The body that creates or changes a place. The main place can be chosen, never given up. */
-export const lieuInputSchema = inputSchema(
-  lieuFields,
-  { principal: readTrue, siegeLegal: readBoolean },
-  ({ latitude, longitude }) => {
-    if ((latitude === null) !== (longitude === null))
-      throw new InputError({ latitude: ["La latitude et la longitude doivent être renseignées ensemble."] });
-  },
-);
-export type LieuInput = ReturnType<typeof lieuInputSchema.parse>;
 
 export const parseLieu = (value: unknown, path = "data") =>
   readRecord(value, path, {

@@ -1,5 +1,7 @@
 import { describe, expect, test } from "vitest";
-import { espaceMcpPolicySchema, parseMcpAuditPage, parseMcpPublicCatalogue } from "./mcp";
+import { espaceMcpPolicySchema } from "./espaceInputs";
+import { parseInput } from "./inputs";
+import { parseMcpAuditPage, parseMcpPublicCatalogue } from "./mcp";
 
 const tool = { name: "crm_list", description: "Lire les contacts", classification: "standard" };
 const catalogueWith = (provider: object, changes = {}) => ({
@@ -62,11 +64,11 @@ describe("a page of the access history", () => {
 
 describe("a workspace’s policy", () => {
   test("travels with trimmed client ids", () => {
-    expect(espaceMcpPolicySchema.parse({ ...policy, allowedClientIds: [" a ", "b"] }).allowedClientIds).toEqual([
+    expect(parseInput(espaceMcpPolicySchema, { ...policy, allowedClientIds: [" a ", "b"] }).allowedClientIds).toEqual([
       "a",
       "b",
     ]);
-    expect(espaceMcpPolicySchema.parse({ ...policy, allowedClientIds: [] }).allowedClientIds).toEqual([]);
+    expect(parseInput(espaceMcpPolicySchema, { ...policy, allowedClientIds: [] }).allowedClientIds).toEqual([]);
   });
 
   test.each([
@@ -75,5 +77,7 @@ describe("a workspace’s policy", () => {
     { maxGrantDays: 366 },
     { maxGrantDays: 1.5 },
     { spaceReadsPerMinute: 10_001 },
-  ])("is refused with %j", (changes) => expect(() => espaceMcpPolicySchema.parse({ ...policy, ...changes })).toThrow());
+  ])("is refused with %j", (changes) =>
+    expect(() => parseInput(espaceMcpPolicySchema, { ...policy, ...changes })).toThrow(),
+  );
 });

@@ -19,7 +19,6 @@ import {
   trimmedText,
   type ValueReader,
 } from "./checks";
-import { inputSchema } from "./inputSchema";
 import { isModuleKey, type ModuleKey, moduleKeys } from "./moduleKeys";
 
 export const mcpAuditActions = ["consent_granted", "consent_denied", "connection_revoked", "tool_read"] as const;
@@ -172,10 +171,6 @@ const espaceMcpPolicyFields = {
   userReadsPerMinute: field(integerBetween(1, 1000)),
   spaceReadsPerMinute: field(integerBetween(1, 10_000)),
 };
-
-/** What a workspace lets its members’ assistants read. */
-export const espaceMcpPolicySchema = inputSchema(espaceMcpPolicyFields, {});
-export type EspaceMcpPolicy = ReturnType<typeof espaceMcpPolicySchema.parse>;
 
 const parseMemberConnection = (value: unknown, path: string) =>
   readRecord(value, path, {

@@ -39,7 +39,7 @@ export const createSession = () => {
   let runningCheck: Promise<SessionUser | null> | null = null;
   let lastCheckAt = 0;
 
-  /** What was asked until now says nothing any more. */
+  /** Discards the check in flight, and lets the next one run at once. */
   const forgetChecks = () => {
     runningCheck = null;
     lastCheckAt = 0;
@@ -90,7 +90,7 @@ export const createSession = () => {
     get,
     subscribe,
 
-    /** Asks again who is signed in, at most once a minute. */
+    /** Checks the session again, at most once a minute. */
     revalidate: async () => {
       if (Date.now() - lastCheckAt >= revalidationInterval) await check();
     },

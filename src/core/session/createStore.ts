@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from "react";
 
-/** A state that lives outside React, for rules that answer to timers, requests and events. */
+/** A minimal store outside React, for state driven by timers, requests and events. */
 export const createStore = <State>(initial: State) => {
   let state = initial;
   const listeners = new Set<() => void>();

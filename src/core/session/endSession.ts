@@ -7,7 +7,7 @@ import { isAuthenticationError } from "./isAuthenticationError";
 
 const requestLogout = async () => parseLoggedOut(await utilisateurClient.request("/auth/logout", create()));
 
-/** An expired session can still be renewed, so it is: to be ended. */
+/** An expired session could still be renewed by whoever holds its token, so it is renewed and then ended. */
 const endExpiredSession = async () => {
   if (await renewSession()) await requestLogout();
 };

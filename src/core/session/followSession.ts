@@ -1,8 +1,12 @@
+import { onSessionRefused } from "../api/sendWithSessionRetry";
 import { authSessionRefreshEvent, readSessionRefreshEvent } from "../api/sessionRenewal";
 import { ApiNetworkError } from "../records/apiErrors";
 import type { Session } from "./createSession";
 import { createSessionRenewalScheduler } from "./createSessionRenewalScheduler";
 import { onPageReturn } from "./onPageReturn";
+
+/** A check that finds the session alive reloads the workspace: a route that always answers 401 must not make a loop. */
+const refusalCheckPauseMs = 5000;
 
 const reportFailedCheck = (error: unknown) => {
   if (error instanceof ApiNetworkError)
@@ -13,7 +17,7 @@ const reportFailedCheck = (error: unknown) => {
 const reportFailedRenewal = (error: unknown) =>
   console.warn("[auth] Le renouvellement préventif de session est temporairement indisponible.", error);
 
-/** Keeps a session true while the page lives: checked at the start and at each return, renewed before it expires. */
+/** Checks the session at the start, at each return to the page and after a refused request; renews it before it expires. */
 export const followSession = (session: Session) => {
   const scheduler = createSessionRenewalScheduler({ renew: session.refreshSession, onError: reportFailedRenewal });
   const followExpiration = () => scheduler.setExpiration(session.get().utilisateur?.expiration ?? null);
@@ -23,7 +27,14 @@ export const followSession = (session: Session) => {
     if (authStatus === "authenticated" || authStatus === "networkError") session.revalidate().catch(reportFailedCheck);
     scheduler.reconcile();
   };
+  let nextRefusalCheckAt = 0;
+  const checkAfterRefusal = () => {
+    if (!session.get().utilisateur || Date.now() < nextRefusalCheckAt) return;
+    nextRefusalCheckAt = Date.now() + refusalCheckPauseMs;
+    session.reloadSession().catch(reportFailedCheck);
+  };
 
+  const stopChecking = onSessionRefused(checkAfterRefusal);
   const stopFollowing = session.subscribe(followExpiration);
   const stopReturning = onPageReturn(returnToSession);
   window.addEventListener(authSessionRefreshEvent, extendSession);
@@ -31,6 +42,7 @@ export const followSession = (session: Session) => {
   session.revalidate().catch(reportFailedCheck);
 
   return () => {
+    stopChecking();
     stopFollowing();
     stopReturning();
     window.removeEventListener(authSessionRefreshEvent, extendSession);

@@ -1,6 +1,6 @@
 import { ApiHttpError } from "../records/apiErrors";
 
-/** Nobody is signed in, says the platform. */
+/** A 401 that means that there is no valid session. */
 export const isAuthenticationError = (error: unknown): error is ApiHttpError =>
   error instanceof ApiHttpError &&
   error.status === 401 &&

@@ -1,4 +1,4 @@
-/** Calls back whenever the page comes back to the person: to the front, into view, out of the history or online. */
+/** Calls back on focus, on `pageshow`, when the tab becomes visible and when the network returns. */
 export const onPageReturn = (listener: () => void) => {
   const listenWhenVisible = () => {
     if (document.visibilityState === "visible") listener();

@@ -2,7 +2,10 @@ import { heldAnswer } from "@tests/helpers/heldAnswer";
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
 import { stubBridge } from "@tests/helpers/stubBridge";
 import { hanta } from "@tests/helpers/testPerson";
-import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from "vitest";
+import { read } from "../api/requestInits";
+import { utilisateurClient } from "../api/utilisateurClient";
+import { ApiNetworkError } from "../records/apiErrors";
 import { createSession } from "./createSession";
 import { followSession } from "./followSession";
 
@@ -181,4 +184,47 @@ describe("while the page lives", () => {
     window.dispatchEvent(new CustomEvent("brevantil:auth-session-refresh", { detail }));
     expect(session.get().utilisateur).toEqual({ ...hanta, expiration: renewed.expiration });
   });
+});
+
+describe("a request refused with 401", () => {
+  const follow = async (answers: Record<string, Answer[]>) => {
+    const requests = answerWith(answers);
+    const session = await signIn();
+    onTestFinished(followSession(session));
+    const send = async () => {
+      await expect(utilisateurClient.request("/espaces", read)).rejects.toMatchObject({ status: 401 });
+      await vi.advanceTimersByTimeAsync(100);
+    };
+    return { session, send, countChecks: () => requests.filter((request) => pathOf(request) === "/auth/me").length };
+  };
+
+  test.each<[string, Answer, Answer]>([
+    ["a revoked session", nobody, expired],
+    ["a session too old to renew", expired, expired],
+    ["a renewed session that is refused again", expired, () => success({ session: renewed })],
+  ])("for %s signs the person out", async (_name, refuse, answerRenewal) => {
+    const { session, send } = await follow({
+      "/auth/me": [() => success(hanta), nobody],
+      "/espaces": [refuse],
+      "/auth/refresh": [answerRenewal],
+    });
+    await send();
+    await vi.waitFor(() => expect(session.get().authStatus).toBe("anonymous"));
+  });
+
+  test("by a route that refuses a living session doesn't check it without end", async () => {
+    const { session, send, countChecks } = await follow({ "/espaces": [nobody] });
+    for (const _attempt of [1, 2, 3]) await send();
+    expect(countChecks()).toBe(2);
+    expect(session.get().authStatus).toBe("authenticated");
+  });
+});
+
+test("a renewal that gets no answer ends after a minute, and the next one is sent", async () => {
+  answerWith({ "/auth/refresh": [() => new Promise(() => {}), () => success({ session: renewed })] });
+  const session = await signIn();
+  const failure = expect(session.refreshSession()).rejects.toBeInstanceOf(ApiNetworkError);
+  await vi.advanceTimersByTimeAsync(minute);
+  await failure;
+  expect(await session.refreshSession()).toEqual(hanta);
 });

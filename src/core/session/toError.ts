@@ -1,2 +1,2 @@
-/** What was thrown, as an error: the message says what failed when it wasn't one. */
+/** The thrown value if it is an Error, else a new one with the given message. */
 export const toError = (thrown: unknown, message: string) => (thrown instanceof Error ? thrown : new Error(message));

@@ -5,7 +5,7 @@ import { saveFileOnDevice } from "./saveFile";
 import { BrevantilAlerts, BrevantilIdentity } from "./shellPlugins";
 import { shellSession } from "./shellSession";
 
-/** The bridge of one rendering: what only the router knows is given, the rest is always the same. */
+/** Builds the bridge from the router’s current location and history; the other operations never change. */
 export const createNativeBridge = (
   router: Pick<NativeBridge, "location" | "historyState" | "writeHistory">,
 ): NativeBridge => ({

@@ -19,9 +19,9 @@ export type NativeBridge = {
   navigate(href: string, replace: boolean): void;
   historyState(): HistoryState | null;
   writeHistory(path: string, state: HistoryState, replace: boolean): void;
-  /** What every request to the platform carries. */
+  /** The headers of every API request. */
   headers(): Promise<Headers>;
-  /** Keeps what an answer says about the session. */
+  /** Stores the session token that a response header brings. */
   receiveHeaders(readHeader: (name: string) => string | null): Promise<void>;
   socketAuth(): Promise<{ mobileSessionToken?: string; applicationOrigin?: string }>;
 };

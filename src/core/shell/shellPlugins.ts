@@ -21,7 +21,7 @@ export type OwnPlugins = {
   };
 };
 
-/** What answers outside the shell: nothing, unless a local build or a test puts a stand-in here. */
+/** The plug-ins used outside the shell: none, unless a local build or a test registers stand-ins here. */
 export const standInPlugins: Partial<OwnPlugins> = {};
 
 const ownPlugin = <Name extends keyof OwnPlugins>(name: Name) =>

@@ -2,7 +2,7 @@ import type { SystemRole } from "../records/account";
 import type { EspacePermissionKey } from "../records/espacePermissionKeys";
 import type { ModuleKey } from "../records/moduleKeys";
 
-/** What somebody signed in must hold besides; null asks nothing. */
+/** What a page requires beyond a session; null requires nothing. */
 export type AccessRequirements = {
   systemRole: SystemRole | null;
   espacePermission: EspacePermissionKey | null;
@@ -10,9 +10,9 @@ export type AccessRequirements = {
 };
 export type AccessRule = AccessRequirements & { prefix: string };
 
-type Asked = { systemRole?: SystemRole; permission?: EspacePermissionKey; module?: ModuleKey };
+type Requirements = { systemRole?: SystemRole; permission?: EspacePermissionKey; module?: ModuleKey };
 
-const rule = (prefix: string, { systemRole, permission, module }: Asked = {}): AccessRule => ({
+const rule = (prefix: string, { systemRole, permission, module }: Requirements = {}): AccessRule => ({
   prefix,
   systemRole: systemRole ?? null,
   espacePermission: permission ?? null,

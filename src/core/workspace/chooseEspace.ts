@@ -3,9 +3,12 @@ import type { EspaceMembership } from "../records/espace";
 
 export type EspaceSelectionStatus = "loading" | "empty" | "single" | "ready" | "selectionRequired" | "networkError";
 
+/** The person has no active membership in the workspace that is to be opened. */
+export class EspaceMembershipError extends Error {}
+
 type Choice = { espace: EspaceMembership | null; selectionStatus: EspaceSelectionStatus };
 
-type Circumstances = {
+type ChoiceContext = {
   /** The workspace whose own host the person is on. */
   tenantSubdomain: string | null;
   pathname: string;
@@ -23,7 +26,7 @@ export const statusOfSelected = (espaces: EspaceMembership[]) =>
 /** Which of the person's workspaces is the active one, if any. */
 export const chooseEspace = (
   espaces: EspaceMembership[],
-  { tenantSubdomain, pathname, readRemembered }: Circumstances,
+  { tenantSubdomain, pathname, readRemembered }: ChoiceContext,
 ): Choice => {
   const active = espaces.filter(isActive);
   const selectionStatus = statusOfSelected(espaces);
@@ -32,7 +35,9 @@ export const chooseEspace = (
     const espace = active.find(({ sousDomaine }) => sousDomaine === tenantSubdomain);
     if (espace) return { espace, selectionStatus };
     if (isPathUnder(pathname, privateCataloguePath)) return { espace: null, selectionStatus: "empty" };
-    throw new Error(`Le sous-domaine ${tenantSubdomain} ne correspond à aucune adhésion espace active.`);
+    throw new EspaceMembershipError(
+      `Le sous-domaine ${tenantSubdomain} ne correspond à aucune adhésion espace active.`,
+    );
   }
 
   if (espaces.length === 0) return { espace: null, selectionStatus: "empty" };

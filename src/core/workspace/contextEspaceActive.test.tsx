@@ -1,4 +1,4 @@
-import { QueryClient, QueryClientProvider, useQuery } from "@tanstack/react-query";
+import { QueryClientProvider, useQuery } from "@tanstack/react-query";
 import { heldAnswer } from "@tests/helpers/heldAnswer";
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
 import { stubBridge } from "@tests/helpers/stubBridge";
@@ -8,6 +8,7 @@ import { MemoryRouter } from "react-router";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
+import { createQueryClient } from "../api/queryClient";
 import { SocketProvider } from "../realtime/contextSocket";
 import { AuthProvider, useAuth } from "../session/contextAuthentification";
 import { EspaceActiveProvider } from "./contextEspaceActive";
@@ -17,7 +18,7 @@ stubBridge();
 const show = (children: ReactNode) =>
   render(
     <MemoryRouter>
-      <QueryClientProvider client={new QueryClient()}>
+      <QueryClientProvider client={createQueryClient()}>
         <AuthProvider>
           <EspaceActiveProvider>{children}</EspaceActiveProvider>
         </AuthProvider>

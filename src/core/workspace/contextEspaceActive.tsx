@@ -5,7 +5,7 @@ import type { EspaceContexte, EspaceMembership } from "../records/espace";
 import { useAuth } from "../session/contextAuthentification";
 import { createStore, useStore } from "../session/createStore";
 import { createEspaceSelection, type EspaceSelection } from "./createEspaceSelection";
-import { useEmptiedCache } from "./useEmptiedCache";
+import { useCacheReset } from "./useCacheReset";
 
 export type EspaceActiveContextValue = EspaceSelection & {
   contexte: EspaceContexte | null;
@@ -52,10 +52,10 @@ const useEspaceSelection = (utilisateur: SessionUser | null) => {
   return selection;
 };
 
-/** The signed-in person's workspaces and the active one. All below starts afresh for another person. */
+/** The signed-in person’s workspaces and the active one. The children are remounted for another person. */
 export const EspaceActiveProvider = ({ children }: PropsWithChildren) => {
   const { authStatus, utilisateur } = useAuth();
-  const isCacheEmptied = useEmptiedCache();
+  const isCacheReady = useCacheReset();
   const selection = useEspaceSelection(utilisateur);
   const state = useStore(selection ?? noEspaces);
   const value = useMemo(() => {
@@ -63,7 +63,7 @@ export const EspaceActiveProvider = ({ children }: PropsWithChildren) => {
     const { selectEspace, refreshEspaces, retry } = selection;
     return { ...state, contexte: state.bootstrap?.contexte ?? null, selectEspace, refreshEspaces, retry };
   }, [authStatus, selection, state]);
-  return isCacheEmptied && <EspaceActiveContext value={value}>{children}</EspaceActiveContext>;
+  return isCacheReady && <EspaceActiveContext value={value}>{children}</EspaceActiveContext>;
 };
 
 export const useEspaceActive = () => {

@@ -1,10 +1,13 @@
-import { QueryClient, QueryClientProvider, useQuery } from "@tanstack/react-query";
+import { QueryClientProvider, useQuery } from "@tanstack/react-query";
+import { heldAnswer } from "@tests/helpers/heldAnswer";
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
 import { stubBridge } from "@tests/helpers/stubBridge";
+import type { ReactNode } from "react";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
+import { createQueryClient } from "../api/queryClient";
 import type { ModuleKey } from "../records/moduleKeys";
 import type { PublicModuleRecord } from "../records/publicModules";
 import { AuthProvider } from "../session/contextAuthentification";
@@ -33,6 +36,21 @@ const moduleOf = (codeModule: ModuleKey): PublicModuleRecord => ({
   permissionsModule: [],
 });
 
+const show = (children: ReactNode) =>
+  render(
+    <MemoryRouter>
+      <QueryClientProvider client={createQueryClient()}>
+        <AuthProvider>
+          <EspaceActiveProvider>
+            <EntitlementsProvider>
+              <ModulesProvider>{children}</ModulesProvider>
+            </EntitlementsProvider>
+          </EspaceActiveProvider>
+        </AuthProvider>
+      </QueryClientProvider>
+    </MemoryRouter>,
+  );
+
 test("a module that changes is shown at once, and open pages keep their data while all is asked for again", async () => {
   let catalogAnswer = () => success([moduleOf("crm"), moduleOf("ventes")]);
   const requests = stubPlatform((request) =>
@@ -47,21 +65,7 @@ test("a module that changes is shown at once, and open pages keep their data whi
     statuses.add(`${status} ${data}`);
     return `${data}, ${modules.map(({ codeModule }) => codeModule).join(" ")}`;
   };
-  await render(
-    <MemoryRouter>
-      <QueryClientProvider client={new QueryClient()}>
-        <AuthProvider>
-          <EspaceActiveProvider>
-            <EntitlementsProvider>
-              <ModulesProvider>
-                <Offers />
-              </ModulesProvider>
-            </EntitlementsProvider>
-          </EspaceActiveProvider>
-        </AuthProvider>
-      </QueryClientProvider>
-    </MemoryRouter>,
-  );
+  await show(<Offers />);
   await expect.element(page.getByText("Trois offres, crm ventes")).toBeVisible();
   await vi.waitFor(() => expect(statuses).toContain("ready Trois offres"));
 
@@ -73,4 +77,19 @@ test("a module that changes is shown at once, and open pages keep their data whi
   await vi.waitFor(() => expect(loadOffers).toHaveBeenCalledTimes(2));
   expect(requests.filter((request) => pathOf(request) === "/modules")).toHaveLength(2);
   expect([...statuses]).toEqual(["ready Trois offres"]);
+});
+
+test("a change announced during the first load of the catalogue wins over the older answer", async () => {
+  const older = heldAnswer(success([moduleOf("crm")]));
+  const answers = [older.answer(), success([moduleOf("ventes")])];
+  stubPlatform(
+    (request) => (pathOf(request) === "/modules" && answers.shift()) || refusal(401, "authenticationRequired"),
+  );
+  const Catalogue = () => <p>{useModules().modules[0]?.codeModule}</p>;
+  await show(<Catalogue />);
+  await vi.waitFor(() => expect(answers).toHaveLength(1));
+  window.dispatchEvent(new Event("modules:changed"));
+  await vi.waitFor(() => expect(answers).toHaveLength(0));
+  older.release();
+  await expect.element(page.getByRole("paragraph")).toHaveTextContent("ventes");
 });

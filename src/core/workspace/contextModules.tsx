@@ -61,7 +61,7 @@ export const ModulesProvider = ({ children }: PropsWithChildren) => {
     if (authStatus === "authenticated") await refreshEntitlements();
   }, [authStatus, reloadCatalog, refreshEntitlements]);
 
-  // Nobody waits for the following: what fails is reported where the data is loaded.
+  // Fire and forget: failures are logged where the data is loaded.
   const synchronize = () => void refreshModules().catch(() => {});
   const onRefreshingEvent = useEffectEvent(synchronize);
   useEffect(() => {

@@ -1,10 +1,10 @@
-import { QueryClient } from "@tanstack/react-query";
 import { heldAnswer } from "@tests/helpers/heldAnswer";
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
 import { stubBridge } from "@tests/helpers/stubBridge";
 import { bootstrapOf, membershipOf } from "@tests/helpers/testEspaces";
 import { beforeEach, expect, test, vi } from "vitest";
 import { activeEspaceRequest, isActiveEspace } from "../api/activeEspace";
+import { createQueryClient } from "../api/queryClient";
 import { read } from "../api/requestInits";
 import type { EspaceMembership } from "../records/espace";
 import { createEspaceSelection } from "./createEspaceSelection";
@@ -24,6 +24,7 @@ let origin = "https://brevantil.test";
 beforeEach(() => {
   origin = "https://brevantil.test";
   stored.clear();
+  vi.setSystemTime(Date.now() + 60_000); // Past the life of what the previous test prefetched or handed over.
   vi.stubGlobal("localStorage", {
     getItem: (key: string) => stored.get(key) ?? null,
     setItem: (key: string, value: string) => stored.set(key, value),
@@ -43,7 +44,7 @@ beforeEach(() => {
 });
 
 const openSelection = () => {
-  const queryClient = new QueryClient();
+  const queryClient = createQueryClient();
   const selection = createEspaceSelection(hantaId, queryClient);
   const activeId = () => selection.get().bootstrap?.contexte.espace.espaceId;
   return { selection, queryClient, activeId };
@@ -157,4 +158,58 @@ test("on a workspace's own host that one opens, and its loss is shown", async ()
   platform.espaces = [membershipOf(12)];
   await expect(selection.refreshEspaces()).rejects.toThrow("Le sous-domaine espace-14 ne correspond à aucune");
   expect(selection.get()).toMatchObject({ selectionStatus: "networkError", bootstrap: null });
+});
+
+test.each<[string, () => Response | Promise<Response>]>([
+  ["loses the connection", () => Promise.reject(new TypeError("Failed to fetch"))],
+  ["meets a 503", () => refusal(503, "internalError")],
+  ["gets a page of HTML", () => new Response("<h1>Bad gateway</h1>", { status: 502 })],
+])("a renewal of the session that %s leaves the workspace open", async (_name, answerRenewal) => {
+  stored.set(rememberedKey, "12");
+  const { selection, activeId } = openSelection();
+  await selection.refreshEspaces();
+  platform.intervene = (path) => (path === "/auth/refresh" ? answerRenewal() : refusal(401, "sessionExpired"));
+  await expect(selection.refreshEspaces()).rejects.toThrow();
+  expect(selection.get().selectionStatus).toBe("ready");
+  expect(activeId()).toBe(12);
+});
+
+test("a bootstrap that is refused closes the workspace", async () => {
+  stored.set(rememberedKey, "12");
+  const { selection } = openSelection();
+  await selection.refreshEspaces();
+  platform.intervene = (path) => (path === "/espaces/bootstrap" ? refusal(403, "espaceAccessDenied") : undefined);
+  await expect(selection.refreshEspaces()).rejects.toThrow();
+  expect(selection.get()).toMatchObject({ selectionStatus: "networkError", bootstrap: null });
+});
+
+test.each([
+  ["the same person finds the bootstrap loaded", hantaId, 1],
+  ["another person loads their own", 2, 2],
+])("on the host of the workspace just chosen, %s", async (_name, utilisateurId, loads) => {
+  const countBootstraps = () => requests.filter((request) => pathOf(request) === "/espaces/bootstrap").length;
+  const { selection } = openSelection();
+  await selection.refreshEspaces();
+  await selection.selectEspace(14);
+  selection.leave();
+
+  origin = "https://espace-14.brevantil.test";
+  const onHost = createEspaceSelection(utilisateurId, createQueryClient());
+  await onHost.refreshEspaces();
+  expect(onHost.get().bootstrap).toEqual(bootstrapOf(14));
+  expect(countBootstraps()).toBe(loads);
+  await onHost.refreshEspaces();
+  expect(countBootstraps()).toBe(loads + 1);
+});
+
+test("a choice that can't be remembered blocks nothing, and holds while the page lives", async () => {
+  const deny = () => {
+    throw new DOMException("Refusé", "SecurityError");
+  };
+  vi.stubGlobal("localStorage", { getItem: deny, setItem: deny, removeItem: deny });
+  const selection = createEspaceSelection(7, createQueryClient());
+  await selection.refreshEspaces();
+  await selection.selectEspace(14);
+  await selection.refreshEspaces();
+  expect(selection.get().bootstrap).toEqual(bootstrapOf(14));
 });

@@ -1,17 +1,24 @@
 import type { QueryClient } from "@tanstack/react-query";
 import { clearActiveEspaceId, setActiveEspaceId } from "../api/activeEspace";
 import { abortEspaceRequests } from "../api/espaceClient";
+import { prefetchRequest } from "../api/prefetchedRequests";
 import { read } from "../api/requestInits";
 import { requireEspaceId } from "../api/requireEspaceId";
 import { utilisateurClient } from "../api/utilisateurClient";
 import { tenantSubdomainOf } from "../navigation/tenantDomain";
-import { ApiHttpError, ApiNetworkError, ApiProtocolError } from "../records/apiErrors";
+import { ApiHttpError } from "../records/apiErrors";
 import { type EspaceBootstrap, type EspaceMembership, parseEspaceMemberships } from "../records/espace";
 import { createStore } from "../session/createStore";
 import { httpErrorStatus } from "../session/httpErrorStatus";
 import { toError } from "../session/toError";
 import { currentLocationUrl } from "../shell/nativeBridge";
-import { chooseEspace, type EspaceSelectionStatus, requireSelectable, statusOfSelected } from "./chooseEspace";
+import {
+  chooseEspace,
+  EspaceMembershipError,
+  type EspaceSelectionStatus,
+  requireSelectable,
+  statusOfSelected,
+} from "./chooseEspace";
 import { espaceBootstrapQueryKey, loadEspaceBootstrap } from "./espaceBootstrap";
 import { rememberedEspace } from "./rememberedEspace";
 
@@ -20,21 +27,38 @@ export type EspaceSelection = {
   bootstrap: EspaceBootstrap | null;
   selectionStatus: EspaceSelectionStatus;
   errorStatus: number | null;
-  /** Rises when another workspace becomes the active one, or none: what pages show of the former starts afresh. */
+  /** Incremented when the active workspace changes: pages use it as a key, to remount. */
   tenantGeneration: number;
 };
 
 const readTenantSubdomain = () => tenantSubdomainOf(currentLocationUrl().hostname);
 
-/** Whether a failure says something about the platform only, and nothing about the person's workspaces. */
-const isOutage = (error: unknown) =>
-  error instanceof ApiNetworkError ||
-  error instanceof ApiProtocolError ||
-  (error instanceof ApiHttpError && (error.status >= 500 || error.code === "rateLimitExceeded"));
+/** Only these answers say that the workspace is no longer the person's; any other failure may pass. */
+const isLostMembership = (error: unknown) =>
+  error instanceof EspaceMembershipError || (error instanceof ApiHttpError && [403, 404].includes(error.status));
 
-/** Loads the workspace that a membership, and with it the address, names. */
-const openEspace = async ({ espaceId, sousDomaine }: EspaceMembership) => {
-  const bootstrap = await loadEspaceBootstrap(espaceId);
+/** What the providers need on any host, beside a workspace's bootstrap. */
+export const prefetchMembershipsAndCatalog = () => {
+  prefetchRequest("/espaces", null);
+  prefetchRequest("/modules", null);
+};
+
+/**
+ * Entering a workspace moves to its own host, where the providers are mounted anew: the bootstrap just loaded is handed
+ * over to them instead of being loaded twice.
+ */
+let handover: { utilisateurId: number; bootstrap: EspaceBootstrap; expiresAt: number } | null = null;
+const handoverMs = 10_000;
+
+const takeHandover = (utilisateurId: number) => {
+  const last = handover;
+  handover = null;
+  return last?.utilisateurId === utilisateurId && Date.now() < last.expiresAt ? last.bootstrap : null;
+};
+
+/** The bootstrap of a membership's workspace: the one already at hand if it is that workspace's, else a new one. */
+const openEspace = async ({ espaceId, sousDomaine }: EspaceMembership, atHand: EspaceBootstrap | null = null) => {
+  const bootstrap = atHand?.contexte.espace.espaceId === espaceId ? atHand : await loadEspaceBootstrap(espaceId);
   if (bootstrap.contexte.espace.sousDomaine !== sousDomaine)
     throw new Error("Le sous-domaine de l’espace sélectionné est incohérent.");
   return bootstrap;
@@ -56,7 +80,7 @@ export const createEspaceSelection = (utilisateurId: number, queryClient: QueryC
   });
   const change = (changes: Partial<EspaceSelection>) => store.set({ ...store.get(), ...changes });
 
-  /** Rises with every load: only the latest one may change anything. */
+  /** Incremented by every load: only the latest one is applied. */
   let generation = 0;
   let settledStatus: EspaceSelectionStatus = "networkError";
   let runningSelection: Promise<void> | null = null;
@@ -69,13 +93,13 @@ export const createEspaceSelection = (utilisateurId: number, queryClient: QueryC
   /** Makes a workspace the active one, or none. The same one again is replaced in place: its pages and requests go on. */
   const apply = (bootstrap: EspaceBootstrap | null, selectionStatus: EspaceSelectionStatus) => {
     const { bootstrap: former, tenantGeneration } = store.get();
-    const espaceId = bootstrap?.contexte.espace.espaceId;
-    const isOther = espaceId !== former?.contexte.espace.espaceId;
+    const espace = bootstrap?.contexte.espace;
+    const isOther = espace?.espaceId !== former?.contexte.espace.espaceId;
     if (isOther) leaveEspace();
-    if (espaceId !== undefined) {
-      rememberedEspace.write(utilisateurId, espaceId);
-      setActiveEspaceId(espaceId);
-      queryClient.setQueryData(espaceBootstrapQueryKey(utilisateurId, espaceId), bootstrap);
+    if (espace) {
+      rememberedEspace.write(utilisateurId, espace);
+      setActiveEspaceId(espace.espaceId);
+      queryClient.setQueryData(espaceBootstrapQueryKey(utilisateurId, espace.espaceId), bootstrap);
     } else if (readTenantSubdomain() === null) {
       rememberedEspace.forget(utilisateurId);
     }
@@ -91,6 +115,7 @@ export const createEspaceSelection = (utilisateurId: number, queryClient: QueryC
     while (runningSelection) await runningSelection;
     generation += 1;
     const ownGeneration = generation;
+    const handedOver = ownGeneration === 1 ? takeHandover(utilisateurId) : null;
     try {
       const espaces = parseEspaceMemberships(await utilisateurClient.request("/espaces", read));
       if (ownGeneration !== generation) return espaces;
@@ -100,17 +125,16 @@ export const createEspaceSelection = (utilisateurId: number, queryClient: QueryC
         pathname: currentLocationUrl().pathname,
         readRemembered: () => rememberedEspace.read(utilisateurId),
       });
-      const bootstrap = espace && (await openEspace(espace));
+      const bootstrap = espace && (await openEspace(espace, handedOver));
       if (ownGeneration === generation) apply(bootstrap, selectionStatus);
       return espaces;
     } catch (thrown) {
       const error = toError(thrown, "La liste des espaces a reçu une erreur invalide.");
       const errorStatus = httpErrorStatus(error);
       if (ownGeneration === generation) {
-        // An outage says nothing new about what is open, and closing it would lose what the person is typing there.
-        if (isOutage(error)) settle(settledStatus, { errorStatus });
-        // The workspace is no longer theirs: neither is what its pages show.
-        else settle("networkError", { errorStatus, bootstrap: null });
+        if (isLostMembership(error)) settle("networkError", { errorStatus, bootstrap: null });
+        // Closing the workspace would lose what the person is typing there.
+        else settle(settledStatus, { errorStatus });
       }
       throw error;
     }
@@ -121,9 +145,14 @@ export const createEspaceSelection = (utilisateurId: number, queryClient: QueryC
     const ownGeneration = generation;
     // As long as none is open, the page on which the person chooses stays on the screen.
     if (store.get().bootstrap) change({ selectionStatus: "loading" });
+    const changesHost = readTenantSubdomain() === null;
+    if (changesHost) prefetchMembershipsAndCatalog();
     try {
       const bootstrap = await openEspace(espace);
-      if (ownGeneration === generation) apply(bootstrap, statusOfSelected(store.get().espaces));
+      if (ownGeneration === generation) {
+        apply(bootstrap, statusOfSelected(store.get().espaces));
+        if (changesHost) handover = { utilisateurId, bootstrap, expiresAt: Date.now() + handoverMs };
+      }
       return bootstrap.contexte;
     } catch (thrown) {
       if (ownGeneration === generation) settle(settledStatus);
@@ -153,7 +182,7 @@ export const createEspaceSelection = (utilisateurId: number, queryClient: QueryC
       await refreshEspaces();
     },
 
-    /** The person leaves: what is still under way changes nothing any more. */
+    /** On sign-out or unmount: loads in flight are ignored. */
     leave: () => {
       generation += 1;
       leaveEspace();

@@ -16,7 +16,10 @@ export const entitlementsStatusOf = (authStatus: AuthStatus, selectionStatus: Es
 export const isModuleOpen = ({ modules }: EspaceBootstrap, codeModule: ModuleKey) =>
   modules.some((module) => module.codeModule === codeModule && module.publier && !module.maintenance && module.active);
 
-export const isPermissionGranted = ({ permissions }: EspaceBootstrap, permissionKey: EspacePermissionKey) => {
+export const isPermissionGranted = (
+  { permissions }: Pick<EspaceBootstrap, "permissions">,
+  permissionKey: EspacePermissionKey,
+) => {
   const decision = permissions.find((known) => known.permissionKey === permissionKey);
   if (!decision) throw new Error(`La décision RBAC ${permissionKey} est absente des droits chargés.`);
   return decision.granted;

@@ -1,5 +1,6 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { useCallback, useEffect, useRef } from "react";
+import { refreshQueries } from "../api/queryClient";
 import { useRouter } from "../navigation/routerHooks";
 import { useSocketContext } from "../realtime/contextSocket";
 import { useSocketEvent } from "../realtime/useSocketEvent";
@@ -9,8 +10,8 @@ import { applyModuleAvailability, fetchModulesCatalog } from "./modulesCatalog";
 
 const queryKey = ["modules", "catalogue"];
 const noModules: PublicModuleRecord[] = [];
-/** The server announces the modules one by one; what follows is done once for all of them. */
-const settlingTime = 50;
+/** The server announces the modules one by one: one reload for all of them. */
+const debounceMs = 50;
 
 /** The platform's modules, which change as soon as the server announces it. */
 export const useModulesCatalog = () => {
@@ -18,22 +19,22 @@ export const useModulesCatalog = () => {
   const router = useRouter();
   const queryClient = useQueryClient();
 
-  const { data: catalog, error, refetch } = useQuery({ queryKey, queryFn: fetchModulesCatalog, retry: false });
+  const { data: catalog, error, refetch } = useQuery({ queryKey, queryFn: fetchModulesCatalog });
   useEffect(() => {
     if (error) console.error("[modules] La synchronisation a échoué.", error);
   }, [error]);
 
-  const settling = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(settling.current), []);
+  const debounce = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(debounce.current), []);
   useSocketEvent(socket, "module:availabilityChanged", (payload) => {
     window.dispatchEvent(new CustomEvent("module:availabilityChanged", { detail: payload }));
     router.refresh();
-    clearTimeout(settling.current);
-    settling.current = setTimeout(() => {
-      // Everything is asked for again, and stays on the screen meanwhile with the forms on it.
-      queryClient.invalidateQueries();
+    clearTimeout(debounce.current);
+    debounce.current = setTimeout(() => {
+      // Reloaded, not reset: pages and their forms stay on the screen meanwhile.
+      refreshQueries(queryClient, []);
       router.refresh();
-    }, settlingTime);
+    }, debounceMs);
     queryClient.setQueryData<PublicModuleRecord[]>(
       queryKey,
       (modules) => modules && applyModuleAvailability(modules, payload),
@@ -42,6 +43,10 @@ export const useModulesCatalog = () => {
 
   const statusWithoutCatalog = error ? "networkError" : "loading";
   const catalogStatus: LoadingStatus = catalog ? "ready" : statusWithoutCatalog;
-  const reloadCatalog = useCallback(() => refetch({ throwOnError: true }), [refetch]);
+  const reloadCatalog = useCallback(async () => {
+    // `refetch` alone would join a first load that left before the change, and keep its answer.
+    await queryClient.cancelQueries({ queryKey });
+    await refetch({ throwOnError: true });
+  }, [queryClient, refetch]);
   return { catalog: catalog ?? noModules, catalogStatus, reloadCatalog };
 };

@@ -15,7 +15,7 @@ declare global {
 }
 
 /** The page server keeps the session in cookies that no script can read. */
-const askPageServer = async (init: RequestInit = {}) => {
+const callPageServer = async (init: RequestInit = {}) => {
   const response = await fetch("/_shell/session", { ...init, headers: { "x-shell": "browser" } });
   if (!response.ok) throw new Error(`Le serveur des pages a répondu ${response.status}.`);
   return response.json();
@@ -23,8 +23,8 @@ const askPageServer = async (init: RequestInit = {}) => {
 
 const plugins: OwnPlugins = {
   BrevantilSession: {
-    read: () => askPageServer(),
-    write: (session) => askPageServer({ method: "PUT", body: JSON.stringify(session) }),
+    read: () => callPageServer(),
+    write: (session) => callPageServer({ method: "PUT", body: JSON.stringify(session) }),
   },
   BrevantilIdentity: {
     google: async () => ({ credential: browserShell.googleCredential }),

@@ -6,7 +6,7 @@ import { useAuth } from "../session/contextAuthentification";
  * Empties the query cache when another person is signed in, or nobody any more: many keys don't say whose data they hold.
  * False until it is done, while nothing may read the cache.
  */
-export const useEmptiedCache = () => {
+export const useCacheReset = () => {
   const queryClient = useQueryClient();
   const { authStatus, utilisateur } = useAuth();
   // What is loaded while the first check runs is already the person's own: the device sends their session with it.

@@ -1,7 +1,7 @@
 import { Component, type PropsWithChildren } from "react";
 
-/** A piece of the frame: when it breaks it goes away, and the page stays. */
-export class FramePiece extends Component<PropsWithChildren, { isBroken: boolean }> {
+/** Hides a part of the frame that throws, so that the page stays. */
+export class FrameErrorBoundary extends Component<PropsWithChildren, { isBroken: boolean }> {
   override state = { isBroken: false };
 
   static getDerivedStateFromError() {

@@ -1,0 +1,64 @@
+import { type MouseEvent, useEffect, useEffectEvent, useRef } from "react";
+import { useNavigationType } from "react-router";
+
+const findVisible = (selector: string) =>
+  [...document.querySelectorAll<HTMLElement>(selector)].find((element) => element.checkVisibility());
+
+/** In a split view, the active pane’s title: focusing another pane’s would activate that pane. */
+const findTitle = () =>
+  findVisible(`${document.querySelector("[data-active-pane]") ? "[data-active-pane]" : "main"} h1`);
+
+const moveFocusTo = (element: HTMLElement, options?: FocusOptions) => {
+  element.tabIndex = -1;
+  element.focus(options);
+};
+
+/** The first stop of the keyboard: jumps over the header and the side menu. */
+export const SkipLink = () => {
+  const skip = (event: MouseEvent) => {
+    event.preventDefault();
+    const target = findTitle() ?? findVisible("main");
+    if (target) moveFocusTo(target);
+  };
+  return (
+    // biome-ignore lint/a11y/useValidAnchor: a link within the page, but a hash would add an entry to the history.
+    <a
+      href="#contenu"
+      onClick={skip}
+      className="btn-principal fixed top-2 left-2 z-30 not-focus:-translate-y-20 print:hidden"
+    >
+      Aller au contenu
+    </a>
+  );
+};
+
+/** After a navigation, moves the focus to the new page's title, so that the keyboard and screen readers start there. */
+export const useTitleFocus = (pathname: string) => {
+  const previousPathname = useRef(pathname);
+  const navigationType = useNavigationType();
+  // A link doesn’t scroll by itself, so the focus brings a new page’s title into view; going back keeps the position.
+  const focusOptions = useEffectEvent(() => ({ preventScroll: navigationType !== "PUSH" }));
+  useEffect(() => {
+    if (previousPathname.current === pathname) return;
+    previousPathname.current = pathname;
+
+    const focusTitle = () => {
+      const title = findTitle();
+      if (!title) return;
+      observer.disconnect();
+      // A field or a menu that took the focus, or a list that stays across the navigation, keeps it.
+      const focused = document.activeElement;
+      if (focused?.closest("main, [aria-modal], [role=menu]") && focused.checkVisibility()) return;
+      moveFocusTo(title, focusOptions());
+    };
+    // The title can come later than the URL, behind a guard or a loader.
+    const observer = new MutationObserver(focusTitle);
+    observer.observe(document.body, { childList: true, subtree: true });
+    // In the next frame: reading visibility now would force an extra layout.
+    const frame = requestAnimationFrame(focusTitle);
+    return () => {
+      observer.disconnect();
+      cancelAnimationFrame(frame);
+    };
+  }, [pathname]);
+};

@@ -1,0 +1,21 @@
+import { isPublicCvPath, isSafeInternalPath, pathOf } from "./appPaths";
+import { canonicalOrigin } from "./tenantDomain";
+
+/** The CV page from which a visitor came to choose a workspace, out of an address that anybody can write. */
+export const tasmioReturnPath = (path: string | null) => {
+  if (path === null) return null;
+  const target = isSafeInternalPath(path) ? new URL(path, canonicalOrigin()) : null;
+  if (!target || !isPublicCvPath(target.pathname)) throw new Error("Le chemin de retour TASMIO est invalide.");
+  return pathOf(target);
+};
+
+/** The choice of a workspace, which then leads back to the CV page. */
+export const tasmioWorkspaceChoicePath = (returnPath: string | null) => {
+  const checked = tasmioReturnPath(returnPath);
+  if (checked === null) throw new Error("Le chemin de retour TASMIO est obligatoire.");
+  return `/comptes/espaces?redirect=${encodeURIComponent(checked)}`;
+};
+
+/** Sign-in, which then leads to the choice of a workspace. */
+export const tasmioSignInPath = (returnPath: string | null) =>
+  `/connexion?redirect=${encodeURIComponent(tasmioWorkspaceChoicePath(returnPath))}`;
