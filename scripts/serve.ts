@@ -1,5 +1,7 @@
+import { renameSync } from "node:fs";
 import { build, createServer, preview } from "vite";
 import { demoPassword, listDemoAccounts } from "../platform/areas/account/people.demo";
+import { OutdatedDataError } from "../platform/core/demoData";
 import { startPlatform } from "../platform/core/server";
 import { localBuildSettings, localSettings } from "./localSettings";
 
@@ -20,7 +22,15 @@ const serveBuild = async () => {
   await preview({ mode, preview: server, build: { outDir } });
 };
 
-const platform = await startPlatform({ port: apiPort, dataFile });
+const openPlatform = () => startPlatform({ port: apiPort, dataFile });
+
+const platform = await openPlatform().catch((error) => {
+  if (!(error instanceof OutdatedDataError)) throw error;
+  const backup = `${dataFile}.${Date.now()}.ancien`;
+  renameSync(dataFile, backup);
+  console.warn(`${error.message}\nIl est conservé sous ${backup} ; les données de démonstration sont recréées.`);
+  return openPlatform();
+});
 await (process.argv.includes("--dev") ? serveSources() : serveBuild());
 
 const accounts = listDemoAccounts(platform.store).map(({ email, prenom }) => `${prenom?.padEnd(8)} ${email}`);

@@ -3,7 +3,7 @@ import type { Espace, EspaceMemberStatus, EspaceRole } from "@/core/records/espa
 import { collection, type Store } from "./store";
 import { now } from "./time";
 
-/** A person's account, as kept: the profile, how to sign in, and what the platform knows of them. */
+/** A stored account: its profile, credentials and status. */
 export type Utilisateur = Omit<UtilisateurProfile, "profilComplet"> & {
   email: string;
   passwordHash: string;
@@ -13,7 +13,7 @@ export type Utilisateur = Omit<UtilisateurProfile, "profilComplet"> & {
   verified: boolean;
   totpSecret: string | null;
   twoFactorEnabledAt: string | null;
-  /** Whether everybody may write to this person. */
+  /** Whether anybody may send this person a contact request. */
   allowAllContact: boolean;
 };
 export const utilisateurs = collection<Utilisateur>()("utilisateurs", "utilisateurId");
@@ -38,8 +38,8 @@ export const addUtilisateur = (store: Store, person: NewUtilisateur) =>
     ...person,
   });
 
-export const findByEmail = (store: Store, email: unknown) =>
-  store(utilisateurs).find({ email: String(email).trim().toLowerCase() });
+export const findByEmail = (store: Store, email: string) =>
+  store(utilisateurs).find({ email: email.trim().toLowerCase() });
 
 export const personName = ({ prenom, nom, email }: Pick<Utilisateur, "prenom" | "nom" | "email">) =>
   [prenom, nom].filter(Boolean).join(" ") || email;
@@ -49,7 +49,7 @@ export const isProfileComplete = ({ nom, prenom, telephone }: Utilisateur) => Bo
 export type StoredEspace = Espace & { fuseauHoraire: string; devise: string };
 export const espaces = collection<StoredEspace>()("espaces", "espaceId");
 
-/** Who belongs to which workspace, and as what. */
+/** A person's membership of a workspace. */
 export type Membre = {
   espaceMembreId: number;
   espaceId: number;

@@ -1,40 +1,61 @@
 import type { FastifyReply, FastifyRequest } from "fastify";
-import type { SocketEventHandler } from "./realtime";
+import type { SocketEvent, SocketEventHandler } from "./realtime";
 import type { Scope } from "./scopes";
 import type { Services } from "./services";
+import type { Store } from "./store";
+import type { UploadedFile } from "./uploads";
 
 export type RouteContext = Services & {
   params: Record<string, string>;
   query: Record<string, string | undefined>;
-  /** The JSON body, unread: the route checks what it takes from it. */
-  body: Record<string, unknown>;
+  /** The JSON body, or the text fields of a form. Read it with `parseInput(schema, body)`. */
+  body: unknown;
+  /** The files of a multipart form, in their order. */
+  files: UploadedFile[];
   request: FastifyRequest;
-  /** For an answer that is not an envelope: a file, a header. */
+  /** For an answer that is not JSON: `return reply.type("application/pdf").send(bytes)`. */
   reply: FastifyReply;
 };
 
-/** What the route returns becomes the `data` of the answer; a `Refusal` becomes its error. */
-export type DeclareRoute = <Caller extends object>(
-  path: string,
-  scope: Scope<Caller>,
-  answer: (context: RouteContext & Caller) => unknown,
-) => void;
-
-export type AreaTools = {
-  get: DeclareRoute;
-  post: DeclareRoute;
-  put: DeclareRoute;
-  patch: DeclareRoute;
-  remove: DeclareRoute;
-  /** An event that a signed-in client sends; what it returns is the acknowledgement. */
-  on: (event: string, handler: SocketEventHandler) => void;
+export type RouteOptions = {
+  /** The largest JSON body in bytes, where the default of 16 MB doesn't fit. */
+  bodyLimit?: number;
 };
 
-/** One part of the platform: its routes and the events it listens to. */
+/** What the handler returns is the answer's data; a `Refusal` that it throws is the answer's error. */
+type DeclareRoute<Result> = <Caller extends object>(
+  path: string,
+  scope: Scope<Caller>,
+  handler: (context: RouteContext & Caller) => Result,
+  options?: RouteOptions,
+) => void;
+
+export type RouteMethods<Result = unknown> = Record<"get" | "post" | "put" | "patch" | "remove", DeclareRoute<Result>>;
+
+/** Anything but a promise. `catch` tells them apart, since Fastify's reply has a `then`. */
+// biome-ignore lint/suspicious/noConfusingVoidType: a handler may return nothing
+type NotPromise = void | null | string | number | boolean | (object & { catch?: never });
+
+/** Each route runs in one transaction, so its handler is synchronous. */
+export type AreaTools = RouteMethods<NotPromise> & {
+  /** For a route that must wait (PDF, OCR). It wraps its writes in `store.transaction` itself. */
+  withoutTransaction: RouteMethods;
+  /** Handles an event of a signed-in client, in one transaction. What the handler returns is the acknowledgement. */
+  on: (event: SocketEvent, handler: SocketEventHandler) => void;
+  /** Releases a resource when the platform closes. */
+  onClose: (release: () => unknown) => void;
+};
+
+/** Declares a group of routes and event handlers. */
 export type Area = (tools: AreaTools) => void;
 
-/** Puts an area's first records into the store. */
-export type DemoData = (store: Services["store"]) => void;
+/** Adds demo records, once for each data file. It is known by its function's name. */
+export type DemoData = (store: Store) => void;
 
 /** What the `area.ts` of a folder in `areas/` exports. */
-export type PlatformArea = { routes: Area[]; demoData: DemoData[] };
+export type PlatformArea = {
+  routes: Area[];
+  demoData: DemoData[];
+  /** This area's routes under these paths answer bare records and `{ error: "texte" }`. */
+  withoutEnvelope?: string[];
+};

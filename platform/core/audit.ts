@@ -1,10 +1,11 @@
 import type { AuditEntry } from "@/core/records/espace";
 import type { StoredEspace, Utilisateur } from "./accounts";
 import type { RouteContext } from "./area";
+import { ownedBy } from "./own";
 import { collection } from "./store";
 import { now } from "./time";
 
-/** What happened, without the person who did it: their name and picture are looked up when somebody reads it. */
+/** The actor's name and picture are looked up when the entry is read. */
 export type StoredAuditEntry = Omit<AuditEntry, `actor${string}`>;
 export const auditEntries = collection<StoredAuditEntry>()("auditEntries", "espaceAuditEntryId");
 
@@ -14,23 +15,25 @@ type Operation = Pick<AuditEntry, "action" | "entityType"> & {
 
 type Author = {
   espace: Pick<StoredEspace, "espaceId">;
-  /** Null for what the platform itself decides. */
+  /** Null for an action of the platform's staff. */
   utilisateur: Pick<Utilisateur, "utilisateurId"> | null;
 };
 
-/** Writes an operation into the workspace's history. */
+/** Adds an entry to the workspace's audit log. */
 export const recordAudit = (
   { store, request, espace, utilisateur }: Pick<RouteContext, "store" | "request"> & Author,
   { entityId, ...operation }: Operation,
 ) =>
-  store(auditEntries).add({
+  ownedBy(
+    store,
+    espace.espaceId,
+  )(auditEntries).add({
     codeModule: null,
     oldValues: null,
     newValues: null,
     metadata: {},
     ...operation,
     entityId: String(entityId),
-    espaceId: espace.espaceId,
     utilisateurId: utilisateur?.utilisateurId ?? null,
     requestId: request.id,
     ipAddress: utilisateur && request.ip,

@@ -1,6 +1,6 @@
 import type { FastifyReply } from "fastify";
 
-/** Markup that is safe to send: everything that was put into it is escaped. */
+/** Markup whose interpolated values have been escaped. */
 class Html {
   constructor(readonly markup: string) {}
 }
@@ -40,6 +40,7 @@ export const sendPage = (reply: FastifyReply, title: string, content: Html | Htm
           <a href="/authenticator">Codes de connexion</a>
           <a href="/verifications">Vérifications</a>
           <a href="/bug-reports">Signalements</a>
+          <a href="/printer">Pannes de PDF</a>
         </nav>
         <h1>${title}</h1>
         ${content}

@@ -1,26 +1,27 @@
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import type { PublicModuleRecord } from "@/core/records/publicModules";
+import type { Own } from "./own";
 import type { Realtime } from "./realtime";
 import { Refusal } from "./refusal";
 import { collection, type Store } from "./store";
 
-/** A module as the platform offers it to everybody. */
+/** A module of the catalogue. */
 export type StoredModule = PublicModuleRecord & { moduleId: number };
 export const modules = collection<StoredModule>()("modules", "moduleId");
 
-/** A module that a workspace has switched on, or had switched on before. */
+/** Whether a workspace has a module switched on. No record means off. */
 export type ModuleActivation = { activationId: number; espaceId: number; codeModule: ModuleKey; active: boolean };
 export const moduleActivations = collection<ModuleActivation>()("moduleActivations", "activationId");
 
-export const isModuleActive = (store: Store, espaceId: number, codeModule: ModuleKey) =>
-  store(moduleActivations).find({ espaceId, codeModule })?.active === true;
+export const isModuleActive = (own: Own, codeModule: ModuleKey) =>
+  own(moduleActivations).find({ codeModule })?.active === true;
 
 export const refuseMaintenance = (store: Store, codeModule: ModuleKey) => {
   if (store(modules).find({ codeModule })?.maintenance)
     throw new Refusal(503, "moduleMaintenance", "Ce module est en maintenance. Réessayez dans quelques minutes.");
 };
 
-/** What the platform's staff do elsewhere, and tests here: publish a module, or close it for maintenance. */
+/** Publishes a module or puts it in maintenance. Only tests call it: the staff's console is another application. */
 export const setModuleAvailability = (
   { store, realtime }: { store: Store; realtime: Realtime },
   codeModule: ModuleKey,

@@ -6,7 +6,7 @@ const emails = collection<Email>()("emails", "emailId");
 
 export type Outbox = ReturnType<typeof openOutbox>;
 
-/** The platform's e-mails go no further than here: a person reads them at /outbox, a test through `lastTo`. */
+/** E-mails are stored, not sent: a person reads them at /outbox, a test through `lastTo`. */
 export const openOutbox = (store: Store) => ({
   send: (email: Omit<Email, "emailId" | "sentAt">) => store(emails).add({ ...email, sentAt: new Date().toISOString() }),
   all: () => store(emails).all().reverse(),

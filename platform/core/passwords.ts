@@ -1,5 +1,5 @@
 import { randomBytes, scryptSync, timingSafeEqual } from "node:crypto";
-import { invalidField } from "./refusal";
+import * as v from "valibot";
 
 const derive = (password: string, salt: string) => scryptSync(password, salt, 32);
 
@@ -15,15 +15,10 @@ export const isPassword = (password: string, hash: string) => {
 
 const wantedCharacters = [/[a-z]/, /[A-Z]/, /[0-9]/, /[^A-Za-z0-9]/];
 
-/** The new password that a form sends, if it is a strong one. */
-export const requiredNewPassword = (body: Record<string, unknown>, field: string) => {
-  const password = String(body[field] ?? "");
-  const isStrong =
-    password.length >= 8 && password.length <= 128 && wantedCharacters.every((wanted) => wanted.test(password));
-  if (!isStrong)
-    throw invalidField(
-      field,
-      "Choisissez 8 à 128 caractères, avec une minuscule, une majuscule, un chiffre et un symbole.",
-    );
-  return password;
-};
+const isStrong = (password: string) =>
+  password.length >= 8 && password.length <= 128 && wantedCharacters.every((wanted) => wanted.test(password));
+
+export const newPassword = v.pipe(
+  v.string(),
+  v.check(isStrong, "Choisissez 8 à 128 caractères, avec une minuscule, une majuscule, un chiffre et un symbole."),
+);

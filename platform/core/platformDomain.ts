@@ -5,6 +5,6 @@ const canonicalOrigin = localBuildSettings.NEXT_PUBLIC_DOMAIN;
 
 export const platformDomain = new URL(canonicalOrigin).host;
 
-/** The address of a page, for an e-mail: on the page server that asked, so that the link opens on this machine. */
+/** A page's URL for an e-mail, on the request's origin so that the link opens on this machine. */
 export const pageUrl = (request: FastifyRequest, path: string) =>
   new URL(path, request.headers.origin ?? canonicalOrigin).href;

@@ -1,6 +1,6 @@
 import { BarcodeFormat, QRCodeWriter } from "@zxing/library";
 
-/** A QR code as a drawing that scales without loss. */
+/** A QR code as SVG. */
 export const drawQrCode = (text: string) => {
   const dots = new QRCodeWriter().encode(text, BarcodeFormat.QR_CODE, 0, 0, new Map());
   const size = dots.getWidth();

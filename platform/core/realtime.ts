@@ -1,47 +1,49 @@
 import type { Server as HttpServer } from "node:http";
 import { Server, type Socket } from "socket.io";
-import type { ServerEvent } from "@/core/records/realtimeEvents";
+import type { ClientEvent, ServerEvent } from "@/core/records/realtimeEvents";
 import type { Utilisateur } from "./accounts";
-import { Refusal } from "./refusal";
+import { toRefusal } from "./answers";
 import type { Services } from "./services";
+import type { Store } from "./store";
 
+export type SocketEvent = ClientEvent | "disconnect";
 export type SocketContext = Services & { socket: Socket; utilisateur: Utilisateur };
 export type SocketEventHandler = (context: SocketContext, payload: unknown) => unknown;
 
-/** Those who have a conversation in front of them. */
 export const conversationRoom = (conversationId: number) => `conversation:${conversationId}`;
 const userRoom = (utilisateurId: number) => `utilisateur:${utilisateurId}`;
 export const espaceRoom = (espaceId: number) => `espace:${espaceId}`;
 
 export type Realtime = ReturnType<typeof openRealtime>;
 
-export const openRealtime = (httpServer: HttpServer) => {
+/** The Socket.IO server. An event leaves after the commit of the current transaction, or not at all. */
+export const openRealtime = (httpServer: HttpServer, { transaction, afterCommit }: Store) => {
   const server = new Server(httpServer, { transports: ["websocket"], serveClient: false });
-  const connectionsOf = (sessionId: string) =>
+  const handlers: [SocketEvent, SocketEventHandler][] = [];
+  const socketsOf = (sessionId: string) =>
     [...server.of("/").sockets.values()].filter((socket) => socket.data.sessionId === sessionId);
+  const emitTo = (roomOf: (id: number) => string) => (id: number, event: ServerEvent, payload?: unknown) =>
+    afterCommit(() => server.to(roomOf(id)).emit(event, payload));
 
   return {
-    toUser: (utilisateurId: number, event: ServerEvent, payload?: unknown) =>
-      void server.to(userRoom(utilisateurId)).emit(event, payload),
-    toEspace: (espaceId: number, event: ServerEvent, payload?: unknown) =>
-      void server.to(espaceRoom(espaceId)).emit(event, payload),
-    toConversation: (conversationId: number, event: ServerEvent, payload?: unknown) =>
-      void server.to(conversationRoom(conversationId)).emit(event, payload),
-    toEveryone: (event: ServerEvent, payload?: unknown) => void server.emit(event, payload),
-    /** A person who is no longer a member hears nothing more of the workspace. */
+    toUser: emitTo(userRoom),
+    toEspace: emitTo(espaceRoom),
+    toConversation: emitTo(conversationRoom),
+    toEveryone: (event: ServerEvent, payload?: unknown) => afterCommit(() => server.emit(event, payload)),
+    /** Stops the workspace's events for a person who is no longer a member. */
     leaveEspace: (utilisateurId: number, espaceId: number) =>
-      server.in(userRoom(utilisateurId)).socketsLeave(espaceRoom(espaceId)),
-    isConnected: (sessionId: string) => connectionsOf(sessionId).length > 0,
+      afterCommit(() => server.in(userRoom(utilisateurId)).socketsLeave(espaceRoom(espaceId))),
+    isConnected: (sessionId: string) => socketsOf(sessionId).length > 0,
     disconnect: (sessionId: string) => {
-      for (const socket of connectionsOf(sessionId)) socket.disconnect(true);
+      for (const socket of socketsOf(sessionId)) socket.disconnect(true);
     },
-    /** Lets signed-in clients in and hands their events to the areas. */
-    listen: (services: Services, handlers: [event: string, handler: SocketEventHandler][]) => {
+    on: (event: SocketEvent, handler: SocketEventHandler) => void handlers.push([event, handler]),
+    /** Accepts signed-in clients and passes their events to the handlers. */
+    listen: (services: Services) => {
       server.use((socket, next) => {
         try {
-          const { session, utilisateur } = services.sessions.requireUser(
-            socket.handshake.auth.mobileSessionToken ?? null,
-          );
+          const token = socket.handshake.auth.mobileSessionToken;
+          const { session, utilisateur } = services.sessions.requireUser(typeof token === "string" ? token : null);
           Object.assign(socket.data, {
             utilisateurId: utilisateur.utilisateurId,
             sessionId: session.sessionId,
@@ -49,7 +51,7 @@ export const openRealtime = (httpServer: HttpServer) => {
           });
           next();
         } catch (error) {
-          // The application reads the code out of the message.
+          // The application reads the code from the message.
           next(new Error(errorCode(error)));
         }
       });
@@ -57,9 +59,9 @@ export const openRealtime = (httpServer: HttpServer) => {
         const context = { ...services, socket, utilisateur: socket.data.utilisateur };
         socket.join(userRoom(socket.data.utilisateurId));
         for (const [event, handler] of handlers)
-          socket.on(event, async (...received: unknown[]) => {
+          socket.on(event, (...received: unknown[]) => {
             const acknowledge = received.at(-1);
-            const answer = await answerEvent(() => handler(context, received[0]));
+            const answer = answerEvent(() => transaction(() => handler(context, received[0])));
             if (typeof acknowledge === "function") acknowledge(answer);
           });
       });
@@ -68,17 +70,17 @@ export const openRealtime = (httpServer: HttpServer) => {
   };
 };
 
-/** A refused event is answered like any other: it never takes the platform down. */
-const answerEvent = async (answer: () => unknown) => {
+/** An exception in a handler becomes its acknowledgement, instead of ending the process. */
+const answerEvent = (answer: () => unknown) => {
   try {
-    return await answer();
+    return answer();
   } catch (error) {
     return { ok: false, errorCode: errorCode(error) };
   }
 };
 
 const errorCode = (error: unknown) => {
-  if (error instanceof Refusal) return error.code;
-  console.error(error);
-  return "internalError";
+  const { status, code } = toRefusal(error);
+  if (status === 500) console.error(error);
+  return code;
 };

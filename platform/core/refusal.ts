@@ -2,8 +2,10 @@ import type { ApiErrorBody, ApiErrorCode } from "@/core/records/apiErrors";
 
 type RefusalExtras = Partial<Pick<ApiErrorBody, "details" | "fieldErrors">>;
 
-/** A request that the platform turns down, with the sentence that a person will read. */
+/** An error answer, with the sentence that a person will read. Throwing it rolls the request's writes back. */
 export class Refusal extends Error {
+  keepsWrites = false;
+
   constructor(
     readonly status: number,
     readonly code: ApiErrorCode,
@@ -14,7 +16,10 @@ export class Refusal extends Error {
   }
 }
 
-/** The value, or a refusal where there is none. */
+/** A refusal that commits what was written before it: a counted wrong code, for one. */
+export const keepingWrites = (refusal: Refusal) => Object.assign(refusal, { keepsWrites: true });
+
+/** The value, or a refusal (404 by default) when it is null or undefined. */
 export const orRefuse = <Value>(
   value: Value | null | undefined,
   message: string,
@@ -24,6 +29,8 @@ export const orRefuse = <Value>(
   if (value === null || value === undefined) throw new Refusal(status, code, message);
   return value;
 };
+
+export const invalidRequest = (message: string) => new Refusal(400, "invalidPayload", message);
 
 export const invalidField = (field: string, message: string) =>
   new Refusal(400, "invalidPayload", message, { fieldErrors: { [field]: [message] } });

@@ -4,7 +4,7 @@ import { type EspacePermissionKey, espacePermissionKeys } from "@/core/records/e
 const ownerOnly = ["espace.ownership.transfer"];
 const administration = /^espace\.(?!profile\.read)/;
 
-/** What each role may do, told by the keys it accepts. */
+/** For each role, whether it holds a permission. */
 const rolePermissions: Record<EspaceRole, (key: EspacePermissionKey) => boolean> = {
   proprietaire: () => true,
   admin: (key) => !ownerOnly.includes(key),

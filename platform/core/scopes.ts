@@ -1,18 +1,20 @@
 import type { FastifyRequest } from "fastify";
 import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
 import type { ModuleKey } from "@/core/records/moduleKeys";
+import { parseId } from "@/core/records/parseId";
 import { espaces, type Membre, membres, type StoredEspace, type Utilisateur } from "./accounts";
 import { isModuleActive, refuseMaintenance } from "./modules";
-import { orRefuse, Refusal } from "./refusal";
+import { type Own, ownedBy } from "./own";
+import { Refusal } from "./refusal";
 import { isGranted } from "./rolePermissions";
 import type { Services } from "./services";
 import type { StoredSession } from "./sessions";
 
-/** Who may call a route; what it finds out about the caller is handed to the route. */
+/** A route's access check. It throws a `Refusal`, or returns the caller, which is added to the route's context. */
 export type Scope<Caller extends object> = (request: FastifyRequest, services: Services) => Caller;
 
 export type UserCaller = { utilisateur: Utilisateur; session: StoredSession };
-export type EspaceCaller = UserCaller & { espace: StoredEspace; membre: Membre };
+export type EspaceCaller = UserCaller & { espace: StoredEspace; membre: Membre; own: Own };
 
 export const bearerToken = (request: FastifyRequest) =>
   request.headers.authorization?.match(/^Bearer (.+)$/)?.[1] ?? null;
@@ -24,17 +26,13 @@ export const userScope: Scope<UserCaller> = (request, { sessions }) => sessions.
 /** An active member of the workspace that the header names. */
 export const espaceScope: Scope<EspaceCaller> = (request, services) => {
   const caller = userScope(request, services);
-  const espaceId = Number(request.headers["x-espace-id"]);
-  if (!Number.isSafeInteger(espaceId) || espaceId < 1)
-    throw new Refusal(400, "espaceContextRequired", "Choisissez un espace pour continuer.");
-  const espace = orRefuse(services.store(espaces).get(espaceId), "Cet espace n’existe pas.", "espaceNotFound");
-  const membre = services.store(membres).find({
-    espaceId,
-    utilisateurId: caller.utilisateur.utilisateurId,
-    status: "active",
-  });
+  const espaceId = parseId(request.headers["x-espace-id"]?.toString());
+  if (!espaceId) throw new Refusal(400, "espaceContextRequired", "Choisissez un espace pour continuer.");
+  const espace = services.store(espaces).require(espaceId, "Cet espace n’existe pas.", "espaceNotFound");
+  const own = ownedBy(services.store, espaceId);
+  const membre = own(membres).find({ utilisateurId: caller.utilisateur.utilisateurId, status: "active" });
   if (!membre) throw new Refusal(403, "espaceAccessDenied", "Vous n’avez pas accès à cet espace.");
-  return { ...caller, espace, membre };
+  return { ...caller, espace, membre, own };
 };
 
 /** A member whose role carries the permission. */
@@ -53,7 +51,7 @@ export const moduleScope =
   (request, services) => {
     refuseMaintenance(services.store, moduleKey);
     const caller = espaceScopeWith(...permissions)(request, services);
-    if (!isModuleActive(services.store, caller.espace.espaceId, moduleKey))
+    if (!isModuleActive(caller.own, moduleKey))
       throw new Refusal(403, "moduleAccessDenied", "Ce module n’est pas activé dans votre espace.");
     return caller;
   };

@@ -1,7 +1,7 @@
 import { createHash, randomBytes } from "node:crypto";
 
-/** A text that nobody can guess, made of letters, digits, "-" and "_". */
+/** A random token in base64url. */
 export const newSecret = (bytes = 24) => randomBytes(bytes).toString("base64url");
 
-/** What is kept of a secret: enough to recognise it, not to use it. */
+/** Tokens are stored as hashes, so that the data file doesn't give them away. */
 export const hashSecret = (secret: string) => createHash("sha256").update(secret).digest("hex");

@@ -10,12 +10,12 @@ export type StoredSession = {
   refreshSessionId: number;
   sessionId: string;
   utilisateurId: number;
-  /** The token in force first; the one before it still serves the requests that were under way at the renewal. */
+  /** The current token, then the previous one: it stays valid for requests in flight during a renewal. */
   tokenHashes: string[];
   userAgent: string;
-  /** What the device last told of itself. */
+  /** The metadata that the device last sent. */
   deviceMetadata: JsonObject | null;
-  /** Until then the token opens everything; after it, only a renewal. */
+  /** After this time the token is only accepted for a renewal. */
   expiration: string;
   renewableUntil: string;
   dateCreation: string;
@@ -26,6 +26,8 @@ export type StoredSession = {
 export const sessions = collection<StoredSession>()("sessions", "refreshSessionId");
 
 const renewableDays = 30;
+/** The time of last use is stored at most this often, so that a read is rarely a write. */
+const lastUseMinutes = 1;
 const tokenBytes = 48;
 
 export type SessionRegistry = ReturnType<typeof openSessions>;
@@ -69,12 +71,14 @@ export const openSessions = (store: Store, sessionMinutes: number) => {
       });
       return { session: renewed, utilisateur, token: renewedToken };
     },
-    /** The person behind a token, or the refusal that tells the application whether to renew or to sign in. */
+    /** The token's session and user, or a 401 whose code tells the application whether to renew or to sign in. */
     requireUser: (token: string | null) => {
       const found = findActive(token);
       if (!found) throw new Refusal(401, "authenticationRequired", "Connectez-vous pour continuer.");
       if (isPast(found.session.expiration)) throw new Refusal(401, "sessionExpired", "Votre session a expiré.");
-      return found;
+      const { refreshSessionId, derniereUtilisationAt } = found.session;
+      if (derniereUtilisationAt && derniereUtilisationAt > inMinutes(-lastUseMinutes)) return found;
+      return { ...found, session: store(sessions).change(refreshSessionId, { derniereUtilisationAt: now() }) };
     },
   };
 };

@@ -6,9 +6,9 @@ import { type StoredSession, sessions } from "./sessions";
 import { ticketsOf } from "./tickets";
 import { now } from "./time";
 
-/** The application keeps the token that the last answer with this header brought; an empty one clears it. */
-export const sendSessionToken = ({ reply }: Pick<RouteContext, "reply">, token: string) =>
-  void reply.header("x-brevantil-session", token);
+/** The application stores the token of this header; an empty one clears it. */
+export const sendSessionToken = ({ store, reply }: RouteContext, token: string) =>
+  store.afterCommit(() => reply.header("x-brevantil-session", token));
 
 export const toAccountSession = (
   { sessionId, expiration }: StoredSession,
@@ -22,7 +22,7 @@ export const startSession = (context: RouteContext, utilisateur: Utilisateur) =>
   return toAccountSession(session, utilisateur);
 };
 
-/** Ends the sessions that match, and closes what they have open. */
+/** Ends the sessions that match, and disconnects their sockets. */
 export const endSessions = (
   { store, realtime, reply }: RouteContext,
   which: Partial<StoredSession>,
@@ -30,15 +30,15 @@ export const endSessions = (
 ) => {
   for (const { refreshSessionId, sessionId } of store(sessions).where({ ...which, revokedAt: null })) {
     store(sessions).change(refreshSessionId, { revokedAt: now(), revocationReason });
-    // The caller's own connection can be among them: it hears the answer first.
-    reply.raw.once("finish", () => realtime.disconnect(sessionId));
+    // The caller's own socket can be among them: send the answer first.
+    store.afterCommit(() => reply.raw.once("close", () => realtime.disconnect(sessionId)));
   }
 };
 
-/** People who have proven who they are, and still owe the code of their authenticator. */
+/** Sign-ins that passed the first factor and wait for the TOTP code. */
 export const twoFactorChallenges = ticketsOf<{ utilisateurId: number; attempts: number }>("twoFactorChallenge", 10);
 
-/** Where every way of signing in ends: in a session, or in the question for the second factor. */
+/** The last step of every sign-in: a session, or a two-factor challenge. */
 export const signInAs = (context: RouteContext, utilisateur: Utilisateur): LoginResult => {
   if (utilisateur.statut !== "active")
     throw new Refusal(403, "accountSuspended", "Ce compte est suspendu. Contactez le service client.");

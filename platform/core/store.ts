@@ -1,8 +1,11 @@
 import { mkdirSync } from "node:fs";
 import { dirname } from "node:path";
 import Database from "libsql";
+import type { ApiErrorCode } from "@/core/records/apiErrors";
+import { parseId } from "@/core/records/parseId";
+import { orRefuse, Refusal } from "./refusal";
 
-/** One kind of record: its name in the store and the member that holds its number. */
+/** One kind of record: its name in the database and the field that holds its id. */
 export type Collection<Stored, Id extends keyof Stored> = {
   readonly kind: string;
   readonly id: Id;
@@ -10,91 +13,198 @@ export type Collection<Stored, Id extends keyof Stored> = {
   readonly record?: Stored;
 };
 
-/** `collection<Lieu>()("lieux", "lieuId")`: the records are typed, the id's name is found by itself. */
+/** `collection<Lieu>()("lieux", "lieuId")`: two calls, so that the id's field is inferred while the record is named. */
 export const collection =
   <Stored extends object>() =>
   <Id extends keyof Stored & string>(kind: string, id: Id): Collection<Stored, Id> => ({ kind, id });
 
-type Row = { id: number; json: string | null };
+/** Makes `store(collection)` a compile error for records that belong to a workspace. */
+type NotOfEspace<Stored, Id> = Id extends "espaceId"
+  ? unknown
+  : Stored extends { espaceId: number }
+    ? "These records belong to a workspace: use own(collection)."
+    : unknown;
+
+/** Field values that must all be equal, or a predicate. */
+export type Match<Stored> = Partial<Stored> | ((record: Stored) => boolean);
+
+/** An id as a number, or as the text of a path or a query. */
+export type RecordId = number | string | null | undefined;
 
 export type StoredFile = { type: string; content: Buffer };
 
 export type Store = ReturnType<typeof openStore>;
 
+type Row = { id: number; json: string | null };
+type Table = { records: Map<number, unknown>; lastId: number };
+
 /**
- * Every record of the platform as JSON in one table, numbered from 1 for each kind. A number never comes back: a
- * removed record leaves its row without content.
+ * All records as JSON in one SQLite table, with ids from 1 for each kind. An id is never reused: a removed record
+ * leaves an empty row. Reads come from memory, and the records are frozen since all requests share them.
  */
 export const openStore = (file: string) => {
   if (file !== ":memory:") mkdirSync(dirname(file), { recursive: true });
   const database = new Database(file);
   database.exec("CREATE TABLE IF NOT EXISTS records (kind TEXT, id INTEGER, json TEXT, PRIMARY KEY (kind, id))");
   database.exec("CREATE TABLE IF NOT EXISTS files (path TEXT PRIMARY KEY, type TEXT, content BLOB)");
-  const selectAll = database.prepare("SELECT id, json FROM records WHERE kind = ? AND json IS NOT NULL ORDER BY id");
-  const selectLastId = database.prepare("SELECT max(id) AS id FROM records WHERE kind = ?");
-  const selectOne = database.prepare("SELECT id, json FROM records WHERE kind = ? AND id = ? AND json IS NOT NULL");
-  const write = database.prepare("INSERT OR REPLACE INTO records (kind, id, json) VALUES (?, ?, ?)");
+  const selectRows = database.prepare("SELECT id, json FROM records WHERE kind = ? ORDER BY id");
+  const writeRow = database.prepare("INSERT OR REPLACE INTO records (kind, id, json) VALUES (?, ?, ?)");
   const selectFile = database.prepare("SELECT type, content FROM files WHERE path = ?");
   const writeFile = database.prepare("INSERT OR REPLACE INTO files (path, type, content) VALUES (?, ?, ?)");
+  const deleteFile = database.prepare("DELETE FROM files WHERE path = ?");
 
-  const store = <Stored extends object, Id extends keyof Stored & string>({ kind, id }: Collection<Stored, Id>) => {
-    type Match = Partial<Stored> | ((record: Stored) => boolean);
+  const cache = new Map<string, Table>();
+  const { transaction, afterCommit, onRollback } = openTransactions(database);
 
-    const read = ({ json }: Row) => JSON.parse(json ?? "null") as Stored;
-    const all = () => (selectAll.all(kind) as Row[]).map(read);
-    const where = (match: Match) =>
-      all().filter((record) =>
-        typeof match === "function"
-          ? match(record)
-          : Object.entries(match).every(([key, value]) => record[key as keyof Stored] === value),
-      );
-    const find = (match: Match) => where(match)[0];
-    const get = (number: number) => {
-      const row = selectOne.get(kind, number) as Row | undefined;
-      return row && read(row);
+  const tableOf = (kind: string) => {
+    const cached = cache.get(kind);
+    if (cached) return cached;
+    const rows = selectRows.all(kind) as Row[];
+    const records = new Map(rows.flatMap(({ id, json }) => (json === null ? [] : [[id, parseFrozen(json)] as const])));
+    const table: Table = { records, lastId: rows.at(-1)?.id ?? 0 };
+    cache.set(kind, table);
+    return table;
+  };
+
+  const write = (kind: string, id: number, record: object | null) => {
+    const table = tableOf(kind);
+    const json = record && JSON.stringify(record);
+    writeRow.run(kind, id, json);
+    onRollback(() => cache.delete(kind));
+    // A map keeps the order of insertion: an id below the last one has the table read again, in the order of ids.
+    if (id < table.lastId && !table.records.has(id)) cache.delete(kind);
+    else if (json === null) table.records.delete(id);
+    else table.records.set(id, parseFrozen(json));
+    table.lastId = Math.max(table.lastId, id);
+  };
+
+  /** The records of a collection that `isVisible` accepts. The others can't be read, changed or removed. */
+  const view = <Stored extends object, Id extends keyof Stored & string>(
+    { kind, id: idField }: Collection<Stored, Id>,
+    isVisible: (record: Stored) => boolean = () => true,
+  ) => {
+    const records = () => tableOf(kind).records as Map<number, Stored>;
+    const all = () => [...records().values()].filter(isVisible);
+    const get = (id: RecordId) => {
+      const record = records().get(typeof id === "number" ? id : (parseId(id) ?? 0));
+      return record && isVisible(record) ? record : undefined;
+    };
+    const require = (id: RecordId, message = "Cet élément n’existe pas.", code?: ApiErrorCode) =>
+      orRefuse(get(id), message, code);
+    const save = (id: number, record: object) => {
+      write(kind, id, { ...record, [idField]: id });
+      return require(id);
     };
 
     return {
       all,
-      where,
-      find,
+      where: (match: Match<Stored>) => all().filter(toPredicate(match)),
+      find: (match: Match<Stored>) => all().find(toPredicate(match)),
       get,
-      /** Keeps a new record, under the next number unless it brings its own. */
+      /** The record, or a 404 with this message. */
+      require,
+      /** Gives the record the next id, unless it brings one that is free. */
       add: (draft: Omit<Stored, Id> & Partial<Pick<Stored, Id>>) => {
-        const number = Number(draft[id] ?? ((selectLastId.get(kind) as Row).id ?? 0) + 1);
-        const record = { ...draft, [id]: number } as Stored;
-        write.run(kind, number, JSON.stringify(record));
-        return record;
+        const id = Number(draft[idField] ?? tableOf(kind).lastId + 1);
+        if (records().has(id)) throw new Error(`The id ${id} is in use in ${kind}`);
+        return save(id, draft);
       },
-      change: (number: number, changes: Partial<Stored>) => {
-        const record = get(number);
-        if (!record) throw new Error(`No record ${number} in ${kind}`);
-        const changed = { ...record, ...changes };
-        write.run(kind, number, JSON.stringify(changed));
-        return changed;
+      /** A field that is `undefined` stays as it is. */
+      change: (id: number, changes: Partial<Stored>) => {
+        const given = Object.entries(changes).filter(([, value]) => value !== undefined);
+        return save(id, { ...require(id), ...Object.fromEntries(given) });
       },
-      remove: (number: number) => void write.run(kind, number, null),
+      remove: (id: number) => {
+        require(id);
+        write(kind, id, null);
+      },
     };
   };
 
-  return Object.assign(store, {
-    /** Files stand beside the records under a path that the platform makes up, never one that a caller sends. */
+  /** The records of a collection that belongs to no workspace. */
+  const records = <Stored extends object, Id extends keyof Stored & string>(
+    collection: Collection<Stored, Id> & NotOfEspace<Stored, Id>,
+  ) => {
+    const table = view<Stored, Id>(collection);
+    return {
+      ...table,
+      /** Adds or replaces, in a collection whose id is another record's: one for each person, say. */
+      put: (record: Stored) => {
+        const id = Number(record[collection.id]);
+        write(collection.kind, id, record);
+        return table.require(id);
+      },
+    };
+  };
+
+  return Object.assign(records, {
+    /** The records of all workspaces: for a person's own across their workspaces, and for what a secret link names. */
+    acrossEspaces: view,
+    /** Files are stored under a path that the platform generates, never one that a caller sends. */
     files: {
       get: (path: string) => selectFile.get(path) as StoredFile | undefined,
       put: (path: string, { type, content }: StoredFile) => void writeFile.run(path, type, content),
+      remove: (path: string) => void deleteFile.run(path),
     },
-    /** All of it or nothing of it is kept. */
-    atomically: <Result>(work: () => Result): Result => {
-      database.exec("BEGIN");
-      try {
-        const result = work();
-        database.exec("COMMIT");
-        return result;
-      } catch (error) {
-        database.exec("ROLLBACK");
-        throw error;
-      }
-    },
+    transaction,
+    afterCommit,
     close: () => void database.close(),
   });
+};
+
+const parseFrozen = (json: string): unknown => JSON.parse(json, (_key, value) => Object.freeze(value));
+
+const toPredicate = <Stored extends object>(match: Match<Stored>) => {
+  if (typeof match === "function") return match;
+  const fields = Object.keys(match) as (keyof Stored)[];
+  return (record: Stored) => fields.every((field) => record[field] === match[field]);
+};
+
+type Callback = () => void;
+
+const openTransactions = (database: Database.Database) => {
+  /** The open transactions, the innermost last. */
+  const stack: { commits: Callback[]; rollbacks: Callback[] }[] = [];
+
+  /** Runs once the outermost transaction has committed, at once outside of any; never after a rollback. */
+  const afterCommit = (callback: Callback) => {
+    const current = stack.at(-1);
+    if (current) current.commits.push(callback);
+    else callback();
+  };
+  const onRollback = (callback: Callback) => void stack.at(-1)?.rollbacks.push(callback);
+
+  const commit = () => {
+    database.exec("RELEASE work");
+    const { commits = [], rollbacks = [] } = stack.pop() ?? {};
+    rollbacks.forEach(onRollback);
+    commits.forEach(afterCommit);
+  };
+  const rollBack = () => {
+    for (const undo of stack.pop()?.rollbacks ?? []) undo();
+    // SQLite has rolled back by itself after some errors, a full disk for one.
+    if (database.inTransaction) database.exec("ROLLBACK TO work; RELEASE work");
+  };
+
+  /** Keeps all writes of `work` or, when it throws, none. Transactions nest. */
+  const transaction = <Result>(work: () => Result): Result => {
+    database.exec("SAVEPOINT work");
+    const depth = stack.push({ commits: [], rollbacks: [] });
+    try {
+      const result = work();
+      if (result instanceof Promise) {
+        result.catch(console.error);
+        throw new Error("A transaction can't wait for a promise: other requests would write inside it.");
+      }
+      commit();
+      return result;
+    } catch (error) {
+      if (error instanceof Refusal && error.keepsWrites) commit();
+      throw error;
+    } finally {
+      if (stack.length === depth) rollBack();
+    }
+  };
+
+  return { transaction, afterCommit, onRollback };
 };

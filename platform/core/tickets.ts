@@ -5,10 +5,7 @@ import { inMinutes, isPast } from "./time";
 type Ticket = { ticketId: number; kind: string; keyHash: string; expiration: string; content: unknown };
 const tickets = collection<Ticket>()("tickets", "ticketId");
 
-/**
- * Something that a person comes back with before it is too late: a link from an e-mail, a question that waits for its
- * answer. Only the key's hash is kept.
- */
+/** Data behind a secret key that expires: an e-mailed link, a sign-in challenge. Only the key's hash is stored. */
 export const ticketsOf = <Content extends object>(kind: string, validMinutes: number) => ({
   open: (store: Store, content: Content) => {
     const key = newSecret();
@@ -20,8 +17,8 @@ export const ticketsOf = <Content extends object>(kind: string, validMinutes: nu
     });
     return { key, expiration };
   },
-  find: (store: Store, key: unknown) => {
-    const ticket = store(tickets).find({ kind, keyHash: hashSecret(String(key)) });
+  find: (store: Store, key: string | undefined) => {
+    const ticket = store(tickets).find({ kind, keyHash: hashSecret(key ?? "") });
     return ticket && !isPast(ticket.expiration) ? { ...ticket, content: ticket.content as Content } : undefined;
   },
   change: (store: Store, ticketId: number, content: Content) => void store(tickets).change(ticketId, { content }),

@@ -3,7 +3,7 @@ import { createHmac, randomBytes } from "node:crypto";
 const alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZ234567";
 const stepSeconds = 30;
 
-/** A secret as authenticators take it: 20 random bytes in Base32. */
+/** 20 random bytes in Base32. */
 export const newTotpSecret = () => {
   const bits = [...randomBytes(20)].map((byte) => byte.toString(2).padStart(8, "0")).join("");
   return (bits.match(/.{5}/g) ?? []).map((five) => alphabet[Number.parseInt(five, 2)]).join("");
@@ -14,7 +14,7 @@ const decodeSecret = (secret: string) => {
   return Buffer.from((bits.match(/.{8}/g) ?? []).map((eight) => Number.parseInt(eight, 2)));
 };
 
-/** The six digits that an authenticator shows at a moment. */
+/** The six-digit code at a given time (RFC 6238). */
 export const totpCode = (secret: string, at = Date.now()) => {
   const counter = Buffer.alloc(8);
   counter.writeBigUInt64BE(BigInt(Math.floor(at / 1000 / stepSeconds)));
@@ -23,6 +23,6 @@ export const totpCode = (secret: string, at = Date.now()) => {
   return String((digest.readUInt32BE(offset) & 0x7fffffff) % 1_000_000).padStart(6, "0");
 };
 
-/** The code of the moment, or of the step before or after it: clocks differ, and people type slowly. */
-export const isTotpCode = (secret: string, code: unknown) =>
+/** Accepts one time step before and after, for clock drift and slow typing. */
+export const isTotpCode = (secret: string, code: string) =>
   [-1, 0, 1].some((steps) => totpCode(secret, Date.now() + steps * stepSeconds * 1000) === code);

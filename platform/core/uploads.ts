@@ -1,22 +1,10 @@
 import { createHash, randomUUID } from "node:crypto";
-import type { FastifyRequest } from "fastify";
 import { invalidField } from "./refusal";
 import type { Store } from "./store";
 
-type UploadedFile = { field: string; name: string; content: Buffer };
+export type UploadedFile = { field: string; name: string; content: Buffer };
 
-/** A multipart form: its texts by name, a list where a name comes again, and its files in their order. */
-export const readUpload = async (request: FastifyRequest) => {
-  const fields: Record<string, unknown> = {};
-  const files: UploadedFile[] = [];
-  for await (const part of request.parts())
-    if (part.type === "file")
-      files.push({ field: part.fieldname, name: part.filename, content: await part.toBuffer() });
-    else fields[part.fieldname] = part.fieldname in fields ? [fields[part.fieldname], part.value].flat() : part.value;
-  return { fields, files };
-};
-
-/** What a file is, told by its first bytes: its name and its announced type can say anything. */
+/** The type is detected from the first bytes: the name and the declared type can't be trusted. */
 const knownTypes = [
   { type: "image/png", extension: "png", start: /^\x89PNG\r\n/ },
   { type: "image/jpeg", extension: "jpg", start: /^\xff\xd8\xff/ },
@@ -26,7 +14,7 @@ const knownTypes = [
 ];
 const largestFile = 5 * 1024 * 1024;
 
-const keepFile = (store: Store, folder: string, accepted: RegExp, file: UploadedFile | undefined, field: string) => {
+const storeFile = (store: Store, folder: string, accepted: RegExp, file: UploadedFile | undefined, field: string) => {
   const found = knownTypes.find(({ start }) => start.test(file?.content.toString("latin1", 0, 16) ?? ""));
   if (!file || !found || !accepted.test(found.type))
     throw invalidField(field, "Choisissez un fichier dont le format est accepté.");
@@ -36,10 +24,10 @@ const keepFile = (store: Store, folder: string, accepted: RegExp, file: Uploaded
   return { path, type: found.type, checksum: createHash("sha256").update(file.content).digest("hex") };
 };
 
-/** Keeps a picture that everybody may see; the result is what a record holds of it. */
-export const keepPicture = (store: Store, entity: string, file: UploadedFile | undefined, field: string) =>
-  keepFile(store, `image/${entity}`, /^image\//, file, field).path.replace("image/", "");
+/** Stores a public picture and returns the path to put in a record. */
+export const storePicture = (store: Store, entity: string, file: UploadedFile | undefined, field: string) =>
+  storeFile(store, `image/${entity}`, /^image\//, file, field).path.replace("image/", "");
 
-/** Keeps a document that only its owners and the platform's staff may see. */
-export const keepDocument = (store: Store, file: UploadedFile, field: string) =>
-  keepFile(store, "documents", /^(image\/(png|jpeg|webp)|application\/pdf)$/, file, field);
+/** Stores a private document, which no public route serves. */
+export const storeDocument = (store: Store, file: UploadedFile, field: string) =>
+  storeFile(store, "documents", /^(image\/(png|jpeg|webp)|application\/pdf)$/, file, field);

@@ -1,5 +1,6 @@
 import { randomUUID } from "node:crypto";
 import type { IncomingMessage, ServerResponse } from "node:http";
+import { json } from "node:stream/consumers";
 import type { Plugin } from "vite";
 
 export const shellSessionPath = "/_shell/session";
@@ -21,13 +22,14 @@ const answerShellSession = async (request: IncomingMessage, response: ServerResp
   if (request.headers["x-shell"] !== "browser") return answer(response, 403, null);
 
   const cookies = readCookies(request.headers.cookie);
-  const deviceId = cookies.get("shellDevice") ?? randomUUID();
+  const deviceId = cookies.get("shellDevice") || randomUUID();
   if (request.method === "GET") {
     keep(response, { shellDevice: deviceId });
-    return answer(response, 200, { token: cookies.get("shellToken") ?? null, deviceId });
+    return answer(response, 200, { token: cookies.get("shellToken") || null, deviceId });
   }
   if (request.method === "PUT") {
-    const { token } = JSON.parse(await readBody(request)) as { token: string | null };
+    const token = await readToken(request);
+    if (token === undefined) return answer(response, 400, null);
     keep(response, { shellDevice: deviceId, shellToken: token });
     return answer(response, 200, null);
   }
@@ -48,16 +50,11 @@ const keep = (response: ServerResponse, values: Record<string, string | null>) =
     ),
   );
 
-const readCookies = (header = "") =>
-  new Map(
-    header
-      .split(";")
-      .map((pair) => pair.trim().split("="))
-      .flatMap(([name, value]) => (name && value ? [[name, decodeURIComponent(value)] as const] : [])),
-  );
+/** The browser also sends the cookies of other local servers, which need not be percent-encoded: this parser never throws. */
+const readCookies = (header = "") => new URLSearchParams(header.replaceAll("&", "%26").replace(/;\s*/g, "&"));
 
-const readBody = async (request: IncomingMessage) => {
-  const chunks: Buffer[] = [];
-  for await (const chunk of request) chunks.push(chunk as Buffer);
-  return Buffer.concat(chunks).toString("utf8");
+/** The token to store, null to clear it; undefined for a body that holds neither. */
+const readToken = async (request: IncomingMessage) => {
+  const { token } = Object(await json(request).catch(() => null));
+  return token === null || (typeof token === "string" && /^[ -~]*$/.test(token)) ? token : undefined;
 };

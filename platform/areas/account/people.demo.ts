@@ -1,5 +1,6 @@
 import { addUtilisateur, type Utilisateur, utilisateurs } from "@platform/core/accounts";
 import type { DemoData } from "@platform/core/area";
+import { type DemoPerson, demo } from "@platform/core/demo";
 import { demoPicture } from "@platform/core/demoPicture";
 import { hashPassword, isPassword } from "@platform/core/passwords";
 import type { Store } from "@platform/core/store";
@@ -8,9 +9,11 @@ import { newTotpSecret } from "@platform/core/totp";
 
 /** The password of every demo account. */
 export const demoPassword = process.env.BREVANTIL_DEMO_PASSWORD || "brevantil-demo";
+/** Hashed once: it is the slow part of a fresh platform, and each test starts one. */
+export const demoPasswordHash = hashPassword(demoPassword);
 
 const adresse = "Antananarivo, Madagascar";
-const people = [
+const people: (Pick<Utilisateur, "prenom" | "nom" | "telephone"> & Partial<Utilisateur> & { login: DemoPerson })[] = [
   { login: "hanta", prenom: "Hanta", nom: "Rakoto", telephone: "+261341200011", dateNaissance: "1986-04-17", adresse },
   { login: "tiana", prenom: "Tiana", nom: "Rabe", telephone: "+261331200022", dateNaissance: "1991-11-02", adresse },
   { login: "mamy", prenom: "Mamy", nom: "Andria", telephone: "+261321200033", dateNaissance: "1998-07-23", adresse },
@@ -22,12 +25,12 @@ const verified = ["hanta", "tiana", "noro"];
 const withoutPhoto = ["solo"];
 
 export const peopleDemo: DemoData = (store) => {
-  const passwordHash = hashPassword(demoPassword);
   people.forEach(({ login, ...person }, index) => {
     addUtilisateur(store, {
       ...person,
+      utilisateurId: demo[login],
       email: `${login}@brevantil.test`,
-      passwordHash,
+      passwordHash: demoPasswordHash,
       photo: withoutPhoto.includes(login) ? null : demoPicture(store, "compte", login),
       verified: verified.includes(login),
       totpSecret: withTwoFactor.includes(login) ? newTotpSecret() : null,

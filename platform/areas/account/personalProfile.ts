@@ -1,32 +1,48 @@
 import { isProfileComplete, type Utilisateur, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { flag, optionalText, requiredText } from "@platform/core/form";
-import { invalidField } from "@platform/core/refusal";
+import { flag } from "@platform/core/inputs";
 import { userScope } from "@platform/core/scopes";
 import { now } from "@platform/core/time";
-import { keepPicture, readUpload } from "@platform/core/uploads";
+import { storePicture } from "@platform/core/uploads";
+import * as v from "valibot";
 import type { UtilisateurProfile } from "@/core/records/account";
+import { optionalText, parseInput, requiredText } from "@/core/records/inputs";
+
+export const birthDate = v.pipe(
+  optionalText(64),
+  v.check((date) => date === null || Date.parse(date) < Date.now(), "Choisissez une date passée."),
+);
+
+const identityInput = v.object({
+  nom: requiredText(100),
+  prenom: requiredText(100),
+  telephone: requiredText(64),
+  dateNaissance: birthDate,
+  adresse: optionalText(1000),
+});
+const photoInput = v.object({
+  photo: v.pipe(v.string(), v.regex(/^compte\/[\w-]+\.\w+$/, "Envoyez d’abord cette photo.")),
+});
+const profileInput = v.lazy((body) => ("photo" in Object(body) ? photoInput : identityInput));
+const privacyInput = v.object({ allowAllContact: flag });
 
 /** What a person tells of themselves. */
 export const personalProfile: Area = ({ get, post, patch }) => {
   get("/utilisateurs/me/profil", userScope, ({ utilisateur }) => toProfile(utilisateur));
 
   patch("/utilisateurs/me/profil", userScope, ({ store, utilisateur: { utilisateurId }, body }) => {
-    const changes = "photo" in body ? { photo: uploadedPhoto(body) } : readIdentity(body);
+    const changes = parseInput(profileInput, body);
     return toProfile(store(utilisateurs).change(utilisateurId, { ...changes, dateModification: now() }));
   });
 
-  post("/compte/upload_photo", userScope, async ({ store, request }) => {
-    const { files } = await readUpload(request);
-    return { photo: keepPicture(store, "compte", files[0], "photo") };
-  });
+  post("/compte/upload_photo", userScope, ({ store, files }) => ({
+    photo: storePicture(store, "compte", files[0], "photo"),
+  }));
 
   get("/contacts/statusModifications", userScope, ({ utilisateur: { allowAllContact } }) => ({ allowAllContact }));
 
   patch("/contacts/statusModifications", userScope, ({ store, utilisateur: { utilisateurId }, body }) => {
-    const { allowAllContact } = store(utilisateurs).change(utilisateurId, {
-      allowAllContact: flag(body, "allowAllContact"),
-    });
+    const { allowAllContact } = store(utilisateurs).change(utilisateurId, parseInput(privacyInput, body));
     return { allowAllContact };
   });
 };
@@ -45,24 +61,5 @@ const toProfile = (utilisateur: Utilisateur): UtilisateurProfile => {
     profilComplet: isProfileComplete(utilisateur),
     dateCreation,
     dateModification,
-  };
-};
-
-const uploadedPhoto = (body: Record<string, unknown>) => {
-  const photo = requiredText(body, "photo");
-  if (!/^compte\/[\w-]+\.\w+$/.test(photo)) throw invalidField("photo", "Envoyez d’abord cette photo.");
-  return photo;
-};
-
-const readIdentity = (body: Record<string, unknown>) => {
-  const dateNaissance = optionalText(body, "dateNaissance");
-  if (dateNaissance && !(Date.parse(dateNaissance) < Date.now()))
-    throw invalidField("dateNaissance", "Choisissez une date passée.");
-  return {
-    nom: requiredText(body, "nom", 100),
-    prenom: requiredText(body, "prenom", 100),
-    telephone: requiredText(body, "telephone", 64),
-    dateNaissance,
-    adresse: optionalText(body, "adresse"),
   };
 };

@@ -1,15 +1,20 @@
 import { utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
+import { choice } from "@platform/core/inputs";
 import { userScope } from "@platform/core/scopes";
 import type { Services } from "@platform/core/services";
 import { collection } from "@platform/core/store";
+import * as v from "valibot";
 import { identityDocumentTypes, type UtilisateurVerification } from "@/core/records/account";
-import { decide, readVerificationRequest, refusePending } from "../verification/verificationRequest";
+import { parseInput } from "@/core/records/inputs";
+import { decide, openVerification, refusePending } from "../verification/verificationRequest";
 
 export const personalVerifications = collection<UtilisateurVerification>()(
   "personalVerifications",
   "utilisateurVerificationId",
 );
+
+const verificationInput = v.object({ documentType: choice(identityDocumentTypes) });
 
 /** Proving who one is. */
 export const personalVerification: Area = ({ get, post }) => {
@@ -20,9 +25,11 @@ export const personalVerification: Area = ({ get, post }) => {
   );
 
   for (const path of ["/utilisateurs/me/verification", "/utilisateurs/me/verification/documents"])
-    post(path, userScope, async ({ store, request, utilisateur: { utilisateurId } }) => {
+    post(path, userScope, (context) => {
+      const { store } = context;
+      const { utilisateurId } = context.utilisateur;
       refusePending(store(personalVerifications).where({ utilisateurId }).at(-1));
-      const { verification } = await readVerificationRequest(store, request, identityDocumentTypes);
+      const verification = openVerification(context, parseInput(verificationInput, context.body).documentType);
       return store(personalVerifications).add({ utilisateurId, ...verification });
     });
 };

@@ -1,44 +1,30 @@
 import type { Area } from "@platform/core/area";
-import { choice, optionalText, requiredText } from "@platform/core/form";
 import { formatMoment, html, sendPage } from "@platform/core/html";
+import { choice } from "@platform/core/inputs";
 import { publicScope, userScope } from "@platform/core/scopes";
 import { collection } from "@platform/core/store";
 import { now } from "@platform/core/time";
-import {
-  type BugReportSeverity,
-  type BugReportType,
-  bugReportSeverities,
-  bugReportTypes,
-} from "@/core/records/bugReports";
+import * as v from "valibot";
+import { bugReportSeverities, bugReportTypes } from "@/core/records/bugReports";
+import { optionalText, parseInput, requiredText } from "@/core/records/inputs";
 
-type BugReport = {
-  bugReportId: number;
-  email: string;
-  title: string;
-  description: string;
-  severity: BugReportSeverity;
-  reportType: BugReportType;
-  pageUrl: string;
-  codeModule: string | null;
-  userAgent: string | null;
-  sentAt: string;
-};
+const bugReportInput = v.object({
+  title: requiredText(1000),
+  description: requiredText(10_000),
+  severity: choice(bugReportSeverities),
+  reportType: choice(bugReportTypes),
+  pageUrl: requiredText(4000),
+  codeModule: optionalText(1000),
+  userAgent: optionalText(1000),
+});
+
+type BugReport = v.InferOutput<typeof bugReportInput> & { bugReportId: number; email: string; sentAt: string };
 const bugReportRecords = collection<BugReport>()("bugReports", "bugReportId");
 
 /** What people report of the application, and the page to read it. */
 export const bugReports: Area = ({ get, post }) => {
   post("/bug-reports", userScope, ({ store, utilisateur: { email }, body }) =>
-    store(bugReportRecords).add({
-      email,
-      title: requiredText(body, "title"),
-      description: requiredText(body, "description", 10_000),
-      severity: choice(body, "severity", bugReportSeverities),
-      reportType: choice(body, "reportType", bugReportTypes),
-      pageUrl: requiredText(body, "pageUrl", 4000),
-      codeModule: optionalText(body, "codeModule"),
-      userAgent: optionalText(body, "userAgent"),
-      sentAt: now(),
-    }),
+    store(bugReportRecords).add({ ...parseInput(bugReportInput, body), email, sentAt: now() }),
   );
 
   get("/bug-reports", publicScope, ({ store, reply }) => {

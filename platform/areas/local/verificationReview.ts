@@ -1,13 +1,18 @@
 import { espaces, personName, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { requiredText } from "@platform/core/form";
 import { formatMoment, html, sendPage } from "@platform/core/html";
+import { orRefuse } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";
+import * as v from "valibot";
 import type { VerificationStatus } from "@/core/records/account";
+import { parseInput, requiredText } from "@/core/records/inputs";
+import { parseId } from "@/core/records/parseId";
 import { decidePersonalVerification, personalVerifications } from "../account/personalVerification";
 import { decideEspaceVerification, espaceVerifications } from "../workspace/espaceVerification";
 
 type Request = { status: VerificationStatus; soumisAt: string; documents: { documentType: string }[] };
+
+const rejectionInput = v.object({ motifRejet: requiredText(1000) });
 
 /** The page on which the person who runs the platform does what its staff do: decide on verifications. */
 export const verificationReview: Area = ({ get, post }) => {
@@ -22,7 +27,8 @@ export const verificationReview: Area = ({ get, post }) => {
         .map((request) =>
           show(`personne/${request.utilisateurVerificationId}`, nameOf(request.utilisateurId), request),
         ),
-      ...store(espaceVerifications)
+      ...store
+        .acrossEspaces(espaceVerifications)
         .where({ status: "pending" })
         .map((request) =>
           show(`espace/${request.espaceVerificationId}`, store(espaces).get(request.espaceId)?.nom, request),
@@ -41,7 +47,8 @@ export const verificationReview: Area = ({ get, post }) => {
   ] as const)
     post(`/verifications/${kind}/:id`, publicScope, (context) => {
       const { params, body, reply } = context;
-      decide(context, Number(params.id), "refuse" in body ? requiredText(body, "motifRejet") : null);
+      const id = orRefuse(parseId(params.id), "Cette demande n’existe pas.");
+      decide(context, id, "refuse" in Object(body) ? parseInput(rejectionInput, body).motifRejet : null);
       return reply.redirect("/verifications", 303);
     });
 };

@@ -1,8 +1,10 @@
 import type { Area } from "@platform/core/area";
-import { optionalText } from "@platform/core/form";
+import { queryNumber } from "@platform/core/inputs";
 import { isModuleActive } from "@platform/core/modules";
 import { Refusal } from "@platform/core/refusal";
 import { espaceScope, userScope } from "@platform/core/scopes";
+import * as v from "valibot";
+import { optionalText, parseInput, recordId } from "@/core/records/inputs";
 import {
   canReply,
   findVisible,
@@ -24,6 +26,10 @@ import {
 
 const messagesPage = 50;
 
+const threadQuery = v.object({ before: v.optional(queryNumber) });
+const sendingInput = v.object({ requestId: optionalText(1000) });
+const recipientInput = v.object({ recipientId: recordId() });
+
 /** Every conversation that a person may see, whatever its channel. */
 export const communications: Area = ({ get, post }) => {
   for (const [name, scope] of Object.entries(viewerScopes)) {
@@ -35,7 +41,7 @@ export const communications: Area = ({ get, post }) => {
       const { conversationId } = findVisible(viewer, params.id);
       // Nothing else tells that the person has read the conversation.
       if (query.before === undefined) markConversationRead(context, conversationId);
-      const before = Number(query.before ?? Number.POSITIVE_INFINITY);
+      const { before = Number.POSITIVE_INFINITY } = parseInput(threadQuery, query);
       return messagesOf(store, conversationId)
         .filter(({ messageId }) => messageId < before)
         .slice(-messagesPage)
@@ -45,31 +51,39 @@ export const communications: Area = ({ get, post }) => {
       const conversation = findVisible(context.viewer, context.params.id);
       if (!canReply(context.viewer, conversation))
         throw new Refusal(403, "forbidden", "Vous pouvez lire cette conversation, mais pas y répondre.");
-      return sendMessage(context, conversation, { requestId: optionalText(context.body, "requestId") });
+      return sendMessage(context, conversation, parseInput(sendingInput, context.body));
     });
   }
 
   get("/api/messages/communications/personal/history", viewerScopes.personal, ({ viewer }) => listShortcuts(viewer));
   post("/api/messages/communications/personal", userScope, ({ store, utilisateur: { utilisateurId }, body }) => {
-    const { conversationId } = openDirectConversation(store, utilisateurId, Number(body.recipientId));
-    return { conversationId };
-  });
-  post("/api/messages/communications/assistant", espaceScope, ({ store, espace, utilisateur: { utilisateurId } }) => {
-    const { espaceId, nom } = espace;
-    if (!isModuleActive(store, espaceId, "mediatheques"))
-      throw new Refusal(403, "moduleAccessDenied", "Cet espace n’a pas de médiathèque.");
-    const known = store(conversations).find(
-      (conversation) =>
-        conversation.assistant && conversation.espaceId === espaceId && takesPart(store, conversation, utilisateurId),
+    const { conversationId } = openDirectConversation(
+      store,
+      utilisateurId,
+      parseInput(recipientInput, body).recipientId,
     );
-    const { conversationId } =
-      known ??
-      openConversation(store, {
-        assistant: true,
-        espaceId,
-        title: `Assistant de ${nom}`,
-        participants: participantsWithNothingRead(utilisateurId),
-      });
     return { conversationId };
   });
+  post(
+    "/api/messages/communications/assistant",
+    espaceScope,
+    ({ store, own, espace, utilisateur: { utilisateurId } }) => {
+      const { espaceId, nom } = espace;
+      if (!isModuleActive(own, "mediatheques"))
+        throw new Refusal(403, "moduleAccessDenied", "Cet espace n’a pas de médiathèque.");
+      const known = store(conversations).find(
+        (conversation) =>
+          conversation.assistant && conversation.espaceId === espaceId && takesPart(store, conversation, utilisateurId),
+      );
+      const { conversationId } =
+        known ??
+        openConversation(store, {
+          assistant: true,
+          espaceId,
+          title: `Assistant de ${nom}`,
+          participants: participantsWithNothingRead(utilisateurId),
+        });
+      return { conversationId };
+    },
+  );
 };

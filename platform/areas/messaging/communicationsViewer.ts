@@ -1,8 +1,12 @@
 import { espaces, personName } from "@platform/core/accounts";
-import { choice } from "@platform/core/form";
+import { choice } from "@platform/core/inputs";
+import { pageOf } from "@platform/core/paging";
 import { orRefuse } from "@platform/core/refusal";
 import { espaceScope, type Scope, type UserCaller, userScope } from "@platform/core/scopes";
 import type { Store } from "@platform/core/store";
+import * as v from "valibot";
+import { parseInput } from "@/core/records/inputs";
+import { searchRows } from "@/core/records/searchRows";
 import {
   type EspaceConversationShortcut,
   type UnifiedChannel,
@@ -49,8 +53,8 @@ const isListed = (viewer: Viewer, conversation: Conversation) => {
 };
 
 /** Whoever takes part can open a conversation from anywhere: links lead to it from both sides. */
-export const findVisible = (viewer: Viewer, id: unknown) => {
-  const conversation = viewer.store(conversations).get(Number(id));
+export const findVisible = (viewer: Viewer, id: string | undefined) => {
+  const conversation = viewer.store(conversations).get(id);
   const isVisible =
     conversation && (takesPart(viewer.store, conversation, viewer.utilisateurId) || isListed(viewer, conversation));
   return orRefuse(isVisible ? conversation : null, "Cette conversation n’existe pas ou ne vous concerne pas.");
@@ -70,21 +74,19 @@ const channelNames: Record<UnifiedChannel, string> = {
   facebook: "Facebook Messenger",
 };
 
+const listQuery = v.object({ channel: v.optional(choice(unifiedChannels)), search: v.optional(v.string()) });
+
 export const listConversations = (viewer: Viewer, query: Record<string, string | undefined>) => {
-  const channel = query.channel === undefined ? null : choice(query, "channel", unifiedChannels);
-  const wanted = (query.search ?? "").trim().toLocaleLowerCase("fr");
-  const offset = Number(query.offset ?? 0);
+  const { channel, search } = parseInput(listQuery, query);
   const messages = viewer.store(messageRecords).all();
-  return viewer
+  const listed = viewer
     .store(conversations)
     .where((conversation) => isListed(viewer, conversation))
     .map((conversation) => toUnifiedConversation(viewer, conversation, messages))
-    .filter((conversation) => channel === null || conversation.channel === channel)
-    .filter(({ title, lastMessage, ...conversation }) =>
-      [title, channelNames[conversation.channel], lastMessage].join(" ").toLocaleLowerCase("fr").includes(wanted),
-    )
-    .sort((one, other) => Date.parse(other.updatedAt) - Date.parse(one.updatedAt))
-    .slice(offset, offset + conversationsPage);
+    .filter((conversation) => !channel || conversation.channel === channel)
+    .sort((one, other) => Date.parse(other.updatedAt) - Date.parse(one.updatedAt));
+  const found = searchRows(listed, search, (row) => [row.title, channelNames[row.channel], row.lastMessage]);
+  return pageOf(found, query, conversationsPage).items;
 };
 
 const titleOf = ({ store, utilisateurId }: Viewer, conversation: Conversation) => {
@@ -96,7 +98,7 @@ const titleOf = ({ store, utilisateurId }: Viewer, conversation: Conversation) =
 const toPlainText = ({ content, contentType }: StoredMessage) =>
   (contentType === "html" ? content.replace(/<[^>]*>/g, " ") : content).replace(/\s+/g, " ").trim();
 
-export const summarizeConversation = (viewer: Viewer, id: unknown) => {
+export const summarizeConversation = (viewer: Viewer, id: string | undefined) => {
   const conversation = findVisible(viewer, id);
   return toUnifiedConversation(viewer, conversation, messagesOf(viewer.store, conversation.conversationId));
 };
@@ -127,7 +129,7 @@ export const listShortcuts = (viewer: Viewer): EspaceConversationShortcut[] => {
     .store(conversations)
     .where((conversation) => !conversation.assistant && takesPart(viewer.store, conversation, viewer.utilisateurId))
     .flatMap((conversation) => {
-      const espace = conversation.espaceId === null ? undefined : viewer.store(espaces).get(conversation.espaceId);
+      const espace = viewer.store(espaces).get(conversation.espaceId);
       if (!espace) return [];
       const { conversationId, title, lastMessage, updatedAt } = toUnifiedConversation(viewer, conversation, messages);
       const { espaceId, nom: nomEspace, sousDomaine } = espace;

@@ -1,8 +1,9 @@
 import type { DemoData } from "@platform/core/area";
+import { demo } from "@platform/core/demo";
 import { daysAgo, inMinutes } from "@platform/core/time";
 import { contactRequests } from "./contacts";
 
-const [hanta, tiana, mamy, noro, solo] = [1, 2, 3, 4, 5];
+const { hanta, tiana, mamy, noro, solo } = demo;
 
 export const contactsDemo: DemoData = (store) => {
   const inContact: [number, number][] = [

@@ -1,10 +1,14 @@
 import { espaces, membres, personName, type Utilisateur, utilisateurs } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
-import { choice, flag, optionalText } from "@platform/core/form";
+import { choice, flag } from "@platform/core/inputs";
+import { pageOf } from "@platform/core/paging";
 import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
 import { type UserCaller, userScope } from "@platform/core/scopes";
 import { collection, type Store } from "@platform/core/store";
 import { now } from "@platform/core/time";
+import * as v from "valibot";
+import { optionalText, parseInput, recordId } from "@/core/records/inputs";
+import { parseId } from "@/core/records/parseId";
 import type { CommunicationsInvitation } from "@/messaging/records/communications";
 import { type ContactRequest, contactRequestStatuses } from "@/messaging/records/messages";
 import { notify } from "./notifications";
@@ -21,6 +25,11 @@ type StoredRequest = Pick<
   | "respondedAt"
 >;
 export const contactRequests = collection<StoredRequest>()("contactRequests", "demandeContactId");
+
+const requestsQuery = v.object({ box: v.optional(choice(["in", "out"])), status: choice(contactRequestStatuses) });
+const requestInput = v.object({ cibleUtilisateurId: recordId(), message: optionalText(1000) });
+const invitationInput = v.object({ recipientId: recordId() });
+const answerInput = v.object({ accept: flag });
 
 /** Finding people, asking them for contact, and answering; the conversations' screen has routes of its own for it. */
 export const contacts: Area = ({ get, post }) => {
@@ -42,27 +51,25 @@ export const contacts: Area = ({ get, post }) => {
       })),
   );
   get("/api/messages/contacts/search", userScope, ({ store, utilisateur, query }) =>
-    searchPeople(store, utilisateur, query.q)
-      .slice(0, Number(query.limit ?? 20))
-      .map((person) => ({
-        contactType: "utilisateur",
-        utilisateurId: person.utilisateurId,
-        verified: person.verified,
-        nom: personName(person),
-        sousDomaine: ownSubdomain(store, person),
-      })),
+    pageOf(searchPeople(store, utilisateur, query.q), query, 20).items.map((person) => ({
+      contactType: "utilisateur",
+      utilisateurId: person.utilisateurId,
+      verified: person.verified,
+      nom: personName(person),
+      sousDomaine: ownSubdomain(store, person),
+    })),
   );
 
   get("/api/messages/contacts/demandes", userScope, ({ store, utilisateur: { utilisateurId }, query }) => {
-    const side = query.box === "out" ? "demandeurUtilisateurId" : "cibleUtilisateurId";
-    const status = choice(query, "status", contactRequestStatuses);
+    const { box, status } = parseInput(requestsQuery, query);
+    const side = box === "out" ? "demandeurUtilisateurId" : "cibleUtilisateurId";
     return store(contactRequests)
       .where({ [side]: utilisateurId, status })
       .reverse()
       .map((request) => toContactRequest(store, request));
   });
   post("/api/messages/contacts/demandes", userScope, (context) =>
-    toContactRequest(context.store, askForContact(context, context.body.cibleUtilisateurId)),
+    toContactRequest(context.store, askForContact(context, parseInput(requestInput, context.body))),
   );
   post("/api/messages/contacts/demandes/:id/reponse", userScope, (context) =>
     toContactRequest(context.store, answerRequest(context)),
@@ -87,7 +94,8 @@ export const contacts: Area = ({ get, post }) => {
     ),
   );
   post("/api/messages/communications/invitations", userScope, (context) => {
-    askForContact(context, context.body.recipientId);
+    const { recipientId } = parseInput(invitationInput, context.body);
+    askForContact(context, { cibleUtilisateurId: recipientId, message: null });
   });
   post("/api/messages/communications/invitations/:id", userScope, (context) => {
     answerRequest(context);
@@ -133,7 +141,7 @@ const searchPeople = (store: Store, { utilisateurId }: Utilisateur, q = "") => {
 };
 
 const ownSubdomain = (store: Store, { utilisateurId }: Utilisateur) => {
-  const owned = store(membres).find({ utilisateurId, role: "proprietaire", status: "active" });
+  const owned = store.acrossEspaces(membres).find({ utilisateurId, role: "proprietaire", status: "active" });
   return (owned && store(espaces).get(owned.espaceId)?.sousDomaine) ?? null;
 };
 
@@ -151,13 +159,13 @@ const toContactRequest = (store: Store, request: StoredRequest): ContactRequest 
   };
 };
 
-const findPerson = (store: Store, utilisateurId: unknown) =>
-  orRefuse(store(utilisateurs).get(Number(utilisateurId)), "Cette personne n’existe pas.");
+const findPerson = (store: Store, utilisateurId: number) =>
+  store(utilisateurs).require(utilisateurId, "Cette personne n’existe pas.");
 
 type Asking = RouteContext & UserCaller;
 
-const askForContact = (context: Asking, cibleUtilisateurId: unknown) => {
-  const { store, utilisateur, body } = context;
+const askForContact = (context: Asking, { cibleUtilisateurId, message }: v.InferOutput<typeof requestInput>) => {
+  const { store, utilisateur } = context;
   const { utilisateurId } = utilisateur;
   const cible = findPerson(store, cibleUtilisateurId);
   if (cible.utilisateurId === utilisateurId) throw invalidField("cibleUtilisateurId", "Choisissez une autre personne.");
@@ -172,7 +180,7 @@ const askForContact = (context: Asking, cibleUtilisateurId: unknown) => {
     demandeurUtilisateurId: utilisateurId,
     cibleUtilisateurId: cible.utilisateurId,
     status: "pending",
-    message: optionalText(body, "message"),
+    message,
     dateCreation: now(),
     respondedAt: null,
   });
@@ -193,13 +201,13 @@ const answerRequest = (context: Asking) => {
   const { store, utilisateur, params, body } = context;
   const { demandeContactId, demandeurUtilisateurId } = orRefuse(
     store(contactRequests).find({
-      demandeContactId: Number(params.id),
+      demandeContactId: parseId(params.id) ?? 0,
       cibleUtilisateurId: utilisateur.utilisateurId,
       status: "pending",
     }),
     "Cette demande n’attend plus de réponse.",
   );
-  const status = flag(body, "accept") ? "accepted" : "rejected";
+  const status = parseInput(answerInput, body).accept ? "accepted" : "rejected";
   const answered = store(contactRequests).change(demandeContactId, { status, respondedAt: now() });
   tellRequest(context, answered, demandeurUtilisateurId, { ...answers[status], message: null });
   return answered;

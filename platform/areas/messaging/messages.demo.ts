@@ -1,4 +1,5 @@
 import type { DemoData } from "@platform/core/area";
+import { demo } from "@platform/core/demo";
 import type { Store } from "@platform/core/store";
 import { inMinutes } from "@platform/core/time";
 import {
@@ -9,8 +10,7 @@ import {
   participantsWithNothingRead,
 } from "./messagesThreads";
 
-const [hanta, tiana, mamy, noro] = [1, 2, 3, 4];
-const [epicerie, cafe] = [1, 2];
+const { hanta, tiana, mamy, noro, epicerie, cafe } = demo;
 const hour = 60;
 const day = 24 * hour;
 

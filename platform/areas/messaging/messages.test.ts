@@ -1,10 +1,6 @@
-import { type Platform, startPlatform } from "@platform/core/server";
-import { io, type Socket } from "socket.io-client";
-import { afterAll, beforeAll, expect, test, vi } from "vitest";
-import { setActiveEspaceId } from "@/core/api/activeEspace";
-import { publicClient } from "@/core/api/publicClient";
-import { create } from "@/core/api/requestInits";
-import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
+import { demo } from "@platform/core/demo";
+import { type Login, nextEvent, startTestPlatform, type TestPlatform } from "@tests/helpers/platformClient";
+import { beforeEach, expect, test, vi } from "vitest";
 import { communicationsApi } from "@/messaging/api/communicationsApi";
 import { messagesApi } from "@/messaging/api/messagesApi";
 import { messagesInboxApi } from "@/messaging/api/messagesInboxApi";
@@ -13,57 +9,22 @@ import { serviceClientDispatcherApi } from "@/messaging/api/serviceClientDispatc
 import { serviceClientSatisfactionApi } from "@/messaging/api/serviceClientSatisfactionApi";
 import { notificationsApi } from "@/messaging/notifications/notificationsApi";
 import { parseMessageNewEvent, parseMessageNotifyEvent } from "@/messaging/records/messages";
-import { demoPassword } from "../account/people.demo";
+import type { Notification } from "@/messaging/records/notifications";
 import { agentEmail, demoSurveyToken } from "./serviceClient/serviceClient.demo";
 
-let platform: Platform;
-let token = "";
-const open: Socket[] = [];
-
-beforeAll(async () => {
-  platform = await startPlatform({ port: 0, dataFile: ":memory:" });
-  vi.stubEnv("NEXT_PUBLIC_API_URL", platform.url);
-  const bridge: Partial<NativeBridge> = {
-    headers: async () => new Headers(token ? { authorization: `Bearer ${token}` } : {}),
-    receiveHeaders: async (readHeader) => {
-      token = readHeader("x-brevantil-session") ?? token;
-    },
-  };
-  setNativeBridge(bridge as NativeBridge);
-});
-afterAll(async () => {
-  for (const socket of open) socket.disconnect();
-  vi.unstubAllEnvs();
-  await platform.close();
+let platform: TestPlatform;
+beforeEach(async () => {
+  platform = await startTestPlatform();
 });
 
-/** From here on the application's own clients speak for this person, in the workspace "Épicerie Hanta". */
-const become = async (name: string) => {
-  token = "";
-  setActiveEspaceId(1);
-  const email = ["lalao", "faly"].includes(name) ? agentEmail(name) : `${name}@brevantil.test`;
-  const credentials = { email, motDePasse: demoPassword };
-  await publicClient.requestSessionCreation("/auth/login", create(credentials));
-};
-
-const connect = async () => {
-  const socket = io(platform.url, {
-    transports: ["websocket"],
-    auth: { mobileSessionToken: token },
-    forceNew: true,
-  });
-  open.push(socket);
-  await next(socket, "connect");
-  return socket;
-};
-const next = (socket: Socket, event: string) => new Promise((resolve) => socket.once(event, resolve));
+const [lalao, faly] = [agentEmail("lalao"), agentEmail("faly")];
 
 const anyTicket = { queue: "all", search: "", limit: 50, offset: 0 };
 const noFilter = { mailbox: null, status: null, priority: null, assignedUtilisateurId: null };
 
 const noActions = { status: null, priority: null, assignedUtilisateurId: null, tags: [], resolve: false };
 
-test.each<[string, string, () => Promise<unknown>]>([
+test.each<[Login | null, string, () => Promise<unknown>]>([
   ["hanta", "notifications", notificationsApi.fetchNotifications],
   ["hanta", "a notification", () => notificationsApi.fetchNotification(1)],
   ["hanta", "counts of notifications", notificationsApi.fetchNotificationCounts],
@@ -85,35 +46,33 @@ test.each<[string, string, () => Promise<unknown>]>([
   ["hanta", "public workspaces", () => communicationsApi.spaces("café")],
   ["hanta", "a public workspace", () => publicEspacesApi.profile(2)],
   ["hanta", "no access to the desk", messagesApi.getServiceClientAccess],
-  ["lalao", "the desk at a glance", messagesApi.getServiceClientOverview],
-  ["lalao", "tickets", () => messagesApi.listServiceClientConversations({ ...anyTicket, ...noFilter })],
-  ["lalao", "a ticket's messages", () => messagesApi.listServiceClientConversationMessages(7)],
-  ["lalao", "a ticket's orders", () => messagesApi.getServiceClientMacroContext(7)],
-  ["lalao", "agents", () => messagesApi.listServiceClientAssignees("support")],
-  ["lalao", "macros", () => messagesApi.listServiceClientMacros({ search: "", scope: null, conversationId: null })],
-  ["lalao", "staff", () => messagesApi.listServiceClientAdminUtilisateurs("")],
-  ["lalao", "permissions", messagesApi.listServiceClientPermissionCatalog],
-  ["lalao", "an offer", serviceClientDispatcherApi.getCurrentOffer],
-  ["lalao", "metrics", () => serviceClientSatisfactionApi.getMetrics("team", 7)],
-  ["nobody", "a survey", () => serviceClientSatisfactionApi.getSatisfaction(demoSurveyToken)],
+  [lalao, "the desk at a glance", messagesApi.getServiceClientOverview],
+  [lalao, "tickets", () => messagesApi.listServiceClientConversations({ ...anyTicket, ...noFilter })],
+  [lalao, "a ticket's messages", () => messagesApi.listServiceClientConversationMessages(7)],
+  [lalao, "a ticket's orders", () => messagesApi.getServiceClientMacroContext(7)],
+  [lalao, "agents", () => messagesApi.listServiceClientAssignees("support")],
+  [lalao, "macros", () => messagesApi.listServiceClientMacros({ search: "", scope: null, conversationId: null })],
+  [lalao, "staff", () => messagesApi.listServiceClientAdminUtilisateurs("")],
+  [lalao, "permissions", messagesApi.listServiceClientPermissionCatalog],
+  [lalao, "an offer", serviceClientDispatcherApi.getCurrentOffer],
+  [lalao, "metrics", () => serviceClientSatisfactionApi.getMetrics("team", 7)],
+  [null, "a survey", () => serviceClientSatisfactionApi.getSatisfaction(demoSurveyToken)],
 ])("%s reads %s", async (name, _what, read) => {
-  if (name === "nobody") token = "";
-  else await become(name);
+  platform.become(name);
   const answer = await read();
   expect(answer).toBeTruthy();
   expect(answer).not.toEqual([]);
 });
 
 test("a message reaches the other person at once, is kept once, and reading it clears the count", async () => {
-  await become("mamy");
-  const mamy = await connect();
+  const mamy = await platform.become("mamy").connect();
   mamy.emit("conversations:join", [2, 1]);
   const { unreadCount } = await messagesInboxApi.conversationSummary(2);
-  const arrivals = Promise.all([next(mamy, "message:notify"), next(mamy, "message:new")]);
+  const arrivals = Promise.all([nextEvent(mamy, "message:notify"), nextEvent(mamy, "message:new")]);
   const strangers = vi.fn();
   mamy.on("message:new", strangers);
 
-  await become("hanta");
+  platform.become("hanta");
   const requestId = crypto.randomUUID();
   const sent = await communicationsApi.send("personal", 2, "<b>Merci</b> pour les photos", requestId);
   expect(await communicationsApi.send("personal", 2, "<b>Merci</b> pour les photos", requestId)).toEqual(sent);
@@ -124,9 +83,9 @@ test("a message reaches the other person at once, is kept once, and reading it c
   expect(parseMessageNotifyEvent(notified)).toEqual({ conversationId: 2, message: sent });
   expect(parseMessageNewEvent(arrived)).toEqual({ message: sent });
 
-  await become("mamy");
+  platform.become("mamy");
   expect(await messagesInboxApi.conversationSummary(2)).toMatchObject({ unreadCount: unreadCount + 1 });
-  const cleared = next(mamy, "message:read");
+  const cleared = nextEvent(mamy, "message:read");
   expect(await communicationsApi.messages("personal", 2)).toContainEqual(sent);
   expect(await cleared).toEqual({ conversationId: 2 });
   expect(await messagesInboxApi.conversationSummary(2)).toMatchObject({ unreadCount: 0 });
@@ -135,7 +94,7 @@ test("a message reaches the other person at once, is kept once, and reading it c
 });
 
 test("a conversation is read in pages, from its end", async () => {
-  await become("tiana");
+  platform.become("tiana");
   for (let count = 1; count <= 51; count++) await communicationsApi.send("personal", 1, `Ligne ${count}`, `r${count}`);
   const newest = await communicationsApi.messages("personal", 1);
   expect([newest.length, newest[0]?.content, newest.at(-1)?.content]).toEqual([50, "Ligne 2", "Ligne 51"]);
@@ -144,17 +103,16 @@ test("a conversation is read in pages, from its end", async () => {
 });
 
 test("a person asks another for contact, who hears of it and accepts; then they can write to each other", async () => {
-  await become("solo");
-  const solo = await connect();
+  const solo = await platform.become("solo").connect();
   await expect(communicationsApi.startPersonal(4)).rejects.toThrow("n’est pas encore dans vos contacts");
   const request = await messagesApi.createMessageContactRequest({ cibleUtilisateurId: 4, message: null });
   await expect(communicationsApi.invite(4)).rejects.toThrow("Une demande attend déjà");
 
   // Noro signs in with a second factor; Hanta stands for those who aren't concerned.
-  await become("hanta");
+  platform.become("hanta");
   await expect(messagesApi.respondMessageContactRequest(request.demandeContactId, { accept: true })).rejects.toThrow();
   const [waiting] = await messagesApi.listMessageContactRequests("in", "pending");
-  const news = Promise.all([next(solo, "contact:changed"), next(solo, "notification:changed")]);
+  const news = Promise.all([nextEvent(solo, "contact:changed"), nextEvent(solo, "notification:changed")]);
   const id = waiting?.demandeContactId ?? 0;
   expect(await messagesApi.respondMessageContactRequest(id, { accept: true })).toMatchObject({ status: "accepted" });
   expect((await news)[1]).toMatchObject({ typeCode: "contactRequestAccepted" });
@@ -163,16 +121,16 @@ test("a person asks another for contact, who hears of it and accepts; then they 
   const metadata = { integrationCode: "mediathequesToMessages" };
   await messagesApi.sendConversationMessage({ conversationId, content: "Bonjour Solo", metadata });
 
-  await become("solo");
+  platform.become("solo");
   expect(await messagesApi.listConversationMessages(conversationId)).toMatchObject([{ metadata }]);
   expect(await messagesApi.markConversationRead(conversationId)).toEqual({ success: true });
   expect(await messagesInboxApi.unreadCount()).toEqual({ unreadCount: 0 });
 });
 
 test("the conversations' screen refuses a person, who can then be asked again", async () => {
-  await become("solo");
+  platform.become("solo");
   await communicationsApi.invite(3);
-  await become("mamy");
+  platform.become("mamy");
   const invitation = (await communicationsApi.invitations()).find(
     ({ incoming, status }) => incoming && status === "pending",
   );
@@ -182,11 +140,10 @@ test("the conversations' screen refuses a person, who can then be asked again", 
 });
 
 test("each change of a notification is followed by its event", async () => {
-  await become("hanta");
-  const hanta = await connect();
+  const hanta = await platform.become("hanta").connect();
   const { total, unread } = await notificationsApi.fetchNotificationCounts();
   const after = async (change: Promise<void>) => {
-    const event = next(hanta, "notification:changed");
+    const event = nextEvent(hanta, "notification:changed");
     await change;
     return [await event, await notificationsApi.fetchNotificationCounts()];
   };
@@ -197,24 +154,27 @@ test("each change of a notification is followed by its event", async () => {
   await expect(notificationsApi.markRead(6)).rejects.toThrow("Cette notification n’existe plus.");
 });
 
+test("a workspace’s notification names its workspace", async () => {
+  const all: Notification[] = await platform.signIn("hanta").call("GET /notifications");
+  const espaceIds = all.filter(({ portee }) => portee === "espace").map(({ data }) => data.espaceId);
+  expect(espaceIds).toEqual([demo.epicerie, demo.epicerie, demo.cafe]);
+});
+
 test("the media library's assistant answers its reader, and nobody else writes in their place", async () => {
-  await become("hanta");
-  setActiveEspaceId(2);
-  const hanta = await connect();
+  const hanta = await platform.become("hanta", demo.cafe).connect();
   const { conversationId } = await communicationsApi.startAssistant(null);
-  const answer = next(hanta, "message:notify");
+  const answer = nextEvent(hanta, "message:notify");
   const question = await communicationsApi.send("personal", conversationId, "Et des dessins animés ?", "r1");
   expect(question.deliveryStatus).toBe("queued");
   expect(parseMessageNotifyEvent(await answer).message.kind).toBe("assistant");
 
-  await become("tiana");
-  setActiveEspaceId(2);
+  platform.become("tiana", demo.cafe);
   expect(await communicationsApi.summary("espace", conversationId)).toMatchObject({ assistant: true, canReply: false });
   await expect(communicationsApi.send("espace", conversationId, "Bonjour", "r2")).rejects.toThrow("pas y répondre");
 });
 
 test("an agent takes a customer's request and answers it; the customer says once what they think of it", async () => {
-  await become("faly");
+  platform.become(faly);
   const offer = await serviceClientDispatcherApi.getCurrentOffer();
   const { conversationId } = await serviceClientDispatcherApi.acceptOffer(offer?.offerId ?? "");
   await serviceClientDispatcherApi.setConversationStatus(conversationId, "open");
@@ -228,7 +188,7 @@ test("an agent takes a customer's request and answers it; the customer says once
 
   const [customer = ""] = platform.outbox.all().map(({ to }) => to);
   const survey = platform.outbox.lastTo(customer)?.text.match(/satisfaction\/([\w-]{64})$/)?.[1] ?? "";
-  token = "";
+  platform.become(null);
   const opinion = { score: 5, reason: null, comment: null };
   expect(await serviceClientSatisfactionApi.submitSatisfaction(survey, opinion)).toEqual({ submitted: true });
   await expect(serviceClientSatisfactionApi.submitSatisfaction(survey, opinion)).rejects.toThrow(
@@ -237,7 +197,7 @@ test("an agent takes a customer's request and answers it; the customer says once
 });
 
 test("a supervisor hands out a request, prepares an answer and invites a colleague", async () => {
-  await become("lalao");
+  platform.become(lalao);
   const tickets = await messagesApi.listServiceClientConversations({ ...anyTicket, ...noFilter, mailbox: "support" });
   const { conversationId } = tickets[0] ?? { conversationId: 0 };
   const [agent] = await messagesApi.listServiceClientAssignees("support");
@@ -267,14 +227,14 @@ test("a supervisor hands out a request, prepares an answer and invites a colleag
   expect(disabled).toMatchObject({ staffStatus: "disabled", invitation: { status: "accepted" } });
 });
 
-test.each<[string, string, () => Promise<unknown>]>([
+test.each<[Login | null, string, () => Promise<unknown>]>([
   ["solo", "read other people's messages", () => messagesApi.listConversationMessages(1)],
   ["solo", "write into other people's conversation", () => communicationsApi.send("personal", 1, "Bonjour", "r1")],
   ["solo", "see a workspace's conversations", () => communicationsApi.list("espace", 0, "", null)],
   ["mamy", "read a colleague's notification", () => notificationsApi.fetchNotification(1)],
   ["hanta", "see the tickets of the service desk", messagesApi.getServiceClientOverview],
-  ["faly", "decide who works at the desk", () => messagesApi.listServiceClientAdminUtilisateurs("")],
+  [faly, "decide who works at the desk", () => messagesApi.listServiceClientAdminUtilisateurs("")],
 ])("%s can't %s", async (name, _what, attempt) => {
-  await become(name);
+  platform.become(name);
   await expect(attempt()).rejects.toMatchObject({ name: "ApiHttpError", status: expect.toSatisfy((s) => s >= 403) });
 });

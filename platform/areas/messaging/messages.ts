@@ -1,9 +1,12 @@
 import type { Area } from "@platform/core/area";
+import { pageOf } from "@platform/core/paging";
 import { conversationRoom } from "@platform/core/realtime";
 import { invalidField, orRefuse } from "@platform/core/refusal";
 import { userScope } from "@platform/core/scopes";
 import type { Store } from "@platform/core/store";
+import * as v from "valibot";
 import { nullable, readJsonObject } from "@/core/records/checks";
+import { parseInput, recordId } from "@/core/records/inputs";
 import { requireContact } from "./contacts";
 import { listInternalConversations, partnerOf, toInternalConversation } from "./messagesInbox";
 import { markConversationRead, sendMessage } from "./messagesSending";
@@ -16,16 +19,18 @@ import {
   toMessage,
 } from "./messagesThreads";
 
+const conversationInput = v.object({ participantUtilisateurIds: v.tuple([recordId()]) });
+const sendingInput = v.object({ metadata: v.nullish(v.unknown(), null) });
+const joinInput = v.array(recordId());
+
 /** What people of the platform write to each other. */
 export const messages: Area = ({ get, post, on }) => {
   get("/api/messages/conversations", userScope, ({ store, utilisateur: { utilisateurId } }) =>
     listInternalConversations(store, utilisateurId),
   );
   get("/api/messages/conversations-page", userScope, ({ store, utilisateur: { utilisateurId }, query }) => {
-    const limit = Number(query.limit ?? 20);
-    const offset = Number(query.offset ?? 0);
-    const all = listInternalConversations(store, utilisateurId);
-    return { items: all.slice(offset, offset + limit), limit, offset, hasMore: offset + limit < all.length };
+    const { items, limit, offset, hasMore } = pageOf(listInternalConversations(store, utilisateurId), query, 20);
+    return { items, limit, offset, hasMore };
   });
   get("/api/messages/unread-count", userScope, ({ store, utilisateur: { utilisateurId } }) => ({
     unreadCount: listInternalConversations(store, utilisateurId).reduce((sum, { unreadCount }) => sum + unreadCount, 0),
@@ -36,8 +41,7 @@ export const messages: Area = ({ get, post, on }) => {
   });
 
   post("/api/messages/conversations", userScope, ({ store, utilisateur: { utilisateurId }, body }) => {
-    const { participantUtilisateurIds } = body;
-    const partnerId = Number(Array.isArray(participantUtilisateurIds) && participantUtilisateurIds[0]);
+    const [partnerId] = parseInput(conversationInput, body).participantUtilisateurIds;
     const conversation = openDirectConversation(store, utilisateurId, partnerId);
     return toInternalConversation(store, conversation, utilisateurId, messagesOf(store, conversation.conversationId));
   });
@@ -46,7 +50,7 @@ export const messages: Area = ({ get, post, on }) => {
   );
   post("/api/messages/:id", userScope, (context) => {
     const conversation = findOwnConversation(context.store, context.utilisateur.utilisateurId, context.params.id);
-    const metadata = nullable(readJsonObject)(context.body.metadata ?? null, "metadata");
+    const metadata = nullable(readJsonObject)(parseInput(sendingInput, context.body).metadata, "metadata");
     return sendMessage(context, conversation, { metadata });
   });
   post("/api/messages/:id/read", userScope, (context) => {
@@ -56,8 +60,8 @@ export const messages: Area = ({ get, post, on }) => {
   });
 
   on("conversations:join", (context, payload) => {
-    for (const id of Array.isArray(payload) ? payload : []) {
-      const conversation = context.store(conversations).get(Number(id));
+    for (const id of parseInput(joinInput, payload)) {
+      const conversation = context.store(conversations).get(id);
       if (conversation && takesPart(context.store, conversation, context.utilisateur.utilisateurId))
         context.socket.join(conversationRoom(conversation.conversationId));
     }
@@ -65,8 +69,8 @@ export const messages: Area = ({ get, post, on }) => {
 };
 
 /** A conversation in which the person takes part. */
-export const findOwnConversation = (store: Store, utilisateurId: number, id: unknown) => {
-  const conversation = store(conversations).get(Number(id));
+export const findOwnConversation = (store: Store, utilisateurId: number, id: string | undefined) => {
+  const conversation = store(conversations).get(id);
   const isOwn = conversation && takesPart(store, conversation, utilisateurId);
   return orRefuse(isOwn ? conversation : null, "Cette conversation n’existe pas ou ne vous concerne pas.");
 };

@@ -1,8 +1,9 @@
 import type { RouteContext } from "@platform/core/area";
-import { requiredText } from "@platform/core/form";
 import type { UserCaller } from "@platform/core/scopes";
 import type { Services } from "@platform/core/services";
+import * as v from "valibot";
 import type { JsonObject } from "@/core/records/checks";
+import { parseInput, requiredText } from "@/core/records/inputs";
 import {
   addMessage,
   audienceOf,
@@ -34,7 +35,8 @@ export const deliverMessage = ({ store, realtime }: Telling, conversation: Conve
   return delivered;
 };
 
-const longest = { person: 20_000, assistant: 2000 };
+export const messageInput = v.object({ content: requiredText(20_000) });
+const questionInput = v.object({ content: requiredText(2000) });
 
 /** How a message goes on its way in each channel. Nothing leaves this machine: customers get theirs at once. */
 const departures = {
@@ -54,7 +56,7 @@ export const sendMessage = (
   const { store, body, reply, utilisateur } = context;
   const { conversationId, assistant, channel } = conversation;
   const { utilisateurId } = utilisateur;
-  const content = requiredText(body, "content", assistant ? longest.assistant : longest.person);
+  const { content } = parseInput(assistant ? questionInput : messageInput, body);
   const sentBefore = requestId && store(messageRecords).find({ conversationId, utilisateurId, requestId });
   if (sentBefore) return toMessage(sentBefore);
 
@@ -67,7 +69,9 @@ export const sendMessage = (
   if (!assistant) return deliverMessage(context, joined, message);
 
   const question = deliverMessage(context, joined, { ...message, deliveryStatus: "queued" });
-  reply.raw.once("finish", () => answerQuestion(context, joined, question.messageId));
+  store.afterCommit(() =>
+    reply.raw.once("close", () => store.transaction(() => answerQuestion(context, joined, question.messageId))),
+  );
   return question;
 };
 

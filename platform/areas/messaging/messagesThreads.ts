@@ -1,4 +1,5 @@
 import { membres } from "@platform/core/accounts";
+import { ownedBy } from "@platform/core/own";
 import { collection, type Store } from "@platform/core/store";
 import { now } from "@platform/core/time";
 import type { UnifiedChannel } from "@/messaging/records/communications";
@@ -58,8 +59,11 @@ export const openConversation = (
 export const audienceOf = (store: Store, { participants, espaceId, isGroup, assistant }: Conversation) => {
   const own = participants.map(({ utilisateurId }) => utilisateurId);
   if (espaceId === null) return new Set(own);
-  const colleagues = store(membres)
-    .where({ espaceId, status: "active" })
+  const colleagues = ownedBy(
+    store,
+    espaceId,
+  )(membres)
+    .where({ status: "active" })
     .map(({ utilisateurId }) => utilisateurId);
   if (isGroup) return new Set(own.filter((utilisateurId) => colleagues.includes(utilisateurId)));
   return new Set(assistant ? [...own, ...colleagues] : colleagues);
@@ -99,7 +103,8 @@ export const readUpTo = (store: Store, conversationId: number, utilisateurId: nu
   const participants = store(conversations).get(conversationId)?.participants ?? [];
   const participant = participants.find((other) => other.utilisateurId === utilisateurId);
   if (!participant || participant.readMessageId >= readMessageId) return false;
-  participant.readMessageId = readMessageId;
-  store(conversations).change(conversationId, { participants });
+  store(conversations).change(conversationId, {
+    participants: participants.map((other) => (other === participant ? { utilisateurId, readMessageId } : other)),
+  });
   return true;
 };

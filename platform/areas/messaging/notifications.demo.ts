@@ -1,8 +1,9 @@
 import type { DemoData } from "@platform/core/area";
+import { demo } from "@platform/core/demo";
 import { inMinutes } from "@platform/core/time";
 import { addNotification } from "./notifications";
 
-const [hanta, tiana, mamy] = [1, 2, 3];
+const { hanta, tiana, mamy, epicerie, cafe } = demo;
 const hour = 60;
 const day = 24 * hour;
 
@@ -34,7 +35,7 @@ export const notificationsDemo: DemoData = (store) => {
     typeCode: "espaceMemberJoined",
     titre: "Nouveau membre",
     message: "Tiana Rabe a rejoint l’équipe comme caissière.",
-    portee: "espace",
+    espaceId: cafe,
     data: { sender: { nomEspace: "Café Réseau", photoProfil: "compte/cafe-reseau.svg" }, route: "/espace/membres" },
   });
   addNotification(store, hanta, {
@@ -42,7 +43,7 @@ export const notificationsDemo: DemoData = (store) => {
     typeCode: "invoiceOverdue",
     titre: "Facture en retard",
     message: "Hôtel Tanà Fleuri doit 480 000 Ar depuis 8 jours.",
-    portee: "espace",
+    espaceId: epicerie,
     data: { sender: { codeModule: "facturation", nomModule: "Facturation" }, route: "/espace/facturation" },
   });
   addNotification(store, hanta, {
@@ -61,7 +62,7 @@ export const notificationsDemo: DemoData = (store) => {
     typeCode: "stockLow",
     titre: "Stock bas",
     message: "il reste 3 bidons d’huile de 5 litres à la boutique d’Analakely.",
-    portee: "espace",
+    espaceId: epicerie,
     data: { sender: { codeModule: "inventaire", nomModule: "Inventaire" }, route: "/espace/inventaire" },
   });
   addNotification(store, tiana, {
@@ -69,7 +70,7 @@ export const notificationsDemo: DemoData = (store) => {
     typeCode: "accountingPeriodClosing",
     titre: "Clôture du mois",
     message: "14 écritures attendent d’être validées.",
-    portee: "espace",
+    espaceId: epicerie,
     data: { sender: { codeModule: "comptabilite", nomModule: "Comptabilité" }, route: "/espace/comptabilite" },
   });
   addNotification(store, mamy, {
@@ -77,7 +78,7 @@ export const notificationsDemo: DemoData = (store) => {
     typeCode: "leaveApproved",
     titre: "Congé accepté",
     message: "bon repos !",
-    portee: "espace",
+    espaceId: epicerie,
     data: { sender: { codeModule: "rh", nomModule: "Ressources humaines" }, route: "/espace/rh" },
   });
 };

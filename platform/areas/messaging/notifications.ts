@@ -1,4 +1,5 @@
 import type { Area, RouteContext } from "@platform/core/area";
+import { pageOf } from "@platform/core/paging";
 import { orRefuse } from "@platform/core/refusal";
 import { type UserCaller, userScope } from "@platform/core/scopes";
 import type { Services } from "@platform/core/services";
@@ -13,12 +14,8 @@ const notificationRecords = collection<StoredNotification>()("notifications", "n
 /** What the platform tells a person, the newest first. */
 export const notifications: Area = ({ get, post, remove }) => {
   get("/notifications", userScope, ({ store, utilisateur: { utilisateurId }, query }) => {
-    const offset = Number(query.offset ?? 0);
-    return store(notificationRecords)
-      .where({ utilisateurId })
-      .reverse()
-      .slice(offset, offset + Number(query.limit ?? 20))
-      .map(toNotification);
+    const newestFirst = store(notificationRecords).where({ utilisateurId }).reverse();
+    return pageOf(newestFirst, query, 20).items.map(toNotification);
   });
   get("/notifications/count", userScope, ({ store, utilisateur: { utilisateurId } }) => {
     const own = store(notificationRecords).where({ utilisateurId });
@@ -51,15 +48,11 @@ export const notifications: Area = ({ get, post, remove }) => {
 
 const toNotification = ({ utilisateurId, ...notification }: StoredNotification): Notification => notification;
 
-const findOwn = ({ store, utilisateur, params }: RouteContext & UserCaller) =>
-  orRefuse(
-    store(notificationRecords).find({
-      notificationId: Number(params.id),
-      utilisateurId: utilisateur.utilisateurId,
-    }),
-    "Cette notification n’existe plus.",
-    "notificationNotFound",
-  );
+const findOwn = ({ store, utilisateur, params }: RouteContext & UserCaller) => {
+  const notification = store(notificationRecords).get(params.id);
+  const isOwn = notification?.utilisateurId === utilisateur.utilisateurId;
+  return orRefuse(isOwn ? notification : null, "Cette notification n’existe plus.", "notificationNotFound");
+};
 
 const markRead = (store: Store, { notificationId }: Notification) =>
   void store(notificationRecords).change(notificationId, { lu: true, readAt: now() });
@@ -67,14 +60,23 @@ const markRead = (store: Store, { notificationId }: Notification) =>
 const tellChange = ({ realtime, utilisateur }: RouteContext & UserCaller, change: object) =>
   realtime.toUser(utilisateur.utilisateurId, "notification:changed", change);
 
-type NewNotification = Pick<Notification, "typeCode" | "titre" | "message"> & Partial<Notification>;
+type NewNotification = Pick<Notification, "typeCode" | "titre" | "message"> &
+  Partial<Omit<Notification, "portee">> & {
+    portee?: "system";
+    /** The workspace that it is about: the application opens its link there. */
+    espaceId?: number;
+  };
 
-export const addNotification = (store: Store, utilisateurId: number, notification: NewNotification) =>
+export const addNotification = (
+  store: Store,
+  utilisateurId: number,
+  { espaceId, data = {}, ...notification }: NewNotification,
+) =>
   store(notificationRecords).add({
     typeDescription: null,
     porteeDefaut: null,
-    data: {},
-    portee: "utilisateur",
+    data: espaceId ? { ...data, espaceId } : data,
+    portee: espaceId ? "espace" : "utilisateur",
     lu: false,
     createdAt: now(),
     readAt: null,

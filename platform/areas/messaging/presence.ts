@@ -1,16 +1,18 @@
 import type { Area } from "@platform/core/area";
 import type { SocketContext } from "@platform/core/realtime";
-import { invalidField } from "@platform/core/refusal";
 import { collection, type Store } from "@platform/core/store";
 import { now } from "@platform/core/time";
 import type { Socket } from "socket.io";
+import * as v from "valibot";
+import { parseInput, recordId } from "@/core/records/inputs";
 import { tellEspacePresence } from "../workspace/espaceRoom";
 import { summarizePresence } from "./summarizePresence";
 
 /** When a person who is no longer connected was last seen. */
 const lastSeen = collection<{ utilisateurId: number; at: string }>()("lastSeen", "utilisateurId");
 
-const largestRequest = 200;
+const peopleInput = v.object({ utilisateurIds: v.pipe(v.array(recordId()), v.maxLength(200)) });
+
 const watchersOf = (utilisateurId: number) => `presence:${utilisateurId}`;
 
 /** Who is there: what each connection reports of its person, told to those who watch that person. */
@@ -26,7 +28,7 @@ export const presence: Area = ({ on }) => {
   on("presence:active", report("online"));
   on("presence:idle", report("idle"));
   on("disconnect", ({ socket, store, utilisateur: { utilisateurId } }) => {
-    store(lastSeen).add({ utilisateurId, at: now() });
+    store(lastSeen).put({ utilisateurId, at: now() });
     tellPresence(socket, store);
   });
 
@@ -41,13 +43,7 @@ export const presence: Area = ({ on }) => {
   });
 };
 
-const readPeople = (payload: unknown): number[] => {
-  const { utilisateurIds } = Object(payload);
-  const isList = Array.isArray(utilisateurIds) && utilisateurIds.length <= largestRequest;
-  if (!isList || !utilisateurIds.every(Number.isSafeInteger))
-    throw invalidField("utilisateurIds", "La liste des personnes est invalide.");
-  return utilisateurIds;
-};
+const readPeople = (payload: unknown) => parseInput(peopleInput, payload).utilisateurIds;
 
 /** Several lists on one screen can watch the same person: the watch ends with the last of them. */
 const watch = (socket: Socket, utilisateurId: number, change: 1 | -1) => {

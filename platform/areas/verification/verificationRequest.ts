@@ -1,27 +1,20 @@
-import { choice } from "@platform/core/form";
+import type { RouteContext } from "@platform/core/area";
 import { invalidField, Refusal } from "@platform/core/refusal";
-import { collection, type Store } from "@platform/core/store";
+import { collection } from "@platform/core/store";
 import { now } from "@platform/core/time";
-import { keepDocument, readUpload } from "@platform/core/uploads";
-import type { FastifyRequest } from "fastify";
+import { storeDocument } from "@platform/core/uploads";
 import type { KycDocument, VerificationStatus } from "@/core/records/account";
 
 export const kycDocuments = collection<KycDocument>()("kycDocuments", "kycDocumentId");
 
 const mostDocuments = 10;
 
-/** The files and the texts of a verification form; its documents are kept, its review can begin. */
-export const readVerificationRequest = async <DocumentType extends string>(
-  store: Store,
-  request: FastifyRequest,
-  documentTypes: readonly DocumentType[],
-) => {
-  const { fields, files } = await readUpload(request);
-  const documentType = choice(fields, "documentType", documentTypes);
+/** Stores the uploaded documents, and returns the fields of a pending request. */
+export const openVerification = ({ store, files }: RouteContext, documentType: string) => {
   if (files.length === 0 || files.length > mostDocuments)
     throw invalidField("documents", `Ajoutez 1 à ${mostDocuments} justificatifs.`);
   const documents = files.map((file) => {
-    const { path, type, checksum } = keepDocument(store, file, "documents");
+    const { path, type, checksum } = storeDocument(store, file, "documents");
     return store(kycDocuments).add({
       documentType,
       objectKey: path,
@@ -30,7 +23,7 @@ export const readVerificationRequest = async <DocumentType extends string>(
       dateCreation: now(),
     });
   });
-  const verification = {
+  return {
     status: "pending" as VerificationStatus,
     documents,
     motifRejet: null,
@@ -38,7 +31,6 @@ export const readVerificationRequest = async <DocumentType extends string>(
     decideAt: null,
     decideParUtilisateurId: null,
   };
-  return { fields, verification };
 };
 
 export const refusePending = (latest: { status: VerificationStatus } | undefined) => {

@@ -1,31 +1,16 @@
 import { membres } from "@platform/core/accounts";
-import { type Platform, startPlatform } from "@platform/core/server";
-import { io } from "socket.io-client";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { demo } from "@platform/core/demo";
+import { type Login, nextEvent, startTestPlatform, type TestPlatform } from "@tests/helpers/platformClient";
+import { beforeEach, expect, test } from "vitest";
 import { lieuFormOf } from "@/workspace/administration/places/lieuForm";
-import { demoPassword } from "../account/people.demo";
 import { lieuRecords } from "./lieux";
 
-let platform: Platform;
-beforeAll(async () => {
-  platform = await startPlatform({ port: 0, dataFile: ":memory:" });
+let platform: TestPlatform;
+beforeEach(async () => {
+  platform = await startTestPlatform();
 });
-afterAll(() => platform.close());
 
-const ask = async (route: string, token: string, body?: object) => {
-  const [method, path] = route.split(" ");
-  const response = await fetch(`${platform.url}${path}`, {
-    method,
-    headers: { authorization: `Bearer ${token}`, "x-espace-id": "1", "content-type": "application/json" },
-    body: body && JSON.stringify(body),
-  });
-  const { data, error } = await response.json();
-  return { token: response.headers.get("x-brevantil-session") ?? "", answer: error?.code ?? data };
-};
-const signIn = async (name: string) =>
-  (await ask("POST /auth/login", "", { email: `${name}@brevantil.test`, motDePasse: demoPassword })).token;
-/** What the platform answers a member of "Épicerie Hanta", or the code of its refusal. */
-const call = async (name: string, route: string, body?: object) => (await ask(route, await signIn(name), body)).answer;
+const call = (login: Login, route: string, body?: object) => platform.signIn(login).call(route, body);
 
 test.each([
   "PATCH /espaces",
@@ -54,24 +39,23 @@ test.each([
   "GET /espaces/audit",
 ])("an employee can't %s", async (route) => {
   const body = route.startsWith("GET") ? undefined : {};
-  expect(await call("mamy", route, body)).toBe("permissionDenied");
+  expect(await call("mamy", route, body)).toBe("403 permissionDenied");
 });
 
 test("the last active owner stays, until somebody active takes over", async () => {
-  const transfer = { nouveauProprietaireUtilisateurId: 3, conserverPropriete: false };
+  const transfer = { nouveauProprietaireUtilisateurId: demo.mamy, conserverPropriete: false };
   await call("hanta", "PATCH /espaces/membres/3", { status: "suspended" });
-  expect(await call("hanta", "POST /espaces/propriete/transfert", transfer)).toBe("lastActiveOwnerRequired");
-  expect(platform.store(membres).get(3)).toMatchObject({ role: "employe", status: "suspended" });
+  expect(await call("hanta", "POST /espaces/propriete/transfert", transfer)).toBe("409 lastActiveOwnerRequired");
+  expect(platform.own()(membres).get(3)).toMatchObject({ role: "employe", status: "suspended" });
   await call("hanta", "PATCH /espaces/membres/3", { status: "active" });
   expect(await call("hanta", "POST /espaces/propriete/transfert", transfer)).toMatchObject({
-    membre: { utilisateurId: 1, role: "admin" },
+    membre: { utilisateurId: demo.hanta, role: "admin" },
   });
-  await call("mamy", "POST /espaces/propriete/transfert", { ...transfer, nouveauProprietaireUtilisateurId: 1 });
 });
 
 test("a currency in which something was counted stays; the rest of the profile can change", async () => {
-  const profile = { nom: "Épicerie Soa", telephone: "+261202210045", devise: "EUR", lieuPrincipalId: 2 };
-  expect(await call("hanta", "PATCH /espaces", profile)).toBe("espaceCurrencyInUse");
+  const profile = { nom: "Épicerie Soa", telephone: "+261202210045", devise: "EUR", lieuPrincipalId: demo.entrepot };
+  expect(await call("hanta", "PATCH /espaces", profile)).toBe("409 espaceCurrencyInUse");
   expect(await call("hanta", "PATCH /espaces", { ...profile, devise: "MGA" })).toMatchObject({
     nom: "Épicerie Soa",
     adresse: "Route des Hydrocarbures, Ankorondrano",
@@ -79,22 +63,39 @@ test("a currency in which something was counted stays; the rest of the profile c
 });
 
 test("a place stands in no place that stands in it", async () => {
-  const shop = lieuFormOf(platform.store(lieuRecords).get(1) ?? expect.fail());
+  const shop = lieuFormOf(platform.own()(lieuRecords).require(demo.boutique));
   const depot = await call("hanta", "POST /espaces/lieux", { ...shop, nom: "Réserve", parentId: 1 });
-  expect(await call("hanta", "PATCH /espaces/lieux/1", { ...shop, parentId: depot.id })).toBe("invalidPayload");
+  expect(await call("hanta", "PATCH /espaces/lieux/1", { ...shop, parentId: depot.id })).toBe("400 invalidPayload");
   expect(await call("hanta", "PATCH /espaces/lieux/1", { ...shop, parentId: 2 })).toMatchObject({ parentId: 2 });
 });
 
 test("a person hears at once that their role has changed", async () => {
-  const socket = io(platform.url, {
-    transports: ["websocket"],
-    auth: { mobileSessionToken: await signIn("tiana") },
-    forceNew: true,
-  });
-  await new Promise<void>((resolve) => socket.once("connect", resolve));
-  const heard = new Promise((resolve) => socket.once("session:update", resolve));
+  const heard = nextEvent(await platform.signIn("tiana").connect(), "session:update");
   await call("hanta", "PATCH /espaces/membres/2", { role: "gerant" });
-  expect(await heard).toEqual({ utilisateurId: 2 });
+  expect(await heard).toEqual({ utilisateurId: demo.tiana });
   expect(await call("tiana", "GET /espaces/membres")).toHaveLength(4);
-  socket.disconnect();
+});
+
+test("the person in charge of a place is an active member when they are chosen", async () => {
+  const shop = lieuFormOf(platform.own()(lieuRecords).require(demo.boutique));
+  const putInCharge = (route: string, responsableUtilisateurId: number) =>
+    call("hanta", route, { ...shop, responsableUtilisateurId });
+  const change = `PATCH /espaces/lieux/${demo.boutique}`;
+  for (const route of ["POST /espaces/lieux", change])
+    expect(await putInCharge(route, demo.solo)).toBe("400 invalidPayload");
+  expect(await putInCharge(change, demo.mamy)).toMatchObject({ responsableUtilisateurId: demo.mamy });
+  await call("hanta", "PATCH /espaces/membres/3", { status: "suspended" });
+  expect(await putInCharge(change, demo.mamy)).toMatchObject({ responsableUtilisateurId: demo.mamy });
+  expect(await putInCharge("POST /espaces/lieux", demo.mamy)).toBe("400 invalidPayload");
+});
+
+test("a changed assistant policy leaves the connections listed, as inactive", async () => {
+  const { policy } = await call("hanta", "GET /espaces/mcp");
+  expect(await call("hanta", "PUT /espaces/mcp", { ...policy, maxGrantDays: 7 })).toEqual({ revoked: 1 });
+  expect(await call("hanta", "PUT /espaces/mcp", { ...policy, maxGrantDays: 8 })).toEqual({ revoked: 0 });
+  expect(await call("hanta", "GET /espaces/mcp")).toMatchObject({
+    policy: { maxGrantDays: 8 },
+    connections: [{ active: false }],
+  });
+  expect(await call("hanta", "GET /account/mcp/connections")).toMatchObject([{ hasActiveToken: false }]);
 });

@@ -1,5 +1,6 @@
 import { espaces } from "@platform/core/accounts";
 import { moduleActivations } from "@platform/core/modules";
+import { ownedBy } from "@platform/core/own";
 import type { Store } from "@platform/core/store";
 import { now } from "@platform/core/time";
 import type { EspaceCreationRequest } from "@/core/records/espaceRequests";
@@ -32,15 +33,15 @@ export const createEspace = (
     dateCreation: now(),
     dateModification: now(),
   });
-  const { espaceId } = espace;
-  addLieu(store, espaceId, utilisateurId, {
+  const own = ownedBy(store, espace.espaceId);
+  addLieu({ store, own }, utilisateurId, {
     ...lieuPrincipal,
     parentId: null,
     responsableUtilisateurId: null,
     principal: true,
     siegeLegal: true,
   });
-  subscribe(store, espaceId, "Gratuit");
-  for (const codeModule of modules) store(moduleActivations).add({ espaceId, codeModule, active: true });
-  return { espace, membre: joinEspace(store, { espaceId, utilisateurId, role: "proprietaire" }) };
+  subscribe(own, "Gratuit");
+  for (const codeModule of modules) own(moduleActivations).add({ codeModule, active: true });
+  return { espace, membre: joinEspace(own, { utilisateurId, role: "proprietaire" }) };
 };

@@ -1,24 +1,26 @@
 import type { DemoData } from "@platform/core/area";
 import { auditEntries } from "@platform/core/audit";
+import { demo } from "@platform/core/demo";
+import { ownedBy } from "@platform/core/own";
 import { daysAgo } from "@platform/core/time";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 
 type Row = [days: number, utilisateurId: number, action: string, entityType: string, codeModule: ModuleKey | null];
 
 const rows: Row[] = [
-  [120, 1, "Module activé", "module", "comptabilite"],
-  [119, 2, "Exercice ouvert", "exercice", "comptabilite"],
-  [64, 4, "Lieu ajouté", "lieu", null],
-  [31, 1, "Module activé", "module", "rh"],
-  [12, 1, "Membre modifié", "membre", null],
-  [3, 4, "Profil modifié", "espace", null],
+  [120, demo.hanta, "Module activé", "module", "comptabilite"],
+  [119, demo.tiana, "Exercice ouvert", "exercice", "comptabilite"],
+  [64, demo.noro, "Lieu ajouté", "lieu", null],
+  [31, demo.hanta, "Module activé", "module", "rh"],
+  [12, demo.hanta, "Membre modifié", "membre", null],
+  [3, demo.noro, "Profil modifié", "espace", null],
 ];
 
-/** What has happened lately in the first workspace. */
+/** What has happened lately at the Épicerie. */
 export const espaceAuditDemo: DemoData = (store) => {
+  const own = ownedBy(store, demo.epicerie);
   rows.forEach(([days, utilisateurId, action, entityType, codeModule], index) => {
-    store(auditEntries).add({
-      espaceId: 1,
+    own(auditEntries).add({
       utilisateurId,
       action,
       entityType,

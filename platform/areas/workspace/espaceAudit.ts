@@ -1,35 +1,40 @@
 import { membres, personName, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
 import { auditEntries, type StoredAuditEntry } from "@platform/core/audit";
+import type { Own } from "@platform/core/own";
+import { pageOf } from "@platform/core/paging";
 import { espaceScopeWith } from "@platform/core/scopes";
 import type { Store } from "@platform/core/store";
 import type { AuditEntry } from "@/core/records/espace";
+import { searchRows } from "@/core/records/searchRows";
 
 /** The history of a workspace, newest first. */
 export const espaceAudit: Area = ({ get }) =>
-  get("/espaces/audit", espaceScopeWith("espace.audit.read"), ({ store, espace: { espaceId }, query }) => {
-    const offset = Number(query.offset ?? 0);
-    const wanted = (query.search ?? "").toLocaleLowerCase("fr");
-    return store(auditEntries)
-      .where({ espaceId })
-      .filter(({ codeModule }) => !query.module || (codeModule ?? "espace") === query.module)
-      .reverse()
-      .map((entry) => withActor(store, entry))
-      .filter(({ action, entityType, actorDisplayName }) =>
-        `${action} ${entityType} ${actorDisplayName}`.toLocaleLowerCase("fr").includes(wanted),
-      )
-      .slice(offset, offset + Number(query.limit ?? 100));
+  get("/espaces/audit", espaceScopeWith("espace.audit.read"), ({ store, own, query }) => {
+    const entries = own(auditEntries)
+      .where(({ codeModule }) => !query.module || (codeModule ?? "espace") === query.module)
+      .reverse();
+    const found = searchRows(entries, query.search, (entry) => [
+      entry.action,
+      entry.entityType,
+      actorName(store, entry),
+    ]);
+    return pageOf(found, query, 100).items.map((entry) => withActor(store, own, entry));
   });
 
-const withActor = (store: Store, entry: StoredAuditEntry): AuditEntry => {
-  const { espaceId, utilisateurId } = entry;
-  const actor = utilisateurId === null ? undefined : store(utilisateurs).get(utilisateurId);
+const actorName = (store: Store, { utilisateurId }: StoredAuditEntry) => {
+  const actor = store(utilisateurs).get(utilisateurId);
+  return actor ? personName(actor) : "Brevantil";
+};
+
+const withActor = (store: Store, own: Own, entry: StoredAuditEntry): AuditEntry => {
+  const actor = store(utilisateurs).get(entry.utilisateurId);
   return {
     ...entry,
-    actorDisplayName: actor ? personName(actor) : "Brevantil",
+    actorDisplayName: actorName(store, entry),
     actorEmail: actor?.email ?? null,
     actorAvatarUrl: actor?.photo ?? null,
     actorVerified: actor?.verified ?? false,
-    actorRole: (actor && store(membres).find({ espaceId, utilisateurId: actor.utilisateurId })?.role) ?? null,
+    actorRole: (actor && own(membres).find({ utilisateurId: actor.utilisateurId })?.role) ?? null,
   };
 };

@@ -1,10 +1,11 @@
 import { randomUUID } from "node:crypto";
 import type { Area } from "@platform/core/area";
-import { currencyCode, requiredText } from "@platform/core/form";
 import { userScope } from "@platform/core/scopes";
 import { collection } from "@platform/core/store";
 import { now } from "@platform/core/time";
-import { lieuInputSchema } from "@/core/records/lieu";
+import * as v from "valibot";
+import { deviseSchema, lieuInputSchema } from "@/core/records/espaceInputs";
+import { parseInput, requiredText } from "@/core/records/inputs";
 import { createEspace } from "./createEspace";
 import { toContexte } from "./espaces";
 import { previewSousDomaine } from "./sousDomaine";
@@ -17,9 +18,17 @@ type CreationOperation = {
   status: "completed";
   startedAt: string;
   finishedAt: string;
-  espaceId: number;
+  createdEspaceId: number;
 };
 const untoldCreations = collection<CreationOperation>()("untoldCreations", "utilisateurId");
+
+const creationInput = v.object({
+  nom: requiredText(180),
+  telephone: requiredText(64),
+  fuseauHoraire: requiredText(64),
+  devise: deviseSchema,
+  lieuPrincipal: v.looseObject({}),
+});
 
 /** Making a workspace. */
 export const espaceCreation: Area = ({ get, post }) => {
@@ -27,30 +36,17 @@ export const espaceCreation: Area = ({ get, post }) => {
 
   post("/espaces", userScope, ({ store, realtime, utilisateur: { utilisateurId }, body }) => {
     const startedAt = now();
-    const { espace, membre } = store.atomically(() =>
-      createEspace(store, utilisateurId, {
-        nom: requiredText(body, "nom", 180),
-        telephone: requiredText(body, "telephone", 64),
-        fuseauHoraire: requiredText(body, "fuseauHoraire", 64),
-        devise: currencyCode(body, "devise"),
-        lieuPrincipal: lieuInputSchema.parse({
-          ...Object(body.lieuPrincipal),
-          parentId: null,
-          responsableUtilisateurId: null,
-        }),
-      }),
-    );
+    const input = parseInput(creationInput, body);
+    const lieuPrincipal = parseInput(lieuInputSchema, {
+      ...input.lieuPrincipal,
+      parentId: null,
+      responsableUtilisateurId: null,
+    });
+    const { espace, membre } = createEspace(store, utilisateurId, { ...input, lieuPrincipal });
     const { espaceId, nom } = espace;
-    const operation = {
-      operationId: randomUUID(),
-      nom,
-      status: "completed",
-      startedAt,
-      finishedAt: now(),
-      espaceId,
-    } as const;
-    store(untoldCreations).add({ utilisateurId, ...operation });
-    realtime.toUser(utilisateurId, "espace:creationChanged", operation);
+    const operation = { operationId: randomUUID(), nom, status: "completed", startedAt, finishedAt: now() } as const;
+    store(untoldCreations).put({ ...operation, utilisateurId, createdEspaceId: espaceId });
+    realtime.toUser(utilisateurId, "espace:creationChanged", { ...operation, espaceId });
     return toContexte(store, espace, membre);
   });
 
@@ -58,6 +54,7 @@ export const espaceCreation: Area = ({ get, post }) => {
     const creation = store(untoldCreations).get(utilisateurId);
     if (!creation) return null;
     store(untoldCreations).remove(utilisateurId);
-    return creation;
+    const { createdEspaceId, ...operation } = creation;
+    return { ...operation, espaceId: createdEspaceId };
   });
 };

@@ -1,12 +1,13 @@
 import { espaces, type StoredEspace } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
 import { auditEntries, recordAudit } from "@platform/core/audit";
-import { currencyCode, requiredText } from "@platform/core/form";
+import type { Own } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
 import { type EspaceCaller, espaceScopeWith } from "@platform/core/scopes";
-import type { Store } from "@platform/core/store";
 import { now } from "@platform/core/time";
-import { keepPicture, readUpload } from "@platform/core/uploads";
+import { storePicture } from "@platform/core/uploads";
+import { espaceProfileSchema } from "@/core/records/espaceInputs";
+import { parseInput } from "@/core/records/inputs";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { toEspace } from "./espaces";
 import { chooseMainLieu } from "./lieux";
@@ -16,26 +17,21 @@ export const espaceProfile: Area = ({ patch, put, remove }) => {
   const mayChange = espaceScopeWith("espace.profile.update");
 
   patch("/espaces", mayChange, (context) => {
-    const { store, espace, body } = context;
-    const changes = {
-      nom: requiredText(body, "nom", 180),
-      telephone: requiredText(body, "telephone", 64),
-      devise: currencyCode(body, "devise"),
-    };
-    if (changes.devise !== espace.devise && isCurrencyInUse(store, espace.espaceId)) {
+    const { own, espace, body } = context;
+    const { lieuPrincipalId, ...changes } = parseInput(espaceProfileSchema, body);
+    if (changes.devise !== espace.devise && isCurrencyInUse(own)) {
       const message = `La devise ne peut plus changer : des opérations sont déjà enregistrées en ${espace.devise}.`;
       throw new Refusal(409, "espaceCurrencyInUse", message, { fieldErrors: { devise: [message] } });
     }
-    const { adresse } = chooseMainLieu(store, espace.espaceId, Number(body.lieuPrincipalId));
+    const { adresse } = chooseMainLieu(context, lieuPrincipalId);
     return changeEspace(context, { ...changes, adresse });
   });
 
   for (const picture of ["logo", "cover"] as const) {
     const field = `${picture}Url` as const;
-    put(`/espaces/${picture}`, mayChange, async (context) => {
-      const { files } = await readUpload(context.request);
-      return changeEspace(context, { [field]: keepPicture(context.store, "compte", files[0], picture) });
-    });
+    put(`/espaces/${picture}`, mayChange, (context) =>
+      changeEspace(context, { [field]: storePicture(context.store, "compte", context.files[0], picture) }),
+    );
     remove(`/espaces/${picture}`, mayChange, (context) => changeEspace(context, { [field]: null }));
   }
 };
@@ -44,9 +40,9 @@ export const espaceProfile: Area = ({ patch, put, remove }) => {
 const modulesWithAmounts: ModuleKey[] = ["ventes", "facturation", "comptabilite", "inventaire", "assets", "rh", "wifi"];
 
 /** The first operation in one of them settles the currency: every module writes its operations into the history. */
-const isCurrencyInUse = (store: Store, espaceId: number) =>
-  store(auditEntries)
-    .where({ espaceId })
+const isCurrencyInUse = (own: Own) =>
+  own(auditEntries)
+    .all()
     .some(
       ({ codeModule, entityType }) => codeModule && modulesWithAmounts.includes(codeModule) && entityType !== "module",
     );

@@ -1,15 +1,16 @@
 import { espaces, type Membre, membres } from "@platform/core/accounts";
 import type { DemoData } from "@platform/core/area";
+import { demo } from "@platform/core/demo";
 import { demoPicture } from "@platform/core/demoPicture";
+import { ownedBy } from "@platform/core/own";
 import { daysAgo } from "@platform/core/time";
-import type { LieuInput } from "@/core/records/lieu";
+import type { LieuInput } from "@/core/records/espaceInputs";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { createEspace } from "./createEspace";
 import { moveCredits } from "./espaceBilling";
 import { addLieu } from "./lieux";
 import { joinEspace } from "./members/membres";
 
-const hanta = 1;
 const opened = daysAgo(380);
 
 type DemoLieu = Pick<LieuInput, "nom" | "typeLieu" | "adresse" | "latitude" | "longitude">;
@@ -38,10 +39,11 @@ type DemoEspace = {
   verified: boolean;
   modules: ModuleKey[];
   lieux: [DemoLieu, ...DemoLieu[]];
-  /** Who works there beside Hanta, by the number of the account. */
+  /** Who works there beside Hanta. */
   equipe: Pick<Membre, "utilisateurId" | "role">[];
 };
 
+/** In the order that gives the workspaces and their places the ids of `demo`. */
 const demoEspaces: DemoEspace[] = [
   {
     nom: "Épicerie Hanta",
@@ -65,9 +67,9 @@ const demoEspaces: DemoEspace[] = [
       },
     ],
     equipe: [
-      { utilisateurId: 2, role: "comptable" },
-      { utilisateurId: 3, role: "employe" },
-      { utilisateurId: 4, role: "admin" },
+      { utilisateurId: demo.tiana, role: "comptable" },
+      { utilisateurId: demo.mamy, role: "employe" },
+      { utilisateurId: demo.noro, role: "admin" },
     ],
   },
   {
@@ -84,7 +86,7 @@ const demoEspaces: DemoEspace[] = [
         longitude: 47.5229,
       },
     ],
-    equipe: [{ utilisateurId: 2, role: "caissier" }],
+    equipe: [{ utilisateurId: demo.tiana, role: "caissier" }],
   },
 ];
 
@@ -93,19 +95,19 @@ export const espacesDemo: DemoData = (store) => {
     const [principal, ...others] = lieux;
     const identity = { nom, telephone, fuseauHoraire: "Indian/Antananarivo", devise: "MGA" };
     const lieuPrincipal = inAntananarivo(principal);
-    const { espace, membre: owner } = createEspace(store, hanta, { ...identity, lieuPrincipal }, modules);
+    const { espace, membre: owner } = createEspace(store, demo.hanta, { ...identity, lieuPrincipal }, modules);
     const { espaceId, sousDomaine } = espace;
+    const own = ownedBy(store, espaceId);
     store(espaces).change(espaceId, {
       verified,
       logoUrl: demoPicture(store, "compte", sousDomaine),
       coverUrl: demoPicture(store, "compte", `${sousDomaine}-cover`),
       dateCreation: opened,
     });
-    store(membres).change(owner.espaceMembreId, { joinedAt: opened });
-    for (const lieu of others) addLieu(store, espaceId, hanta, inAntananarivo(lieu));
-    for (const membre of equipe) joinEspace(store, { espaceId, ...membre }, daysAgo(200));
-    moveCredits(store, {
-      espaceId,
+    own(membres).change(owner.espaceMembreId, { joinedAt: opened });
+    for (const lieu of others) addLieu({ store, own }, demo.hanta, inAntananarivo(lieu));
+    for (const membre of equipe) joinEspace(own, membre, daysAgo(200));
+    moveCredits(own, {
       entryType: "credit",
       quantiteCredits: 50,
       reason: "Crédits de bienvenue",

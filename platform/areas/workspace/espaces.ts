@@ -1,6 +1,5 @@
 import { espaces as espaceRecords, type Membre, membres, type StoredEspace } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { orRefuse } from "@platform/core/refusal";
 import { permissionDecisions } from "@platform/core/rolePermissions";
 import { espaceScope, userScope } from "@platform/core/scopes";
 import type { Store } from "@platform/core/store";
@@ -11,10 +10,11 @@ import { listModuleAccess } from "./modules/espaceModules";
 /** The workspaces of a person, and what the application needs to open one of them. */
 export const espaces: Area = ({ get }) => {
   get("/espaces", userScope, ({ store, utilisateur: { utilisateurId } }) =>
-    store(membres)
+    store
+      .acrossEspaces(membres)
       .where({ utilisateurId })
       .map(({ espaceId, role, status }): EspaceMembership => {
-        const espace = orRefuse(store(espaceRecords).get(espaceId), "Cet espace n’existe plus.");
+        const espace = store(espaceRecords).require(espaceId, "Cet espace n’existe plus.");
         const { verified, nom, sousDomaine, logoUrl } = espace;
         return { espaceId, verified, nom, sousDomaine, logoUrl, role, memberStatus: status };
       }),
@@ -25,9 +25,9 @@ export const espaces: Area = ({ get }) => {
   get(
     "/espaces/bootstrap",
     espaceScope,
-    ({ store, espace, membre }): EspaceBootstrap => ({
+    ({ store, own, espace, membre }): EspaceBootstrap => ({
       contexte: toContexte(store, espace, membre),
-      modules: listModuleAccess(store, espace.espaceId),
+      modules: listModuleAccess(store, own),
       permissions: permissionDecisions(membre.role),
     }),
   );

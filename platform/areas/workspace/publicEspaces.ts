@@ -1,9 +1,11 @@
 import { espaces, type StoredEspace } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
 import { isModuleActive, modules } from "@platform/core/modules";
+import { ownedBy } from "@platform/core/own";
 import { orRefuse, Refusal } from "@platform/core/refusal";
 import { userScope } from "@platform/core/scopes";
 import { collection, type Store } from "@platform/core/store";
+import { searchRows } from "@/core/records/searchRows";
 
 /** A person who reads a workspace's private catalogue, or did so until the workspace ended it. */
 type Reader = { readerId: number; espaceId: number; utilisateurId: number; status: "active" | "revoked" };
@@ -12,10 +14,9 @@ export const readers = collection<Reader>()("readers", "readerId");
 /** What every signed-in person may see of a workspace, and reading its media library. */
 export const publicEspaces: Area = ({ get, post }) => {
   get("/mediatheques/public-espaces", userScope, ({ store, utilisateur: { utilisateurId }, query }) => {
-    const wanted = (query.q ?? "").trim().toLocaleLowerCase("fr");
-    return store(espaces)
-      .where(({ nom, actif }) => actif && nom.toLocaleLowerCase("fr").includes(wanted))
-      .map((espace) => toPublicProfile(store, espace, utilisateurId));
+    return searchRows(store(espaces).where({ actif: true }), query.q, ({ nom }) => [nom]).map((espace) =>
+      toPublicProfile(store, espace, utilisateurId),
+    );
   });
 
   get("/mediatheques/public-espaces/:id", userScope, ({ store, params, utilisateur: { utilisateurId } }) =>
@@ -26,21 +27,25 @@ export const publicEspaces: Area = ({ get, post }) => {
     const { store, realtime, params, utilisateur } = context;
     const { utilisateurId } = utilisateur;
     const { espaceId } = findEspace(store, params.id);
-    if (!isModuleActive(store, espaceId, "mediatheques"))
+    const own = ownedBy(store, espaceId);
+    if (!isModuleActive(own, "mediatheques"))
       throw new Refusal(403, "moduleAccessDenied", "Cet espace n’a pas de médiathèque.");
-    const reader = store(readers).find({ espaceId, utilisateurId });
+    const reader = own(readers).find({ utilisateurId });
     if (reader?.status === "revoked")
       throw new Refusal(403, "forbidden", "Votre accès a été retiré. Contactez l’espace pour le rétablir.");
-    if (!reader) store(readers).add({ espaceId, utilisateurId, status: "active" });
+    if (!reader) own(readers).add({ utilisateurId, status: "active" });
     realtime.toUser(utilisateurId, "mediathequeReaderChanged", { espaceId });
   });
 };
 
-const findEspace = (store: Store, id: string | undefined) =>
-  orRefuse(store(espaces).find({ espaceId: Number(id), actif: true }), "Cet espace n’existe pas.", "espaceNotFound");
+const findEspace = (store: Store, id: string | undefined) => {
+  const espace = store(espaces).get(id);
+  return orRefuse(espace?.actif ? espace : null, "Cet espace n’existe pas.", "espaceNotFound");
+};
 
 const toPublicProfile = (store: Store, espace: StoredEspace, utilisateurId: number) => {
   const { espaceId, verified, nom, sousDomaine, logoUrl, coverUrl, adresse, telephone, devise } = espace;
+  const own = ownedBy(store, espaceId);
   return {
     espaceId,
     verified,
@@ -53,10 +58,10 @@ const toPublicProfile = (store: Store, espace: StoredEspace, utilisateurId: numb
     devise,
     modules: store(modules)
       .all()
-      .filter(({ codeModule, publier }) => publier && isModuleActive(store, espaceId, codeModule))
+      .filter(({ codeModule, publier }) => publier && isModuleActive(own, codeModule))
       .map(({ codeModule, nomModule, maintenance }) => ({ code: codeModule, nom: nomModule, maintenance })),
-    readerAccess: store(readers).find({ espaceId, utilisateurId })?.status ?? "none",
+    readerAccess: own(readers).find({ utilisateurId })?.status ?? "none",
     catalogueUrl: null,
-    assistantAvailable: isModuleActive(store, espaceId, "mediatheques"),
+    assistantAvailable: isModuleActive(own, "mediatheques"),
   };
 };

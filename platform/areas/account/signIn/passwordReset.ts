@@ -1,21 +1,26 @@
 import { findByEmail, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { requiredEmail } from "@platform/core/form";
-import { hashPassword, requiredNewPassword } from "@platform/core/passwords";
+import { emailAddress } from "@platform/core/inputs";
+import { hashPassword, newPassword } from "@platform/core/passwords";
 import { pageUrl } from "@platform/core/platformDomain";
 import { orRefuse } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";
 import { endSessions } from "@platform/core/signIn";
 import { ticketsOf } from "@platform/core/tickets";
 import { now } from "@platform/core/time";
+import * as v from "valibot";
+import { parseInput } from "@/core/records/inputs";
 
 const validMinutes = 60;
 const links = ticketsOf<{ utilisateurId: number }>("passwordReset", validMinutes);
 
+const requestInput = v.object({ email: emailAddress });
+const confirmationInput = v.object({ token: v.string(), newPassword });
+
 /** A new password for somebody who reads the account's e-mails. */
 export const passwordReset: Area = ({ post }) => {
   post("/auth/password-reset/request", publicScope, ({ store, outbox, request, body }) => {
-    const utilisateur = findByEmail(store, requiredEmail(body, "email"));
+    const utilisateur = findByEmail(store, parseInput(requestInput, body).email);
     // The answer is the same without an account: it must not tell who has one.
     if (utilisateur) {
       const { key } = links.open(store, { utilisateurId: utilisateur.utilisateurId });
@@ -30,14 +35,15 @@ export const passwordReset: Area = ({ post }) => {
 
   post("/auth/password-reset/confirm", publicScope, (context) => {
     const { store, body } = context;
+    const input = parseInput(confirmationInput, body);
     const link = orRefuse(
-      links.find(store, body.token),
+      links.find(store, input.token),
       "Ce lien a expiré ou a déjà servi. Demandez-en un nouveau.",
       "invalidReference",
       400,
     );
     const { utilisateurId } = link.content;
-    const passwordHash = hashPassword(requiredNewPassword(body, "newPassword"));
+    const passwordHash = hashPassword(input.newPassword);
     store(utilisateurs).change(utilisateurId, { passwordHash, dateModification: now() });
     links.close(store, link.ticketId);
     endSessions(context, { utilisateurId }, "Mot de passe modifié");

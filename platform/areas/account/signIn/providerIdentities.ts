@@ -30,7 +30,7 @@ const identities: DemoIdentity[] = [
   { proof: "demo-facebook-known-email", subject: "facebook-tiana", email: "tiana@brevantil.test" },
 ];
 
-export const findProviderIdentity = (sentProof: unknown): ProviderIdentity | undefined => {
+export const findProviderIdentity = (sentProof: string | undefined): ProviderIdentity | undefined => {
   const known = identities.find(({ proof }) => proof === sentProof);
   if (!known) return undefined;
   const { subject, email = null, nom = null, prenom = null, telephone = null } = known;

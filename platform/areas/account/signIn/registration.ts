@@ -1,36 +1,46 @@
 import { randomInt } from "node:crypto";
-import { addUtilisateur, findByEmail } from "@platform/core/accounts";
+import { addUtilisateur, findByEmail, utilisateurs } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
-import { requiredEmail, requiredTelephone, requiredText } from "@platform/core/form";
+import { emailAddress } from "@platform/core/inputs";
 import type { Outbox } from "@platform/core/outbox";
-import { hashPassword, requiredNewPassword } from "@platform/core/passwords";
-import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
+import { hashPassword, isPassword, newPassword } from "@platform/core/passwords";
+import { invalidField, keepingWrites, orRefuse, Refusal } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";
 import { startSession } from "@platform/core/signIn";
 import type { Store } from "@platform/core/store";
 import { ticketsOf } from "@platform/core/tickets";
 import { inMinutes, isPast } from "@platform/core/time";
+import * as v from "valibot";
 import type { RegistrationDraft, RegistrationResult } from "@/core/records/account";
+import { optionalText, parseInput, requiredText } from "@/core/records/inputs";
 
 type Draft = Pick<RegistrationDraft, "email" | "emailVerifie" | "profil"> & {
   code: string;
   codeExpiration: string;
   wrongCodes: number;
+  /** The account that the draft became. From then on the draft only serves to recognise a repeated registration. */
+  utilisateurId: number | null;
 };
 const drafts = ticketsOf<Draft>("registrationDraft", 24 * 60);
 
 const codeMinutes = 15;
 const allowedWrongCodes = 5;
 
+const emailInput = v.object({ email: emailAddress });
+const codeInput = v.object({ code: v.string() });
+const profileInput = v.object({ nom: requiredText(100), prenom: requiredText(100), telephone: optionalText(64) });
+const accountInput = v.object({ registrationDraftId: v.string(), motDePasse: newPassword });
+
 /** A new account, from the address to the password. */
 export const registration: Area = ({ get, post, patch }) => {
   post("/auth/registration-drafts", publicScope, ({ store, outbox, body }): RegistrationDraft => {
-    const email = requiredEmail(body, "email");
-    refuseKnownEmail(store, email);
+    const { email } = parseInput(emailInput, body);
+    if (findByEmail(store, email)) throw emailInUse();
     const { key, expiration } = drafts.open(store, {
       email,
       emailVerifie: false,
       profil: null,
+      utilisateurId: null,
       ...sendCode(outbox, email),
     });
     return { registrationDraftId: key, email, emailVerifie: false, expiration, profil: null };
@@ -39,14 +49,7 @@ export const registration: Area = ({ get, post, patch }) => {
   get("/auth/registration-drafts/:id", publicScope, readDraft);
 
   patch("/auth/registration-drafts/:id", publicScope, (context) => {
-    const { body } = context;
-    changeDraft(context, {
-      profil: {
-        nom: requiredText(body, "nom", 100),
-        prenom: requiredText(body, "prenom", 100),
-        telephone: requiredTelephone(body),
-      },
-    });
+    changeDraft(context, { profil: parseInput(profileInput, context.body) });
     return readDraft(context);
   });
 
@@ -54,9 +57,9 @@ export const registration: Area = ({ get, post, patch }) => {
     const { code, codeExpiration, wrongCodes } = findDraft(context).content;
     if (isPast(codeExpiration) || wrongCodes >= allowedWrongCodes)
       throw invalidField("code", "Ce code ne peut plus servir. Demandez un nouveau code.");
-    if (context.body.code !== code) {
+    if (parseInput(codeInput, context.body).code !== code) {
       changeDraft(context, { wrongCodes: wrongCodes + 1 });
-      throw invalidField("code", "Ce code ne correspond pas à celui de l’e-mail.");
+      throw keepingWrites(invalidField("code", "Ce code ne correspond pas à celui de l’e-mail."));
     }
     changeDraft(context, { emailVerifie: true });
     return readDraft(context);
@@ -70,10 +73,9 @@ export const registration: Area = ({ get, post, patch }) => {
   post("/auth/register", publicScope, (context) => register(context).registration);
 };
 
-const refuseKnownEmail = (store: Store, email: string) => {
+const emailInUse = () => {
   const message = "Un compte existe déjà avec cette adresse. Connectez-vous, ou retrouvez votre mot de passe.";
-  if (findByEmail(store, email))
-    throw new Refusal(409, "emailAlreadyRegistered", message, { fieldErrors: { email: [message] } });
+  return new Refusal(409, "emailAlreadyRegistered", message, { fieldErrors: { email: [message] } });
 };
 
 const sendCode = (outbox: Outbox, email: string) => {
@@ -88,9 +90,20 @@ const sendCode = (outbox: Outbox, email: string) => {
 
 type DraftContext = Pick<RouteContext, "store" | "params">;
 
-const findDraft = ({ store, params }: DraftContext) => {
+const requireDraft = (store: Store, id: string | undefined) => {
   const message = "Cette inscription a expiré. Recommencez avec votre adresse e-mail.";
-  return orRefuse(drafts.find(store, params.id), message, "registrationDraftNotFound");
+  return orRefuse(drafts.find(store, id), message, "registrationDraftNotFound");
+};
+
+const findDraft = ({ store, params }: DraftContext) => {
+  const draft = requireDraft(store, params.id);
+  if (draft.content.utilisateurId !== null)
+    throw new Refusal(
+      404,
+      "registrationDraftNotFound",
+      "Ce compte est déjà créé. Connectez-vous avec votre adresse e-mail.",
+    );
+  return draft;
 };
 
 const changeDraft = (context: DraftContext, changes: Partial<Draft>) => {
@@ -104,20 +117,34 @@ const readDraft = (context: DraftContext): RegistrationDraft => {
   return { registrationDraftId: context.params.id ?? "", email, emailVerifie, expiration, profil };
 };
 
-/** Turns a finished draft into an account, and signs its owner in. */
-export const register = (context: RouteContext, invitedEmail?: string) => {
-  const { store, body } = context;
-  const { ticketId, content } = findDraft({ store, params: { id: String(body.registrationDraftId) } });
-  const { email, emailVerifie, profil } = content;
-  if (invitedEmail && invitedEmail !== email)
-    throw new Refusal(403, "invitationEmailMismatch", `Cette invitation est destinée à ${invitedEmail}.`);
+const createAccount = (store: Store, { email, emailVerifie, profil }: Draft, password: string) => {
   if (!emailVerifie) throw new Refusal(409, "emailNotVerified", "Confirmez d’abord votre adresse e-mail.");
   if (!profil) throw new Refusal(409, "profileIncomplete", "Complétez d’abord votre profil.");
-  refuseKnownEmail(store, email);
+  if (findByEmail(store, email)) throw emailInUse();
+  return addUtilisateur(store, { ...profil, email, passwordHash: hashPassword(password) });
+};
 
-  const passwordHash = hashPassword(requiredNewPassword(body, "motDePasse"));
-  const utilisateur = addUtilisateur(store, { ...profil, email, passwordHash });
-  drafts.close(store, ticketId);
+/** A repeat opens a session, so it must prove all that a sign-in would. */
+const findCreatedAccount = (store: Store, utilisateurId: number, password: string) => {
+  const utilisateur = store(utilisateurs).require(utilisateurId);
+  const { passwordHash, statut, twoFactorEnabledAt } = utilisateur;
+  if (!isPassword(password, passwordHash) || statut !== "active" || twoFactorEnabledAt) throw emailInUse();
+  return utilisateur;
+};
+
+/** Turns a finished draft into an account and signs its owner in. Repeated after a lost answer, it succeeds again. */
+export const register = (context: RouteContext, invitedEmail?: string) => {
+  const { store, body } = context;
+  const { registrationDraftId, motDePasse } = parseInput(accountInput, body);
+  const { ticketId, content: draft } = requireDraft(store, registrationDraftId);
+  if (invitedEmail && invitedEmail !== draft.email)
+    throw new Refusal(403, "invitationEmailMismatch", `Cette invitation est destinée à ${invitedEmail}.`);
+
+  const utilisateur =
+    draft.utilisateurId === null
+      ? createAccount(store, draft, motDePasse)
+      : findCreatedAccount(store, draft.utilisateurId, motDePasse);
+  drafts.change(store, ticketId, { ...draft, profil: null, utilisateurId: utilisateur.utilisateurId });
   const registration: RegistrationResult = {
     utilisateurId: utilisateur.utilisateurId,
     sessionStatus: "active",

@@ -6,6 +6,7 @@ import { endSessions, sendSessionToken } from "@platform/core/signIn";
 import { isPast } from "@platform/core/time";
 import type { RefreshSessionEntry } from "@/core/records/account";
 import { readJsonObject } from "@/core/records/checks";
+import { parseId } from "@/core/records/parseId";
 
 /** Where a person is signed in, and signing out there. */
 export const sessionDevices: Area = ({ get, put, remove }) => {
@@ -38,7 +39,7 @@ export const sessionDevices: Area = ({ get, put, remove }) => {
     const { store, session, utilisateur, params } = context;
     const { utilisateurId } = utilisateur;
     const { sessionId } = orRefuse(
-      store(sessions).find({ refreshSessionId: Number(params.id), utilisateurId }),
+      store(sessions).find({ refreshSessionId: parseId(params.id) ?? 0, utilisateurId }),
       "Cet appareil n’est plus connecté.",
     );
     endSessions(context, { sessionId }, "Appareil déconnecté");

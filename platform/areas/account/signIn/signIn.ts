@@ -1,7 +1,7 @@
 import { findByEmail, isProfileComplete, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
 import { isPassword } from "@platform/core/passwords";
-import { orRefuse, Refusal } from "@platform/core/refusal";
+import { keepingWrites, orRefuse, Refusal } from "@platform/core/refusal";
 import { bearerToken, publicScope, userScope } from "@platform/core/scopes";
 import {
   endSessions,
@@ -12,37 +12,46 @@ import {
   twoFactorChallenges,
 } from "@platform/core/signIn";
 import { isTotpCode } from "@platform/core/totp";
+import * as v from "valibot";
 import type { SessionUser } from "@/core/records/account";
+import { parseInput } from "@/core/records/inputs";
 
 const allowedCodeAttempts = 5;
+
+const loginInput = v.object({ email: v.string(), motDePasse: v.string() });
+const secondFactorInput = v.object({ challengeId: v.string(), code: v.string() });
 
 /** Signing in with a password and a second factor, staying signed in, signing out. */
 export const signIn: Area = ({ get, post }) => {
   post("/auth/login", publicScope, (context) => {
     const { store, body } = context;
-    const utilisateur = findByEmail(store, body.email);
-    if (!utilisateur || !isPassword(String(body.motDePasse), utilisateur.passwordHash))
+    const { email, motDePasse } = parseInput(loginInput, body);
+    const utilisateur = findByEmail(store, email);
+    if (!utilisateur || !isPassword(motDePasse, utilisateur.passwordHash))
       throw new Refusal(401, "invalidCredentials", "L’adresse e-mail ou le mot de passe est incorrect.");
     return signInAs(context, utilisateur);
   });
 
   post("/auth/login/2fa", publicScope, (context) => {
     const { store, body } = context;
+    const { challengeId, code } = parseInput(secondFactorInput, body);
     const challenge = orRefuse(
-      twoFactorChallenges.find(store, body.challengeId),
+      twoFactorChallenges.find(store, challengeId),
       "Cette vérification a expiré. Reconnectez-vous.",
       "twoFactorChallengeInvalid",
       401,
     );
     const { utilisateurId, attempts } = challenge.content;
     const utilisateur = store(utilisateurs).get(utilisateurId);
-    if (!utilisateur?.totpSecret || !isTotpCode(utilisateur.totpSecret, body.code)) {
+    if (!utilisateur?.totpSecret || !isTotpCode(utilisateur.totpSecret, code)) {
       if (attempts + 1 < allowedCodeAttempts)
         twoFactorChallenges.change(store, challenge.ticketId, { utilisateurId, attempts: attempts + 1 });
       else twoFactorChallenges.close(store, challenge.ticketId);
-      throw new Refusal(401, "twoFactorChallengeInvalid", "Ce code est incorrect ou a expiré.", {
-        fieldErrors: { code: ["Saisissez le code que votre application affiche maintenant."] },
-      });
+      throw keepingWrites(
+        new Refusal(401, "twoFactorChallengeInvalid", "Ce code est incorrect ou a expiré.", {
+          fieldErrors: { code: ["Saisissez le code que votre application affiche maintenant."] },
+        }),
+      );
     }
     twoFactorChallenges.close(store, challenge.ticketId);
     return { session: startSession(context, utilisateur) };

@@ -1,6 +1,6 @@
 import { addUtilisateur, findByEmail, type Utilisateur, utilisateurs } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
-import { optionalText, requiredEmail, requiredTelephone, requiredText } from "@platform/core/form";
+import { emailAddress } from "@platform/core/inputs";
 import { hashPassword, isPassword } from "@platform/core/passwords";
 import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
 import { publicScope, userScope } from "@platform/core/scopes";
@@ -8,7 +8,10 @@ import { newSecret } from "@platform/core/secrets";
 import { signInAs } from "@platform/core/signIn";
 import { collection, type Store } from "@platform/core/store";
 import { ticketsOf } from "@platform/core/tickets";
+import * as v from "valibot";
 import type { LoginResult } from "@/core/records/account";
+import { optionalText, parseInput, requiredText } from "@/core/records/inputs";
+import { birthDate } from "../personalProfile";
 import { findProviderIdentity, type ProviderIdentity } from "./providerIdentities";
 
 const providers = {
@@ -41,6 +44,17 @@ type SocialAuthResult =
       };
     };
 
+const proofInput = v.object({ credential: v.optional(v.string()), accessToken: v.optional(v.string()) });
+const challengeInput = v.object({ challengeId: v.string() });
+const passwordInput = v.object({ motDePasse: v.string() });
+const personInput = v.object({
+  email: emailAddress,
+  nom: requiredText(100),
+  prenom: requiredText(100),
+  telephone: optionalText(64),
+  dateNaissance: birthDate,
+});
+
 /** Signing in with Google or Facebook, and linking them to an account. */
 export const socialSignIn: Area = ({ get, post }) => {
   get("/auth/google/config", publicScope, () => ({ enabled: true, clientId: "local-platform" }));
@@ -50,9 +64,9 @@ export const socialSignIn: Area = ({ get, post }) => {
     const { name, proof } = providers[provider];
     const challenges = ticketsOf<ProviderIdentity>(`${provider}Challenge`, 15);
 
-    const readIdentity = (body: Record<string, unknown>) =>
+    const readIdentity = (body: unknown) =>
       orRefuse(
-        findProviderIdentity(body[proof]),
+        findProviderIdentity(parseInput(proofInput, body)[proof]),
         `${name} n’a pas reconnu cette connexion. Réessayez.`,
         "invalidCredentials",
         401,
@@ -60,7 +74,7 @@ export const socialSignIn: Area = ({ get, post }) => {
 
     const findChallenge = ({ store, body }: RouteContext) =>
       orRefuse(
-        challenges.find(store, body.challengeId),
+        challenges.find(store, parseInput(challengeInput, body).challengeId),
         `Cette connexion a expiré. Recommencez avec ${name}.`,
         "invalidState",
         409,
@@ -94,32 +108,25 @@ export const socialSignIn: Area = ({ get, post }) => {
     post(`/auth/${provider}/link`, publicScope, (context) => {
       const { store, body } = context;
       const utilisateur = orRefuse(
-        findByEmail(store, findChallenge(context).content.email),
+        findByEmail(store, findChallenge(context).content.email ?? ""),
         "Ce compte n’existe plus.",
       );
-      if (!isPassword(String(body.motDePasse), utilisateur.passwordHash))
+      if (!isPassword(parseInput(passwordInput, body).motDePasse, utilisateur.passwordHash))
         throw invalidField("motDePasse", "Le mot de passe est incorrect.");
       return finish(context, utilisateur);
     });
 
     post(`/auth/${provider}/register`, publicScope, (context) => {
       const { store, body } = context;
-      const identity = findChallenge(context).content;
-      const email = identity.email ?? requiredEmail(body, "email");
-      if (findByEmail(store, email))
+      // What the provider told wins over what was typed.
+      const told = Object.entries(findChallenge(context).content).filter(([, value]) => value !== null);
+      const person = parseInput(personInput, { ...Object(body), ...Object.fromEntries(told) });
+      if (findByEmail(store, person.email))
         throw new Refusal(409, "emailAlreadyRegistered", "Un compte existe déjà avec cette adresse.", {
           fieldErrors: { email: ["Un compte existe déjà avec cette adresse. Connectez-vous pour l’associer."] },
         });
-      const person = {
-        email,
-        nom: identity.nom ?? requiredText(body, "nom", 100),
-        prenom: identity.prenom ?? requiredText(body, "prenom", 100),
-        telephone: identity.telephone ?? requiredTelephone(body),
-        dateNaissance: optionalText(body, "dateNaissance"),
-        // Nobody knows this password: its owner can choose one by e-mail.
-        passwordHash: hashPassword(newSecret()),
-      };
-      return store.atomically(() => finish(context, addUtilisateur(store, person)));
+      // Nobody knows this password: its owner can choose one by e-mail.
+      return finish(context, addUtilisateur(store, { ...person, passwordHash: hashPassword(newSecret()) }));
     });
 
     get(`/account/links/${provider}`, userScope, ({ store, utilisateur: { utilisateurId } }) => {

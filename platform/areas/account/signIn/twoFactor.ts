@@ -8,13 +8,18 @@ import { endSessions, sendSessionToken } from "@platform/core/signIn";
 import { collection } from "@platform/core/store";
 import { inMinutes, isPast, now } from "@platform/core/time";
 import { isTotpCode, newTotpSecret } from "@platform/core/totp";
+import * as v from "valibot";
 import type { TotpSetup, TwoFactorStatus } from "@/core/records/account";
+import { parseInput } from "@/core/records/inputs";
 
-/** A secret that a person is entering into an authenticator. */
-const setups = collection<{ utilisateurId: number; secret: string; expiration: string }>()(
-  "twoFactorSetups",
-  "utilisateurId",
-);
+/** A secret that a person is entering into an authenticator, and the code with which they confirmed it. */
+type Setup = { utilisateurId: number; secret: string; expiration: string; confirmedCode: string | null };
+const setups = collection<Setup>()("twoFactorSetups", "utilisateurId");
+
+const setupMinutes = 15;
+
+const confirmationInput = v.object({ code: v.string() });
+const deactivationInput = v.object({ motDePasse: v.string(), code: v.string() });
 
 /** Two-factor authentication by an authenticator application. */
 export const twoFactor: Area = ({ get, post, remove }) => {
@@ -24,17 +29,27 @@ export const twoFactor: Area = ({ get, post, remove }) => {
     const { utilisateurId, email, twoFactorEnabledAt } = utilisateur;
     if (twoFactorEnabledAt) throw new Refusal(409, "invalidState", "La double authentification est déjà activée.");
     const secret = newTotpSecret();
-    const { expiration } = store(setups).add({ utilisateurId, secret, expiration: inMinutes(15) });
+    const { expiration } = store(setups).put({
+      utilisateurId,
+      secret,
+      expiration: inMinutes(setupMinutes),
+      confirmedCode: null,
+    });
     const otpauthUrl = `otpauth://totp/Brevantil:${encodeURIComponent(email)}?secret=${secret}&issuer=Brevantil`;
     return { secret, otpauthUrl, qrCodeDataUrl: qrCodeDataUrl(otpauthUrl), expiration };
   });
 
-  post("/auth/2fa/totp/confirm", userScope, ({ store, realtime, utilisateur: { utilisateurId }, body }) => {
+  post("/auth/2fa/totp/confirm", userScope, ({ store, realtime, utilisateur, body }) => {
+    const { utilisateurId } = utilisateur;
+    const { code } = parseInput(confirmationInput, body);
     const setup = store(setups).get(utilisateurId);
     if (!setup || isPast(setup.expiration))
       throw new Refusal(409, "invalidState", "Cette clé a expiré. Générez un nouveau QR code.");
-    if (!isTotpCode(setup.secret, body.code)) throw invalidField("code", "Ce code est incorrect ou a expiré.");
-    store(setups).remove(utilisateurId);
+    if (code !== setup.confirmedCode && !isTotpCode(setup.secret, code))
+      throw invalidField("code", "Ce code est incorrect ou a expiré.");
+    // A repeat, after the first answer was lost.
+    if (setup.confirmedCode !== null) return statusOf(utilisateur);
+    store(setups).change(utilisateurId, { confirmedCode: code, expiration: inMinutes(setupMinutes) });
     const changed = store(utilisateurs).change(utilisateurId, {
       totpSecret: setup.secret,
       twoFactorEnabledAt: now(),
@@ -46,11 +61,11 @@ export const twoFactor: Area = ({ get, post, remove }) => {
   remove("/auth/2fa", userScope, (context) => {
     const { store, utilisateur, body } = context;
     const { utilisateurId, passwordHash, totpSecret } = utilisateur;
-    if (!isPassword(String(body.motDePasse), passwordHash))
-      throw invalidField("motDePasse", "Le mot de passe est incorrect.");
-    if (!totpSecret || !isTotpCode(totpSecret, body.code))
-      throw invalidField("code", "Ce code est incorrect ou a expiré.");
+    const { motDePasse, code } = parseInput(deactivationInput, body);
+    if (!isPassword(motDePasse, passwordHash)) throw invalidField("motDePasse", "Le mot de passe est incorrect.");
+    if (!totpSecret || !isTotpCode(totpSecret, code)) throw invalidField("code", "Ce code est incorrect ou a expiré.");
     store(utilisateurs).change(utilisateurId, { totpSecret: null, twoFactorEnabledAt: null });
+    if (store(setups).get(utilisateurId)) store(setups).remove(utilisateurId);
     endSessions(context, { utilisateurId }, "Double authentification désactivée");
     sendSessionToken(context, "");
     return { twoFactorDisabled: true };

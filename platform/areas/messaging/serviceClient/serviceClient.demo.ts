@@ -1,7 +1,6 @@
-import { demoPassword } from "@platform/areas/account/people.demo";
+import { demoPasswordHash } from "@platform/areas/account/people.demo";
 import { addUtilisateur } from "@platform/core/accounts";
 import type { DemoData } from "@platform/core/area";
-import { hashPassword } from "@platform/core/passwords";
 import { inMinutes } from "@platform/core/time";
 import type { SystemRole } from "@/core/records/account";
 import { addMessage } from "../messagesThreads";
@@ -17,12 +16,18 @@ const hour = 60;
 const day = 24 * hour;
 
 /** Agents work in an application of their own: their accounts aren't among those to try this one with. */
-export const agentEmail = (prenom: string) => `${prenom.toLowerCase()}@service-client.test`;
+export const agentEmail = (prenom: string) => `${prenom.toLowerCase()}@service-client.test` as const;
 
 export const serviceClientDemo: DemoData = (store) => {
-  const passwordHash = hashPassword(demoPassword);
   const addAgent = (prenom: string, nom: string, role: Extract<SystemRole, `serviceClient${string}`>) => {
-    const person = { email: agentEmail(prenom), prenom, nom, telephone: null, passwordHash, verified: true };
+    const person = {
+      email: agentEmail(prenom),
+      prenom,
+      nom,
+      telephone: null,
+      passwordHash: demoPasswordHash,
+      verified: true,
+    };
     const { utilisateurId } = addUtilisateur(store, { ...person, accountType: "staff", systemRoles: [role] });
     store(agents).add({ utilisateurId, staffStatus: "active", granted: permissionsOfRoles([role]), invitation: null });
     return utilisateurId;

@@ -1,10 +1,14 @@
 import { personName, utilisateurs } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
-import { choice, requiredText } from "@platform/core/form";
-import { invalidField, orRefuse } from "@platform/core/refusal";
+import { choice, queryNumber } from "@platform/core/inputs";
+import { pageOf } from "@platform/core/paging";
+import { invalidField } from "@platform/core/refusal";
 import type { UserCaller } from "@platform/core/scopes";
-import type { Store } from "@platform/core/store";
+import type { RecordId, Store } from "@platform/core/store";
 import { now } from "@platform/core/time";
+import * as v from "valibot";
+import { parseInput, recordId } from "@/core/records/inputs";
+import { searchRows } from "@/core/records/searchRows";
 import { type Mailbox, mailboxes } from "@/messaging/records/mailboxes";
 import {
   type ServiceClientOverview,
@@ -12,7 +16,9 @@ import {
   statusesOf,
   type TicketStatus,
   ticketPriorities,
+  ticketStatuses,
 } from "@/messaging/records/serviceClient";
+import { messageInput } from "../messagesSending";
 import { addMessage, messagesOf, toMessage } from "../messagesThreads";
 import { agents, deskPermissionsOf, deskRolesOf, deskScope, requireDeskPermission } from "./serviceClientAgents";
 import { changeTicketStatus } from "./serviceClientSatisfaction";
@@ -22,20 +28,32 @@ const desk = "/api/messages/service-client";
 
 type Action = "read" | "reply" | "assign" | "manage" | "internalNote";
 
+const listQuery = v.partial(
+  v.object({
+    queue: v.string(),
+    search: v.string(),
+    mailbox: choice(mailboxes),
+    status: choice(ticketStatuses),
+    priority: choice(ticketPriorities),
+    assignedUtilisateurId: queryNumber,
+  }),
+);
+const mailboxQuery = v.object({ mailbox: choice(mailboxes) });
+const assignmentInput = v.object({ assignedUtilisateurId: v.nullable(recordId()) });
+const priorityInput = v.object({ priority: choice(ticketPriorities) });
+
 /** What customers wrote to the platform, and the desk's answers. */
 export const serviceClientDesk: Area = ({ get, post, put }) => {
   get(`${desk}/overview`, deskScope, ({ store, utilisateur }) => describeDesk(store, utilisateur.utilisateurId));
 
   get(`${desk}/conversations`, deskScope, ({ store, utilisateur, query }) => {
-    const offset = Number(query.offset ?? 0);
-    return listReadable(store, utilisateur)
-      .filter((ticket) => isWanted(ticket, query, utilisateur.utilisateurId))
+    const filters = parseInput(listQuery, query);
+    const listed = listReadable(store, utilisateur)
+      .filter((ticket) => isWanted(ticket, filters, utilisateur.utilisateurId))
       .map((ticket) => toTicketConversation(store, ticket))
-      .filter(({ title, externalEmail, externalDisplayName }) =>
-        [title, externalEmail, externalDisplayName].join(" ").toLocaleLowerCase("fr").includes(wantedText(query)),
-      )
-      .sort((one, other) => Date.parse(other.dateModification) - Date.parse(one.dateModification))
-      .slice(offset, offset + Number(query.limit ?? 50));
+      .sort((one, other) => Date.parse(other.dateModification) - Date.parse(one.dateModification));
+    const found = searchRows(listed, filters.search, (row) => [row.title, row.externalEmail, row.externalDisplayName]);
+    return pageOf(found, query, 50).items;
   });
   get(`${desk}/conversations/:id/messages`, deskScope, (context) =>
     messagesOf(context.store, findTicket(context, "read").conversationId).map(toMessage),
@@ -49,7 +67,7 @@ export const serviceClientDesk: Area = ({ get, post, put }) => {
   post(`${desk}/conversations/:id/replies`, deskScope, (context) => {
     const { store, outbox, utilisateur, body } = context;
     const { conversationId, externalEmail, status } = findTicket(context, "reply");
-    const content = requiredText(body, "content", 20_000);
+    const { content } = parseInput(messageInput, body);
     outbox.send({ to: externalEmail, subject: "Réponse du Service client de Brevantil", text: content });
     if (status === "new") store(tickets).change(conversationId, { status: "open" });
     return toMessage(
@@ -64,14 +82,14 @@ export const serviceClientDesk: Area = ({ get, post, put }) => {
   post(`${desk}/conversations/:id/internal-notes`, deskScope, (context) => {
     const { conversationId } = findTicket(context, "internalNote");
     const { utilisateurId } = context.utilisateur;
-    const content = requiredText(context.body, "content", 20_000);
+    const { content } = parseInput(messageInput, context.body);
     return toMessage(addMessage(context.store, conversationId, { utilisateurId, kind: "internalNote", content }));
   });
 
   put(`${desk}/conversations/:id/assignment`, deskScope, (context) => {
     const { store, realtime, body } = context;
     const ticket = findTicket(context, "assign");
-    const assignedUtilisateurId = body.assignedUtilisateurId === null ? null : Number(body.assignedUtilisateurId);
+    const { assignedUtilisateurId } = parseInput(assignmentInput, body);
     if (assignedUtilisateurId !== null && !listAgents(store, ticket.mailbox).includes(assignedUtilisateurId))
       throw invalidField("assignedUtilisateurId", "Cette personne ne répond pas à ces demandes.");
     const assigned = store(tickets).change(ticket.conversationId, { assignedUtilisateurId });
@@ -80,17 +98,17 @@ export const serviceClientDesk: Area = ({ get, post, put }) => {
   });
   put(`${desk}/conversations/:id/status`, deskScope, (context) => {
     const ticket = findTicket(context, "manage");
-    const status = choice(context.body, "status", statusesOf[ticket.mailbox]);
+    const { status } = parseInput(v.object({ status: choice(statusesOf[ticket.mailbox]) }), context.body);
     return toTicketConversation(context.store, changeTicketStatus(context, ticket, status));
   });
   put(`${desk}/conversations/:id/priority`, deskScope, (context) => {
     const { conversationId } = findTicket(context, "manage");
-    const priority = choice(context.body, "priority", ticketPriorities);
+    const { priority } = parseInput(priorityInput, context.body);
     return toTicketConversation(context.store, context.store(tickets).change(conversationId, { priority }));
   });
 
   get(`${desk}/assignees`, deskScope, ({ store, query }) =>
-    listAgents(store, choice(query, "mailbox", mailboxes)).flatMap((utilisateurId) => {
+    listAgents(store, parseInput(mailboxQuery, query).mailbox).flatMap((utilisateurId) => {
       const person = store(utilisateurs).get(utilisateurId);
       if (!person) return [];
       return [{ utilisateurId, email: person.email, displayName: personName(person), roles: deskRolesOf(person) }];
@@ -110,9 +128,9 @@ export const listReadable = (store: Store, utilisateur: UserCaller["utilisateur"
 export const findTicket = (
   { store, utilisateur, params }: RouteContext & UserCaller,
   action: Action,
-  id = params.id,
+  id: RecordId = params.id,
 ) => {
-  const ticket = orRefuse(store(tickets).get(Number(id)), "Cette demande n’existe pas.");
+  const ticket = store(tickets).require(id, "Cette demande n’existe pas.");
   requireDeskPermission(store, utilisateur, permissionFor(ticket.mailbox, action));
   return ticket;
 };
@@ -123,19 +141,14 @@ const listAgents = (store: Store, mailbox: Mailbox) =>
     .where(({ staffStatus, granted }) => staffStatus === "active" && granted.includes(permissionFor(mailbox, "reply")))
     .map(({ utilisateurId }) => utilisateurId);
 
-type Query = Record<string, string | undefined>;
-
-const wantedText = ({ search = "" }: Query) => search.trim().toLocaleLowerCase("fr");
-
 const isWanted = (
   ticket: Ticket,
-  { queue, mailbox, status, priority, assignedUtilisateurId }: Query,
+  { queue, mailbox, status, priority, assignedUtilisateurId }: v.InferOutput<typeof listQuery>,
   ownId: number,
 ) => {
   if (queue === "mine" && ticket.assignedUtilisateurId !== ownId) return false;
   if (queue === "unassigned" && ticket.assignedUtilisateurId !== null) return false;
-  if (assignedUtilisateurId !== undefined && ticket.assignedUtilisateurId !== Number(assignedUtilisateurId))
-    return false;
+  if (assignedUtilisateurId !== undefined && ticket.assignedUtilisateurId !== assignedUtilisateurId) return false;
   return [
     [mailbox, ticket.mailbox],
     [status, ticket.status],

@@ -1,11 +1,13 @@
 import { randomUUID } from "node:crypto";
 import type { Area } from "@platform/core/area";
-import { choice } from "@platform/core/form";
+import { choice } from "@platform/core/inputs";
 import { orRefuse, Refusal } from "@platform/core/refusal";
 import type { UserCaller } from "@platform/core/scopes";
 import type { Services } from "@platform/core/services";
 import { collection, type Store } from "@platform/core/store";
 import { inMinutes, isPast, now } from "@platform/core/time";
+import * as v from "valibot";
+import { parseInput } from "@/core/records/inputs";
 import { type DispatcherOffer, taskStatuses } from "@/messaging/records/dispatcher";
 import { statusesOf } from "@/messaging/records/serviceClient";
 import { agents, deskScope } from "./serviceClientAgents";
@@ -20,13 +22,15 @@ const offers = collection<Offer>()("deskOffers", "offerNumber");
 const offerMinutes = 2;
 const dispatcher = "/api/messages/service-client/dispatcher";
 
+const statusInput = v.object({ status: choice(taskStatuses) });
+
 /** Hands the requests that nobody has taken to the agents, one at a time. */
 export const serviceClientDispatcher: Area = ({ get, post }) => {
   get(`${dispatcher}/offer`, deskScope, ({ store, utilisateur }): DispatcherOffer | null => {
     const offer = findLiveOffer(store, utilisateur) ?? offerNext(store, utilisateur);
     if (!offer) return null;
     const { offerId, conversationId, offeredAt, expiresAt } = offer;
-    const { mailbox } = orRefuse(store(tickets).get(conversationId), "Cette demande n’existe plus.");
+    const { mailbox } = store(tickets).require(conversationId, "Cette demande n’existe plus.");
     return { offerId, conversationId, mailbox, offeredAt, expiresAt };
   });
 
@@ -44,7 +48,7 @@ export const serviceClientDispatcher: Area = ({ get, post }) => {
   });
   post(`${dispatcher}/conversations/:id/status`, deskScope, (context) => {
     const ticket = findTicket(context, "reply");
-    const status = choice(context.body, "status", taskStatuses);
+    const { status } = parseInput(statusInput, context.body);
     if (!statusesOf[ticket.mailbox].includes(status))
       throw new Refusal(409, "invalidState", "Une demande de contact ne se met pas en attente.");
     changeTicketStatus(context, ticket, status);

@@ -1,11 +1,14 @@
 import { espaces, personName, type Utilisateur, utilisateurs } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
-import { choice, requiredText } from "@platform/core/form";
+import { choice } from "@platform/core/inputs";
 import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
 import type { UserCaller } from "@platform/core/scopes";
 import { collection, type Store } from "@platform/core/store";
 import { now } from "@platform/core/time";
-import { listOf, requireApiObject } from "@/core/records/checks";
+import * as v from "valibot";
+import { parseInput, recordId, requiredText } from "@/core/records/inputs";
+import { parseId } from "@/core/records/parseId";
+import { searchRows } from "@/core/records/searchRows";
 import { type Macro, type MacroActions, type MacroContext, readMacroActions } from "@/messaging/records/macros";
 import { mailboxes } from "@/messaging/records/mailboxes";
 import { macroScopes, statusesOf } from "@/messaging/records/serviceClient";
@@ -20,15 +23,30 @@ export const macros = collection<StoredMacro>()("deskMacros", "macroId");
 const desk = "/api/messages/service-client";
 const variantPath = `${desk}/macros/:id/variants/:variantId`;
 
+const variantInput = v.object({
+  name: requiredText(200),
+  content: requiredText(20_000),
+  actions: v.optional(v.unknown()),
+});
+const macroInput = v.object({
+  scope: choice(macroScopes),
+  name: requiredText(200),
+  category: requiredText(200),
+  teamMailbox: v.nullish(choice(mailboxes), null),
+  espaceId: v.nullish(recordId(), null),
+  variants: v.pipe(v.array(variantInput), v.nonEmpty("Écrivez au moins une formulation.")),
+});
+const ticketInput = v.object({ conversationId: recordId() });
+
 /** Answers that the desk gives often. */
 export const serviceClientMacros: Area = ({ get, post, put, remove }) => {
   get(`${desk}/macros`, deskScope, ({ store, utilisateur, query }) => {
-    const wanted = (query.search ?? "").trim().toLocaleLowerCase("fr");
-    return store(macros)
+    const visible = store(macros)
       .where((macro) => macro.scope !== "personal" || macro.createdByUtilisateurId === utilisateur.utilisateurId)
-      .filter(({ scope }) => query.scope === undefined || query.scope === scope)
-      .filter(({ name, category }) => `${name} ${category}`.toLocaleLowerCase("fr").includes(wanted))
-      .map((macro) => toMacro(store, macro, utilisateur));
+      .filter(({ scope }) => query.scope === undefined || query.scope === scope);
+    return searchRows(visible, query.search, ({ name, category }) => [name, category]).map((macro) =>
+      toMacro(store, macro, utilisateur),
+    );
   });
   post(`${desk}/macros`, deskScope, ({ store, utilisateur, body }) => {
     const { utilisateurId } = utilisateur;
@@ -54,12 +72,12 @@ export const serviceClientMacros: Area = ({ get, post, put, remove }) => {
   post(`${variantPath}/render`, deskScope, (context) => {
     const { macroId, variant } = findVariant(context);
     const { macroVariantId, actions } = variant;
-    const ticket = findTicket(context, "reply", String(context.body.conversationId));
+    const ticket = findTicket(context, "reply", parseInput(ticketInput, context.body).conversationId);
     return { macroId, macroVariantId, actions, content: writeFor(variant.content, ticket, context.utilisateur) };
   });
   post(`${variantPath}/actions`, deskScope, (context) => {
     const { actions } = findVariant(context).variant;
-    const ticket = findTicket(context, "manage", String(context.body.conversationId));
+    const ticket = findTicket(context, "manage", parseInput(ticketInput, context.body).conversationId);
     const conversation = toTicketConversation(context.store, applyActions(context, ticket, actions));
     return { conversation, appliedActions: actions };
   });
@@ -78,8 +96,8 @@ const toMacro = (store: Store, macro: StoredMacro, utilisateur: Utilisateur): Ma
   };
 };
 
-const findMacro = (store: Store, id: unknown) =>
-  orRefuse(store(macros).get(Number(id)), "Cette réponse type n’existe plus.");
+const findMacro = (store: Store, id: string | undefined) =>
+  store(macros).require(id, "Cette réponse type n’existe plus.");
 
 const findEditable = ({ store, params, utilisateur }: RouteContext & UserCaller) => {
   const macro = findMacro(store, params.id);
@@ -90,30 +108,26 @@ const findEditable = ({ store, params, utilisateur }: RouteContext & UserCaller)
 
 const findVariant = ({ store, params }: RouteContext) => {
   const { macroId, variants } = findMacro(store, params.id);
-  const variant = variants.find(({ macroVariantId }) => macroVariantId === Number(params.variantId));
+  const variant = variants.find(({ macroVariantId }) => macroVariantId === parseId(params.variantId));
   return { macroId, variant: orRefuse(variant, "Cette réponse type n’a plus cette formulation.") };
 };
 
 const noActions: MacroActions = { status: null, priority: null, assignedUtilisateurId: null, tags: [], resolve: false };
 
-const readMacroForm = (store: Store, body: Record<string, unknown>) => {
-  const scope = choice(body, "scope", macroScopes);
-  const variants = listOf(requireApiObject)(body.variants, "variants");
-  if (variants.length === 0) throw invalidField("variants", "Écrivez au moins une formulation.");
-  const espace = scope === "espace" ? store(espaces).get(Number(body.espaceId)) : null;
-  if (espace === undefined) throw invalidField("espaceId", "Choisissez un espace.");
+const readMacroForm = (store: Store, body: unknown) => {
+  const { teamMailbox, espaceId, variants, ...macro } = parseInput(macroInput, body);
+  if (macro.scope === "team" && !teamMailbox) throw invalidField("teamMailbox", "Choisissez une valeur de la liste.");
+  if (macro.scope === "espace" && !store(espaces).get(espaceId))
+    throw invalidField("espaceId", "Choisissez un espace.");
   return {
-    scope,
-    name: requiredText(body, "name", 200),
-    category: requiredText(body, "category", 200),
-    teamMailbox: scope === "team" ? choice(body, "teamMailbox", mailboxes) : null,
-    espaceId: espace?.espaceId ?? null,
-    variants: variants.map((variant, position) => ({
+    ...macro,
+    teamMailbox: macro.scope === "team" ? teamMailbox : null,
+    espaceId: macro.scope === "espace" ? espaceId : null,
+    variants: variants.map(({ actions, ...variant }, position) => ({
+      ...variant,
       macroVariantId: position + 1,
       position,
-      name: requiredText(variant, "name", 200),
-      content: requiredText(variant, "content", 20_000),
-      actions: variant.actions ? readMacroActions(variant.actions, `variants[${position}].actions`) : noActions,
+      actions: actions ? readMacroActions(actions, `variants[${position}].actions`) : noActions,
     })),
   };
 };

@@ -1,9 +1,10 @@
 import { personName, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { choice } from "@platform/core/form";
-import { invalidField } from "@platform/core/refusal";
+import { choice, queryNumber } from "@platform/core/inputs";
 import type { Store } from "@platform/core/store";
 import { inDays, now } from "@platform/core/time";
+import * as v from "valibot";
+import { parseInput } from "@/core/records/inputs";
 import {
   type MetricsPeriod,
   metricsPeriods,
@@ -21,12 +22,15 @@ const day = 24 * hour;
 /** By when a customer should have a first answer. */
 const firstResponseTarget = 4 * hour;
 
+const metricsQuery = v.object({
+  periodDays: v.pipe(queryNumber, v.picklist(metricsPeriods, "Choisissez 7, 30 ou 90 jours.")),
+  scope: choice(metricsScopes),
+});
+
 /** How the service desk works. */
 export const serviceClientMetrics: Area = ({ get }) => {
   get("/api/messages/service-client/metrics", deskScope, ({ store, utilisateur, query }) => {
-    const periodDays = metricsPeriods.find((days) => String(days) === query.periodDays);
-    if (!periodDays) throw invalidField("periodDays", "Choisissez 7, 30 ou 90 jours.");
-    const scope = choice(query, "scope", metricsScopes);
+    const { periodDays, scope } = parseInput(metricsQuery, query);
     const ownId = scope === "personal" ? utilisateur.utilisateurId : null;
     const requests = store(tickets)
       .where(({ assignedUtilisateurId }) => ownId === null || assignedUtilisateurId === ownId)

@@ -1,11 +1,13 @@
 import type { Area, RouteContext } from "@platform/core/area";
-import { choice, optionalText } from "@platform/core/form";
+import { choice } from "@platform/core/inputs";
 import { pageUrl } from "@platform/core/platformDomain";
-import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
+import { orRefuse, Refusal } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";
 import { hashSecret, newSecret } from "@platform/core/secrets";
 import { collection, type Store } from "@platform/core/store";
 import { inDays, isPast, now } from "@platform/core/time";
+import * as v from "valibot";
+import { optionalText, parseInput } from "@/core/records/inputs";
 import {
   type SatisfactionAnswer,
   type SatisfactionRequest,
@@ -31,6 +33,12 @@ const tokenBytes = 48;
 
 const surveyPath = "/api/messages/service-client/satisfaction/:token";
 
+const answerInput = v.object({
+  score: v.picklist([1, 2, 3, 4, 5], "Choisissez une note de 1 à 5."),
+  reason: v.nullable(choice(satisfactionReasons)),
+  comment: optionalText(2000),
+});
+
 /** What customers think of the service desk's answers. */
 export const serviceClientSatisfaction: Area = ({ get, post }) => {
   get(surveyPath, publicScope, ({ store, params }): SatisfactionRequest => {
@@ -40,10 +48,7 @@ export const serviceClientSatisfaction: Area = ({ get, post }) => {
   post(surveyPath, publicScope, ({ store, params, body }) => {
     const { surveyId, answer } = findSurvey(store, params.token);
     if (answer) throw new Refusal(409, "conflict", "Vous avez déjà donné votre avis. Merci !");
-    const score = Number(body.score);
-    if (![1, 2, 3, 4, 5].includes(score)) throw invalidField("score", "Choisissez une note de 1 à 5.");
-    const reason = body.reason === null ? null : choice(body, "reason", satisfactionReasons);
-    store(surveys).change(surveyId, { answer: { score, reason, comment: optionalText(body, "comment", 2000) } });
+    store(surveys).change(surveyId, { answer: parseInput(answerInput, body) });
     return { submitted: true };
   });
 };

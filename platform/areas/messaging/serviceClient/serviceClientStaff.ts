@@ -1,16 +1,18 @@
 import { addUtilisateur, findByEmail, personName, utilisateurs } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
-import { choice, requiredEmail, requiredText } from "@platform/core/form";
-import { hashPassword, requiredNewPassword } from "@platform/core/passwords";
+import { choice, emailAddress } from "@platform/core/inputs";
+import { hashPassword, newPassword } from "@platform/core/passwords";
 import { pageUrl } from "@platform/core/platformDomain";
 import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
 import { publicScope, userScope } from "@platform/core/scopes";
 import { newSecret } from "@platform/core/secrets";
 import { sessions } from "@platform/core/sessions";
-import type { Store } from "@platform/core/store";
+import type { RecordId, Store } from "@platform/core/store";
 import { ticketsOf } from "@platform/core/tickets";
 import { isPast, now } from "@platform/core/time";
-import { isPlainObject } from "@/core/records/checks";
+import * as v from "valibot";
+import { parseInput, requiredText } from "@/core/records/inputs";
+import { searchRows } from "@/core/records/searchRows";
 import {
   type ServiceClientAccess,
   type ServiceClientPermissionKey,
@@ -45,6 +47,25 @@ const permissionDescriptions: Record<ServiceClientPermissionKey, string> = {
 const staffPath = "/admin/systeme/service-client/utilisateurs";
 const invitationsPath = "/api/messages/service-client/staff-invitations";
 
+const rolesInput = v.pipe(
+  v.array(choice(serviceClientRoles)),
+  v.transform((roles) => serviceClientRoles.filter((role) => roles.includes(role))),
+);
+const staffInput = v.object({
+  email: emailAddress,
+  nom: requiredText(100),
+  prenom: requiredText(100),
+  roles: rolesInput,
+});
+const accessInput = v.object({
+  roles: rolesInput,
+  permissions: v.nullish(
+    v.array(v.object({ permissionKey: choice(serviceClientPermissionKeys), granted: v.boolean() })),
+  ),
+});
+const statusInput = v.object({ staffStatus: choice(["active", "disabled"]) });
+const acceptanceInput = v.object({ token: v.string(), motDePasse: newPassword });
+
 /** Who works at the service desk, and what they may do there. */
 export const serviceClientStaff: Area = ({ get, post, put }) => {
   get("/api/messages/service-client/access", userScope, ({ store, utilisateur }): ServiceClientAccess => {
@@ -67,21 +88,17 @@ export const serviceClientStaff: Area = ({ get, post, put }) => {
     })),
   );
   get(staffPath, deskAdministrationScope, ({ store, query }) => {
-    const wanted = (query.query ?? "").trim().toLocaleLowerCase("fr");
-    return store(utilisateurs)
-      .where({ accountType: "staff" })
-      .filter((person) => `${personName(person)} ${person.email}`.toLocaleLowerCase("fr").includes(wanted))
-      .map((person) => toStaffMember(store, person.utilisateurId));
+    const staff = store(utilisateurs).where({ accountType: "staff" });
+    return searchRows(staff, query.query, (person) => [personName(person), person.email]).map((person) =>
+      toStaffMember(store, person.utilisateurId),
+    );
   });
   post(staffPath, deskAdministrationScope, (context) => {
     const { store, body } = context;
-    const email = requiredEmail(body, "email");
-    if (findByEmail(store, email)) throw invalidField("email", "Un compte existe déjà avec cette adresse.");
-    const roles = readRoles(body);
+    const { roles, ...person } = parseInput(staffInput, body);
+    if (findByEmail(store, person.email)) throw invalidField("email", "Un compte existe déjà avec cette adresse.");
     const { utilisateurId } = addUtilisateur(store, {
-      email,
-      nom: requiredText(body, "nom", 100),
-      prenom: requiredText(body, "prenom", 100),
+      ...person,
       telephone: null,
       // Nobody knows it: the invited person chooses their own.
       passwordHash: hashPassword(newSecret()),
@@ -95,8 +112,10 @@ export const serviceClientStaff: Area = ({ get, post, put }) => {
 
   put(`${staffPath}/:id/access`, deskAdministrationScope, ({ store, realtime, params, body }) => {
     const { utilisateurId } = findAgent(store, params.id);
-    const roles = readRoles(body);
-    const granted = Array.isArray(body.permissions) ? readGranted(body.permissions) : permissionsOfRoles(roles);
+    const { roles, permissions } = parseInput(accessInput, body);
+    const granted =
+      permissions?.flatMap(({ permissionKey, granted }) => (granted ? [permissionKey] : [])) ??
+      permissionsOfRoles(roles);
     const others = findPerson(store, utilisateurId).systemRoles.filter((role) => role === "systemAdmin");
     store(utilisateurs).change(utilisateurId, { systemRoles: [...others, ...roles], dateModification: now() });
     store(agents).change(utilisateurId, { granted });
@@ -105,7 +124,7 @@ export const serviceClientStaff: Area = ({ get, post, put }) => {
   });
   put(`${staffPath}/:id/status`, deskAdministrationScope, ({ store, realtime, params, body }) => {
     const { utilisateurId } = findAgent(store, params.id);
-    store(agents).change(utilisateurId, { staffStatus: choice(body, "staffStatus", ["active", "disabled"]) });
+    store(agents).change(utilisateurId, parseInput(statusInput, body));
     realtime.toUser(utilisateurId, "serviceClient:accessChanged");
     return toStaffMember(store, utilisateurId);
   });
@@ -122,10 +141,11 @@ export const serviceClientStaff: Area = ({ get, post, put }) => {
     return { email: person.email, nom: person.nom, prenom: person.prenom, expiration: link.expiration };
   });
   post(`${invitationsPath}/accept`, publicScope, ({ store, body }) => {
-    const { person, link } = findInvited(store, body.token);
+    const { token, motDePasse } = parseInput(acceptanceInput, body);
+    const { person, link } = findInvited(store, token);
     const { utilisateurId } = person;
     const { invitation } = findAgent(store, utilisateurId);
-    store(utilisateurs).change(utilisateurId, { passwordHash: hashPassword(requiredNewPassword(body, "motDePasse")) });
+    store(utilisateurs).change(utilisateurId, { passwordHash: hashPassword(motDePasse) });
     store(agents).change(utilisateurId, {
       staffStatus: "active",
       invitation: invitation && { ...invitation, status: "accepted", acceptedAt: now() },
@@ -135,24 +155,14 @@ export const serviceClientStaff: Area = ({ get, post, put }) => {
   });
 };
 
-const readRoles = ({ roles }: Record<string, unknown>) =>
-  serviceClientRoles.filter((role) => Array.isArray(roles) && roles.includes(role));
-
-const readGranted = (decisions: unknown[]) =>
-  serviceClientPermissionKeys.filter((key) =>
-    decisions.some(
-      (decision) => isPlainObject(decision) && decision.permissionKey === key && decision.granted === true,
-    ),
-  );
-
-const findAgent = (store: Store, id: unknown) =>
-  orRefuse(store(agents).get(Number(id)), "Cette personne ne travaille pas au Service client.", "memberNotFound");
+const findAgent = (store: Store, id: RecordId) =>
+  store(agents).require(id, "Cette personne ne travaille pas au Service client.", "memberNotFound");
 
 const findPerson = (store: Store, utilisateurId: number) =>
-  orRefuse(store(utilisateurs).get(utilisateurId), "Ce compte n’existe plus.");
+  store(utilisateurs).require(utilisateurId, "Ce compte n’existe plus.");
 
 /** Who comes back with the link of an e-mail, as long as they haven't joined by another one. */
-const findInvited = (store: Store, token: unknown) => {
+const findInvited = (store: Store, token: string | undefined) => {
   const link = invitationLinks.find(store, token);
   const person = link && store(utilisateurs).get(link.content.utilisateurId);
   const isInvited = person && store(agents).get(person.utilisateurId)?.staffStatus === "invited";

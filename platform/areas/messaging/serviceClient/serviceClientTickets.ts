@@ -69,9 +69,9 @@ export const unreadIn = (store: Store, { conversationId, readMessageId }: Ticket
 export const toTicketConversation = (store: Store, ticket: Ticket): TicketConversation => {
   const { conversationId, mailbox, externalEmail, externalDisplayName, assignedUtilisateurId } = ticket;
   const { status, priority, tags } = ticket;
-  const conversation = orRefuse(store(conversations).get(conversationId), "Cette demande n’existe plus.");
+  const conversation = store(conversations).require(conversationId, "Cette demande n’existe plus.");
   const messages = messagesOf(store, conversationId);
-  const agent = assignedUtilisateurId === null ? undefined : store(utilisateurs).get(assignedUtilisateurId);
+  const agent = store(utilisateurs).get(assignedUtilisateurId);
   const customer = findByEmail(store, externalEmail);
   return {
     conversationId,
@@ -102,7 +102,8 @@ const describeCustomer = (store: Store, customer: Utilisateur) => ({
   displayName: personName(customer),
   statut: customer.statut,
   plan: null,
-  espaces: store(membres)
+  espaces: store
+    .acrossEspaces(membres)
     .where({ utilisateurId: customer.utilisateurId, status: "active" })
     .flatMap(({ espaceId }) => store(espaces).get(espaceId) ?? [])
     .map(({ espaceId, nom, verified }) => ({ espaceId, nomEspace: nom, verified })),

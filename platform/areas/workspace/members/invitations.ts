@@ -2,19 +2,23 @@ import { register } from "@platform/areas/account/signIn/registration";
 import { espaces, findByEmail, membres, personName, type Utilisateur } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
 import { recordAudit } from "@platform/core/audit";
-import { choice, requiredEmail } from "@platform/core/form";
+import { type Own, ownedBy } from "@platform/core/own";
 import { pageUrl } from "@platform/core/platformDomain";
 import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
 import { espaceScopeWith, publicScope, userScope } from "@platform/core/scopes";
 import { collection, type Store } from "@platform/core/store";
 import { ticketsOf } from "@platform/core/tickets";
 import { inDays, isPast, now } from "@platform/core/time";
-import { type EspaceInvitation, invitableEspaceRoles } from "@/core/records/espace";
+import type { EspaceInvitation } from "@/core/records/espace";
+import { espaceInvitationSchema } from "@/core/records/espaceInputs";
+import { parseInput } from "@/core/records/inputs";
 import { announceMembre, joinEspace, toEspaceMember } from "./membres";
 
 /** What is kept of an invitation; the rest belongs to the workspace and to the invited person. */
 type StoredInvitation = Omit<EspaceInvitation, "verified" | "nomEspace" | "logoUrl" | "accountExists">;
 const invitationRecords = collection<StoredInvitation>()("invitations", "espaceInvitationId");
+
+const noLongerPending = "Cette invitation n’est plus en attente.";
 
 const validDays = 7;
 /** The link outlives the invitation, to say what became of it. */
@@ -22,23 +26,22 @@ const links = ticketsOf<{ espaceInvitationId: number }>("invitation", 365 * 24 *
 
 /** Inviting people into a workspace, and what an invited person answers. */
 export const invitations: Area = ({ get, post, remove }) => {
-  get("/espaces/invitations", espaceScopeWith("espace.invitations.read"), ({ store, espace }) =>
-    listInvitations(store, espace.espaceId),
+  get("/espaces/invitations", espaceScopeWith("espace.invitations.read"), ({ store, own }) =>
+    own(invitationRecords)
+      .all()
+      .reverse()
+      .map((invitation) => toInvitation(store, invitation)),
   );
 
   post("/espaces/invitations", espaceScopeWith("espace.invitations.manage"), (context) => {
-    const { store, espace, utilisateur, body, request, outbox } = context;
-    const { espaceId } = espace;
-    const email = requiredEmail(body, "email");
-    const role = choice(body, "role", invitableEspaceRoles);
+    const { store, own, espace, utilisateur, body, request, outbox } = context;
+    const { email, role } = parseInput(espaceInvitationSchema, body);
     const invited = findByEmail(store, email);
-    if (invited && isMember(store, espaceId, invited))
-      throw invalidField("email", "Cette personne est déjà membre de l’espace.");
-    if (listInvitations(store, espaceId).some((other) => other.email === email && other.status === "pending"))
+    if (invited && isMember(own, invited)) throw invalidField("email", "Cette personne est déjà membre de l’espace.");
+    if (pendingInvitations(own).some((other) => other.email === email))
       throw invalidField("email", "Une invitation attend déjà la réponse de cette personne.");
 
-    const invitation = store(invitationRecords).add({
-      espaceId,
+    const invitation = own(invitationRecords).add({
       email,
       role,
       status: "pending",
@@ -66,14 +69,18 @@ export const invitations: Area = ({ get, post, remove }) => {
   });
 
   remove("/espaces/invitations/:id", espaceScopeWith("espace.invitations.manage"), (context) => {
-    const { store, espace, params } = context;
-    const invitation = orRefuse(
-      store(invitationRecords).find({ espaceInvitationId: Number(params.id), espaceId: espace.espaceId }),
+    const { own, params } = context;
+    const invitation = own(invitationRecords).require(
+      params.id,
       "Cette invitation n’existe pas.",
       "invitationNotFound",
     );
     answer(context, invitation, "revoked");
-    recordAudit(context, { action: "Invitation révoquée", entityType: "invitation", entityId: Number(params.id) });
+    recordAudit(context, {
+      action: "Invitation révoquée",
+      entityType: "invitation",
+      entityId: invitation.espaceInvitationId,
+    });
     return { revoked: true };
   });
 
@@ -91,14 +98,22 @@ export const invitations: Area = ({ get, post, remove }) => {
   post("/invitations/:token/register-and-accept", publicScope, (context) => {
     const { store, params } = context;
     const invitation = findByLink(store, params.token);
-    requirePending(invitation);
+    // An accepted invitation can be a repeat after a lost answer: `register` checks that it is the same person's.
+    const isRepeat = invitation.status === "accepted";
+    if (!isRepeat) requirePending(invitation);
     const { registration, utilisateur } = register(context, invitation.email);
-    return { registration, membre: accept(context, invitation, utilisateur) };
+    if (!isRepeat) return { registration, membre: accept(context, invitation, utilisateur) };
+    const { utilisateurId } = utilisateur;
+    const membre = ownedBy(store, invitation.espaceId)(membres).find({ utilisateurId, status: "active" });
+    return {
+      registration,
+      membre: toEspaceMember(store, orRefuse(membre, noLongerPending, "invitationTerminal", 409)),
+    };
   });
 };
 
 const toInvitation = (store: Store, invitation: StoredInvitation): EspaceInvitation => {
-  const { verified, nom, logoUrl } = orRefuse(store(espaces).get(invitation.espaceId), "Cet espace n’existe plus.");
+  const { verified, nom, logoUrl } = store(espaces).require(invitation.espaceId, "Cet espace n’existe plus.");
   return {
     ...invitation,
     status: statusOf(invitation),
@@ -109,11 +124,8 @@ const toInvitation = (store: Store, invitation: StoredInvitation): EspaceInvitat
   };
 };
 
-export const listInvitations = (store: Store, espaceId: number) =>
-  store(invitationRecords)
-    .where({ espaceId })
-    .reverse()
-    .map((invitation) => toInvitation(store, invitation));
+export const pendingInvitations = (own: Own) =>
+  own(invitationRecords).where((invitation) => statusOf(invitation) === "pending");
 
 const statusOf = ({ status, expiration }: StoredInvitation) =>
   status === "pending" && isPast(expiration) ? "expired" : status;
@@ -121,7 +133,7 @@ const statusOf = ({ status, expiration }: StoredInvitation) =>
 const findByLink = (store: Store, token: string | undefined) => {
   const link = links.find(store, token);
   return orRefuse(
-    link && store(invitationRecords).get(link.content.espaceInvitationId),
+    link && store.acrossEspaces(invitationRecords).get(link.content.espaceInvitationId),
     "Cette invitation n’existe pas. Vérifiez le lien reçu par e-mail.",
     "invitationNotFound",
   );
@@ -131,7 +143,7 @@ const requirePending = (invitation: StoredInvitation) => {
   const status = statusOf(invitation);
   if (status === "expired")
     throw new Refusal(409, "invitationExpired", "Cette invitation a expiré. Demandez-en une nouvelle.");
-  if (status !== "pending") throw new Refusal(409, "invitationTerminal", "Cette invitation n’est plus en attente.");
+  if (status !== "pending") throw new Refusal(409, "invitationTerminal", noLongerPending);
 };
 
 const answer = (
@@ -141,7 +153,10 @@ const answer = (
 ) => {
   requirePending(invitation);
   const { espaceInvitationId, espaceId } = invitation;
-  store(invitationRecords).change(espaceInvitationId, {
+  ownedBy(
+    store,
+    espaceId,
+  )(invitationRecords).change(espaceInvitationId, {
     status,
     respondedAt: status === "revoked" ? null : now(),
     dateModification: now(),
@@ -149,21 +164,21 @@ const answer = (
   realtime.toEspace(espaceId, "espace:updated", { espaceId });
 };
 
-const isMember = (store: Store, espaceId: number, { utilisateurId }: Utilisateur) =>
-  store(membres)
-    .where({ espaceId, utilisateurId })
+const isMember = (own: Own, { utilisateurId }: Utilisateur) =>
+  own(membres)
+    .where({ utilisateurId })
     .some(({ status }) => status !== "removed");
 
 const accept = (context: RouteContext, invitation: StoredInvitation, utilisateur: Utilisateur) => {
   const { store, realtime } = context;
   const { utilisateurId } = utilisateur;
   const { espaceId, role, email } = invitation;
+  const own = ownedBy(store, espaceId);
   if (utilisateur.email !== email)
     throw new Refusal(403, "invitationEmailMismatch", `Cette invitation est destinée à ${email}.`);
-  if (isMember(store, espaceId, utilisateur))
-    throw new Refusal(409, "conflict", "Vous êtes déjà membre de cet espace.");
+  if (isMember(own, utilisateur)) throw new Refusal(409, "conflict", "Vous êtes déjà membre de cet espace.");
   answer(context, invitation, "accepted");
-  const membre = joinEspace(store, { espaceId, utilisateurId, role });
+  const membre = joinEspace(own, { utilisateurId, role });
   announceMembre(realtime, membre);
   recordAudit(
     { ...context, espace: { espaceId }, utilisateur },

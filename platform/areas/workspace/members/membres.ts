@@ -1,26 +1,33 @@
 import { type Membre, membres as membreRecords, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
 import { recordAudit } from "@platform/core/audit";
-import { choice } from "@platform/core/form";
+import { choice } from "@platform/core/inputs";
+import type { Own } from "@platform/core/own";
 import type { Realtime } from "@platform/core/realtime";
-import { orRefuse, Refusal } from "@platform/core/refusal";
+import { Refusal } from "@platform/core/refusal";
 import { espaceScopeWith } from "@platform/core/scopes";
 import type { Store } from "@platform/core/store";
 import { now } from "@platform/core/time";
+import * as v from "valibot";
 import { type EspaceMember, espaceMemberStatuses, invitableEspaceRoles } from "@/core/records/espace";
+import { parseInput } from "@/core/records/inputs";
+
+const roleInput = v.object({ role: choice(invitableEspaceRoles) });
+const statusInput = v.object({ status: choice(espaceMemberStatuses) });
+const changesInput = v.lazy((body) => ("role" in Object(body) ? roleInput : statusInput));
 
 /** Who works in a workspace, and as what. */
 export const membres: Area = ({ get, patch }) => {
-  get("/espaces/membres", espaceScopeWith("espace.members.read"), ({ store, espace: { espaceId } }) =>
-    store(membreRecords)
-      .where({ espaceId })
+  get("/espaces/membres", espaceScopeWith("espace.members.read"), ({ store, own }) =>
+    own(membreRecords)
+      .all()
       .map((membre) => toEspaceMember(store, membre)),
   );
 
   patch("/espaces/membres/:id", espaceScopeWith("espace.members.manage"), (context) => {
-    const { store, espace, realtime, params, body } = context;
-    const before = orRefuse(
-      store(membreRecords).find({ espaceMembreId: Number(params.id), espaceId: espace.espaceId }),
+    const { store, own, realtime, params, body } = context;
+    const before = own(membreRecords).require(
+      params.id,
       "Cette personne n’est pas membre de l’espace.",
       "memberNotFound",
     );
@@ -28,13 +35,10 @@ export const membres: Area = ({ get, patch }) => {
       throw new Refusal(409, "invalidState", "Un propriétaire garde son accès. Transférez d’abord la propriété.");
     if (before.status === "removed")
       throw new Refusal(409, "invalidState", "Cette personne a quitté l’espace. Invitez-la pour qu’elle revienne.");
-    const changes =
-      "role" in body
-        ? { role: choice(body, "role", invitableEspaceRoles) }
-        : { status: choice(body, "status", espaceMemberStatuses) };
-    const membre = store(membreRecords).change(before.espaceMembreId, { ...changes, dateModification: now() });
+    const changes = parseInput(changesInput, body);
+    const membre = own(membreRecords).change(before.espaceMembreId, { ...changes, dateModification: now() });
 
-    if (membre.status !== "active") realtime.leaveEspace(membre.utilisateurId, espace.espaceId);
+    if (membre.status !== "active") realtime.leaveEspace(membre.utilisateurId, own.espaceId);
     announceMembre(realtime, membre);
     recordAudit(context, {
       action: "Membre modifié",
@@ -54,22 +58,18 @@ export const announceMembre = (realtime: Realtime, { espaceId, utilisateurId }: 
 };
 
 export const toEspaceMember = (store: Store, membre: Membre): EspaceMember => {
-  const { verified, email, nom, prenom, photo } = orRefuse(
-    store(utilisateurs).get(membre.utilisateurId),
+  const { verified, email, nom, prenom, photo } = store(utilisateurs).require(
+    membre.utilisateurId,
     "Ce compte n’existe plus.",
   );
   return { ...membre, verified, email, nom, prenom, photo };
 };
 
 /** A person joins a workspace; somebody who left it comes back to the same place. */
-export const joinEspace = (
-  store: Store,
-  { espaceId, utilisateurId, role }: Pick<Membre, "espaceId" | "utilisateurId" | "role">,
-  at = now(),
-) => {
-  const former = store(membreRecords).find({ espaceId, utilisateurId });
+export const joinEspace = (own: Own, { utilisateurId, role }: Pick<Membre, "utilisateurId" | "role">, at = now()) => {
+  const former = own(membreRecords).find({ utilisateurId });
   const changes = { role, status: "active" as const, joinedAt: at, dateModification: at };
   return former
-    ? store(membreRecords).change(former.espaceMembreId, changes)
-    : store(membreRecords).add({ ...changes, espaceId, utilisateurId, dateCreation: at });
+    ? own(membreRecords).change(former.espaceMembreId, changes)
+    : own(membreRecords).add({ ...changes, utilisateurId, dateCreation: at });
 };

@@ -1,12 +1,15 @@
 import type { Area } from "@platform/core/area";
 import { recordAudit } from "@platform/core/audit";
-import { flag } from "@platform/core/form";
+import { flag } from "@platform/core/inputs";
 import { isModuleActive, moduleActivations, modules } from "@platform/core/modules";
+import type { Own } from "@platform/core/own";
 import { orRefuse, Refusal } from "@platform/core/refusal";
 import { permissionDecisions } from "@platform/core/rolePermissions";
 import { espaceScope, espaceScopeWith } from "@platform/core/scopes";
 import { collection, type Store } from "@platform/core/store";
+import * as v from "valibot";
 import type { EspaceModuleAccess } from "@/core/records/espace";
+import { parseInput } from "@/core/records/inputs";
 import {
   type ModuleIntegration,
   type ModuleIntegrationCode,
@@ -24,25 +27,27 @@ type IntegrationChoice = {
 };
 const integrationChoices = collection<IntegrationChoice>()("integrationChoices", "choiceId");
 
+const activationInput = v.object({ active: flag });
+
 /** The modules that a workspace uses, how they work together, and what its members may do in them. */
 export const espaceModules: Area = ({ get, patch }) => {
   const mayRead = espaceScopeWith("espace.modules.read");
   const mayManage = espaceScopeWith("espace.modules.manage");
 
   get("/espaces/permissions", espaceScope, ({ membre }) => permissionDecisions(membre.role));
-  get("/espaces/modules", mayRead, ({ store, espace }) => listModuleAccess(store, espace.espaceId));
+  get("/espaces/modules", mayRead, ({ store, own }) => listModuleAccess(store, own));
 
   patch("/espaces/modules/:code", mayManage, (context) => {
-    const { store, realtime, espace, params, body } = context;
-    const { espaceId } = espace;
+    const { store, own, realtime, params, body } = context;
+    const { espaceId } = own;
     const { code: codeModule = "" } = params;
-    const active = flag(body, "active");
+    const { active } = parseInput(activationInput, body);
     if (!isModuleKey(codeModule) || !store(modules).find({ codeModule, publier: true }))
       throw new Refusal(404, "invalidReference", "Ce module n’est pas proposé.");
 
-    const activation = store(moduleActivations).find({ espaceId, codeModule });
-    if (activation) store(moduleActivations).change(activation.activationId, { active });
-    else store(moduleActivations).add({ espaceId, codeModule, active });
+    const activation = own(moduleActivations).find({ codeModule });
+    if (activation) own(moduleActivations).change(activation.activationId, { active });
+    else own(moduleActivations).add({ codeModule, active });
     recordAudit(context, {
       action: active ? "Module activé" : "Module désactivé",
       entityType: "module",
@@ -50,43 +55,42 @@ export const espaceModules: Area = ({ get, patch }) => {
       codeModule,
     });
     realtime.toEspace(espaceId, "module:activationChanged", { espaceId });
-    return listModuleAccess(store, espaceId);
+    return listModuleAccess(store, own);
   });
 
-  get("/espaces/integrations", mayRead, ({ store, espace }) => listIntegrations(store, espace.espaceId));
+  get("/espaces/integrations", mayRead, ({ own }) => listIntegrations(own));
 
   patch("/espaces/integrations/:code", mayManage, (context) => {
-    const { store, espace, params, body } = context;
-    const { espaceId } = espace;
-    const active = flag(body, "active");
+    const { own, params, body } = context;
+    const { active } = parseInput(activationInput, body);
     const codeIntegration = orRefuse(
       moduleIntegrationCodes.find((code) => code === params.code),
       "Cette intégration n’existe pas.",
     );
-    const integration = listIntegrations(store, espaceId).find((known) => known.codeIntegration === codeIntegration);
+    const integration = listIntegrations(own).find((known) => known.codeIntegration === codeIntegration);
     if (active && !integration?.modulesActive)
       throw new Refusal(409, "integrationModulesInactive", "Activez d’abord les modules liés à cette intégration.");
 
-    const choice = store(integrationChoices).find({ espaceId, codeIntegration });
-    if (choice) store(integrationChoices).change(choice.choiceId, { active });
-    else store(integrationChoices).add({ espaceId, codeIntegration, active });
+    const choice = own(integrationChoices).find({ codeIntegration });
+    if (choice) own(integrationChoices).change(choice.choiceId, { active });
+    else own(integrationChoices).add({ codeIntegration, active });
     recordAudit(context, {
       action: active ? "Intégration activée" : "Intégration désactivée",
       entityType: "integration",
       entityId: codeIntegration,
     });
-    return listIntegrations(store, espaceId);
+    return listIntegrations(own);
   });
 };
 
 /** Each module of the platform, and whether the workspace uses it. */
-export const listModuleAccess = (store: Store, espaceId: number) =>
+export const listModuleAccess = (store: Store, own: Own) =>
   store(modules)
     .all()
     .map(({ codeModule, nomModule, pathModule, publier, maintenance }): EspaceModuleAccess => {
-      const active = isModuleActive(store, espaceId, codeModule);
+      const active = isModuleActive(own, codeModule);
       return {
-        espaceId,
+        espaceId: own.espaceId,
         codeModule,
         nomModule,
         pathModule,
@@ -99,13 +103,13 @@ export const listModuleAccess = (store: Store, espaceId: number) =>
       };
     });
 
-const listIntegrations = (store: Store, espaceId: number) =>
+const listIntegrations = (own: Own) =>
   integrations.map((integration): ModuleIntegration => {
     const { codeIntegration, sourceModule, targetModule } = integration;
-    const sourceActive = sourceModule === null || isModuleActive(store, espaceId, sourceModule);
-    const targetActive = targetModule === null || isModuleActive(store, espaceId, targetModule);
+    const sourceActive = sourceModule === null || isModuleActive(own, sourceModule);
+    const targetActive = targetModule === null || isModuleActive(own, targetModule);
     const modulesActive = sourceActive && targetActive;
-    const configuredActive = store(integrationChoices).find({ espaceId, codeIntegration })?.active ?? true;
+    const configuredActive = own(integrationChoices).find({ codeIntegration })?.active ?? true;
     return {
       ...integration,
       sourceActive,
@@ -117,5 +121,5 @@ const listIntegrations = (store: Store, espaceId: number) =>
   });
 
 /** Whether a module hands its work on to another one, for the areas that do so. */
-export const isIntegrationActive = (store: Store, espaceId: number, code: ModuleIntegrationCode) =>
-  listIntegrations(store, espaceId).some(({ codeIntegration, active }) => codeIntegration === code && active);
+export const isIntegrationActive = (own: Own, code: ModuleIntegrationCode) =>
+  listIntegrations(own).some(({ codeIntegration, active }) => codeIntegration === code && active);

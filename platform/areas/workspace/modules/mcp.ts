@@ -1,19 +1,17 @@
 import { espaces } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
 import { recordAudit } from "@platform/core/audit";
+import { queryNumber } from "@platform/core/inputs";
+import { type Own, ownedBy } from "@platform/core/own";
 import { platformDomain } from "@platform/core/platformDomain";
 import { orRefuse } from "@platform/core/refusal";
 import { espaceScopeWith, publicScope, userScope } from "@platform/core/scopes";
 import { collection, type Store } from "@platform/core/store";
 import { inDays, now } from "@platform/core/time";
-import {
-  type EspaceMcpPolicy,
-  espaceMcpPolicySchema,
-  type McpAuditEntry,
-  type McpAuditResult,
-  type McpConnection,
-  mcpAuditPageSize,
-} from "@/core/records/mcp";
+import * as v from "valibot";
+import { type EspaceMcpPolicy, espaceMcpPolicySchema } from "@/core/records/espaceInputs";
+import { parseInput } from "@/core/records/inputs";
+import { type McpAuditEntry, type McpAuditResult, type McpConnection, mcpAuditPageSize } from "@/core/records/mcp";
 
 type StoredPolicy = EspaceMcpPolicy & { espaceId: number };
 const policies = collection<StoredPolicy>()("mcpPolicies", "espaceId");
@@ -24,6 +22,8 @@ type McpGrant = Pick<McpConnection, "grantId" | "clientName" | "allowedTools" | 
   utilisateurId: number;
   espaceId: number;
   clientId: string;
+  /** False once a change of the workspace's policy has revoked it. */
+  active: boolean;
 };
 export const mcpGrants = collection<McpGrant>()("mcpGrants", "mcpGrantId");
 
@@ -50,15 +50,18 @@ const providers = [
   },
 ];
 
+const auditQuery = v.object({ before: v.optional(queryNumber) });
+
 /** The assistants that people have connected, and what their workspaces allow. */
 export const mcp: Area = ({ get, put, remove }) => {
   get("/api/mcp/catalogue", publicScope, () => ({ resourceUrl: `https://mcp.${platformDomain}`, providers }));
 
   get("/account/mcp/connections", userScope, ({ store, utilisateur: { utilisateurId } }) =>
-    store(mcpGrants)
+    store
+      .acrossEspaces(mcpGrants)
       .where({ utilisateurId })
       .reverse()
-      .map(({ grantId, espaceId, clientName, allowedTools, createdAt, lastUsedAt }) => ({
+      .map(({ grantId, espaceId, clientName, allowedTools, createdAt, lastUsedAt, active }) => ({
         grantId,
         clientName,
         espaceName: espaceName(store, espaceId),
@@ -66,17 +69,22 @@ export const mcp: Area = ({ get, put, remove }) => {
         allowedTools,
         createdAt,
         lastUsedAt,
-        hasActiveToken: true,
+        hasActiveToken: active,
       })),
   );
 
-  remove("/account/mcp/connections/:grantId", userScope, ({ store, params, utilisateur: { utilisateurId } }) =>
-    revoke(store, findGrant(store, { grantId: params.grantId, utilisateurId })),
-  );
+  remove("/account/mcp/connections/:grantId", userScope, ({ store, params, utilisateur: { utilisateurId } }) => {
+    const grant = orRefuse(
+      store.acrossEspaces(mcpGrants).find({ grantId: params.grantId, utilisateurId }),
+      unknownGrant,
+    );
+    removeGrant(ownedBy(store, grant.espaceId), grant);
+  });
 
   get("/account/mcp/audit", userScope, ({ store, utilisateur: { utilisateurId }, query }) => {
-    const before = Number(query.before ?? Number.POSITIVE_INFINITY);
-    const events = store(mcpEvents)
+    const { before = Number.POSITIVE_INFINITY } = parseInput(auditQuery, query);
+    const events = store
+      .acrossEspaces(mcpEvents)
       .where((event) => event.utilisateurId === utilisateurId && event.mcpEventId < before)
       .reverse();
     const items = events
@@ -95,52 +103,57 @@ export const mcp: Area = ({ get, put, remove }) => {
 
   const mayManage = espaceScopeWith("espace.rbac.manage");
 
-  get("/espaces/mcp", mayManage, ({ store, espace: { espaceId } }) => {
-    const { espaceId: _, ...policy } = policyOf(store, espaceId);
+  get("/espaces/mcp", mayManage, ({ own }) => {
+    const { espaceId: _, ...policy } = policyOf(own);
     return {
       policy,
-      connections: store(mcpGrants)
-        .where({ espaceId })
+      connections: own(mcpGrants)
+        .all()
         .reverse()
         .slice(0, 100)
-        .map(({ grantId, utilisateurId, clientId, clientName, createdAt, allowedTools }) => ({
+        .map(({ grantId, utilisateurId, clientId, clientName, createdAt, active, allowedTools }) => ({
           grantId,
           utilisateurId,
           clientId,
           clientName,
           createdAt,
-          active: policy.enabled,
+          active: active && policy.enabled,
           allowedTools,
         })),
-      usage: summarizeReads(store, espaceId),
+      usage: summarizeReads(own),
     };
   });
 
   put("/espaces/mcp", mayManage, (context) => {
-    const { store, espace, body } = context;
-    const { espaceId } = espace;
-    store(policies).add({ espaceId, ...espaceMcpPolicySchema.parse(body) });
-    const grants = store(mcpGrants).where({ espaceId });
-    for (const grant of grants) revoke(store, grant);
+    const { own, body } = context;
+    const { espaceId } = own;
+    const policy = parseInput(espaceMcpPolicySchema, body);
+    if (own(policies).get(espaceId)) own(policies).change(espaceId, policy);
+    else own(policies).add(policy);
+    const grants = own(mcpGrants).where({ active: true });
+    for (const grant of grants) revoke(own, grant);
     recordAudit(context, { action: "Politique des assistants modifiée", entityType: "espace", entityId: espaceId });
     return { revoked: grants.length };
   });
 
-  remove("/espaces/mcp/connections/:grantId", mayManage, ({ store, espace: { espaceId }, params }) =>
-    revoke(store, findGrant(store, { grantId: params.grantId, espaceId })),
+  remove("/espaces/mcp/connections/:grantId", mayManage, ({ own, params }) =>
+    removeGrant(own, orRefuse(own(mcpGrants).find({ grantId: params.grantId }), unknownGrant)),
   );
 };
 
 const espaceName = (store: Store, espaceId: number) => store(espaces).get(espaceId)?.nom ?? "Espace supprimé";
 
-const findGrant = (store: Store, which: Partial<McpGrant>) =>
-  orRefuse(store(mcpGrants).find(which), "Cette connexion n’existe plus.");
+const unknownGrant = "Cette connexion n’existe plus.";
 
-const revoke = (store: Store, { mcpGrantId, utilisateurId, espaceId, clientName }: McpGrant) => {
-  store(mcpGrants).remove(mcpGrantId);
-  store(mcpEvents).add({
+const removeGrant = (own: Own, grant: McpGrant) => {
+  if (grant.active) revoke(own, grant);
+  own(mcpGrants).remove(grant.mcpGrantId);
+};
+
+const revoke = (own: Own, { mcpGrantId, utilisateurId, clientName }: McpGrant) => {
+  own(mcpGrants).change(mcpGrantId, { active: false });
+  own(mcpEvents).add({
     utilisateurId,
-    espaceId,
     clientName,
     toolName: null,
     action: "connection_revoked",
@@ -149,9 +162,9 @@ const revoke = (store: Store, { mcpGrantId, utilisateurId, espaceId, clientName 
   });
 };
 
-const policyOf = (store: Store, espaceId: number): StoredPolicy =>
-  store(policies).get(espaceId) ?? {
-    espaceId,
+const policyOf = (own: Own): StoredPolicy =>
+  own(policies).get(own.espaceId) ?? {
+    espaceId: own.espaceId,
     enabled: true,
     allowSensitive: false,
     allowedClientIds: null,
@@ -161,10 +174,8 @@ const policyOf = (store: Store, espaceId: number): StoredPolicy =>
   };
 
 /** The reads of the last 24 hours, tool by tool. */
-const summarizeReads = (store: Store, espaceId: number) => {
-  const reads = store(mcpEvents).where(
-    (event) => event.espaceId === espaceId && event.action === "tool_read" && event.createdAt > inDays(-1),
-  );
+const summarizeReads = (own: Own) => {
+  const reads = own(mcpEvents).where((event) => event.action === "tool_read" && event.createdAt > inDays(-1));
   return [...new Set(reads.map(({ toolName }) => toolName))].map((toolName) => {
     const ofTool = reads.filter((read) => read.toolName === toolName);
     const count = (result: McpAuditResult) => ofTool.filter((read) => read.result === result).length;

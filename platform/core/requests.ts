@@ -1,0 +1,54 @@
+import multipart from "@fastify/multipart";
+import type { FastifyInstance, FastifyRequest } from "fastify";
+import type { RouteContext } from "./area";
+import { invalidRequest, Refusal } from "./refusal";
+import type { UploadedFile } from "./uploads";
+
+export const megabyte = 1024 * 1024;
+
+/** JSON, which may be announced and left out; multipart forms; the plain forms of the platform's own pages; raw bytes. */
+export const addBodyParsers = async (http: FastifyInstance) => {
+  await http.register(multipart, { limits: { fileSize: 32 * megabyte, files: 50 } });
+  http.addContentTypeParser("application/x-www-form-urlencoded", { parseAs: "string" }, (_request, body, done) =>
+    done(null, Object.fromEntries(new URLSearchParams(String(body)))),
+  );
+  http.addContentTypeParser("*", { parseAs: "buffer" }, (_request, body, done) => done(null, body));
+  http.addContentTypeParser("application/json", { parseAs: "string" }, (_request, body, done) => {
+    try {
+      done(null, body === "" ? {} : JSON.parse(String(body)));
+    } catch {
+      done(invalidRequest("La requête contient un JSON invalide."));
+    }
+  });
+};
+
+type Input = Pick<RouteContext, "params" | "query" | "body" | "files">;
+
+/** All that the caller sent. Uploads are read to their end here, since the transaction that follows can't wait. */
+export const readInput = async (request: FastifyRequest): Promise<Input> => {
+  const { params, query } = request as Pick<Input, "params" | "query">;
+  if (Object.values(query).some(Array.isArray)) throw invalidRequest("Un paramètre de la requête est répété.");
+  if (request.isMultipart()) return { params, query, ...(await readMultipart(request)) };
+  const { body = {} } = request;
+  if (typeof body !== "object" || body === null) throw invalidRequest("Le corps de la requête doit être un objet.");
+  return { params, query, body, files: [] };
+};
+
+/** A text field that is repeated becomes a list. */
+const readMultipart = async (request: FastifyRequest) => {
+  const fields = new Map<string, unknown>();
+  const files: UploadedFile[] = [];
+  try {
+    for await (const part of request.parts()) {
+      const field = part.fieldname;
+      if (part.type === "file") files.push({ field, name: part.filename, content: await part.toBuffer() });
+      else if (part.valueTruncated) throw new RangeError(field);
+      else fields.set(field, fields.has(field) ? [fields.get(field), part.value].flat() : part.value);
+    }
+  } catch (error) {
+    const isTooLarge = error instanceof RangeError || Object(error).statusCode === 413;
+    if (isTooLarge) throw new Refusal(413, "invalidPayload", "Cet envoi est trop volumineux.");
+    throw invalidRequest("Le formulaire envoyé n’a pas pu être lu.");
+  }
+  return { body: Object.fromEntries(fields), files };
+};

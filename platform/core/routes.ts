@@ -1,0 +1,57 @@
+import type { FastifyInstance, FastifyReply, FastifyRequest } from "fastify";
+import { isModuleKey } from "@/core/records/moduleKeys";
+import { bare, envelope, errorHandler, sendJson } from "./answers";
+import type { PlatformArea, RouteMethods } from "./area";
+import { readInput } from "./requests";
+import type { Scope } from "./scopes";
+import type { Services } from "./services";
+
+type Method = "GET" | "POST" | "PUT" | "PATCH" | "DELETE";
+
+export type DeclaredRoute = { method: Method; path: string; scope: Scope<object> };
+
+/** Registers the routes and event handlers of the areas, and lists the routes. */
+export const declareAreas = (http: FastifyInstance, services: Services, areas: PlatformArea[]) => {
+  const declared: DeclaredRoute[] = [];
+
+  const methodsOf = ({ withoutEnvelope = [] }: PlatformArea, run: (work: () => unknown) => unknown): RouteMethods => {
+    const declare =
+      (method: Method): RouteMethods["get"] =>
+      (path, scope, handle, options) => {
+        const format = withoutEnvelope.some((root) => `${path}/`.startsWith(`${root}/`)) ? bare : envelope;
+        const handler = async (request: FastifyRequest, reply: FastifyReply) => {
+          // Before the input, so that a stranger's upload isn't read; and again after it, since rights may have changed.
+          scope(request, services);
+          const input = await readInput(request);
+          const data = await run(() => handle({ ...services, ...scope(request, services), ...input, request, reply }));
+          return reply.sent ? reply : sendJson(reply, format.data(data));
+        };
+        declared.push({ method, path, scope });
+        for (const url of aliasesOf(path))
+          http.route({ method, url, handler, errorHandler: errorHandler(format), ...options });
+      };
+    return {
+      get: declare("GET"),
+      post: declare("POST"),
+      put: declare("PUT"),
+      patch: declare("PATCH"),
+      remove: declare("DELETE"),
+    };
+  };
+
+  for (const area of areas)
+    for (const declareRoutes of area.routes)
+      declareRoutes({
+        ...methodsOf(area, services.store.transaction),
+        withoutTransaction: methodsOf(area, (work) => work()),
+        on: services.realtime.on,
+        onClose: (release) => void http.addHook("onClose", async () => void (await release())),
+      });
+  return declared;
+};
+
+/** The routes of a module answer with and without "/api" in front. */
+const aliasesOf = (path: string) => {
+  const plain = path.replace(/^\/api\//, "/");
+  return isModuleKey(plain.split("/")[1] ?? "") ? [plain, `/api${plain}`] : [path];
+};

@@ -1,0 +1,84 @@
+import { get as httpGet } from "node:http";
+import { nextEvent, startTestPlatform } from "@tests/helpers/platformClient";
+import { expect, test, vi } from "vitest";
+import { platformAreas } from "../platformAreas";
+import type { Area } from "./area";
+import { setModuleAvailability } from "./modules";
+import { pageOf } from "./paging";
+import { invalidRequest, keepingWrites } from "./refusal";
+import { moduleScope, publicScope, userScope } from "./scopes";
+import { collection } from "./store";
+
+const notes = collection<{ noteId: number }>()("notes", "noteId");
+
+const startWith = (routes: Area) =>
+  startTestPlatform({
+    areas: [...platformAreas, { routes: [routes], demoData: [], withoutEnvelope: ["/api/inventaire"] }],
+  });
+
+test("a refused write keeps no record and sends no event, unless it says so", async () => {
+  const { signIn, store } = await startWith(({ post }) =>
+    post("/notes/:end", userScope, ({ store, realtime, params: { end } }) => {
+      store(notes).add({});
+      realtime.toEveryone("espace:updated", end);
+      throw end === "kept" ? keepingWrites(invalidRequest("Non.")) : invalidRequest("Non.");
+    }),
+  );
+  const hanta = signIn("hanta");
+  const firstEvent = nextEvent(await hanta.connect(), "espace:updated");
+  expect(await hanta.call("POST /notes/refused")).toBe("400 invalidPayload");
+  expect(store(notes).all()).toEqual([]);
+  expect(await hanta.call("POST /notes/kept")).toBe("400 invalidPayload");
+  expect(store(notes).all()).toHaveLength(1);
+  expect(await firstEvent).toBe("kept");
+});
+
+test("a route that waits has its own body limit, and its resource is released at the end", async () => {
+  const release = vi.fn();
+  const { openDevice, close } = await startWith(({ withoutTransaction, onClose }) => {
+    withoutTransaction.post("/slow", publicScope, async ({ body }) => body, { bodyLimit: 20 });
+    onClose(release);
+  });
+  expect(await openDevice().call("POST /slow", { a: 1 })).toEqual({ a: 1 });
+  expect(await openDevice().call("POST /slow", { a: "a".repeat(20) })).toBe("413 invalidPayload");
+  await close();
+  expect(release).toHaveBeenCalledOnce();
+});
+
+test("without the envelope, only a 401, the maintenance and the availability probe keep it", async () => {
+  const platform = await startWith(({ get, post }) => {
+    const scope = moduleScope("inventaire", "inventaire.read");
+    get("/api/inventaire/notes", scope, ({ query }) => pageOf([1, 2, 3], query, 2).items);
+    post("/api/inventaire/notes", scope, () => {});
+  });
+  const hanta = platform.signIn("hanta");
+  const bodyOf = async (route: string, body?: string) => (await hanta.send(route, body)).json();
+  expect(await bodyOf("GET /api/inventaire/notes?offset=1")).toEqual([2, 3]);
+  expect(await bodyOf("POST /api/inventaire/notes")).toEqual({ success: true, data: null });
+  expect(await bodyOf("POST /api/inventaire/notes", "{")).toEqual({ error: "La requête contient un JSON invalide." });
+  expect(await bodyOf("GET /api/inventaire/notes?limit=0")).toEqual({ error: expect.any(String) });
+  expect(await bodyOf("GET /api/inventaire/availability")).toEqual({ ok: true, data: { available: true } });
+  expect(await platform.openDevice().call("GET /api/inventaire/notes")).toBe("401 authenticationRequired");
+  setModuleAvailability(platform, "inventaire", { maintenance: true });
+  expect(await hanta.call("GET /api/inventaire/notes")).toBe("503 moduleMaintenance");
+});
+
+test("only the pages of this machine may call the platform", async () => {
+  const { signIn, url } = await startTestPlatform();
+  const hanta = signIn("hanta");
+  const { headers } = await hanta.send("OPTIONS /espaces", undefined, {
+    origin: "http://127.0.0.1:4300",
+    "access-control-request-headers": "authorization,x-espace-id,x-brevantil-anything,x-other",
+  });
+  expect(headers.get("access-control-allow-headers")).toBe("authorization, x-espace-id, x-brevantil-anything");
+  expect(await hanta.call("GET /auth/me", undefined, { origin: "https://elsewhere.test" })).toBe("403 forbidden");
+  expect(await hanta.call("GET /nowhere")).toBe("404 routeNotFound");
+
+  // `fetch` doesn't let a caller set the host.
+  const statusFor = (path: string, host: string) =>
+    new Promise((resolve) =>
+      httpGet(`${url}${path}`, { headers: { host } }, (answer) => resolve(answer.resume().statusCode)),
+    );
+  for (const path of ["/outbox", "/authenticator"])
+    expect([await statusFor(path, "localhost:4301"), await statusFor(path, "elsewhere.test")]).toEqual([200, 403]);
+});
