@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { formatElapsedShort, formatModifiedAgo, formatShortFrenchDate } from "./format";
+import { formatDate, formatElapsedShort, formatModifiedAgo, formatShortFrenchDate } from "./format";
 
 const now = new Date("2025-06-15T12:00:00Z");
 const minute = 60;
@@ -34,4 +34,10 @@ test.each([
 test("a day is written short, and a date that is missing or unreadable leaves no trace", () => {
   expect(formatShortFrenchDate(new Date(2025, 1, 5))).toBe("05 févr. 2025");
   expect([formatShortFrenchDate(null), formatElapsedShort("hier"), formatModifiedAgo("")]).toEqual(["", "", "—"]);
+});
+
+test("a calendar day is the same in every time zone; a moment is not", () => {
+  const timeZone = "America/Los_Angeles";
+  expect(formatDate("2025-02-05", { timeZone })).toBe("5 févr. 2025");
+  expect(formatDate("2025-02-05T01:00:00Z", { timeZone })).toBe("4 févr. 2025");
 });

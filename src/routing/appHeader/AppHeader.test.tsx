@@ -1,42 +1,24 @@
-import { stubBridge } from "@tests/helpers/stubBridge";
+import { type EspaceSetup, renderInEspace } from "@tests/helpers/renderInEspace";
 import { hanta } from "@tests/helpers/testPerson";
-import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
-import { render } from "vitest-browser-react";
 import type { SessionUser } from "@/core/records/account";
 import { ModuleHeaderProvider } from "@/ui/page/header/ModuleHeaderProvider";
-import { ToastHost } from "@/ui/toasts/ToastHost";
 import { AppHeader } from "./AppHeader";
 
-const session = vi.hoisted(() => ({
-  utilisateur: null as SessionUser | null,
-  authStatus: "anonymous",
-  logout: async () => {},
-}));
-vi.mock("@/core/session/contextAuthentification", () => ({ useAuth: () => session }));
-vi.mock("@/core/workspace/contextModules", () => ({
-  useModules: () => ({ catalogModules: [], getModule: () => null }),
-}));
 vi.mock("@/messaging/notifications/NotificationsProvider", () => ({ useNotifContext: () => ({ notifCount: 3 }) }));
 vi.mock("@/messaging/useUnreadMessages", () => ({ useUnreadMessages: () => 0 }));
 
 // The tests themselves run inside a frame, where the header stays away.
 vi.mock("@/ui/theme/UIProvider", () => ({ useUI: () => ({ isMobile: window.innerWidth <= 768, isEmbed: false }) }));
 
-stubBridge();
-
-const open = (utilisateur: SessionUser | null) => {
-  session.utilisateur = utilisateur;
-  return render(
-    <MemoryRouter initialEntries={["/tarification"]}>
-      <ModuleHeaderProvider>
-        <AppHeader />
-        <ToastHost />
-      </ModuleHeaderProvider>
-    </MemoryRouter>,
+const open = (utilisateur: SessionUser | null, auth?: EspaceSetup["auth"]) =>
+  renderInEspace(
+    <ModuleHeaderProvider>
+      <AppHeader />
+    </ModuleHeaderProvider>,
+    { url: "/tarification", utilisateur, bootstrap: null, auth },
   );
-};
 
 test.each([
   ["a visitor", 700, null, ["Menu", "Se connecter"]],
@@ -59,8 +41,7 @@ test.each([
 
 test("a sign-out that fails is told, and leaves the person where they are", async () => {
   await page.viewport(1280, 800);
-  session.logout = () => Promise.reject(new Error("panne"));
-  await open(hanta);
+  await open(hanta, { logout: () => Promise.reject(new Error("panne")) });
   await page.getByRole("button", { name: "Votre compte" }).click();
   await page.getByRole("button", { name: "Se déconnecter" }).click();
   await expect.element(page.getByRole("alert")).toHaveTextContent("La déconnexion n’a pas abouti.");

@@ -8,7 +8,6 @@ import { Button } from "@/ui/buttons/Button";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import { showToast } from "@/ui/toasts/showToast";
-import { accountEmailLocalPart } from "./accountEmailLocalPart";
 
 type ProfilePanelProps = { utilisateur: SessionUser; onClose: () => void };
 
@@ -71,3 +70,11 @@ const ProfilePanel = ({ utilisateur, onClose }: ProfilePanelProps) => {
 };
 
 export default ProfilePanel;
+
+/** What stands before the "@": how a person is greeted whose name isn't known. */
+const accountEmailLocalPart = (email: string) => {
+  if (email === "") throw new Error("L’adresse email du compte ne peut pas être vide.");
+  const at = email.indexOf("@");
+  if (at < 1 || at === email.length - 1) throw new Error("L’adresse email du compte est invalide.");
+  return email.slice(0, at);
+};

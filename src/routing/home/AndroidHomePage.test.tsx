@@ -1,10 +1,11 @@
-import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { QueryClientProvider } from "@tanstack/react-query";
 import { json, stubPlatform, success } from "@tests/helpers/platformStub";
 import { testModule } from "@tests/helpers/testModule";
 import { MemoryRouter, useNavigate } from "react-router";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
+import { createQueryClient } from "@/core/api/queryClient";
 import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";
 import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
 import AndroidHomePage from "./AndroidHomePage";
@@ -30,7 +31,7 @@ test("one tries again to load the applications until they are there", async () =
   );
   await render(
     <MemoryRouter>
-      <QueryClientProvider client={new QueryClient()}>
+      <QueryClientProvider client={createQueryClient()}>
         <Page />
       </QueryClientProvider>
     </MemoryRouter>,

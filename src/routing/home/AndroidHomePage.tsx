@@ -6,7 +6,7 @@ import { StatusScreen } from "@/ui/page/status/StatusScreen";
 import { usePublicModules } from "../usePublicModules";
 import { HomeContent } from "./HomeContent";
 
-/** The platform's front page. A link to the page itself opens it anew: that is how one tries again. */
+/** The home page. A link to the page itself remounts it, which is how a failed load is retried. */
 const AndroidHomePage = () => <HomeCatalogue key={useLocation().key} />;
 
 const HomeCatalogue = () => {

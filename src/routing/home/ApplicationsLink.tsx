@@ -4,7 +4,7 @@ import { allowsMotion } from "@/ui/page/status/statusScreenMotion";
 
 export const applicationsId = "applications";
 
-/** Scrolls to the list of applications. The address stays as it is: another one would open the page anew. */
+/** Scrolls to the list of applications without changing the URL, which would remount the page. */
 export const ApplicationsLink = (link: Omit<ComponentProps<"a">, "href" | "onClick">) => (
   <a
     {...link}

@@ -4,7 +4,7 @@ import { useLocation } from "react-router";
 import { Link } from "@/core/navigation/Link";
 import type { PublicModuleRecord } from "@/core/records/publicModules";
 import { applicationsId } from "./ApplicationsLink";
-import { HomeModuleGrid } from "./HomeModuleGrid";
+import { HomeModuleCard } from "./HomeModuleCard";
 import { HomeSection } from "./HomeSection";
 
 /** All that the platform offers. Other pages lead here with "/#applications". */
@@ -28,7 +28,11 @@ export const HomeApplications = ({ modules }: { modules: PublicModuleRecord[] })
             <ArrowRight size={20} strokeWidth={1.75} aria-hidden />
           </Link>
         </div>
-        <HomeModuleGrid modules={modules} />
+        <ul className="grid gap-4 min-[521px]:grid-cols-2 min-[801px]:grid-cols-4">
+          {modules.map((module) => (
+            <HomeModuleCard key={module.codeModule} module={module} />
+          ))}
+        </ul>
       </HomeSection>
     </div>
   );

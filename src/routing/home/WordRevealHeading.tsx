@@ -1,7 +1,7 @@
 import { Fragment } from "react";
 import { useInView } from "./useInView";
 
-/** A heading whose words show one after the other, each time one gets to it. */
+/** A heading whose words fade in one by one each time it scrolls into view. */
 export const WordRevealHeading = ({ text }: { text: string }) => {
   const { ref, isInView } = useInView<HTMLHeadingElement>(0.75);
   return (

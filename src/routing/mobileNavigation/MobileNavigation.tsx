@@ -48,7 +48,7 @@ const MobileNavigation = ({ utilisateur, navItems }: MobileNavigationProps) => {
       <nav
         data-mobile-dock
         aria-label="Navigation mobile"
-        className={`fixed inset-x-0 z-9 grid grid-flow-col items-center border-line bg-surface **:text-[11px] **:tracking-tight ${
+        className={`fixed inset-x-0 z-9 grid auto-cols-[minmax(0,1fr)] grid-flow-col items-center border-line bg-surface max-[430px]:*:text-[10px] max-[430px]:*:tracking-tighter ${
           position === "top"
             ? "top-0 border-b pt-[env(safe-area-inset-top)]"
             : "bottom-0 border-t pb-[env(safe-area-inset-bottom)]"
@@ -74,7 +74,7 @@ const MobileNavigation = ({ utilisateur, navItems }: MobileNavigationProps) => {
           href={dock.profileHref}
           aria-label="Profil"
           aria-current={activeSlot === "profile" ? "page" : undefined}
-          className="mx-auto rounded-full outline-offset-2 aria-[current]:outline-2 aria-[current]:outline-accent"
+          className="-outline-offset-2 grid min-h-14 place-items-center *:outline-accent *:outline-offset-2 aria-[current]:*:outline-2"
         >
           <AvatarWithStatus
             photoProfil={utilisateur.photo}

@@ -9,7 +9,7 @@ import { useSocketEvent } from "@/core/realtime/useSocketEvent";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { useUI } from "@/ui/theme/UIProvider";
 
-const MobileNavigation = dynamic(() => import("./MobileNavigation"));
+const MobileNavigation = dynamic(() => import("./MobileNavigation"), { silent: true });
 
 /** Keeps the counts of messages true on every page, and gives those who are signed in their dock on a phone. */
 export const MobileNavigationController = () => {

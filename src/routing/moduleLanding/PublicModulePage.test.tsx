@@ -1,16 +1,17 @@
-import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { QueryClientProvider } from "@tanstack/react-query";
 import { json, pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
 import { testModule } from "@tests/helpers/testModule";
 import { MemoryRouter, Route, Routes } from "react-router";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
+import { createQueryClient } from "@/core/api/queryClient";
 import PublicModulePage from "./PublicModulePage";
 
 const open = (moduleKey: string) =>
   render(
     <MemoryRouter initialEntries={[`/modules/${moduleKey}/details`]}>
-      <QueryClientProvider client={new QueryClient()}>
+      <QueryClientProvider client={createQueryClient()}>
         <Routes>
           <Route path="/modules/:moduleKey/details" element={<PublicModulePage />} />
         </Routes>

@@ -8,7 +8,7 @@ import { ModuleLanding } from "@/workspace/modules/ModuleLanding";
 
 type PublishedModuleProps = {
   module: PublicModuleRecord;
-  /** All that are published: the page names no other. */
+  /** All published modules: the page links to no other. */
   modules: PublicModuleRecord[];
   variant: "landing" | "features";
 };

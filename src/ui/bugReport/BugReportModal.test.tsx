@@ -1,9 +1,8 @@
 import { refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
 import { useState } from "react";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
-import { render } from "vitest-browser-react";
-import { ToastHost } from "@/ui/toasts/ToastHost";
 import { BugReportModal } from "./BugReportModal";
 
 const Page = () => {
@@ -14,7 +13,6 @@ const Page = () => {
         Signaler
       </button>
       <BugReportModal open={isOpen} onClose={() => setIsOpen(false)} />
-      <ToastHost autoClose={false} />
     </>
   );
 };
@@ -26,7 +24,7 @@ const press = (name: string) => page.getByRole("button", { name, exact: true }).
 test("a report keeps what was typed until it has arrived", async () => {
   const answers = [refusal(503, "internalError", "Le serveur redémarre."), success({})];
   const requests = stubPlatform(() => answers.shift() ?? success({}));
-  await render(<Page />);
+  await renderInEspace(<Page />);
 
   await title.fill("  ");
   await description.fill(" Rien ne se passe. ");
@@ -62,7 +60,7 @@ test("the dialog stays open while its report is on the way", async () => {
         answer = resolve;
       }),
   );
-  await render(<Page />);
+  await renderInEspace(<Page />);
   await title.fill("Total faux");
   await description.fill("Il manque une ligne.");
   await press("Envoyer");

@@ -12,7 +12,7 @@ type ButtonProps = ComponentProps<"button"> & {
   /** One `main` button a screen; `plain` beside it, `quiet` for the rest, `danger` for what can't be taken back. */
   look?: keyof typeof looks;
   icon?: LucideIcon;
-  /** While the button's work is under way: it shows so and can't be pressed again. */
+  /** Shows a spinner and disables the button. */
   busy?: boolean;
 };
 

@@ -1,14 +1,14 @@
 import type { SyntheticEvent } from "react";
 
 /**
- * Ends the event's way through the components only. `stopPropagation` would hide it from the document as well, where
- * open menus wait for a press elsewhere and where plain links are followed.
+ * Stops propagation in React's tree only. `stopPropagation` would hide the event from the document as well, where
+ * open menus listen for outside clicks and plain links are intercepted.
  */
 const endHere = (event: SyntheticEvent) => {
   event.isPropagationStopped = () => true;
 };
 
-/** For the element around controls that stand in a clickable row or card: using them never opens the row or card. */
+/** Props for a wrapper of controls inside a clickable row or card: their clicks don't reach it. */
 export const keepPressesInside = {
   onClick: endHere,
   onMouseDown: endHere,

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { type CardField, CardFields } from "./CardFields";
 import { type CardActions, CardFooter } from "./CardFooter";
+import { CardEyebrow, CardMenu } from "./CardHeaderParts";
 
 export type AssetCardProps = CardActions & {
   variant: "asset";
@@ -13,6 +14,8 @@ export type AssetCardProps = CardActions & {
   metrics: readonly { icon?: ReactNode; label: string; value: ReactNode }[];
   fields?: readonly CardField[];
   footerNote?: ReactNode;
+  /** As a rule a `MenuModal`. */
+  menu?: ReactNode;
 };
 
 export const AssetCard = ({
@@ -24,20 +27,21 @@ export const AssetCard = ({
   metrics,
   fields = [],
   footerNote,
+  menu,
   ...actions
 }: AssetCardProps) => (
-  <article className="card flex flex-col gap-4">
+  <article className="card flex flex-col gap-4 compact:gap-2 compact:p-3">
     <header className="flex items-start gap-3">
       <div className="min-w-0 flex-1">
-        <span className="block text-muted text-sm">{eyebrow}</span>
-        <h3 className="wrap-anywhere font-semibold text-lg">{title}</h3>
+        <CardEyebrow status={status}>{eyebrow}</CardEyebrow>
+        <h3 className="wrap-anywhere font-semibold text-lg compact:text-base">{title}</h3>
         {subtitle && <p className="wrap-anywhere text-muted text-sm">{subtitle}</p>}
       </div>
-      {status}
       {media}
+      {menu && <CardMenu>{menu}</CardMenu>}
     </header>
     {metrics.length > 0 && (
-      <dl className="grid grid-cols-[repeat(3,minmax(0,auto))] gap-3 border-line border-y py-3">
+      <dl className="grid grid-cols-[repeat(3,minmax(0,auto))] gap-3 border-line border-y py-3 compact:border-0 compact:py-0">
         {metrics.map(({ icon, label, value }) => (
           <div key={label} className="min-w-0">
             <dt className="flex items-center gap-1 text-muted text-sm">
@@ -50,7 +54,9 @@ export const AssetCard = ({
       </dl>
     )}
     <CardFields fields={fields} />
-    {footerNote && <p className="mt-auto text-muted text-sm">{footerNote}</p>}
-    <CardFooter {...actions} />
+    <div className="mt-auto flex flex-wrap items-center gap-x-3 gap-y-2 empty:hidden">
+      {footerNote && <p className="basis-full text-muted text-sm compact:flex-1 compact:basis-40">{footerNote}</p>}
+      <CardFooter {...actions} />
+    </div>
   </article>
 );

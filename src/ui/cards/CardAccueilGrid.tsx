@@ -1,4 +1,5 @@
-import type { ReactNode } from "react";
+import { Children, type ReactNode } from "react";
+import { useIncrementalRows } from "../table/useIncrementalRows";
 
 /** A few general cards fill their row; the others keep their width and leave the rest of it empty. */
 const columns = {
@@ -7,8 +8,19 @@ const columns = {
   asset: "min-[721px]:grid-cols-[repeat(auto-fill,minmax(min(360px,100%),1fr))]",
 };
 
-type CardAccueilGridProps = { variant?: keyof typeof columns; children: ReactNode };
+type CardAccueilGridProps = {
+  variant?: keyof typeof columns;
+  /** One element a card, as from `rows.map(…)`: each is rendered when it nears the screen. */
+  children: ReactNode;
+};
 
-export const CardAccueilGrid = ({ variant = "default", children }: CardAccueilGridProps) => (
-  <section className={`grid grid-cols-1 gap-4 ${columns[variant]}`}>{children}</section>
-);
+/** Lays out cards; they turn compact where only one fits in a row. */
+export const CardAccueilGrid = ({ variant = "default", children }: CardAccueilGridProps) => {
+  const { renderedRows, sentinel } = useIncrementalRows(Children.toArray(children));
+  return (
+    <section className="@container/list w-full">
+      <div className={`grid grid-cols-1 gap-4 compact:gap-2 ${columns[variant]}`}>{renderedRows}</div>
+      {sentinel}
+    </section>
+  );
+};

@@ -6,32 +6,32 @@ export type CardAction = {
   icon?: ReactNode;
   onClick: () => void;
   disabled?: boolean;
-  /** Takes the place of the button's look. */
+  /** Replaces the button's look. */
   className?: string;
 };
 
-export type CardActions = {
-  primaryAction?: CardAction;
-  secondaryAction?: CardAction;
-  /** As a rule a `MenuModal`. */
-  menu?: ReactNode;
-};
+export type CardActions = { primaryAction?: CardAction; secondaryAction?: CardAction };
 
-const CardButton = ({ label, icon, ...button }: CardAction) => (
-  <button type="button" {...button}>
+/** A card's buttons. Two share the width, or stack where it is too small. */
+export const CardFooter = ({ primaryAction, secondaryAction }: CardActions) =>
+  (primaryAction || secondaryAction) && (
+    <footer
+      {...keepPressesInside}
+      className={`col-span-full flex flex-wrap gap-2 self-end justify-self-start compact:ml-auto ${secondaryAction ? "not-compact:w-full not-compact:*:grow" : ""}`}
+    >
+      {primaryAction && <CardButton look="btn-compl-5" {...primaryAction} />}
+      {secondaryAction && <CardButton look="btn-blanc" {...secondaryAction} />}
+    </footer>
+  );
+
+/** In a compact card it is drawn 32 px high, and its `::after` keeps the touch target at 44 px. */
+const CardButton = ({ label, icon, look, className = look, ...button }: CardAction & { look: string }) => (
+  <button
+    type="button"
+    className={`relative compact:min-h-8! compact:gap-1.5 compact:px-2.5 compact:py-0 compact:text-sm compact:after:absolute compact:after:inset-x-0 compact:after:-inset-y-1.75 compact:[&>svg]:size-4 ${className}`}
+    {...button}
+  >
     {icon}
     {label}
   </button>
 );
-
-/** What can be done with the record. Two buttons share the width, or stand under each other where it is too small. */
-export const CardFooter = ({ primaryAction, secondaryAction, menu }: CardActions) =>
-  (primaryAction || secondaryAction || menu) && (
-    <footer {...keepPressesInside} className="relative mt-auto flex items-center gap-2">
-      <div className={`flex min-w-0 flex-1 flex-wrap gap-2 ${secondaryAction ? "*:grow" : ""}`}>
-        {primaryAction && <CardButton className="btn-compl-5" {...primaryAction} />}
-        {secondaryAction && <CardButton className="btn-blanc" {...secondaryAction} />}
-      </div>
-      {menu}
-    </footer>
-  );

@@ -26,13 +26,13 @@ export const ContactCard = ({
   fields,
   actions,
 }: ContactCardProps) => (
-  <article className="card flex flex-col gap-4">
+  <article className="card flex flex-col gap-4 compact:gap-2 compact:p-3">
     <header className="flex items-center gap-3">
       <div className="grid size-13 shrink-0 place-items-center overflow-clip rounded-control bg-accent-soft font-semibold text-accent text-lg">
         {avatar}
       </div>
       <div className="min-w-0">
-        <h3 className="truncate font-semibold text-lg">{title}</h3>
+        <h3 className="truncate font-semibold text-lg compact:text-base">{title}</h3>
         {subtitle && <p className="truncate text-muted text-sm">{subtitle}</p>}
       </div>
     </header>
@@ -46,9 +46,9 @@ export const ContactCard = ({
       </ul>
     )}
     {details.length > 0 && (
-      <ul className="grid gap-1">
+      <ul className="flex flex-col gap-x-3 gap-y-1 compact:flex-row compact:flex-wrap compact:text-sm">
         {details.map((detail, index) => (
-          <li key={index} className="truncate">
+          <li key={index} className="max-w-full truncate">
             {detail}
           </li>
         ))}

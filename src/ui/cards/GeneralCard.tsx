@@ -1,34 +1,43 @@
 import type { ComponentProps, ReactNode } from "react";
 import { Image } from "@/core/navigation/Image";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { pressToOpen } from "../buttons/pressToOpen";
+import { openOnClick } from "../buttons/openOnClick";
+import { StatusBadge } from "../feedback/StatusBadge";
 import { type CardField, CardFields } from "./CardFields";
 import { type CardActions, CardFooter } from "./CardFooter";
+import { CardEyebrow, CardMenu } from "./CardHeaderParts";
 import { CardMetric, type CardMetricProps } from "./CardMetric";
-import { CardStatus, type CardStatusProps } from "./CardStatus";
 
-export type GeneralCardProps = CardStatusProps &
-  CardActions & {
-    variant?: "default";
-    image?: ComponentProps<typeof Image>["src"];
-    imageAlt?: string;
-    media?: ReactNode;
-    /** A picture over the whole width, or the page of a document; by default a small picture beside the title. */
-    mediaVariant?: "default" | "cover" | "document";
-    eyebrow: ReactNode;
-    title: ReactNode;
-    /** The record is archived, disconnected or otherwise out of use. */
-    muted?: boolean;
-    fields: readonly CardField[];
-    metric?: CardMetricProps;
-    /** Makes the whole card open the record. */
-    onOpen?: () => void;
-    /** Makes the title a link to the record; the card itself then does nothing. */
-    href?: string;
-  };
+export type GeneralCardProps = CardActions & {
+  variant?: "default";
+  image?: ComponentProps<typeof Image>["src"];
+  imageAlt?: string;
+  media?: ReactNode;
+  /** A picture over the whole width, or the page of a document; by default a small picture beside the title. */
+  mediaVariant?: "default" | "cover" | "document";
+  eyebrow: ReactNode;
+  title: ReactNode;
+  statusLabel?: string;
+  statusTone?: "active" | "neutral";
+  /** Replaces the badge that `statusLabel` gives. */
+  statusNode?: ReactNode;
+  /** The record is archived, disconnected or otherwise out of use. */
+  muted?: boolean;
+  fields: readonly CardField[];
+  metric?: CardMetricProps;
+  /** As a rule a `MenuModal`. */
+  menu?: ReactNode;
+  /** Makes the title a button, and a click anywhere on the card open the record. */
+  onOpen?: () => void;
+  /** Makes the title a link to the record; the card itself then does nothing. */
+  href?: string;
+};
 
-/** A card alone in its row is as wide as the page: its picture must not fill the screen. */
-const coverShapes = { cover: "aspect-video max-h-80", document: "aspect-[210/297] max-h-112" };
+/** Limited in size, since a card alone in its row is as wide as the page. */
+const bannerShapes = {
+  cover: "aspect-video max-h-80 w-full",
+  document: "mx-auto aspect-[210/297] w-full max-w-79 bg-surface outline outline-line compact:max-w-48",
+};
 
 export const GeneralCard = ({
   image,
@@ -37,55 +46,88 @@ export const GeneralCard = ({
   mediaVariant = "default",
   eyebrow,
   title,
+  statusLabel,
+  statusTone,
+  statusNode,
   muted = false,
   fields,
   metric,
+  primaryAction,
+  secondaryAction,
+  menu,
   onOpen,
   href,
-  ...rest
 }: GeneralCardProps) => {
-  const opening = !href && onOpen && pressToOpen(onOpen);
+  const open = href ? undefined : onOpen;
   const isCover = mediaVariant === "cover";
-  const hasCover = mediaVariant !== "default";
+  const hasBanner = mediaVariant !== "default";
   const picture = image && <Image src={image} alt={imageAlt} width={isCover ? 1200 : 120} />;
+  const badge = statusLabel?.trim() && (
+    <StatusBadge tone={statusTone === "active" ? "good" : "neutral"}>{statusLabel}</StatusBadge>
+  );
+
   return (
     <article
-      {...opening}
-      className={`relative flex flex-col gap-4 overflow-clip rounded-card border border-line p-4 transition-transform ${muted ? "bg-canvas text-muted" : "bg-surface"} ${opening ? "cursor-pointer" : ""} ${opening || href ? "hover:-translate-y-0.5" : ""}`}
+      {...(open && openOnClick(open))}
+      data-muted={muted || undefined}
+      className={`relative flex break-inside-avoid flex-col overflow-clip rounded-card border border-line transition-transform ${muted ? "bg-canvas text-muted" : "bg-surface"} ${open ? "cursor-pointer" : ""} ${open || href ? "hover:-translate-y-0.5" : ""}`}
     >
-      {hasCover && (picture || media) && (
-        <div
-          className={`-mx-4 -mt-4 min-h-0 shrink-0 overflow-clip border-line border-b bg-canvas *:w-full [&>img]:h-full [&>img]:object-cover ${coverShapes[mediaVariant]}`}
-        >
-          {picture}
-          {media}
+      {hasBanner && (picture || media) && (
+        <div className="border-line border-b bg-canvas">
+          <div
+            className={`min-h-0 overflow-clip *:w-full [&>img]:h-full [&>img]:object-cover ${bannerShapes[mediaVariant]}`}
+          >
+            {picture}
+            {media}
+          </div>
         </div>
       )}
-      <header className="flex items-start gap-3">
-        {!hasCover && picture && <span className="size-12 shrink-0 *:size-full">{picture}</span>}
-        {!hasCover && media}
-        <div className="min-w-0 flex-1">
-          <span className="block text-muted text-sm">{eyebrow}</span>
-          <strong className="wrap-anywhere font-semibold text-lg">
-            {href ? (
-              <WorkspaceLink href={href} className={isCover ? "after:absolute after:inset-0" : "hover:underline"}>
+      <div className="grid flex-1 grid-cols-[minmax(0,1fr)_auto_auto] grid-rows-[auto_1fr] gap-y-3 p-4 compact:gap-y-1.5 compact:px-3 compact:py-2.5">
+        <header className="col-span-2 col-start-1 row-start-1 flex items-start gap-3 compact:col-span-1 compact:col-start-1">
+          {!hasBanner && picture && (
+            <span className="size-11 shrink-0 *:size-full *:object-contain in-data-muted:opacity-60 in-data-muted:grayscale compact:mt-0.5 compact:size-10">
+              {picture}
+            </span>
+          )}
+          {!hasBanner && media}
+          <div className="min-w-0 flex-1">
+            <CardEyebrow status={statusNode || badge}>{eyebrow}</CardEyebrow>
+            <strong className="wrap-anywhere block font-semibold text-lg compact:text-base">
+              <CardTitle href={href} coversCard={isCover} onOpen={open}>
                 {title}
-              </WorkspaceLink>
-            ) : (
-              title
-            )}
-          </strong>
-        </div>
-        <CardStatus {...rest} />
-      </header>
-      <div className={metric && "grid grid-cols-[minmax(0,1fr)_165px] gap-4"}>
-        <CardFields fields={fields} />
+              </CardTitle>
+            </strong>
+          </div>
+        </header>
+        {menu && <CardMenu>{menu}</CardMenu>}
         {metric && <CardMetric {...metric} />}
+        {/* Compact, the fields and the buttons share a line; otherwise each has its row of the grid. */}
+        <div className="col-span-full contents flex-wrap items-center gap-x-3 gap-y-1.5 empty:hidden compact:not-empty:flex">
+          <CardFields fields={fields} className={`row-start-2 flex-1 basis-44 ${metric ? "" : "col-span-full"}`} />
+          <CardFooter
+            primaryAction={primaryAction}
+            secondaryAction={secondaryAction && { ...secondaryAction, className: undefined }}
+          />
+        </div>
       </div>
-      <CardFooter
-        {...rest}
-        secondaryAction={rest.secondaryAction && { ...rest.secondaryAction, className: "btn-blanc" }}
-      />
     </article>
+  );
+};
+
+type CardTitleProps = { href?: string; coversCard: boolean; onOpen?: () => void; children: ReactNode };
+
+const CardTitle = ({ href, coversCard, onOpen, children }: CardTitleProps) => {
+  if (href) {
+    return (
+      <WorkspaceLink href={href} className={coversCard ? "after:absolute after:inset-0" : "hover:underline"}>
+        {children}
+      </WorkspaceLink>
+    );
+  }
+  if (!onOpen) return children;
+  return (
+    <button type="button" className="block rounded-xs text-left" onClick={onOpen}>
+      {children}
+    </button>
   );
 };

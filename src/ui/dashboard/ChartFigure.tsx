@@ -11,12 +11,12 @@ type ChartFigureProps = {
   children: ReactNode;
 };
 
-/** A chart for the eyes and the same figures as a table for screen readers; an empty block when all of them are 0. */
+/** A chart, with its figures as a table for screen readers; the empty state when all are 0. */
 export const ChartFigure = ({ height, categories, series, formatter, children }: ChartFigureProps) => {
   if (series.every(({ data }) => data.every((value) => value === 0)))
     return <EmptyState titre="Aucune donnée disponible" />;
   return (
-    // Browsers ring a pressed drawing too; only the keyboard asks for it.
+    // Browsers show a focus ring on a clicked chart too; keep it for the keyboard.
     <div className="relative [&_svg:not(:focus-visible)]:outline-none" style={{ height }}>
       {children}
       <div className="sr-only">

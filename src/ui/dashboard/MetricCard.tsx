@@ -21,26 +21,26 @@ export const MetricCard = ({ label, value, hint, badge, couleur, chart }: Metric
   const colors = couleur ? metricColors(couleur) : seriesColors;
   return (
     <article
-      className={`metric-card card grid content-start gap-x-3 ${
+      className={`metric-card card grid content-start gap-x-3 max-sm:p-3 ${hint ? "" : "grid-rows-[1fr]"} ${
         chart
-          ? "grid-cols-[minmax(0,1fr)_112px] min-[521px]:grid-cols-[minmax(0,1fr)_132px]"
+          ? "grid-cols-[1fr_minmax(56px,112px)] min-[521px]:grid-cols-[1fr_minmax(56px,132px)]"
           : "metric-card--without-chart"
       }`}
     >
-      <header className="metric-card-header col-span-full flex items-center justify-between gap-2">
-        <span className="metric-card-label truncate text-muted text-sm uppercase tracking-wide" title={label}>
+      <header className="metric-card-header col-span-full flex items-start justify-between gap-2">
+        <span className="metric-card-label line-clamp-3 text-muted text-sm/4.5" title={label}>
           {label}
         </span>
         {badge && <span className="metric-card-badge shrink-0 text-sm">{badge}</span>}
       </header>
-      <strong className="metric-card-value wrap-anywhere self-center font-semibold text-2xl tabular-nums">
+      <strong className="metric-card-value wrap-break-word self-center font-semibold text-xl sm:text-2xl tabular-nums">
         {value}
       </strong>
       {chart && chart.values.length > 0 && (
         <div
           role="img"
           aria-label={label}
-          className={`metric-card-chart ${chart.type === "donut" ? "h-24" : "h-[58px]"}`}
+          className={`metric-card-chart contain-inline-size ${chart.type === "donut" ? "h-24" : "h-[58px]"}`}
         >
           <SparklineDrawing chart={chart} name={label} colors={colors} />
         </div>

@@ -25,7 +25,10 @@ export const OperationalMetrics = ({ metrics }: { metrics: OperationalMetric[] }
   if (metrics.length === 0) throw new Error("Le tableau de bord doit contenir au moins un indicateur.");
   return (
     <div className="@container">
-      <div className="operational-metrics grid gap-4 min-[521px]:@min-[420px]:grid-cols-2 min-[981px]:@min-[680px]:grid-cols-4">
+      {/* Two in a row, or all three, where their figures fit; four where there is room. */}
+      <div
+        className={`operational-metrics flex flex-wrap gap-2 *:max-w-full *:grow @min-[680px]:gap-4 @min-[680px]:*:basis-1/5 ${metrics.length === 3 ? "*:basis-1/4" : "*:basis-2/5"}`}
+      >
         {metrics.map(({ label, value, detail, tone, chart }) => (
           <MetricCard
             key={label}

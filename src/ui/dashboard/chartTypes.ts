@@ -3,5 +3,5 @@ export type ChartPoint = { label: string; value: number };
 /** One value for each category of the chart. */
 export type ChartSeries = { name: string; data: number[]; color: string };
 
-/** Writes a figure as people read it: an amount, a count, a duration. */
+/** Formats a value: an amount, a count, a duration. */
 export type ChartFormatter = (value: number) => string;

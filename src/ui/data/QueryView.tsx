@@ -15,6 +15,7 @@ type QueryViewProps<Data> = {
   skeleton?: ReactNode;
   /** The text for an error that has no message, or a function that words every error. */
   failure?: string | ((error: unknown) => string);
+  retryLabel?: string;
   /** Shown in place of the children when the data is an empty list. */
   empty?: ReactNode;
   children: (data: Data) => ReactNode;
@@ -26,6 +27,7 @@ export const QueryView = <Data,>({
   loading,
   skeleton = <ListSkeleton />,
   failure = loadFailure,
+  retryLabel,
   empty,
   children,
 }: QueryViewProps<Data>) => {
@@ -44,6 +46,7 @@ export const QueryView = <Data,>({
           <ErrorPage
             mode="banner"
             error={new Error(typeof failure === "string" ? getErrorMessage(error, failure) : failure(error))}
+            retryLabel={retryLabel}
             onRetry={() => refetch()}
           />
         </div>

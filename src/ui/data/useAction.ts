@@ -10,8 +10,8 @@ export const lostAnswerMessage =
   "Le serveur n’a pas répondu. L’opération a peut-être été enregistrée : vérifiez avant de recommencer.";
 
 export type ActionOptions<Args extends unknown[], Result> = {
-  /** Asks before running. */
-  confirm?: (...args: Args) => ConfirmOptions;
+  /** Asks before running, unless it gives null. */
+  confirm?: (...args: Args) => ConfirmOptions | null;
   /** The toast after a success. */
   success?: string | ((result: Result, ...args: Args) => string | null);
   /** The text for an error that has no message, or a function that words every error. */
@@ -20,6 +20,8 @@ export type ActionOptions<Args extends unknown[], Result> = {
   inlineError?: boolean;
   /** Key prefixes of the queries to reload after a success, and after a lost answer. */
   invalidates?: readonly QueryKey[];
+  /** Key prefixes to reload after a lost answer only: for a write that puts its answer in the cache. */
+  reloadsIfLost?: readonly QueryKey[];
   /** Lets the action run for several rows at once, and once for each key. */
   keyOf?: (...args: Args) => string | number;
   onSuccess?: (result: Result, ...args: Args) => void;
@@ -41,30 +43,41 @@ const askConfirmation = async (options: ConfirmOptions) =>
  */
 export const useAction = <Args extends unknown[], Result>(
   action: (...args: Args) => Promise<Result>,
-  options: ActionOptions<NoInfer<Args>, Result> = {},
+  options: NoInfer<ActionOptions<Args, Result>> = {},
 ) => {
-  const { confirm, success, failure, inlineError, invalidates = [], keyOf, onSuccess, onError } = options;
+  const {
+    confirm,
+    success,
+    failure,
+    inlineError,
+    invalidates = [],
+    reloadsIfLost = [],
+    keyOf,
+    onSuccess,
+    onError,
+  } = options;
   const queryClient = useQueryClient();
   // A ref as well as state: a second press can come before the button is rendered disabled.
   const startedKeys = useRef(new Set<string | number>());
   const [pendingKeys, setPendingKeys] = useState<readonly (string | number)[]>([]);
   const [error, setError] = useState<string | null>(null);
 
-  const refresh = () => Promise.all(invalidates.map((key) => refreshQueries(queryClient, key)));
+  const refresh = (keys: readonly QueryKey[]) => Promise.all(keys.map((key) => refreshQueries(queryClient, key)));
 
   const run = async (...args: Args) => {
     const key = keyOf?.(...args) ?? "";
     if (startedKeys.current.has(key)) return false;
     startedKeys.current.add(key);
     try {
-      if (confirm && !(await askConfirmation(confirm(...args)))) return false;
+      const question = confirm?.(...args);
+      if (question && !(await askConfirmation(question))) return false;
       setError(null);
       setPendingKeys((keys) => [...keys, key]);
       const result = await action(...args);
       const message = typeof success === "function" ? success(result, ...args) : success;
       if (message) showToast("success", message);
       onSuccess?.(result, ...args);
-      await refresh();
+      await refresh(invalidates);
       return true;
     } catch (thrown) {
       const message = describeError(thrown, failure);
@@ -72,7 +85,7 @@ export const useAction = <Args extends unknown[], Result>(
       if (!inlineError) showToast("error", message);
       onError?.(thrown, ...args);
       // Not awaited: after a timeout the reload may hang just as long.
-      if (isLostAnswer(thrown)) void refresh();
+      if (isLostAnswer(thrown)) void refresh([...invalidates, ...reloadsIfLost]);
       return false;
     } finally {
       startedKeys.current.delete(key);

@@ -11,6 +11,8 @@ type ListStateOptions = {
   inUrl?: boolean;
   /** The name of the search text in the URL. */
   searchParam?: string;
+  /** The search text to start with, for a list that is not in the URL. */
+  initialSearch?: string;
   debounceMs?: number;
 };
 
@@ -18,9 +20,10 @@ type ListStateOptions = {
 export const useListState = <Filter extends string = never>({
   inUrl = false,
   searchParam = "search",
+  initialSearch = "",
   debounceMs = 250,
 }: ListStateOptions = {}) => {
-  const [params, changeParams] = useListParams(inUrl);
+  const [params, changeParams] = useListParams(inUrl, { [searchParam]: initialSearch });
   const appliedSearch = params.get(searchParam) ?? "";
 
   // What is typed shows at once, and reaches the params after a pause.
@@ -49,11 +52,11 @@ export const useListState = <Filter extends string = never>({
 };
 
 /** The list's params, in the URL or in the component. A change to the empty text removes a param. */
-const useListParams = (inUrl: boolean) => {
+const useListParams = (inUrl: boolean, initialParams: Record<string, string>) => {
   const router = useWorkspaceRouter();
   const pathname = useWorkspacePathname();
   const urlParams = useWorkspaceSearchParams();
-  const [localParams, setLocalParams] = useState(() => new URLSearchParams());
+  const [localParams, setLocalParams] = useState(() => new URLSearchParams(initialParams));
 
   const changeParams = (changes: Record<string, string | undefined>) => {
     if (!inUrl) return setLocalParams((params) => withChanges(params, changes));

@@ -1,15 +1,18 @@
 import { keepPreviousData, type QueryKey, skipToken, useQuery, useQueryClient } from "@tanstack/react-query";
+import { useContext } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
-import { useSocketContext } from "@/core/realtime/contextSocket";
+import { SocketContext } from "@/core/realtime/contextSocket";
 import { useReconnection } from "@/core/realtime/useReconnection";
 import { useSocketEvent } from "@/core/realtime/useSocketEvent";
 import type { ServerEvent } from "@/core/records/realtimeEvents";
 
 export type LiveQueryOptions = {
-  /** The realtime events after which the data is loaded again. */
-  refreshOn?: readonly ServerEvent[];
+  /** The realtime events after which the data is loaded again. "connect" adds the first connection. */
+  refreshOn?: readonly (ServerEvent | "connect")[];
   /** Keeps the data of the previous key until the new one's arrives: for a search or a page number in the key. */
   keepPrevious?: boolean;
+  /** Forgets the data once nothing shows it: for a form, which copies it once and must not start from an old answer. */
+  noCache?: boolean;
 };
 
 /**
@@ -19,10 +22,11 @@ export type LiveQueryOptions = {
 export const useLiveQuery = <Data>(
   key: QueryKey,
   load: (() => Promise<Data>) | null,
-  { refreshOn = [], keepPrevious = false }: LiveQueryOptions = {},
+  { refreshOn = [], keepPrevious = false, noCache = false }: LiveQueryOptions = {},
 ) => {
   const queryClient = useQueryClient();
-  const { socket } = useSocketContext();
+  // Public pages have no socket.
+  const socket = useContext(SocketContext)?.socket ?? null;
   const refresh = () => load && refreshQueries(queryClient, key);
   useSocketEvent(socket, refreshOn, refresh);
   useReconnection(socket, refresh);
@@ -32,5 +36,6 @@ export const useLiveQuery = <Data>(
     queryKey: load ? key : ["disabled"],
     queryFn: load ? () => load() : skipToken,
     placeholderData: keepPrevious && load ? keepPreviousData : undefined,
+    ...(noCache && { gcTime: 0 }),
   });
 };

@@ -10,7 +10,7 @@ export const AppBootstrapLoader = ({ label }: { label: string }) => (
     data-app-bootstrap-loader="true"
     className="fixed inset-0 z-20 grid place-items-center bg-canvas in-data-[navigation-pending=true]:hidden"
   >
-    {/* What loads at once shows no logo in passing. */}
+    {/* Delayed, so that a fast load doesn't flash the logo. */}
     <div className="transition-opacity delay-150 starting:opacity-0">
       <Logo className="w-45 animate-breathe" />
     </div>

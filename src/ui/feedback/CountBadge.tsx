@@ -1,6 +1,10 @@
 import type { PropsWithChildren } from "react";
 
-/** An icon with how many things wait behind it; nothing for none, or while it isn't known. */
+/** The accessible name of a control that carries a `CountBadge`: "Messages, 3 non lus". */
+export const labelWithCount = (label: string, count: number | null, [one, several]: [string, string]) =>
+  count ? `${label}, ${count} ${count > 1 ? several : one}` : label;
+
+/** An icon with a counter; no counter for 0, or while it isn't known. */
 export const CountBadge = ({ count, children }: PropsWithChildren<{ count: number | null }>) => (
   <span className="relative grid shrink-0 place-items-center">
     {children}

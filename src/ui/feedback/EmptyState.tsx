@@ -1,16 +1,27 @@
 import { Database, type LucideIcon } from "lucide-react";
+import type { ReactNode } from "react";
 
-type EmptyStateProps = { titre?: string; text?: string; icon?: LucideIcon };
+type EmptyStateProps = {
+  titre?: string;
+  text?: string;
+  icon?: LucideIcon;
+  /** The button that adds the first record. */
+  action?: ReactNode;
+};
 
-/** Stands where a list or a panel has nothing to show yet. */
+/** Shown in place of a list or a panel that has no data. */
 export const EmptyState = ({
   titre = "Aucune donnée",
-  text = "Les informations apparaîtront ici dès qu'elles seront disponibles.",
+  text = "Les informations apparaîtront ici dès qu’elles seront disponibles.",
   icon: Icon = Database,
+  action,
 }: EmptyStateProps) => (
   <div className="asset-empty flex flex-col items-center gap-1 px-4 py-12 text-center">
-    <Icon size={24} strokeWidth={1.75} aria-hidden className="mb-2 text-muted" />
+    <span className="mb-2 grid size-12 place-items-center rounded-full bg-line/60 text-muted">
+      <Icon size={24} strokeWidth={1.75} aria-hidden />
+    </span>
     <strong className="font-semibold">{titre}</strong>
     <p className="ft-infos max-w-sm text-balance text-muted">{text}</p>
+    {action && <div className="mt-3 flex flex-wrap justify-center gap-2">{action}</div>}
   </div>
 );

@@ -1,12 +1,12 @@
 import { LoaderCircle } from "lucide-react";
 
 type LoadingBubbleProps = {
-  /** What is loading, for those who listen to the page. */
+  /** What is loading, for screen readers. */
   label?: string;
   scope?: "content" | "navigation";
 };
 
-/** The application's one sign that something is loading: in a corner, never in the way. */
+/** The application's loading indicator: in a corner, and never blocking. */
 export const LoadingBubble = ({ label = "Chargement en cours", scope = "content" }: LoadingBubbleProps) => (
   <div
     role="status"

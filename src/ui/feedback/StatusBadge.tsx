@@ -15,7 +15,7 @@ type StatusBadgeProps = { tone?: keyof typeof tones; icon?: LucideIcon; children
 /** The state of something, in a word or two. */
 export const StatusBadge = ({ tone = "neutral", icon: Icon, children }: StatusBadgeProps) => (
   <span
-    className={`inline-flex w-fit shrink-0 items-center gap-1.5 whitespace-nowrap rounded-full px-2.5 py-0.5 font-semibold text-sm ${tones[tone]}`}
+    className={`status-badge inline-flex w-fit shrink-0 items-center gap-1.5 whitespace-nowrap rounded-full px-2 py-px font-semibold text-sm ${tones[tone]}`}
   >
     {Icon && <Icon size={16} strokeWidth={1.75} aria-hidden />}
     {children}

@@ -1,15 +1,19 @@
 import { valibotResolver } from "@hookform/resolvers/valibot";
-import { useEffect, useRef, useState } from "react";
+import { useState } from "react";
 import { type DefaultValues, type FieldValues, get, type Path, useForm } from "react-hook-form";
 import type { GenericSchema } from "valibot";
 import { ApiHttpError, InputError, isLostAnswer } from "@/core/records/apiErrors";
 import { inputConfig } from "@/core/records/inputs";
 import { type ActionOptions, useAction } from "../data/useAction";
-import { showToast } from "../toasts/showToast";
+import { useFocusAfterSubmit } from "./useFocusAfterSubmit";
 
 type SchemaFormOptions<Output, Result> = Omit<ActionOptions<[Output], Result>, "keyOf"> & {
   /** Gets the schema's output. An `ApiHttpError` or an `InputError` that it throws shows under the fields it names. */
   submit: (output: Output) => Promise<Result>;
+  /** The form’s alert when the schema refuses it, besides the errors under the fields. */
+  invalid?: string;
+  /** Gets the fields that the schema or the platform refuses, in time to open the tab that hides one. */
+  onInvalid?: (names: string[]) => void;
 };
 
 export type SchemaForm<Values extends FieldValues, Output = unknown> = ReturnType<
@@ -23,7 +27,7 @@ export type SchemaForm<Values extends FieldValues, Output = unknown> = ReturnTyp
 export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   schema: GenericSchema<Values, Output>,
   defaults: NoInfer<DefaultValues<Values>>,
-  { submit, onError, ...actionOptions }: SchemaFormOptions<NoInfer<Output>, Result>,
+  { submit, invalid, onInvalid, onError, ...actionOptions }: SchemaFormOptions<NoInfer<Output>, Result>,
 ) => {
   const { control, handleSubmit, getValues, setValue, setError, reset } = useForm<Values, unknown, Output>({
     defaultValues: defaults,
@@ -31,14 +35,21 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     shouldFocusError: false,
   });
   const [isAnswerLost, setAnswerLost] = useState(false);
+  const [invalidMessage, setInvalidMessage] = useState<string>();
 
   const isField = (name: string): name is Path<Values> => get(getValues(), name) !== undefined;
   const action = useAction(submit, {
     ...actionOptions,
     onError: (error, output) => {
       const fieldErrors = error instanceof ApiHttpError || error instanceof InputError ? error.fieldErrors : {};
-      for (const [name, messages] of Object.entries(fieldErrors))
-        if (isField(name)) setError(name, { message: messages.join(" ") });
+      for (const [name, messages] of Object.entries(fieldErrors)) {
+        if (!isField(name)) continue;
+        const message = messages.join(" ");
+        setError(name, { message });
+        // The platform often gives a field's sentence as the whole's too: once in the form is enough.
+        if (error instanceof Error && error.message === message) action.clearError();
+      }
+      if (Object.keys(fieldErrors).length > 0) onInvalid?.(Object.keys(fieldErrors));
       setAnswerLost(isLostAnswer(error));
       onError?.(error, output);
     },
@@ -53,17 +64,24 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     element,
     isPending: action.isPending,
     /** A failure that stays in the form. A toast is gone too soon to say that the write may have been saved. */
-    error: actionOptions.inlineError || isAnswerLost ? action.error : null,
+    error: invalidMessage ?? (actionOptions.inlineError || isAnswerLost ? action.error : null),
     clearError: action.clearError,
     submit: async () => {
       const focused = document.activeElement;
+      let schemaError: string | undefined;
       await handleSubmit(
-        async (output) => {
-          await action.run(output);
-          setSubmission({ focused });
+        (output) => {
+          setInvalidMessage(undefined);
+          return action.run(output);
         },
-        (errors) => setSubmission({ focused, schemaError: firstMessage(errors) }),
+        (errors) => {
+          setInvalidMessage(invalid);
+          onInvalid?.(Object.keys(errors));
+          schemaError = invalid ?? firstMessage(errors);
+        },
       )();
+      // Only now do the fields know their errors.
+      setSubmission({ focused, schemaError });
     },
   };
 };
@@ -72,23 +90,4 @@ const firstMessage = (errors: unknown): string | undefined => {
   if (typeof errors !== "object" || errors === null) return undefined;
   if ("message" in errors && typeof errors.message === "string") return errors.message;
   return Object.values(errors).map(firstMessage).find(Boolean);
-};
-
-type Submission = { focused: Element | null; schemaError?: string };
-
-/** Focuses the first field in error, else what had the focus before the fields were disabled for the request. */
-const useFocusAfterSubmit = (isPending: boolean) => {
-  const element = useRef<HTMLFormElement>(null);
-  const [submission, setSubmission] = useState<Submission | null>(null);
-  useEffect(() => {
-    if (!submission || isPending) return;
-    const invalidField = element.current?.querySelector<HTMLElement>("[aria-invalid=true]:enabled");
-    const isFocusLost = document.activeElement?.matches("body, [role=dialog]");
-    if (invalidField) invalidField.focus();
-    // An error that no field shows would make the button seem dead.
-    else if (submission.schemaError) showToast("error", submission.schemaError);
-    else if (isFocusLost && submission.focused instanceof HTMLElement) submission.focused.focus();
-    setSubmission(null);
-  }, [submission, isPending]);
-  return { element, setSubmission };
 };

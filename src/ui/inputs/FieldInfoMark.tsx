@@ -1,7 +1,7 @@
 import { Info } from "lucide-react";
 import { InfosIcon } from "../buttons/InfosIcon";
 
-/** What a person may want to know before filling a field, beside its label. */
+/** The info icon beside a field's label, with its tooltip. */
 export const FieldInfoMark = ({ info }: { info: string }) => (
   <InfosIcon labelIcon={info} placement="top" tooltipMultiLine>
     <button

@@ -2,7 +2,6 @@ import { CloudUpload } from "lucide-react";
 import { type Accept, useDropzone } from "react-dropzone";
 import { Image } from "@/core/navigation/Image";
 import { acceptedTypes } from "./files/acceptedTypes";
-import { formatFileSize } from "./files/formatFileSize";
 import { refusedFilesTexts } from "./files/refusedFilesTexts";
 import { useObjectUrl } from "./files/useObjectUrl";
 
@@ -12,7 +11,7 @@ type SeveralFiles = { maxFiles: number; onFile?: (files: File[]) => void };
 type FileDropZoneProps = (OneFile | SeveralFiles) & {
   id: string;
   label: string;
-  /** Extensions and types, such as ".pdf, image/*", or the engine's own map. */
+  /** Extensions and types, such as ".pdf, image/*", or react-dropzone's own map. */
   accept?: string | Accept;
   file?: File | File[] | null;
   placeholder?: string;
@@ -26,7 +25,7 @@ type FileDropZoneProps = (OneFile | SeveralFiles) & {
 
 const takesSeveral = (props: OneFile | SeveralFiles): props is SeveralFiles => (props.maxFiles ?? 1) > 1;
 
-/** A file as it was on the device, without what the engine attached to it. */
+/** A plain `File`, without the properties that react-dropzone adds. */
 const copyOf = (file: File) => new File([file], file.name, { type: file.type, lastModified: file.lastModified });
 
 const describe = ([file, ...others]: File[], placeholder: string, accept?: string | Accept) => {
@@ -105,4 +104,12 @@ export const FileDropZone = (props: FileDropZoneProps) => {
       </div>
     </div>
   );
+};
+
+const units = ["o", "Ko", "Mo", "Go"];
+
+const formatFileSize = (bytes: number) => {
+  if (bytes <= 0) return "0 o";
+  const power = Math.min(Math.floor(Math.log2(bytes) / 10), units.length - 1);
+  return `${(bytes / 1024 ** power).toFixed(power ? 1 : 0)} ${units[power]}`;
 };

@@ -8,9 +8,9 @@ type InputProps = Omit<ComponentProps<"input">, "value"> & {
   value?: string | number | null;
   label?: string;
   labelInfo?: string;
-  /** Stands at the end of the label row, so in `label` mode only. */
+  /** Shown at the end of the label row, in `label` mode only. */
   labelAction?: ReactNode;
-  /** Stands inside the field, at its end. */
+  /** Shown inside the field, at its end. */
   inputAction?: ReactNode;
   error?: string;
   status?: FieldStatus;

@@ -18,7 +18,7 @@ type SelectProps = {
   value?: string | number | null;
   onChange: (value: string) => void;
   options?: readonly SelectOption[];
-  /** Without an option of empty value it also closes the list, as the choice of nothing. */
+  /** Also the list's last option, which clears the value, unless an option already has the empty value. */
   placeholder?: string;
   /** Shown under a `complex` select. */
   description?: string;

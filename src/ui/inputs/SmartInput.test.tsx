@@ -60,6 +60,7 @@ test.each([
   ["a scanned code", "tab4006381333931", "4006381333931", "4006381333931"],
 ])("after %s the search holds the right text", async (_burst, text, burst, search) => {
   const { field, onSearchChange } = await showSearch({ scannerEnabled: true });
+  await expect.element(page.getByRole("button", { name: "Scanner" })).toBeVisible();
   await field.fill(text);
   pressQuickly(burst);
   await new Promise((resolve) => setTimeout(resolve, 400));

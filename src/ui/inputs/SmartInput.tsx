@@ -1,12 +1,12 @@
 import { ChevronDown, Filter, Search } from "lucide-react";
 import { Popover } from "radix-ui";
 import { type KeyboardEvent, useRef, useState } from "react";
+import { dynamic } from "@/core/navigation/dynamic";
 import { keepPressesInside } from "../buttons/keepPressesInside";
 import { fieldActionLook, fieldBoxLook, fieldValueLook } from "./frame/fieldControl";
 import { useWritingAids } from "./frame/useWritingAids";
 import { SmartInputFilterChip, SmartInputGroupChip } from "./search/SmartInputChips";
 import { SmartInputPanel } from "./search/SmartInputPanel";
-import { SmartInputScanner } from "./search/SmartInputScanner";
 import {
   type SmartInputFilter,
   type SmartInputFilterGroup,
@@ -14,6 +14,9 @@ import {
   toggleFilter,
 } from "./search/smartFilters";
 import { useSmartFilters } from "./search/useSmartFilters";
+
+/** Imported lazily: most search fields don’t scan. */
+const SmartInputScanner = dynamic(async () => (await import("./search/SmartInputScanner")).SmartInputScanner);
 
 type SmartInputProps = {
   placeholder?: string;
@@ -91,33 +94,36 @@ export const SmartInput = ({
   return (
     <Popover.Root open={isOpen} onOpenChange={setOpen}>
       <Popover.Anchor asChild>
-        <div className={`${fieldBoxLook} cursor-text gap-1 border-line px-1`} {...pressAnywhere}>
+        <div className={`${fieldBoxLook} cursor-text gap-1 border-field-line px-1`} {...pressAnywhere}>
           <Search size={18} strokeWidth={1.75} className="ml-2 shrink-0 text-muted" aria-hidden />
-          <span className="contents max-[761px]:hidden">
-            {filters.map((filter) => (
-              <SmartInputFilterChip
-                key={`${filter.groupId} ${filter.option.id}`}
-                label={filter.option.label}
-                onRemove={() => changeFilters(filters.filter((other) => other !== filter))}
-              />
-            ))}
-          </span>
-          {groupBy && <SmartInputGroupChip label={groupBy.label} onRemove={() => changeGroupBy(null)} />}
-          <input
-            ref={searchField}
-            type="search"
-            aria-label="Rechercher"
-            name={name}
-            maxLength={maxLength}
-            value={text}
-            placeholder={filters.length > 0 || groupBy ? undefined : placeholder}
-            className={`${fieldValueLook} px-1!`}
-            {...writingAids}
-            onChange={(event) => search(event.target.value)}
-            onKeyDown={handleKey}
-            onFocus={() => setFocused(true)}
-            onBlur={() => setFocused(false)}
-          />
+          {/* Chips wrap onto further lines, and the text keeps its minimum width. */}
+          <div className="flex min-w-0 flex-1 flex-wrap items-center gap-x-1 self-stretch">
+            <span className="contents max-[761px]:hidden">
+              {filters.map((filter) => (
+                <SmartInputFilterChip
+                  key={`${filter.groupId} ${filter.option.id}`}
+                  label={filter.option.label}
+                  onRemove={() => changeFilters(filters.filter((other) => other !== filter))}
+                />
+              ))}
+            </span>
+            {groupBy && <SmartInputGroupChip label={groupBy.label} onRemove={() => changeGroupBy(null)} />}
+            <input
+              ref={searchField}
+              type="search"
+              aria-label="Rechercher"
+              name={name}
+              maxLength={maxLength}
+              value={text}
+              placeholder={filters.length > 0 || groupBy ? undefined : placeholder}
+              className={`${fieldValueLook} min-h-9 basis-40 text-ellipsis px-1!`}
+              {...writingAids}
+              onChange={(event) => search(event.target.value)}
+              onKeyDown={handleKey}
+              onFocus={() => setFocused(true)}
+              onBlur={() => setFocused(false)}
+            />
+          </div>
           <span className="contents" {...keepPressesInside}>
             {scannerEnabled && (
               <SmartInputScanner

@@ -3,7 +3,7 @@ import type { LucideIcon } from "lucide-react";
 /** `floating`: the label stands on the top border of the control. `label`: it stands in a row above. */
 export type FieldMode = "floating" | "label";
 
-/** What the caller knows of the value. Another word, such as "checking", is passed on and has no colour of its own. */
+/** The value's validation state. Any other word, such as "checking", is passed on and has no colour. */
 export type FieldStatus = "valid" | "invalid" | "" | (string & {});
 
 export type FieldAvatar = { photoProfil: string | null; name: string; utilisateurId: number | null };

@@ -11,6 +11,7 @@ import {
   Plus,
   Printer,
   Send,
+  Trash2,
 } from "lucide-react";
 import { type ComponentProps, useState } from "react";
 import { BoutonIcon } from "../buttons/BoutonIcon";
@@ -74,6 +75,7 @@ const Buttons = () => (
         Ajouter une ligne
       </BoutonIcon>
       <BoutonIcon icon={Pencil} aria-label="Modifier" />
+      <BoutonIcon icon={Trash2} aria-label="Supprimer" danger />
     </div>
   </KitGroup>
 );
@@ -166,6 +168,11 @@ export default function BaseKit() {
               icon={FileText}
               titre="Aucune facture"
               text="Les factures que vous envoyez à vos clients apparaîtront ici."
+              action={
+                <Button look="main" icon={Plus}>
+                  Nouvelle facture
+                </Button>
+              }
             />
           </div>
         </div>

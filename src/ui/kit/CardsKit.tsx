@@ -4,6 +4,7 @@ import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { showToast } from "@/ui/toasts/showToast";
 import { Button } from "../buttons/Button";
+import { CardsSkeleton } from "../feedback/CardsSkeleton";
 import { StatusBadge } from "../feedback/StatusBadge";
 import { MenuModal } from "../menu/MenuModal";
 import { KitGroup } from "./KitGroup";
@@ -39,7 +40,7 @@ export default function CardsKit() {
             metric={{
               value: 128,
               label: "produits",
-              chart: { type: "area", categories: ["Mars", "Avril", "Mai", "Juin"], values: [80, 96, 91, 128] },
+              chart: { values: [80, 96, 91, 128] },
             }}
             primaryAction={{ label: "Modifier", onClick: tell("Modifier l’entrepôt") }}
             menu={menu}
@@ -63,6 +64,9 @@ export default function CardsKit() {
             fields={[{ label: "Écritures", value: 1284 }]}
           />
         </CardAccueilGrid>
+      </KitGroup>
+      <KitGroup title="Pendant le chargement" names="CardsSkeleton">
+        <CardsSkeleton cards={2} />
       </KitGroup>
       <KitGroup title="Avec une couverture ou un document" names="CardAccueil mediaVariant">
         <CardAccueilGrid>

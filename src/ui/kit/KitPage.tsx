@@ -9,6 +9,7 @@ import { LoadingBubble } from "../feedback/LoadingBubble";
 const sections: Record<string, ComponentType> = {
   Base: lazy(() => import("./BaseKit")),
   Champs: lazy(() => import("./InputsKit")),
+  Données: lazy(() => import("./DataKit")),
   Dialogues: lazy(() => import("./OverlaysKit")),
   Tableaux: lazy(() => import("./TablesKit")),
   Cartes: lazy(() => import("./CardsKit")),

@@ -4,6 +4,7 @@ import { SmartInput } from "@/ui/inputs/SmartInput";
 import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { showToast } from "@/ui/toasts/showToast";
 import { BoutonIcon } from "../buttons/BoutonIcon";
+import { ListSkeleton } from "../feedback/ListSkeleton";
 import { StatusBadge } from "../feedback/StatusBadge";
 import { MenuModal } from "../menu/MenuModal";
 import { SectionHeader } from "../page/SectionHeader";
@@ -102,6 +103,9 @@ export default function TablesKit() {
         <div className="max-w-100">
           <FtTable rows={factures.slice(0, 2)} columns={columns} getRowKey={({ id }) => id} />
         </div>
+      </KitGroup>
+      <KitGroup title="Pendant le chargement" names="ListSkeleton">
+        <ListSkeleton rows={2} />
       </KitGroup>
       <KitGroup title="Mille lignes" names="FtTable onRowClick">
         <FactureList />

@@ -1,8 +1,8 @@
-import { useMutation } from "@tanstack/react-query";
 import { Check, ExternalLink } from "lucide-react";
 import { useState } from "react";
 import { Input } from "@/ui/inputs/Input";
 import { Button } from "../buttons/Button";
+import { useAction } from "../data/useAction";
 import { type Coordinates, findGoogleMapsShareLink, formatCoordinates, parseCoordinates } from "./coordinates";
 import { locationsApi } from "./locationsApi";
 
@@ -16,8 +16,10 @@ type GoogleMapsCoordinatesFieldProps = {
   label?: string;
   labelInfo?: string;
   disabled?: boolean;
+  /** The form’s error; the field’s own comes first. */
+  error?: string;
   onInputValueChange?: (text: string) => void;
-  onChange: (coordinates: Coordinates | null) => void;
+  onChange?: (coordinates: Coordinates | null) => void;
   onConfirm: () => void;
 };
 
@@ -29,36 +31,36 @@ export const GoogleMapsCoordinatesField = ({
   label = "Coordonnées du lieu",
   labelInfo = "Saisissez la latitude et la longitude, ou collez un lien partagé Google Maps.",
   disabled = false,
+  error,
   onInputValueChange,
   onChange,
   onConfirm,
 }: GoogleMapsCoordinatesFieldProps) => {
   const [ownText, setOwnText] = useState(() => formatCoordinates(value));
-  const [error, setError] = useState("");
+  const [ownError, setOwnError] = useState("");
   const text = inputValue ?? ownText;
 
   const change = (next: string) => {
     setOwnText(next);
-    setError("");
+    setOwnError("");
     onInputValueChange?.(next);
-    onChange(parseCoordinates(next));
+    onChange?.(parseCoordinates(next));
   };
 
-  const link = useMutation({
-    mutationFn: locationsApi.resolveGoogleMapsShareLink,
-    networkMode: "always",
+  const link = useAction(locationsApi.resolveGoogleMapsShareLink, {
+    inlineError: true,
     onSuccess: (coordinates) => change(formatCoordinates(coordinates)),
     onError: () => {
-      onChange(null);
-      setError("Ce lien Google Maps ne contient pas de coordonnées exploitables.");
+      onChange?.(null);
+      setOwnError("Ce lien Google Maps ne contient pas de coordonnées exploitables.");
     },
   });
 
   const checkText = () => {
     const shareLink = findGoogleMapsShareLink(text);
-    if (shareLink) link.mutate(shareLink);
+    if (shareLink) link.run(shareLink);
     else if (text.trim() && !parseCoordinates(text))
-      setError("Indiquez des coordonnées valides ou collez un lien partagé Google Maps.");
+      setOwnError("Indiquez des coordonnées valides ou collez un lien partagé Google Maps.");
   };
 
   return (
@@ -82,7 +84,7 @@ export const GoogleMapsCoordinatesField = ({
         value={text}
         onChange={(event) => change(event.target.value)}
         onBlur={checkText}
-        error={error}
+        error={ownError || error}
         status={link.isPending ? "checking" : undefined}
         disabled={disabled || link.isPending}
         autoComplete="off"

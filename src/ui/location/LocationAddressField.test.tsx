@@ -1,9 +1,8 @@
-import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
 import { pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
 import { useState } from "react";
 import { expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
-import { render } from "vitest-browser-react";
 import { LocationAddressField } from "./LocationAddressField";
 import type { LocationSuggestion } from "./locationsApi";
 
@@ -39,13 +38,19 @@ const showAddress = async () => {
       />
     );
   };
-  await render(
-    <QueryClientProvider client={new QueryClient()}>
-      <Address />
-    </QueryClientProvider>,
-  );
+  await renderInEspace(<Address />);
   return { field: page.getByRole("combobox", { name: "Adresse" }), onChange, onError };
 };
+
+test("an Escape sent to the document, as by the shell’s back button, closes the list", async () => {
+  stubPlatform(() => success({ locations: [placeOf("Antsirabe")] }));
+  const { field } = await showAddress();
+  await field.fill("Antsi");
+  await expect.element(page.getByRole("option")).toBeVisible();
+  document.dispatchEvent(new KeyboardEvent("keydown", { key: "Escape", bubbles: true }));
+  await expect.element(page.getByRole("listbox")).not.toBeInTheDocument();
+  await expect.element(field).toHaveValue("Antsi");
+});
 
 test("a late answer to an older text is never shown, and a chosen place has its time zone", async () => {
   let answerOldText = () => {};

@@ -1,7 +1,7 @@
-import { useMutation } from "@tanstack/react-query";
 import { Popover } from "radix-ui";
 import { type FocusEvent, type KeyboardEvent, useEffect, useEffectEvent, useId, useState } from "react";
 import { Input } from "@/ui/inputs/Input";
+import { useAction } from "../data/useAction";
 import { AddressSuggestionList, optionIdOf } from "./AddressSuggestionList";
 import { type LocationSuggestion, locationsApi } from "./locationsApi";
 import { useAddressSuggestions } from "./useAddressSuggestions";
@@ -41,16 +41,15 @@ export const LocationAddressField = ({
   const text = value?.formattedAddress ?? typed;
   const search = useAddressSuggestions(text, isOpen && !value);
 
-  const choice = useMutation({
-    mutationFn: withTimezone,
-    networkMode: "always",
+  const choice = useAction(withTimezone, {
+    inlineError: true,
     onSuccess: (place) => {
       setTyped(place.formattedAddress);
       setOpen(false);
       onChange(place);
     },
   });
-  const error = (choice.error ?? search.error)?.message;
+  const error = choice.error ?? search.error?.message;
   const reportError = useEffectEvent((message: string) => onError?.(message));
   useEffect(() => {
     if (error) reportError(error);
@@ -60,7 +59,7 @@ export const LocationAddressField = ({
     setTyped(next);
     setOpen(true);
     setActiveIndex(-1);
-    choice.reset();
+    choice.clearError();
     // The form never keeps a place that the text no longer names.
     if (value || initialQuery) onChange(null);
   };
@@ -75,8 +74,7 @@ export const LocationAddressField = ({
     const active = search.suggestions[activeIndex];
     if (event.key === "ArrowDown") moveActive(1);
     else if (event.key === "ArrowUp") moveActive(-1);
-    else if (event.key === "Enter" && active) choice.mutate(active);
-    else if (event.key === "Escape") return setOpen(false);
+    else if (event.key === "Enter" && active) choice.run(active);
     else return;
     event.preventDefault();
   };
@@ -110,7 +108,13 @@ export const LocationAddressField = ({
           aria-activedescendant={activeIndex in search.suggestions ? optionIdOf(listId, activeIndex) : undefined}
         />
       </Popover.Anchor>
-      <AddressSuggestionList {...search} id={listId} activeIndex={activeIndex} onChoose={choice.mutate} />
+      <AddressSuggestionList
+        {...search}
+        id={listId}
+        activeIndex={activeIndex}
+        onEscape={() => setOpen(false)}
+        onChoose={choice.run}
+      />
     </Popover.Root>
   );
 };

@@ -1,29 +1,22 @@
-import { keepPreviousData, useQuery } from "@tanstack/react-query";
+import { useLiveQuery } from "../data/useLiveQuery";
 import { useSettled } from "../data/useSettled";
 import { locationsApi } from "./locationsApi";
 
 const shortestText = 3;
 
-/** The places that the text may mean, asked for when the typing pauses. The answer to an older text is never shown. */
+/** Debounced address suggestions. The answer to an older text is never shown. */
 export const useAddressSuggestions = (text: string, isWanted: boolean) => {
   const trimmed = text.trim();
-  const settled = useSettled(trimmed, 250);
   const isLongEnough = isWanted && trimmed.length >= shortestText;
+  const settled = useSettled(isLongEnough ? trimmed : "", 250);
   const isSettled = settled === trimmed;
-  const { data, error, isFetching } = useQuery({
-    queryKey: ["locations", settled],
-    queryFn: () => locationsApi.autocomplete(settled, "fr"),
-    enabled: isLongEnough && isSettled,
-    placeholderData: keepPreviousData,
-    staleTime: Number.POSITIVE_INFINITY,
-    retry: false,
-    networkMode: "always",
-  });
+  const load = isLongEnough && settled ? () => locationsApi.autocomplete(settled, "fr") : null;
+  const { data, error, isFetching } = useLiveQuery(["locations", settled], load, { keepPrevious: true });
   return {
     isListed: isLongEnough,
-    isSearching: isLongEnough && isFetching,
+    isSearching: isFetching,
     suggestions: data ?? [],
     isEmpty: isSettled && data?.length === 0,
-    error: isLongEnough && isSettled ? error : null,
+    error: isSettled ? error : null,
   };
 };

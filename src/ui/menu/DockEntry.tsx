@@ -9,13 +9,13 @@ type DockEntryProps = ComponentProps<"button"> & {
   isActive?: boolean;
 };
 
-/** A place of the phone's dock: an icon over its word. */
+/** An entry of the phone's dock: an icon over its label. */
 export const DockEntry = ({ label, icon, href, isActive = false, ...button }: DockEntryProps) => {
-  const look = `flex min-h-14 w-full flex-col items-center justify-center gap-0.5 text-sm ${isActive ? "font-semibold text-accent" : "text-muted"}`;
+  const look = `-outline-offset-2 flex min-h-14 w-full min-w-0 flex-col items-center justify-center gap-1 text-[11px] leading-4 tracking-tight ${isActive ? "font-semibold text-accent" : "text-muted"}`;
   const content = (
     <>
       {icon}
-      {label}
+      <span className="max-w-full truncate">{label}</span>
     </>
   );
   if (!href) {
@@ -26,7 +26,12 @@ export const DockEntry = ({ label, icon, href, isActive = false, ...button }: Do
     );
   }
   return (
-    <WorkspaceLink href={href} aria-current={isActive ? "page" : undefined} className={look}>
+    <WorkspaceLink
+      href={href}
+      aria-label={button["aria-label"]}
+      aria-current={isActive ? "page" : undefined}
+      className={look}
+    >
       {content}
     </WorkspaceLink>
   );

@@ -2,7 +2,7 @@ import { Popover } from "radix-ui";
 import type { ComponentProps } from "react";
 import { popupLayer } from "../modal/popupLayer";
 
-/** What opens under a control of the header. */
+/** The popover of a header or dock button. */
 export const HeaderPopover = ({ className = "", ...content }: ComponentProps<typeof Popover.Content>) => (
   <Popover.Portal>
     <Popover.Content

@@ -1,42 +1,37 @@
-import { MemoryRouter } from "react-router";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
-import { render } from "vitest-browser-react";
 import { WorkspaceRouteProvider } from "@/core/navigation/workspaceNavigation";
 import { Menu } from "./Menu";
 import type { MenuTab } from "./menuTabs";
 
-vi.mock("@/core/workspace/contextAccessControl", () => ({
-  useAccessControl: () => ({ utilisateur: null, canAccessHref: () => true, canAccessPermission: () => true }),
-}));
-
 const tabs: MenuTab[] = [
-  { label: "Accueil", href: "/espace/crm", alwaysVisible: true },
-  { label: "Pistes", href: "/espace/crm/pistes" },
-  { label: "Suivi", extras: [{ label: "Objectifs", href: "/espace/crm/objectifs" }] },
+  { label: "Accueil", href: "/espace/profil", alwaysVisible: true },
+  { key: "pistes", label: "Pistes", href: "/espace/profil/pistes" },
+  { label: "Suivi", extras: [{ label: "Objectifs", href: "/espace/profil/objectifs" }] },
 ];
 
 const push = vi.fn();
 const router = { push, replace: vi.fn(), back: vi.fn(), forward: vi.fn(), refresh: vi.fn(), prefetch: vi.fn() };
-const pane = { router, pathname: "/espace/crm/pistes/4", search: "", params: {} };
+const pane = { router, pathname: "/espace/profil/pistes/4", search: "", params: {} };
 
 test("the row follows the room that it is given, and folds what doesn't fit into a list", async () => {
   const MenuIn = ({ width }: { width: number }) => (
-    <MemoryRouter>
+    <>
       <style>{".admin-tab { width: 100px; padding: 0; }"}</style>
       <WorkspaceRouteProvider value={pane}>
         <div style={{ width }}>
-          <Menu tabs={tabs} position="gauche" />
+          <Menu tabs={tabs} extras={{ pistes: 3 }} position="gauche" />
         </div>
       </WorkspaceRouteProvider>
-    </MemoryRouter>
+    </>
   );
   const row = () =>
     [...document.querySelectorAll(".menu-header > :not([aria-hidden])")].map((part) => part.textContent);
 
-  const { rerender } = await render(<MenuIn width={324} />);
-  expect(row()).toEqual(["AccueilPistesSuivi"]);
-  await expect.element(page.getByRole("link", { name: "Pistes" })).toHaveAttribute("aria-current", "page");
+  const { rerender } = await renderInEspace(<MenuIn width={324} />);
+  expect(row()).toEqual(["AccueilPistes3Suivi"]);
+  await expect.element(page.getByRole("link", { name: /^Pistes/ })).toHaveAttribute("aria-current", "page");
 
   await rerender(<MenuIn width={323} />);
   await expect.poll(row).toEqual(["Accueil", "Menu"]);
@@ -46,13 +41,13 @@ test("the row follows the room that it is given, and folds what doesn't fit into
       .getByRole("menuitem")
       .elements()
       .map((item) => item.textContent),
-  ).toEqual(["Pistes", "Objectifs"]);
+  ).toEqual(["Pistes3", "Objectifs"]);
   await page.getByRole("menuitem", { name: "Objectifs" }).click();
   await expect.element(page.getByRole("menu")).not.toBeInTheDocument();
-  expect(push).toHaveBeenCalledExactlyOnceWith("/espace/crm/objectifs");
+  expect(push.mock.calls.map(([href]) => href)).toEqual(["/espace/profil/objectifs"]);
 
   await rerender(<MenuIn width={215} />);
   await expect.poll(row).toEqual(["Menu"]);
   await rerender(<MenuIn width={600} />);
-  await expect.poll(row).toEqual(["AccueilPistesSuivi"]);
+  await expect.poll(row).toEqual(["AccueilPistes3Suivi"]);
 });

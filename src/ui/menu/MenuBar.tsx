@@ -1,7 +1,8 @@
-import { LayoutGrid, Menu as MenuIcon } from "lucide-react";
+import { LogOut, Menu as MenuIcon } from "lucide-react";
 import type { ReactNode } from "react";
 import { useWorkspacePathname, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { CrossHostLink } from "../buttons/CrossHostLink";
+import { useAction } from "../data/useAction";
 import { findActiveHref, isActiveTab } from "./activeTab";
 import { MenuConfiguration } from "./MenuConfiguration";
 import { MenuEntryList } from "./MenuEntryList";
@@ -11,18 +12,17 @@ import type { MenuEntry } from "./menuEntry";
 import type { MenuTab } from "./menuTabs";
 import { tabLook } from "./tabLook";
 import { useFittingTabs } from "./useFittingTabs";
-import { usePendingActions } from "./usePendingActions";
 
 export type MenuBarProps = {
   tabs: readonly MenuTab[];
   /** The entries of the "Configuration" button. */
   configuration?: readonly MenuTab[];
-  /** What stands after the label of a tab, by the tab's key. */
+  /** A counter or a badge after a tab's label, by the tab's key. */
   extras?: Readonly<Record<string, ReactNode>>;
   position: "gauche" | "centre" | "droite";
-  /** The title of the module: with it, the row begins with the way back to the workspaces. */
+  /** The title of the module: with it, the row begins with a link to the workspaces. */
   titre?: string;
-  /** Part of another header instead of one of its own. */
+  /** Renders a `div`, for use inside another header. */
   embedded?: boolean;
 };
 
@@ -39,15 +39,16 @@ export const MenuBar = ({ tabs, configuration = [], extras = {}, position, titre
   const pathname = useWorkspacePathname();
   const search = useWorkspaceSearchParams().toString();
   const activeHref = findActiveHref([...tabs, ...configuration], { pathname, search });
-  const { isPending, run } = usePendingActions();
+  const action = useAction(async (_name: string, tab: MenuTab) => tab.onClick?.(), { keyOf: (name) => name });
   const { menu, strip, places } = useFittingTabs(tabs);
 
   const entryOf = (tab: MenuTab, name: string): MenuEntry => ({
     name,
     tab,
+    extra: extras[name],
     isActive: isActiveTab(tab, activeHref),
-    isOff: tab.disabled === true || isPending(name),
-    run: () => tab.onClick && run(name, tab.onClick),
+    isOff: tab.disabled === true || action.isPendingFor(name),
+    run: () => tab.onClick && action.run(name, tab),
   });
   const groupOf = (tab: MenuTab, place: number) =>
     (tab.extras ?? []).map((entry, index) => entryOf(entry, entry.key ?? entry.href ?? `${place}-${index}`));
@@ -73,9 +74,9 @@ export const MenuBar = ({ tabs, configuration = [], extras = {}, position, titre
           href="/comptes/espaces"
           title="Retour aux espaces"
           aria-label={`Retour aux espaces depuis le module ${titre}`}
-          className="home-btn grid size-10 shrink-0 place-items-center rounded-control text-muted hover:bg-accent-soft hover:text-ink pointer-coarse:size-11"
+          className="home-btn btn-icone"
         >
-          <LayoutGrid size={20} strokeWidth={1.75} aria-hidden />
+          <LogOut size={20} strokeWidth={1.75} aria-hidden className="-scale-x-100" />
         </CrossHostLink>
       )}
       <div aria-hidden className="invisible absolute inset-x-0 top-0 flex h-0 overflow-hidden">
@@ -91,7 +92,7 @@ export const MenuBar = ({ tabs, configuration = [], extras = {}, position, titre
       {shown.length > 0 && (
         <div className="menu-header-tabs flex gap-3">
           {shown.map(({ entry, group }) => (
-            <MenuRowTab key={entry.name} entry={entry} group={group} extra={extras[entry.name]} />
+            <MenuRowTab key={entry.name} entry={entry} group={group} />
           ))}
         </div>
       )}

@@ -1,11 +1,11 @@
+import { renderInEspace } from "@tests/helpers/renderInEspace";
 import { expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
-import { render } from "vitest-browser-react";
 import { MenuModal, type MenuModalItem } from "./MenuModal";
 
 const showInRow = async (items: MenuModalItem[]) => {
   const openRow = vi.fn();
-  await render(
+  await renderInEspace(
     <div {...{ onClick: openRow, onPointerDown: openRow }}>
       <MenuModal items={items} />
       <p>Ailleurs</p>
@@ -44,6 +44,29 @@ test("the keyboard opens the menu on its first action, and Escape gives the focu
     await userEvent.keyboard("{Escape}");
     await expect.element(trigger).toHaveFocus();
   }
+});
+
+test("arrows and letters move over the enabled items, and Enter runs the focused one", async () => {
+  const onClick = vi.fn();
+  const { trigger } = await showInRow([
+    { label: "Voir" },
+    { label: "Modifier", disabled: true },
+    { label: "Éditer", onClick },
+  ]);
+  await trigger.click();
+  for (const [key, name] of [
+    ["{ArrowUp}", "Éditer"],
+    ["{ArrowDown}", "Voir"],
+    ["{ArrowDown}", "Éditer"],
+    ["{Home}", "Voir"],
+    ["e", "Éditer"],
+  ] as const) {
+    await userEvent.keyboard(key);
+    await expect.element(page.getByRole("menuitem", { name })).toHaveFocus();
+  }
+  await userEvent.keyboard("{Enter}");
+  await expect.element(trigger).toHaveFocus();
+  expect(onClick).toHaveBeenCalledOnce();
 });
 
 test("an action can't be chosen again before it is done", async () => {

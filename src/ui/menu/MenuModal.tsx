@@ -1,14 +1,14 @@
 import { EllipsisVertical } from "lucide-react";
 import { type CSSProperties, isValidElement, type ReactNode } from "react";
 import { keepPressesInside } from "../buttons/keepPressesInside";
-import { PopupMenuContent, PopupMenuItem, PopupMenuPortal, PopupMenuRoot, PopupMenuTrigger } from "./PopupMenu";
-import { usePendingActions } from "./usePendingActions";
+import { useAction } from "../data/useAction";
+import { PopupMenu, PopupMenuItem } from "./PopupMenu";
 
 export type MenuModalItem = {
   key?: string | number;
   label: ReactNode;
   icon?: ReactNode;
-  /** While the promise that it may return is open, the item can't be chosen again. */
+  /** While the promise that it may return is pending, the item is disabled. */
   onClick?: () => unknown;
   disabled?: boolean;
   danger?: boolean;
@@ -28,6 +28,8 @@ export type MenuPlacement = keyof typeof placements;
 
 type MenuModalProps = {
   items?: readonly MenuModalItem[];
+  /** Shown above the items. */
+  heading?: ReactNode;
   placement?: MenuPlacement;
   placementStyle?: CSSProperties;
   trigger?: ReactNode;
@@ -35,51 +37,47 @@ type MenuModalProps = {
   ariaLabel?: string;
 };
 
-/** The menu of what can be done with something: a row, a card, a page. */
+/** The action menu of a row, a card or a page. */
 export const MenuModal = ({
   items = [],
+  heading,
   placement = "bottom-left",
   placementStyle,
   trigger,
   triggerIcon,
   ariaLabel = "Actions",
 }: MenuModalProps) => {
-  const { isPending, run } = usePendingActions();
+  const action = useAction(async (_key: string, onClick: () => unknown) => onClick(), { keyOf: (key) => key });
+  const button = isValidElement(trigger) ? (
+    trigger
+  ) : (
+    <button
+      type="button"
+      aria-label={trigger ? undefined : ariaLabel}
+      className={trigger ? "btn-discret" : "btn-icone"}
+    >
+      {trigger ?? triggerIcon ?? <EllipsisVertical size={16} strokeWidth={1.75} aria-hidden />}
+    </button>
+  );
   return (
     <span className="cursor inline-flex" {...keepPressesInside}>
-      <PopupMenuRoot>
-        <PopupMenuTrigger>
-          {isValidElement(trigger) ? (
-            trigger
-          ) : (
-            <button
-              type="button"
-              aria-label={trigger ? undefined : ariaLabel}
-              className="grid min-h-10 min-w-10 place-items-center rounded-control text-muted hover:bg-accent-soft hover:text-ink pointer-coarse:min-h-11 pointer-coarse:min-w-11"
+      <PopupMenu trigger={button} {...placements[placement]} className="menu-popup-content" style={placementStyle}>
+        {heading && <div className="mb-1 border-line border-b px-3 py-2">{heading}</div>}
+        {items.map(({ label, icon, onClick, disabled = false, danger = false, className = "", ...item }, index) => {
+          const key = String(item.key ?? index);
+          return (
+            <PopupMenuItem
+              key={key}
+              disabled={disabled || action.isPendingFor(key)}
+              onSelect={() => onClick && action.run(key, onClick)}
+              className={`cursor [&.menu-popup-btn--danger]:text-danger ${danger ? "menu-popup-btn--danger" : ""} ${className}`}
             >
-              {trigger ?? triggerIcon ?? <EllipsisVertical size={16} strokeWidth={1.75} aria-hidden />}
-            </button>
-          )}
-        </PopupMenuTrigger>
-        <PopupMenuPortal>
-          <PopupMenuContent {...placements[placement]} className="menu-popup-content" style={placementStyle}>
-            {items.map(({ label, icon, onClick, disabled = false, danger = false, className = "", ...item }, index) => {
-              const key = String(item.key ?? index);
-              return (
-                <PopupMenuItem
-                  key={key}
-                  disabled={disabled || isPending(key)}
-                  onSelect={() => onClick && run(key, onClick)}
-                  className={`cursor [&.menu-popup-btn--danger]:text-danger ${danger ? "menu-popup-btn--danger" : ""} ${className}`}
-                >
-                  {icon}
-                  {label}
-                </PopupMenuItem>
-              );
-            })}
-          </PopupMenuContent>
-        </PopupMenuPortal>
-      </PopupMenuRoot>
+              {icon}
+              {label}
+            </PopupMenuItem>
+          );
+        })}
+      </PopupMenu>
     </span>
   );
 };

@@ -1,4 +1,3 @@
-import type { ReactNode } from "react";
 import { CrossHostLink } from "../buttons/CrossHostLink";
 import { MenuEntryList } from "./MenuEntryList";
 import { MenuTabContent } from "./MenuTabContent";
@@ -9,12 +8,11 @@ type MenuRowTabProps = {
   entry: MenuEntry;
   /** The entries that the tab groups. */
   group: readonly MenuEntry[];
-  extra?: ReactNode;
 };
 
 /** A tab in the row: a link, a button, or the button of a list. */
-export const MenuRowTab = ({ entry, group, extra }: MenuRowTabProps) => {
-  const { tab, isActive, isOff, run } = entry;
+export const MenuRowTab = ({ entry, group }: MenuRowTabProps) => {
+  const { tab, extra, isActive, isOff, run } = entry;
   const hasLabel = tab.label && !tab.hideLabel;
   const text = typeof tab.label === "string" ? tab.label : undefined;
   const hiddenName = hasLabel ? undefined : (tab.ariaLabel ?? tab.title ?? text);

@@ -4,7 +4,7 @@ import type { MenuTab } from "./menuTabs";
 
 type MenuTabContentProps = {
   tab: MenuTab;
-  /** Stands after the label: a count, a badge. */
+  /** Shown after the label: a count, a badge. */
   extra?: ReactNode;
 };
 

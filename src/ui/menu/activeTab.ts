@@ -2,7 +2,7 @@ import type { MenuTab } from "./menuTabs";
 
 type Location = { pathname: string; search: string };
 
-/** The address of the menu under which the current page lies: the longest one, and the first of equals. */
+/** The menu's href that matches the current location: the longest one, and the first of equals. */
 export const findActiveHref = (tabs: readonly MenuTab[], { pathname, search }: Location) => {
   const address = search ? `${pathname}?${search}` : pathname;
   return tabs

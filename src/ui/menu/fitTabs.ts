@@ -12,7 +12,7 @@ export const widthInRow = (widths: readonly number[], gap: number) =>
   widths.reduce((total, width) => total + width + gap, 0) - (widths.length > 0 ? gap : 0);
 
 /**
- * The places of the tabs that stay in the row: all of them, or only those that always do, or none. The others go into
+ * The indexes of the tabs that stay in the row: all, only the `alwaysVisible` ones, or none. The others go into
  * the "Menu" button.
  */
 export const fitTabs = ({ tabs, room, tabGap, menuButton, menuGap }: FitTabs) => {

@@ -1,18 +1,21 @@
+import type { ReactNode } from "react";
 import type { MenuTab } from "./menuTabs";
 
-/** A tab, or an entry of a tab's own menu, as it stands at this moment. */
+/** A tab, or an entry of a tab's own menu, with its current state. */
 export type MenuEntry = {
-  /** Names it among the others, and among the actions under way. */
+  /** Its React key, and the key of its pending action. */
   name: string;
   tab: MenuTab;
+  /** A counter or a badge, shown after the label. */
+  extra?: ReactNode;
   isActive: boolean;
-  /** Disabled, or its action is under way. */
+  /** Disabled, or its action is pending. */
   isOff: boolean;
   run: () => void;
 };
 
-/** Where the entry leads as a link; one with an action of its own, or out of use, is none. */
+/** The entry's href when it renders as a link: not with an `onClick`, nor while disabled. */
 export const linkOf = ({ tab, isOff }: MenuEntry) => (isOff || tab.onClick ? undefined : tab.href);
 
-/** What a list writes for an entry, also where a row would show it without its label. */
+/** An entry's text in a drop-down, also when the row hides its label. */
 export const textOf = ({ label, title, ariaLabel }: MenuTab) => label ?? title ?? ariaLabel ?? "";

@@ -10,7 +10,7 @@ export type MenuTab = Requirements & {
   title?: string;
   ariaLabel?: string;
   icon?: ReactNode;
-  /** While the promise that it may return is open, the tab can't be used again. */
+  /** While the promise that it may return is pending, the tab is disabled. */
   onClick?: () => unknown;
   disabled?: boolean;
   /** Marks the tab of the current view. Tabs with an `href` are marked by the address alone. */
@@ -26,7 +26,7 @@ export type MenuTab = Requirements & {
 export const isTabAllowed = (tab: MenuTab, access: Access) =>
   !tab.hidden && isAllowed(tab, access) && (!tab.canAccess || tab.canAccess(access.utilisateur));
 
-/** The tabs that the person may use. A group goes with the last of its entries, unless it leads somewhere itself. */
+/** The tabs that the person may use. An emptied group is dropped, unless it has a link or an action. */
 export const filterVisibleMenuTabs = (tabs: readonly MenuTab[], access: Access): MenuTab[] =>
   tabs
     .filter((tab) => isTabAllowed(tab, access))

@@ -6,7 +6,7 @@ const widthOf = (element: Element | null) => Math.ceil(element?.getBoundingClien
 const gapOf = (element: Element) => Number.parseFloat(getComputedStyle(element).columnGap) || 0;
 
 /**
- * Gives the menu the width that it would like, then sees what it got. The tabs are measured on an invisible copy, so that
+ * Sets the menu's ideal width, then reads the width that it really got. The tabs are measured on an invisible copy, so that
  * the answer doesn't depend on which of them the row shows now.
  */
 const findFittingTabs = (menu: HTMLElement, strip: HTMLElement, tabs: readonly MenuTab[]) => {
@@ -28,7 +28,7 @@ const findFittingTabs = (menu: HTMLElement, strip: HTMLElement, tabs: readonly M
   });
 };
 
-/** The places of the tabs for which the row of the menu has room. `strip` holds the invisible copy of all of them. */
+/** The indexes of the tabs that fit in the row. `strip` holds the invisible copy of all of them. */
 export const useFittingTabs = (tabs: readonly MenuTab[]) => {
   const menu = useRef<HTMLDivElement>(null);
   const strip = useRef<HTMLDivElement>(null);

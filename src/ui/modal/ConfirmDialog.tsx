@@ -27,7 +27,7 @@ export const ConfirmDialog = ({
   onAnswer,
 }: ConfirmDialogProps) => (
   <DialogSurface opener={opener} onDismiss={() => onAnswer(false)} className="w-110">
-    <div className="grid gap-4 p-6">
+    <div className="grid grid-cols-1 gap-4 overflow-y-auto p-6">
       <TriangleAlert size={32} strokeWidth={1.75} className={danger ? "text-danger" : "text-warning"} aria-hidden />
       <div className="grid gap-1">
         <Dialog.Title className="wrap-anywhere font-semibold text-lg">{title}</Dialog.Title>

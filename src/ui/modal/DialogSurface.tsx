@@ -1,10 +1,11 @@
 import { Dialog } from "radix-ui";
-import { type ReactNode, useLayoutEffect, useRef, useState } from "react";
+import { Activity, type ReactNode, useLayoutEffect, useRef, useState } from "react";
 import { findOpener } from "./findOpener";
+import { useIsContentHidden } from "./HideableContent";
 import { holdPageScroll } from "./holdPageScroll";
 
 type DialogSurfaceProps = {
-  /** Escape and a press beside the panel; without it only the dialog's own buttons close it. */
+  /** Called on Escape and on an outside click; without it only the dialog's own buttons close it. */
   onDismiss?: () => void;
   /** Given when what opens the dialog may have lost the focus by the time it shows. */
   opener?: HTMLElement | null;
@@ -15,17 +16,23 @@ type DialogSurfaceProps = {
 const fields = ":is(input, textarea, [role=combobox]):enabled:not([type=hidden], header *)";
 
 /**
- * The panel of every dialog, over the veiled page: it keeps the focus and gives it back, and the page behind stands
- * still. On a phone it is a sheet at the bottom of the screen.
+ * The panel of every dialog, over a backdrop: it traps the focus and gives it back, and locks the page's scroll. On a
+ * phone it is a bottom sheet. While its page is hidden it keeps its state, and `Activity` ends those effects.
  */
-export const DialogSurface = ({ onDismiss, opener, className = "", children }: DialogSurfaceProps) => {
+export const DialogSurface = (props: DialogSurfaceProps) => (
+  <Activity mode={useIsContentHidden() ? "hidden" : "visible"}>
+    <DialogPanel {...props} />
+  </Activity>
+);
+
+const DialogPanel = ({ onDismiss, opener, className = "", children }: DialogSurfaceProps) => {
   const [focusedBefore] = useState(() => opener ?? findOpener());
   const panel = useRef<HTMLDivElement>(null);
   useLayoutEffect(holdPageScroll, []);
 
   const startAtFirstField = (event: Event) => {
     event.preventDefault();
-    // With a finger, a focused field would raise the keyboard over a dialog that nobody has read yet.
+    // On a touch screen, a focused field would raise the keyboard over a dialog that nobody has read yet.
     const field = matchMedia("(pointer: fine)").matches && panel.current?.querySelector<HTMLElement>(fields);
     (field || panel.current)?.focus();
   };
@@ -39,7 +46,7 @@ export const DialogSurface = ({ onDismiss, opener, className = "", children }: D
       <Dialog.Portal>
         <div
           role="presentation"
-          className="modal-fond fixed inset-0 z-10 grid place-items-center overflow-y-auto bg-veil backdrop-blur-xs transition-opacity starting:opacity-0 max-sm:place-items-end"
+          className="modal-fond fixed inset-0 z-10 grid grid-cols-1 place-items-center overflow-y-auto bg-veil sm:backdrop-blur-xs transition-opacity starting:opacity-0 max-sm:place-items-end"
         >
           <Dialog.Content
             ref={panel}
@@ -47,7 +54,7 @@ export const DialogSurface = ({ onDismiss, opener, className = "", children }: D
             aria-describedby={undefined}
             onOpenAutoFocus={startAtFirstField}
             onCloseAutoFocus={giveFocusBack}
-            className={`flex max-h-[80dvh] max-w-[92vw] flex-col rounded-card bg-surface text-ink shadow-float outline-none transition-transform starting:scale-95 max-sm:max-h-[92dvh] max-sm:w-full max-sm:max-w-full max-sm:rounded-b-none max-sm:pb-[env(safe-area-inset-bottom)] max-sm:starting:translate-y-8 max-sm:starting:scale-100 ${className}`}
+            className={`flex max-h-[80dvh] min-w-0 max-w-[92vw] flex-col rounded-card bg-surface text-ink shadow-float outline-none transition-transform starting:scale-95 max-sm:max-h-[92dvh] max-sm:w-full max-sm:max-w-full max-sm:rounded-b-none max-sm:pb-[env(safe-area-inset-bottom)] max-sm:starting:translate-y-8 max-sm:starting:scale-100 ${className}`}
           >
             {children}
           </Dialog.Content>

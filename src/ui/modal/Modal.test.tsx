@@ -1,9 +1,10 @@
+import { renderInEspace } from "@tests/helpers/renderInEspace";
 import { type ReactNode, StrictMode, useState } from "react";
 import { afterEach, expect, test } from "vitest";
 import { page, userEvent } from "vitest/browser";
-import { render } from "vitest-browser-react";
 import { MenuModal } from "../menu/MenuModal";
 import { confirmWithDialog } from "./confirmWithDialog";
+import { HideableContent } from "./HideableContent";
 import { Modal } from "./Modal";
 
 afterEach(() => history.replaceState(null, "", "/"));
@@ -44,7 +45,7 @@ test("the page stands still until the last dialog closes, then is where it was",
       ))}
     </StrictMode>
   );
-  const { rerender } = await render(<Dialogs open="" />);
+  const { rerender } = await renderInEspace(<Dialogs open="" />);
   scrollTo(0, 600);
   const { dataset, style, classList } = document.body;
 
@@ -67,7 +68,7 @@ test("the page stands still until the last dialog closes, then is where it was",
 });
 
 test("dialogs keep the focus and give it back to what opened them, Escape or not", async () => {
-  await render(
+  await renderInEspace(
     <Dialog titre="Nouveau contact">
       <input aria-label="Nom" />
       <Dialog titre="Adresse">Antananarivo</Dialog>
@@ -92,7 +93,7 @@ test("dialogs keep the focus and give it back to what opened them, Escape or not
 test("a menu stands over the dialog where it opens, and the confirmation that it asks for over both", async () => {
   const answers: boolean[] = [];
   const ask = async () => answers.push(await confirmWithDialog({ title: "Supprimer ?", text: "C’est définitif." }));
-  await render(
+  await renderInEspace(
     <Dialog titre="Facture">
       <MenuModal items={[{ label: "Supprimer", onClick: ask }]} />
     </Dialog>,
@@ -109,4 +110,48 @@ test("a menu stands over the dialog where it opens, and the confirmation that it
   }
   expect(answers).toEqual([false, false, true]);
   await expect.element(page.getByRole("dialog", { name: "Facture" })).toBeVisible();
+});
+
+test("a dialog hidden with its page frees the rest of the screen, and comes back with what was typed", async () => {
+  const Screen = ({ hidden }: { hidden: boolean }) => (
+    <>
+      <input aria-label="Ailleurs" />
+      <HideableContent hidden={hidden}>
+        <Dialog titre="Nouveau dépôt">
+          <input aria-label="Nom" />
+        </Dialog>
+      </HideableContent>
+    </>
+  );
+  const { rerender } = await renderInEspace(<Screen hidden={false} />);
+  await press("Nouveau dépôt");
+  await page.getByLabelText("Nom").fill("Réserve");
+
+  await rerender(<Screen hidden />);
+  await expect.element(page.getByLabelText("Nom")).not.toBeVisible();
+  expect(document.body.classList).not.toContain("modal-open");
+  // Found by its role only without aria-hidden, and clicked only when nothing covers it.
+  await page.getByRole("textbox", { name: "Ailleurs" }).click();
+  await expect.element(page.getByLabelText("Ailleurs")).toHaveFocus();
+
+  await rerender(<Screen hidden={false} />);
+  await expect.element(page.getByRole("textbox", { name: "Nom" })).toHaveValue("Réserve");
+  await expect.element(page.getByLabelText("Nom")).toHaveFocus();
+  expect(document.body.dataset.modalOpenCount).toBe("1");
+  await expect.element(page.getByRole("textbox", { name: "Ailleurs" })).not.toBeInTheDocument();
+  await page.getByLabelText("Nom").click();
+});
+
+test("no content widens a dialog", async () => {
+  await page.viewport(360, 740);
+  await renderInEspace(
+    <Dialog titre="Profil">
+      <fieldset>
+        <p style={{ width: 900 }}>Large</p>
+      </fieldset>
+    </Dialog>,
+  );
+  await press("Profil");
+  await expect.element(page.getByRole("button", { name: "Fermer" })).toBeInViewport({ ratio: 1 });
+  expect(page.getByRole("dialog").element().clientWidth).toBeLessThanOrEqual(360);
 });

@@ -1,4 +1,4 @@
-/** `modal-open` is the mark that others look for; the rest keeps a finger from moving the page behind the dialog. */
+/** Other styles select on `modal-open`; the rest blocks touch scrolling behind the dialog. */
 const heldClasses = ["modal-open", "touch-none!", "h-full!", "overflow-hidden!"];
 
 const readOpenCount = () => {
@@ -23,7 +23,7 @@ const readHeldPosition = () => {
 const holdBody = (scrollY: number) => {
   const { dataset, style, classList } = document.body;
   const { clientWidth, style: rootStyle } = document.documentElement;
-  // A scrollbar that takes room leaves it free while it is away, or the page would jump to the side.
+  // Reserve the hidden scrollbar's width, or the page would jump sideways.
   if (clientWidth < window.innerWidth) rootStyle.scrollbarGutter = "stable";
   dataset.modalScrollY = String(scrollY);
   Object.assign(style, { position: "fixed", top: `${-scrollY}px`, left: "0", right: "0", width: "100%" });
@@ -40,8 +40,8 @@ const releaseBody = () => {
 };
 
 /**
- * Keeps the page where it is while a dialog is open. Open dialogs are counted on the body, so that the last one to close
- * lets the page go, whatever their order. Gives back the function that closes.
+ * Locks the page's scroll while a dialog is open. Open dialogs are counted on the body, so that the last one to close
+ * unlocks it, whatever their order. Returns the function that releases this dialog's lock.
  */
 export const holdPageScroll = () => {
   const page = window.location.pathname;

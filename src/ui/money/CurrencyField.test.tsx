@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { expect, test } from "vitest";
-import { page, userEvent } from "vitest/browser";
+import { type Locator, page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { formatAccountingAmount } from "./accountingAmount";
 import { CurrencyField } from "./CurrencyField";
@@ -17,6 +17,14 @@ const showPrice = async (currency: string) => {
   };
   await render(<Price />);
   return { field: page.getByLabelText("Prix de vente"), reported };
+};
+
+const paste = async (field: Locator, text: string) => {
+  await render(<input aria-label="Source" defaultValue={text} />);
+  await page.getByLabelText("Source").click();
+  await userEvent.keyboard("{Control>}ac{/Control}");
+  await field.click();
+  await userEvent.keyboard("{Control>}av{/Control}");
 };
 
 test.each([
@@ -36,10 +44,31 @@ test.each([
   ["EUR", formatAccountingAmount(1234.5, "EUR"), "1234.50"],
   ["MGA", "1500 MGA", "1500"],
   ["MGA", "1.5k", "1500"],
+  ["MGA", "1.500.000", "1500000"],
+  ["MGA", "1,500,000 Ar", "1500000"],
+  ["MGA", "1.500,75", "1500"],
+  ["MGA", "12,50 Ar", "12"],
+  ["EUR", "1.234,50", "1234.50"],
+  ["EUR", "1,234.50", "1234.50"],
+  ["KWD", "1.500", "1.500"],
 ])("in %s, pasting %s gives %s", async (currency, pasted, amount) => {
   const { field, reported } = await showPrice(currency);
-  await field.fill(pasted);
+  await paste(field, pasted);
   expect(reported.at(-1)).toBe(amount);
+});
+
+test.each([
+  ["EUR", "1.2.3"],
+  ["EUR", "1,23.4,5"],
+  ["EUR", "12.03.2025"],
+  ["EUR", "1,500"],
+  ["MGA", "1.500"],
+])("in %s, pasting the unclear %s changes nothing", async (currency, pasted) => {
+  const { field, reported } = await showPrice(currency);
+  await field.fill("7");
+  await paste(field, pasted);
+  await expect.element(field).toHaveValue("7");
+  expect(reported).toEqual(["7"]);
 });
 
 test.each([

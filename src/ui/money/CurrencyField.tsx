@@ -1,9 +1,10 @@
-import { type ComponentProps, useId, useState } from "react";
+import { type ComponentProps, type InputEvent, useId, useState } from "react";
 import CurrencyInput from "react-currency-input-field";
 import type { FieldMode, FieldStatus } from "@/ui/inputs/fieldTypes";
 import { FieldFrame } from "@/ui/inputs/frame/FieldFrame";
 import { fieldControlProps } from "@/ui/inputs/frame/fieldControl";
 import { describeAccountingAmount } from "./accountingAmount";
+import { isAmbiguousAmount, normalizeAmountText } from "./normalizeAmountText";
 
 type CurrencyFieldProps = Omit<ComponentProps<typeof CurrencyInput>, "value" | "onChange"> & {
   value: string | number | null;
@@ -15,12 +16,6 @@ type CurrencyFieldProps = Omit<ComponentProps<typeof CurrencyInput>, "value" | "
   error?: string;
   status?: FieldStatus;
   mode?: FieldMode;
-};
-
-/** French writers put a comma before the decimals, and a pasted "1500 MGA" doesn't mean 1,500 millions. */
-const readWriting = (typed: string, fractionDigits: number) => {
-  const amount = typed.replace(",", ".").replace(/[a-z]{2,}/gi, "");
-  return fractionDigits > 0 ? amount : amount.replace(/\.\d+$/, ".");
 };
 
 const isSameAmount = (typed: string, text: string) => typed !== "" && text !== "" && Number(typed) === Number(text);
@@ -51,6 +46,21 @@ export const CurrencyField = ({
     onChange(fractionDigits > 0 ? next : next.replace(".", ""));
   };
 
+  const shown = isSameAmount(typed, text) ? typed : text;
+
+  const normalize = (raw: string) => {
+    const amount = normalizeAmountText(raw) ?? shown;
+    return fractionDigits > 0 ? amount : amount.replace(/\.\d+\s*$/, ".");
+  };
+  const refuseUnclearText = (event: InputEvent<HTMLInputElement>) => {
+    const { value: before, selectionStart, selectionEnd } = event.currentTarget;
+    const after = before.slice(0, selectionStart ?? 0) + event.data + before.slice(selectionEnd ?? 0);
+    const isPasted = event.data.length > 1;
+    if (normalizeAmountText(after) === null || (isPasted && isAmbiguousAmount(after, fractionDigits))) {
+      event.preventDefault();
+    }
+  };
+
   return (
     <FieldFrame
       controlId={inputId}
@@ -60,9 +70,10 @@ export const CurrencyField = ({
       data-currency-field="true"
     >
       <CurrencyInput
-        value={isSameAmount(typed, text) ? typed : text}
+        value={shown}
         onValueChange={change}
-        transformRawValue={(raw) => readWriting(raw, fractionDigits)}
+        onBeforeInput={refuseUnclearText}
+        transformRawValue={normalize}
         intlConfig={plainFigures}
         decimalSeparator="."
         disableGroupSeparators

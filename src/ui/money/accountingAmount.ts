@@ -36,7 +36,7 @@ export const formatAccountingAmount = (amount: AmountInput, currency: string) =>
 
 type CurrencyFormat = { format: Intl.NumberFormat; symbol: string; fractionDigits: number };
 
-/** Kept, because a format takes far longer to make than to use and a list shows hundreds of amounts. */
+/** Cached, because a formatter is far slower to create than to use and a list shows hundreds of amounts. */
 const currencyFormats = new Map<string, CurrencyFormat>();
 
 const currencyFormat = (currency: string) => {

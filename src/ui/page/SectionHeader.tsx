@@ -18,7 +18,7 @@ type SectionHeaderProps = Omit<Requirements, "href"> & {
   children?: ReactNode;
 };
 
-/** The title of a block of a page, with the block: neither is there for who may not see it. */
+/** A section's header and its content; renders nothing without the required rights. */
 export const SectionHeader = ({
   titre,
   infos,
@@ -35,7 +35,7 @@ export const SectionHeader = ({
   if (!isAllowed({ ...requirements, href: accessHref }, access)) return null;
 
   const activate = (event: MouseEvent) => {
-    // A press in a dialog that the action opened comes here too.
+    // React also bubbles clicks from the portal of a dialog that the action opened.
     if (event.target instanceof Node && event.currentTarget.contains(event.target)) onActivate?.(event);
   };
 
@@ -44,7 +44,7 @@ export const SectionHeader = ({
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the button in the title lets the keyboard in */}
       <header
         onClick={activate}
-        className={`header-section flex flex-wrap items-center justify-between gap-3 ${onActivate ? "cursor-pointer" : ""}`}
+        className={`header-section flex flex-wrap items-center justify-between gap-x-3 gap-y-2 ${onActivate ? "cursor-pointer" : ""}`}
       >
         <div className="flex min-w-0 flex-1 basis-60 items-center gap-3">
           {actionPosition === "avant" && action}
@@ -52,7 +52,7 @@ export const SectionHeader = ({
             <h2 className="wrap-anywhere font-semibold text-lg">
               {onActivate ? <button type="button">{titre}</button> : titre}
             </h2>
-            {infos && <p className="wrap-anywhere text-muted">{infos}</p>}
+            {infos && <p className="wrap-anywhere text-muted max-sm:text-sm max-sm:leading-4.5">{infos}</p>}
           </div>
         </div>
         <div className="flex items-center gap-3 empty:hidden">

@@ -1,4 +1,4 @@
 import type { PageLoader } from "@/core/navigation/route";
 
-/** Stands where a page is still to come; `routes.filter(({ page }) => page === unbuilt)` counts what is missing. */
+/** The route loader of a page that is still to come; a search for this name lists what is missing. */
 export const unbuilt: PageLoader = () => import("./UnbuiltPage");

@@ -26,11 +26,11 @@ const percent = (part: number, whole: number) => `${(part / whole) * 100}%`;
 /** The part of the image that is kept, which a finger or the arrow keys move under the frame. */
 export const CropFrame = ({ frame, shape, source, imageRef, edition, onEdit }: CropFrameProps) => {
   const [imageSize, setImageSize] = useState<Size | null>(null);
-  /** From the finger to where the image was dragged, while it is held. */
+  /** The offset between the pointer and the image during a drag. */
   const grip = useRef({ x: 0, y: 0 });
   const placed = imageSize && placeImage(imageSize, frame, edition);
 
-  /** Where a finger stands, in units of the frame, which may be drawn smaller than it counts. */
+  /** The pointer's position in frame units; the frame may be displayed scaled down. */
   const readPointer = ({ currentTarget, clientX, clientY }: PointerEvent<HTMLElement>) => {
     const scale = frame.width / currentTarget.clientWidth;
     return { x: clientX * scale, y: clientY * scale };

@@ -17,7 +17,7 @@ type ModalEditionPhotoProps = {
   /** Receives the image as it is to be kept. The dialog leaves closing to its caller. */
   onConfirm: (image: Blob) => unknown;
   title?: string;
-  /** Width by height of what is kept. */
+  /** Width / height of the result. */
   ratio?: number;
   /** The look of the frame: what is kept is always the full rectangle. */
   shape?: "square" | "circle" | "rectangle";

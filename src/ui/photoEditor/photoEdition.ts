@@ -30,6 +30,6 @@ export const startEdition = (backgroundColor: string | null): PhotoEdition => ({
   inkColor: "#111827",
 });
 
-/** The adjustments as the style of an element and the drawing surface both take them. */
+/** The adjustments as a CSS filter, for both the preview and the canvas. */
 export const filterOf = ({ brightness, contrast, saturation, grayscale }: PhotoEdition) =>
   `brightness(${brightness}%) contrast(${contrast}%) saturate(${saturation}%) grayscale(${grayscale}%)`;

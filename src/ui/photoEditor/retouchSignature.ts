@@ -1,5 +1,5 @@
 type Retouch = {
-  /** Takes the paper away instead of keeping its white. */
+  /** Makes the background transparent instead of white. */
   clearsPaper: boolean;
   /** Six hexadecimal digits, or null to leave the ink as it is. */
   inkColor: string | null;
@@ -10,7 +10,7 @@ const readColor = (text: string) => {
   return [0, 2, 4].map((start) => Number.parseInt(digits.slice(start, start + 2), 16));
 };
 
-/** Parts the ink of a scanned signature from its paper. A pixel is four numbers, the last for how opaque it is. */
+/** Separates a scanned signature's ink from its background, in RGBA pixels. */
 export const retouchSignature = (pixels: Uint8ClampedArray, { clearsPaper, inkColor }: Retouch) => {
   const ink = inkColor === null ? null : readColor(inkColor);
   const at = (index: number) => pixels[index] ?? 0;

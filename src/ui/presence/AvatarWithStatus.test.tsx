@@ -1,26 +1,20 @@
-import { expect, test, vi } from "vitest";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { AvatarWithStatus } from "./AvatarWithStatus";
-import { PresenceProvider } from "./PresenceProvider";
-
-const receive = vi.hoisted(() => new Map<string, (payload: unknown) => void>());
-vi.mock("@/core/realtime/contextSocket", () => {
-  const socket = { connected: false, on: receive.set.bind(receive), off: () => socket };
-  return { useSocketContext: () => ({ socket }), espacePresenceStatuses: ["online", "idle", "lastSeen"] };
-});
 
 test("The dot follows what the server tells, unless the page says that there is none", async () => {
-  await render(
-    <PresenceProvider>
+  const { receive } = await renderInEspace(
+    <>
       <AvatarWithStatus name="Tiana Rabe" utilisateurId={2} showStatus />
       <AvatarWithStatus name="Mamy Andria" utilisateurId={2} showStatus status={null} />
-    </PresenceProvider>,
+    </>,
   );
   expect(page.getByTitle("online").elements()).toHaveLength(0);
-  receive.get("presence:initial")?.({ 2: { online: true, status: "online", lastSeen: null } });
+  receive("presence:initial", { 2: { online: true, status: "online", lastSeen: null } });
   await expect.element(page.getByTitle("online")).toBeVisible();
-  receive.get("presence:update")?.({ utilisateurId: 2, online: false, status: "idle", lastSeen: null });
+  receive("presence:update", { utilisateurId: 2, online: false, status: "idle", lastSeen: null });
   await expect.element(page.getByTitle("idle")).toBeVisible();
 });
 

@@ -66,7 +66,7 @@ export const AvatarWithStatus = ({
         <span
           role="img"
           aria-label={displayName}
-          className={`grid size-full select-none place-items-center font-bold text-white leading-none ${placeholderClassName}`}
+          className={`grid size-full select-none place-items-center font-semibold text-white leading-none ${placeholderClassName}`}
           style={{ borderRadius: frame.borderRadius, background: color, fontSize: Math.max(10, Math.floor(size / 3)) }}
         >
           {initials}

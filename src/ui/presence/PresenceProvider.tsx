@@ -14,7 +14,7 @@ import { reportActivity } from "./reportActivity";
 
 type PresenceValue = {
   presenceMap: PresenceMap;
-  /** These three stay the same functions as long as the connection: an effect depends on them, not on the whole value. */
+  /** These three are stable for the socket's life: an effect depends on them, not on the whole value. */
   requestPresence: (utilisateurIds: number[]) => void;
   subscribePresence: (utilisateurIds: number[]) => void;
   unsubscribePresence: (utilisateurIds: number[]) => void;

@@ -1,17 +1,18 @@
+/** Dark enough for white initials: 4.5:1 or more. */
 const palette = [
-  "#ef4444",
-  "#f97316",
-  "#f59e0b",
-  "#10b981",
-  "#06b6d4",
-  "#3b82f6",
-  "#6366f1",
-  "#8b5cf6",
-  "#ec4899",
-  "#f43f5e",
+  "#dc2626",
+  "#c2410c",
+  "#a16207",
+  "#047857",
+  "#0e7490",
+  "#2563eb",
+  "#4f46e5",
+  "#7c3aed",
+  "#be185d",
+  "#be123c",
 ];
 
-/** What stands for somebody without a picture: two letters on a colour, the same wherever the name is. */
+/** The fallback avatar: initials, on a colour derived from the name. */
 export const avatarIdentity = (name: string | null | undefined) => {
   const displayName = name?.trim() || "Utilisateur";
   const color = palette[Math.abs(hash(displayName)) % palette.length];

@@ -3,9 +3,9 @@ import { isUtilisateurId } from "./presenceRecords";
 
 const maxUtilisateurs = 200;
 
-/** What the page asks one connection about other people. */
+/** The presence requests and subscriptions of one socket. */
 export const createPresenceRequests = (socket: Pick<Socket, "connected" | "emit">) => {
-  /** By how many parts of the page each person is followed: the server hears of the first and of the last. */
+  /** Subscriber count by user: only the first subscribe and the last unsubscribe are sent. */
   const followers = new Map<number, number>();
   const countOf = (id: number) => followers.get(id) ?? 0;
 
@@ -24,7 +24,7 @@ export const createPresenceRequests = (socket: Pick<Socket, "connected" | "emit"
   };
 
   let hasBeenConnected = socket.connected;
-  /** The server forgets the subscriptions of a connection that was lost. What waited for the first one is sent by itself. */
+  /** The server forgets the subscriptions of a connection that was lost. Before the first one, the socket buffers them. */
   const renewAfterReconnection = () => {
     const isReconnection = hasBeenConnected;
     hasBeenConnected = true;

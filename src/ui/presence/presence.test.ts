@@ -92,9 +92,9 @@ test("People stay followed while a part of the page shows them, also after the c
 });
 
 test.each([
-  ["Espace Test", "ET", "#8b5cf6"],
-  ["ab", "AB", "#3b82f6"],
-  ["  ", "UT", "#f43f5e"],
+  ["Espace Test", "ET", "#7c3aed"],
+  ["ab", "AB", "#2563eb"],
+  ["  ", "UT", "#be123c"],
   ["école", "CO", undefined],
   ["--", "--", undefined],
   ["🙂 bar", "🙂B", undefined],

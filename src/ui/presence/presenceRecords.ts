@@ -15,7 +15,7 @@ export const readPresenceUpdate = (payload: unknown): PresenceMap => {
   return { [utilisateurId]: readState(state, label) };
 };
 
-/** Reads a "presence:initial": the presence of several people, of whom one bad entry refuses all. */
+/** Reads a "presence:initial": the presence of several people, rejected whole if one entry is bad. */
 export const readPresenceInitial = (payload: unknown): PresenceMap => {
   const label = "presence:initial";
   check(isPlainObject(payload), `${label} doit être un objet.`);

@@ -33,7 +33,7 @@ export const reportActivity = (socket: ActivityConnection) => {
   followVisibility();
   if (isActive) report();
   const reports = setInterval(report, reportEveryMs);
-  // What was said while the connection was away is lost.
+  // Events emitted while disconnected are lost.
   socket.on("connect", report);
 
   const listening = new AbortController();

@@ -5,11 +5,11 @@ import { usePresence } from "./PresenceProvider";
 /** As many people as one request may name. */
 const mostPeople = 200;
 
-/** Keeps the presence of these people live while the component shows. Gives what is known of anybody's presence. */
+/** Subscribes to these people's presence while mounted. Returns the known presence of anybody. */
 export const useFollowedPresence = (utilisateurIds: readonly (number | null)[]) => {
   const { socket } = useSocketContext();
   const { presenceMap, subscribePresence, requestPresence, unsubscribePresence } = usePresence();
-  // In a fixed order: the same people, arranged anew, are followed already.
+  // Sorted, so that the same people in another order don't resubscribe.
   const people = [...new Set(utilisateurIds)]
     .filter((id) => id !== null)
     .sort()

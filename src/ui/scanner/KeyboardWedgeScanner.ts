@@ -2,7 +2,7 @@ import type { KeyboardScannerOptions, ScanHandler } from "./scanTypes";
 
 const defaults = { minLength: 3, maxIntervalMs: 45, resetAfterMs: 250, terminatorKeys: ["Enter", "Tab"] };
 
-/** Hears a hand-held scanner, which types its codes like a keyboard, only faster than people do. */
+/** Listens to a hand-held scanner, which types its codes like a keyboard, only faster than people do. */
 export class KeyboardWedgeScanner {
   readonly #onScan: ScanHandler;
   readonly #options: KeyboardScannerOptions & typeof defaults;

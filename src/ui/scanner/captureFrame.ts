@@ -1,6 +1,6 @@
 import { computeCropRect, type Point, scanCropRegion, toDetectionBox } from "./frameGeometry";
 
-/** Draws the part of the video that is decoded on the surface; null while the video has no picture. */
+/** Draws the decoded region of the video on the canvas; null while the video has no picture. */
 export const captureFrame = (video: HTMLVideoElement, surface: HTMLCanvasElement) => {
   const { videoWidth, videoHeight } = video;
   if (video.readyState < HTMLMediaElement.HAVE_CURRENT_DATA || videoWidth === 0 || videoHeight === 0) return null;
@@ -12,7 +12,7 @@ export const captureFrame = (video: HTMLVideoElement, surface: HTMLCanvasElement
   if (surface.height !== height) surface.height = height;
   context.drawImage(video, x, y, width, height, 0, 0, width, height);
   return {
-    /** From the surface's pixels to the whole picture of the camera. */
+    /** Maps canvas pixels to the camera's full frame. */
     locate: (points: Point[]) =>
       toDetectionBox(
         points.map((point) => ({ x: point.x + x, y: point.y + y })),

@@ -3,7 +3,7 @@ import type { CameraScannerOptions } from "./scanTypes";
 
 /**
  * Shows a camera in the video element until the signal aborts. Whatever the moment, even before the person has
- * answered the browser's question, an abort lets the camera go at once.
+ * answered the permission prompt, an abort releases the camera at once.
  */
 export const openCamera = async (video: HTMLVideoElement, options: CameraScannerOptions, signal: AbortSignal) => {
   const stream = await requestCameraStream(cameraConstraints(options));
@@ -42,7 +42,7 @@ type PrefixedNavigator = Navigator & {
 
 const requestCameraStream = async (constraints: MediaStreamConstraints): Promise<MediaStream> => {
   if (typeof navigator === "undefined") throw new Error("cameraGetUserMediaUnavailable");
-  // A page that isn't served safely has no `mediaDevices`, whatever the types say.
+  // An insecure context has no `mediaDevices`, whatever the types say.
   const { mediaDevices, webkitGetUserMedia }: Partial<PrefixedNavigator> = navigator;
   if (mediaDevices) return mediaDevices.getUserMedia(constraints);
   if (!webkitGetUserMedia) throw new Error("cameraGetUserMediaUnavailable");

@@ -17,7 +17,7 @@ export type CameraReadListeners = {
 
 type ReadingPace = { scanIntervalMs: number; duplicateDelayMs: number };
 
-/** Shows the video's pictures to the decoders, one picture at a time, until the signal aborts. */
+/** Passes the video's frames to the decoders, one at a time, until the signal aborts. */
 export const readCodes = (
   video: HTMLVideoElement,
   decoders: FrameDecoder[],

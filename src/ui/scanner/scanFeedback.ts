@@ -1,11 +1,11 @@
 import { getNativeBridge } from "@/core/shell/nativeBridge";
 
-/** Browsers let a page sound only after a press: call it inside the click that opens the camera. */
+/** Browsers allow audio only after a user gesture: call it inside the click that opens the camera. */
 export const unlockScanAudio = () => {
   scanAudio()?.resume().catch(ignoreRefusal);
 };
 
-/** Tells the hand and the ear that a code was read. */
+/** Vibrates and beeps for a code that was read. */
 export const playScanBeep = () => {
   getNativeBridge()
     ?.haptic()
@@ -48,5 +48,5 @@ declare global {
   var webkitAudioContext: typeof AudioContext | undefined;
 }
 
-/** A scan counts also where nothing may sound. */
+/** Audio can be blocked; the scan still counts. */
 const ignoreRefusal = () => {};

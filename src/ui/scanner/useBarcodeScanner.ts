@@ -16,7 +16,7 @@ import type {
 type BarcodeScannerOptions = {
   onScan: ScanHandler;
   enabled?: boolean;
-  /** Keep the same object from one render to the next: another one starts the code that is being typed anew. */
+  /** Keep the same object from one render to the next: a new one resets the code being typed. */
   keyboard?: boolean | KeyboardScannerOptions;
   camera?: CameraScannerOptions;
   onCameraError?: (error: Error) => void;
@@ -92,7 +92,7 @@ export const useBarcodeScanner = (options: BarcodeScannerOptions) => {
         await scanner.start(video, latest.current.camera);
         if (cameraScanner.current === scanner) setCameraStatus("running");
       } catch (error) {
-        // A camera that was closed, or started anew, while it was opening has nothing to tell any more.
+        // Ignore the outcome of a start that was stopped or superseded.
         if (cameraScanner.current === scanner) fail(toError(error, String(error)));
       }
     },

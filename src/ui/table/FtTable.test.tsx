@@ -46,7 +46,7 @@ test("a row opens by a press or a key of its own, never by those of what it hold
     />,
   );
   expect(page.getByRole("table").element().textContent).not.toContain("De trop");
-  const row = page.getByRole("button", { name: /^Riz/ });
+  const row = page.getByRole("row", { name: /^Riz/ });
 
   await page.getByLabelText("Note Riz").click();
   await userEvent.keyboard("à peser{Enter}");
@@ -61,10 +61,35 @@ test("a row opens by a press or a key of its own, never by those of what it hold
   await page.getByRole("button", { name: "Fermer" }).click();
   expect(openRow).not.toHaveBeenCalled();
 
-  await page.getByText("Huile").click();
+  await page.getByRole("row", { name: /^Huile/ }).click({ position: { x: 6, y: 20 } });
   expect(openRow).toHaveBeenLastCalledWith("Huile", 1);
-  row.element().focus();
+  row.getByRole("button", { name: "Riz", exact: true }).element().focus();
   await userEvent.keyboard("{Enter} ");
   expect(openRow).toHaveBeenCalledTimes(3);
   expect(openRow).toHaveBeenLastCalledWith("Riz", 0);
+});
+
+test.each([
+  ["the window", undefined],
+  ["a pane", { height: 300, overflow: "auto" }],
+])("a long list that scrolls in %s renders rows as they come near, and all of them for print", async (_name, style) => {
+  const rows = Array.from({ length: 150 }, (_row, index) => index);
+  await render(
+    <div style={style}>
+      <FtTable rows={rows} columns={[{ key: "n", header: "N°", render: (row) => row }]} getRowKey={(row) => row} />
+    </div>,
+  );
+  const rendered = () => document.querySelectorAll("tbody tr");
+  expect(rendered().length).toBeLessThan(50);
+
+  window.dispatchEvent(new Event("beforeprint"));
+  expect(rendered()).toHaveLength(150);
+  window.dispatchEvent(new Event("afterprint"));
+  await expect.poll(() => rendered().length).toBeLessThan(50);
+
+  const scrollToEnd = () => {
+    document.querySelector("tbody tr:last-child")?.scrollIntoView();
+    return rendered().length;
+  };
+  await expect.poll(scrollToEnd, { timeout: 10_000 }).toBe(150);
 });

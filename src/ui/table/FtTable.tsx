@@ -1,47 +1,43 @@
 import type { ReactNode } from "react";
 import { keepPressesInside } from "../buttons/keepPressesInside";
-import { pressToOpen } from "../buttons/pressToOpen";
+import { openOnClick } from "../buttons/openOnClick";
+import { isPlaceholder } from "./isPlaceholder";
+import { useIncrementalRows } from "./useIncrementalRows";
 import "./FtTable.css";
 
 export type FtTableColumn<Row> = {
   /** "action" or "actions" marks the column of the row's buttons, like `isAction`. */
   key: string;
   header: ReactNode;
-  /** What names the cell on a narrow screen, when the heading is no text. */
+  /** The cell's caption in a card, by default the header's text; "" for a value that explains itself. */
   label?: string;
   render: (row: Row, index: number) => ReactNode;
   headerClassName?: string;
+  /** In a card, takes a line of its own. */
   fullWidth?: boolean;
   isAction?: boolean;
-  /** Amounts and counts: to the right, so that their digits stand under each other. */
+  /** Amounts and counts: aligned to the right. */
   isNumber?: boolean;
-  /** Holds words too long for one column’s room: the rows become cards where there isn’t room for two. */
+  /** In a card, stands beside the name. By default the last `isNumber` column does. */
+  isKeyFigure?: boolean;
+  /** Needs the width of two columns: the rows turn into cards sooner. */
   isWide?: boolean;
 };
 
 type FtTableProps<Row> = {
   rows: readonly Row[];
+  /** The first one names the record. With `onRowClick` it becomes a button, so it must hold no control. */
   columns: readonly FtTableColumn<Row>[];
   getRowKey: (row: Row, index: number) => string | number;
-  /** Takes the place of what the action column renders. */
+  /** Replaces what the action column renders. */
   renderRowActions?: (row: Row, index: number) => ReactNode;
   onRowClick?: (row: Row, index: number) => void;
   className?: string;
 };
 
-const isActionColumn = <Row,>({ key, isAction }: FtTableColumn<Row>) =>
-  isAction || ["action", "actions"].includes(key.toLowerCase());
-
-const captionOf = <Row,>({ label, header }: FtTableColumn<Row>) =>
-  label ?? (typeof header === "string" || typeof header === "number" ? String(header) : "");
-
-const cellClassName = <Row,>({ fullWidth, isNumber }: FtTableColumn<Row>) =>
-  [fullWidth && "ft-table-cell--full-width", isNumber && "ft-table-cell--number"].filter(Boolean).join(" ") ||
-  undefined;
-
 /**
- * A table where there is room for one, and a card for each row where there isn't: on a phone, in a dialog, in a narrow
- * pane.
+ * A table where there is room for one, and a compact card for each row where there isn't: on a phone, in a dialog, in a
+ * narrow pane. Rows are rendered as they near the screen.
  */
 export const FtTable = <Row,>({
   rows,
@@ -51,14 +47,17 @@ export const FtTable = <Row,>({
   onRowClick,
   className = "",
 }: FtTableProps<Row>) => {
+  const { renderedRows, sentinel } = useIncrementalRows(rows);
   const cells = columns.filter((column) => !isActionColumn(column));
   const actions = columns.find(isActionColumn);
-  const room = cells.length + cells.filter(({ isWide }) => isWide).length;
   const renderActions = actions && (renderRowActions ?? actions.render);
+  const keyFigure = findKeyFigure(cells.slice(1));
+  const columnCount = cells.length + cells.filter(({ isWide }) => isWide).length;
+
   return (
-    // The font size tells the style sheet how many columns want room.
-    <div className="ft-table-frame" style={{ fontSize: `${Math.max(6, room)}rem` }}>
-      <table className={`ft-table ${className}`}>
+    // The container query of FtTable.css reads the number of columns from this font size.
+    <div className="ft-table-frame" style={{ fontSize: `${Math.max(6, columnCount)}rem` }}>
+      <table className={`ft-table ${className}`} aria-rowcount={rows.length + 1}>
         <thead>
           <tr>
             {cells.map(({ key, header, headerClassName = "", isNumber }) => (
@@ -69,26 +68,77 @@ export const FtTable = <Row,>({
           </tr>
         </thead>
         <tbody>
-          {rows.map((row, index) => (
-            <tr
-              key={getRowKey(row, index)}
-              className={onRowClick && "ft-table-row-clickable"}
-              {...(onRowClick && pressToOpen(() => onRowClick(row, index)))}
-            >
-              {cells.map((column) => (
-                <td key={column.key} data-label={captionOf(column)} className={cellClassName(column)}>
-                  {column.render(row, index)}
-                </td>
-              ))}
-              {renderActions && (
-                <td data-label="" className="ft-table-actions-cell" {...keepPressesInside}>
-                  {renderActions(row, index)}
-                </td>
-              )}
-            </tr>
-          ))}
+          {renderedRows.map((row, index) => {
+            const open = onRowClick && (() => onRowClick(row, index));
+            return (
+              <tr
+                key={getRowKey(row, index)}
+                className={open && "ft-table-row-clickable"}
+                {...(open && openOnClick(open))}
+              >
+                {cells.map((column, position) => (
+                  <Cell
+                    key={column.key}
+                    column={column}
+                    isKeyFigure={column === keyFigure}
+                    onOpen={position === 0 ? open : undefined}
+                  >
+                    {column.render(row, index)}
+                  </Cell>
+                ))}
+                {renderActions && <ActionsCell>{renderActions(row, index)}</ActionsCell>}
+              </tr>
+            );
+          })}
         </tbody>
       </table>
+      {sentinel}
     </div>
   );
 };
+
+type CellProps<Row> = { column: FtTableColumn<Row>; isKeyFigure: boolean; onOpen?: () => void; children: ReactNode };
+
+const Cell = <Row,>({ column, isKeyFigure, onOpen, children }: CellProps<Row>) => {
+  const classes = [
+    column.fullWidth && "ft-table-cell--full-width",
+    column.isNumber && "ft-table-cell--number",
+    isKeyFigure && "ft-table-cell--key-figure",
+  ];
+  return (
+    <td
+      data-label={captionOf(column)}
+      data-empty={isPlaceholder(children) || undefined}
+      className={classes.filter(Boolean).join(" ") || undefined}
+    >
+      {onOpen ? (
+        <button type="button" className="ft-table-title-button" onClick={onOpen}>
+          {children}
+        </button>
+      ) : (
+        children
+      )}
+    </td>
+  );
+};
+
+const ActionsCell = ({ children }: { children: ReactNode }) => (
+  <td
+    data-label=""
+    data-empty={isPlaceholder(children) || undefined}
+    className="ft-table-actions-cell"
+    {...keepPressesInside}
+  >
+    {children}
+  </td>
+);
+
+const isActionColumn = <Row,>({ key, isAction }: FtTableColumn<Row>) =>
+  isAction || ["action", "actions"].includes(key.toLowerCase());
+
+const findKeyFigure = <Row,>(columns: readonly FtTableColumn<Row>[]) =>
+  columns.find(({ isKeyFigure }) => isKeyFigure) ??
+  columns.findLast(({ isNumber, isKeyFigure }) => isNumber && isKeyFigure !== false);
+
+const captionOf = <Row,>({ label, header }: FtTableColumn<Row>) =>
+  label ?? (typeof header === "string" || typeof header === "number" ? String(header) : "");

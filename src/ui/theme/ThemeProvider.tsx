@@ -6,6 +6,7 @@ import {
   useMemo,
   useSyncExternalStore,
 } from "react";
+import { readPreference, writePreference } from "@/core/shell/preferences";
 
 export const themePreferences = ["light", "dark", "system"] as const;
 export type ThemePreference = (typeof themePreferences)[number];
@@ -21,7 +22,7 @@ const storageKey = "brevantil-theme";
 const themeChangedEvent = "brevantil:theme-changed";
 
 export const readThemePreference = () => {
-  const stored = localStorage.getItem(storageKey);
+  const stored = readPreference(storageKey);
   return themePreferences.find((preference) => preference === stored) ?? "light";
 };
 
@@ -40,7 +41,7 @@ export const applyTheme = (theme: ResolvedTheme) => {
 };
 
 const setTheme = (preference: ThemePreference) => {
-  localStorage.setItem(storageKey, preference);
+  writePreference(storageKey, preference);
   applyTheme(resolveTheme(preference, readSystemTheme()));
   window.dispatchEvent(new Event(themeChangedEvent));
 };

@@ -33,7 +33,7 @@ export const UIProvider = ({ children }: PropsWithChildren) => {
 
   useEffect(() => {
     let measured: boolean | null = null;
-    // A choice about the tools holds until the window crosses the width of a phone.
+    // The choice holds until the window crosses the phone breakpoint.
     const measure = () => {
       if (isPhoneWidth() === measured) return;
       measured = isPhoneWidth();

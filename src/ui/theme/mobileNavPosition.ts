@@ -1,14 +1,15 @@
+import { readPreference, writePreference } from "@/core/shell/preferences";
+
 export type MobileNavPosition = "bottom" | "top";
 
 const storageKey = "brevantil-mobile-nav-position";
 const positionChangedEvent = "brevantil:mobile-nav-position";
 
 /** The edge of a phone's screen at which the person wants the dock. */
-export const readMobileNavPosition = (): MobileNavPosition =>
-  localStorage.getItem(storageKey) === "top" ? "top" : "bottom";
+export const readMobileNavPosition = (): MobileNavPosition => (readPreference(storageKey) === "top" ? "top" : "bottom");
 
 export const writeMobileNavPosition = (position: MobileNavPosition) => {
-  localStorage.setItem(storageKey, position);
+  writePreference(storageKey, position);
   window.dispatchEvent(new Event(positionChangedEvent));
 };
 

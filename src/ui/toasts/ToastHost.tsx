@@ -1,10 +1,4 @@
-import { type ComponentProps, lazy, Suspense } from "react";
+import { dynamic } from "@/core/navigation/dynamic";
 
-const ToastStack = lazy(() => import("./ToastStack"));
-
-/** Where the toasts of the page appear. Its code comes after the page, and before the first toast is needed. */
-export const ToastHost = (props: ComponentProps<typeof ToastStack>) => (
-  <Suspense>
-    <ToastStack {...props} />
-  </Suspense>
-);
+/** Where the toasts of the page appear. Imported lazily, to keep it out of the entry bundle. */
+export const ToastHost = dynamic(() => import("./ToastStack"), { silent: true });

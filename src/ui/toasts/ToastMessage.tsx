@@ -21,7 +21,7 @@ type ToastMessageProps = Pick<ToastContentProps, "closeToast" | "isPaused" | "to
 
 export const ToastMessage = ({ kind, text, action, closeToast, isPaused, toastProps }: ToastMessageProps) => {
   const { autoClose } = toastProps;
-  // The package measures the time with an animation, which ends at once for those who asked for reduced motion.
+  // react-toastify times a toast with a CSS animation, which ends at once under reduced motion.
   useEffect(() => {
     if (isPaused || !autoClose) return;
     const timer = setTimeout(closeToast, autoClose);

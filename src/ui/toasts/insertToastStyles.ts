@@ -3,7 +3,7 @@ import toastStyles from "./toastStyles.css?inline";
 const styleElements = new WeakMap<Document, HTMLStyleElement>();
 
 type ToastStylesOptions = {
-  /** For pages whose security policy names the style sheets that it takes. */
+  /** For a Content Security Policy that requires a nonce on style sheets. */
   nonce?: string;
   /** Puts the sheet after the application's own ones instead of before them. */
   appendStyleSheet?: boolean;

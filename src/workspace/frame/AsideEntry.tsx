@@ -28,7 +28,12 @@ export const AsideEntry = ({ label, icon, children = label, href, isActive = fal
   return (
     <InfosIcon labelIcon={label} placement="right" visible={!isWide}>
       {href ? (
-        <WorkspaceLink href={href} aria-label={label} aria-current={isActive ? "page" : undefined} className={look}>
+        <WorkspaceLink
+          href={href}
+          aria-label={button["aria-label"] ?? label}
+          aria-current={isActive ? "page" : undefined}
+          className={look}
+        >
           {content}
         </WorkspaceLink>
       ) : (

@@ -7,7 +7,7 @@ import { useSocketContext } from "@/core/realtime/contextSocket";
 import type { Espace } from "@/core/records/espace";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { useUnreadMessages } from "@/messaging/useUnreadMessages";
-import { CountBadge } from "@/ui/feedback/CountBadge";
+import { CountBadge, labelWithCount } from "@/ui/feedback/CountBadge";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import { defaultModuleLogo } from "../modules/moduleLogos";
@@ -78,7 +78,7 @@ export const EspaceAside = ({ espace }: { espace: Espace }) => {
         </nav>
         <nav
           aria-label="Applications"
-          className="flex min-h-0 flex-1 flex-col gap-1 overflow-y-auto border-line border-y py-2"
+          className="scroll-hint flex min-h-0 flex-1 flex-col gap-1 border-line border-y py-2"
         >
           <AsideEntry
             label="Gérer les applications"
@@ -106,6 +106,7 @@ export const EspaceAside = ({ espace }: { espace: Espace }) => {
           )}
           <AsideEntry
             label="Messages"
+            aria-label={labelWithCount("Messages", unreadMessages, ["non lu", "non lus"])}
             href="/espace/messages/listes-messages"
             icon={
               <CountBadge count={unreadMessages}>
@@ -116,6 +117,7 @@ export const EspaceAside = ({ espace }: { espace: Espace }) => {
           />
           <NotificationsEntry />
           <SettingsMenu
+            espace={espace}
             trigger={(isActive) => (
               <AsideEntry label="Paramètres de l’espace" icon={<Settings {...iconLook} />} isActive={isActive}>
                 Paramètres

@@ -7,7 +7,7 @@ import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import type { Espace } from "@/core/records/espace";
 import { useNotifContext } from "@/messaging/notifications/NotificationsProvider";
 import { useUnreadMessages } from "@/messaging/useUnreadMessages";
-import { CountBadge } from "@/ui/feedback/CountBadge";
+import { CountBadge, labelWithCount } from "@/ui/feedback/CountBadge";
 import { DockEntry } from "@/ui/menu/DockEntry";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { useSplitWorkspaceControls } from "../split/SplitWorkspaceControls";
@@ -43,7 +43,7 @@ export const EspaceDock = ({ espace }: { espace: Espace }) => {
   return (
     <nav
       aria-label="Navigation de l’espace"
-      className="sticky bottom-0 z-8 grid grid-cols-[repeat(5,auto)] border-line border-t bg-surface pb-[env(safe-area-inset-bottom)]"
+      className="sticky bottom-0 z-8 grid grid-cols-5 border-line border-t bg-surface pb-[env(safe-area-inset-bottom)]"
     >
       <DockEntry
         label="Accueil"
@@ -54,6 +54,7 @@ export const EspaceDock = ({ espace }: { espace: Espace }) => {
       <ModulesSheet />
       <DockEntry
         label="Messages"
+        aria-label={labelWithCount("Messages", unreadMessages, ["non lu", "non lus"])}
         href="/espace/messages/listes-messages"
         icon={
           <CountBadge count={unreadMessages}>
@@ -64,6 +65,7 @@ export const EspaceDock = ({ espace }: { espace: Espace }) => {
       />
       <DockEntry
         label="Notifications"
+        aria-label={labelWithCount("Notifications", notifCount, ["non lue", "non lues"])}
         href="/espace/notifications"
         icon={
           <CountBadge count={notifCount}>
@@ -73,6 +75,7 @@ export const EspaceDock = ({ espace }: { espace: Espace }) => {
         isActive={isPathUnder(pathname, "/espace/notifications")}
       />
       <SettingsMenu
+        espace={espace}
         trigger={(isActive) => (
           <DockEntry label="Menu" icon={<Menu size={20} strokeWidth={1.75} aria-hidden />} isActive={isActive} />
         )}

@@ -8,7 +8,6 @@ import { EspaceAside } from "./EspaceAside";
 import { EspaceDock } from "./EspaceDock";
 import { EspaceWorkspace } from "./EspaceWorkspace";
 import { isReaderRoute } from "./isReaderRoute";
-import { registerEspaceWorker } from "./registerEspaceWorker";
 
 /**
  * The menu of a workspace, and the page or the panes that are open. The pages are drawn there, not as children: so they
@@ -20,7 +19,7 @@ export const EspaceFrame = ({ children }: PropsWithChildren) => {
   const { isMobile } = useUI();
   useEffect(() => void registerEspaceWorker(), []);
 
-  const pageAlone = <div className="mx-auto max-w-300 p-4 sm:p-6">{children}</div>;
+  const pageAlone = <main className="mx-auto max-w-300 p-4 sm:p-6">{children}</main>;
   if (isReaderRoute(pathname)) return pageAlone;
   const Menu = isMobile ? EspaceDock : EspaceAside;
   return (
@@ -30,4 +29,14 @@ export const EspaceFrame = ({ children }: PropsWithChildren) => {
       </EspaceWorkspace>
     </PageTitleScope>
   );
+};
+
+/** Lets the workspace be installed as an application, where the page says that it can be. */
+const registerEspaceWorker = async () => {
+  if (!("serviceWorker" in navigator) || !document.querySelector('link[rel="manifest"]')) return;
+  try {
+    await navigator.serviceWorker.register("/espace/service-worker", { scope: "/espace" });
+  } catch (error) {
+    console.error("Échec de l’enregistrement du service worker PWA.", error);
+  }
 };

@@ -5,7 +5,7 @@ import { isPathUnder } from "@/core/navigation/appPaths";
 import { dynamic } from "@/core/navigation/dynamic";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useNotifContext } from "@/messaging/notifications/NotificationsProvider";
-import { CountBadge } from "@/ui/feedback/CountBadge";
+import { CountBadge, labelWithCount } from "@/ui/feedback/CountBadge";
 import { HeaderPopover } from "@/ui/menu/HeaderPopover";
 import { AsideEntry } from "./AsideEntry";
 
@@ -30,6 +30,7 @@ export const NotificationsEntry = () => {
       <Popover.Trigger asChild>
         <AsideEntry
           label="Notifications"
+          aria-label={labelWithCount("Notifications", notifCount, ["non lue", "non lues"])}
           icon={
             <CountBadge count={notifCount}>
               <Bell size={20} strokeWidth={1.75} aria-hidden />

@@ -1,27 +1,33 @@
-import { Bug } from "lucide-react";
+import { ArrowRightLeft, Bug } from "lucide-react";
 import { type ReactNode, useState } from "react";
 import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
 import { isPathUnder } from "@/core/navigation/appPaths";
 import { dynamic } from "@/core/navigation/dynamic";
+import { useRouter } from "@/core/navigation/routerHooks";
+import { canonicalOrigin } from "@/core/navigation/tenantDomain";
 import { useWorkspacePathname, useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import type { Espace } from "@/core/records/espace";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { MenuModal, type MenuModalItem } from "@/ui/menu/MenuModal";
+import { EspaceIdentity } from "./EspaceIdentity";
 import { espaceNavItems } from "./espaceNavItems";
 
 const BugReportModal = dynamic(async () => (await import("@/ui/bugReport/BugReportModal")).BugReportModal);
 
 type SettingsMenuProps = {
+  espace: Espace;
   /** Draws the button, told whether the current page is one of the menu's. */
   trigger: (isActive: boolean) => ReactNode;
   moreItems?: MenuModalItem[];
 };
 
 /** The menu of the workspace itself: its own pages, and the report of a problem. */
-export const SettingsMenu = ({ trigger, moreItems = [] }: SettingsMenuProps) => {
+export const SettingsMenu = ({ espace, trigger, moreItems = [] }: SettingsMenuProps) => {
+  const application = useRouter();
   const router = useWorkspaceRouter();
   const pathname = useWorkspacePathname();
   const items = espaceNavItems(useEntitlements());
-  /** Undefined until it is first asked for: the form's code comes then. */
+  /** Undefined until first opened, so that the form's code isn't loaded before. */
   const [isReporting, setIsReporting] = useState<boolean>();
   return (
     <>
@@ -30,7 +36,14 @@ export const SettingsMenu = ({ trigger, moreItems = [] }: SettingsMenuProps) => 
         placement="top-right"
         placementStyle={{ minWidth: 220 }}
         trigger={trigger(items.some(({ href }) => isPathUnder(pathname, href)))}
+        heading={<EspaceIdentity espace={espace} />}
         items={[
+          {
+            key: "espaces",
+            label: "Mes espaces",
+            icon: <ArrowRightLeft size={17} strokeWidth={1.75} aria-hidden />,
+            onClick: () => application.push(`${canonicalOrigin().origin}/comptes/espaces`),
+          },
           ...items.map(({ key, label, href, icon: Icon }) => ({
             key,
             label,

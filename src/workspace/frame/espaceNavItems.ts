@@ -1,21 +1,10 @@
 import { Building2, CreditCard, History, type LucideIcon, MapPin, Package, Users } from "lucide-react";
+import { businessReferenceConsumerModules } from "@/core/records/consumerModules";
 import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
-import type { ModuleKey } from "@/core/records/moduleKeys";
 import type { EspaceRights } from "@/core/workspace/createAccessControl";
 import { mayReadModule } from "../modules/moduleAccess";
 
 export type EspaceNavItem = { key: string; label: string; href: string; icon: LucideIcon };
-
-/** The modules that work with the workspace's products. */
-const modulesWithProducts: ModuleKey[] = [
-  "assets",
-  "comptabilite",
-  "crm",
-  "facturation",
-  "inventaire",
-  "marketing",
-  "ventes",
-];
 
 const withAny =
   (...permissions: EspacePermissionKey[]) =>
@@ -59,7 +48,7 @@ const guardedItems: GuardedItem[] = [
     label: "Produits",
     href: "/espace/produits",
     icon: Package,
-    isOpenTo: (rights) => modulesWithProducts.some((module) => mayReadModule(module, rights)),
+    isOpenTo: (rights) => businessReferenceConsumerModules.some((module) => mayReadModule(module, rights)),
   },
 ];
 

@@ -3,7 +3,7 @@ import type { ChartFormatter } from "../chartTypes";
 
 type FigureTooltipProps = Pick<TooltipProps, "allowEscapeViewBox"> & { formatter: ChartFormatter };
 
-/** The figures under the pointer, in the order of the series. */
+/** The chart's tooltip, in the order of the series. */
 export const FigureTooltip = ({ formatter, allowEscapeViewBox }: FigureTooltipProps) => (
   <Tooltip
     formatter={(value) => formatter(Number(value))}

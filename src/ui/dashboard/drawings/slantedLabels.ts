@@ -1,6 +1,6 @@
 const longest = 14;
 
-/** The categories under a chart: turned and shortened, so that long French words stand side by side. */
+/** Props for x-axis labels: rotated and truncated, so that long words don't overlap. */
 export const slantedLabels = {
   angle: -25,
   textAnchor: "end",

@@ -16,7 +16,7 @@ export const acceptedTypes = (accept: string): Accept =>
       .filter(Boolean)
       .map((piece) => {
         const type = piece.startsWith(".") ? typeByExtension[piece] : piece;
-        // Of any other extension the end of the file's name decides; the engine wants some type beside it.
+        // Any other extension is matched on the file name; react-dropzone needs some MIME type as its key.
         return type ? [type, []] : [`application/x-${piece.slice(1)}`, [piece]];
       }),
   );

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from "react";
 
-/** The address under which the browser shows a file that was chosen but not sent yet. */
+/** An object URL to preview a chosen file, revoked when no longer needed. */
 export const useObjectUrl = (file: Blob | null) => {
   const [url, setUrl] = useState<string | null>(null);
   // Before the screen is painted, so that the picture does not blink.

@@ -22,7 +22,7 @@ type FieldFrameProps = Omit<ComponentProps<"div">, "title"> & {
   controlClassName?: string;
 };
 
-/** Hints weigh more than all the rest of a field, and the sign-in page, which can't wait for its fields, has none. */
+/** Imported lazily, to keep tooltips out of the sign-in bundle. */
 const FieldInfoMark = dynamic<{ info: string }>(() =>
   import("../FieldInfoMark").then(
     (module) => module.FieldInfoMark,
@@ -32,14 +32,13 @@ const FieldInfoMark = dynamic<{ info: string }>(() =>
 
 const floatingLook =
   "floating-label absolute -top-2 left-2 flex h-4 max-w-[calc(100%-1rem)] items-center gap-1 bg-linear-to-b from-transparent from-45% to-surface to-45% px-1 text-sm leading-4 text-muted transition " +
-  // An empty control already says its name in its placeholder.
+  // Hidden while the control is empty: its placeholder names it.
   "[.input:has(:placeholder-shown,[data-placeholder=true]):not(:focus-within,[data-has-value=true])>&]:translate-y-1.5 " +
   "[.input:has(:placeholder-shown,[data-placeholder=true]):not(:focus-within,[data-has-value=true])>&]:opacity-0";
 
 const borderOf = (status: FieldStatus | undefined, error: string | undefined) => {
-  // Every filled select and text area is valid: in the accent's colour, a list of them would seem chosen.
-  if (status === "valid") return "input--valid border-muted/40";
-  return status === "invalid" || error ? "border-danger" : "border-line";
+  if (status === "invalid" || error) return "border-danger outline-danger!";
+  return status === "valid" ? "input--valid border-field-line" : "border-field-line";
 };
 
 /** What every field of the application has around its control: the label, the box, the actions and the error. */

@@ -17,7 +17,7 @@ export const fieldActionLook =
 export const descriptionIdOf = (controlId: string) => `${controlId}-description`;
 export const errorIdOf = (controlId: string) => `${controlId}-error`;
 
-/** The status of a field that also says when it is filled: the caller's own word comes first. */
+/** The caller's status, else "invalid" with an error and "valid" with a value. */
 export const statusOfValue = (status: FieldStatus | undefined, error: string | undefined, hasValue: boolean) => {
   if (status !== undefined) return status;
   if (error) return "invalid";
@@ -34,7 +34,7 @@ type FieldControl = {
   className?: string;
 };
 
-/** What every control inside a `FieldFrame` tells the browser and the screen reader. */
+/** The id, ARIA attributes and classes of a control inside a `FieldFrame`. */
 export const fieldControlProps = ({ id, isInvalid, error, descriptionId, required, className = "" }: FieldControl) => ({
   id,
   "aria-required": required || undefined,

@@ -1,7 +1,7 @@
 import type { MouseEvent } from "react";
 
 /**
- * For what stands beside a field and is pressed while somebody types: the focus stays in the field. Where nothing has the
+ * Props for a button beside a field: pressing it leaves the focus in the field. Where nothing has the
  * focus yet the pressed button takes it, so that a dialog which it opens can give it back.
  */
 export const keepFocusOnPress = {

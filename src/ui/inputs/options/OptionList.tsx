@@ -18,7 +18,7 @@ const rowsOf = (list: Element) => [...list.querySelectorAll<HTMLElement>("[role=
 const rowAt = ({ target }: { target: EventTarget }) =>
   target instanceof Element ? target.closest<HTMLElement>("[role=option]") : null;
 
-/** The open list of an `OptionPicker`. The focus stands on the row that Enter would choose. */
+/** The open list of an `OptionPicker`. The focus is on the row that Enter would choose. */
 export const OptionList = ({ firstLetter, onChoose, onCloseAutoFocus, children }: OptionListProps) => {
   const list = useRef<HTMLDivElement>(null);
   const typed = useRef({ letters: firstLetter, at: performance.now() });
@@ -37,7 +37,7 @@ export const OptionList = ({ firstLetter, onChoose, onCloseAutoFocus, children }
     const rows = list.current ? rowsOf(list.current) : [];
     const start = (firstLetter && findTyped(rows, -1)) || rows.find((row) => row.ariaSelected === "true") || rows[0];
     (start ?? list.current)?.focus({ preventScroll: true });
-    // The list gets its height only when it has found its place.
+    // The list has its height only once it is positioned.
     requestAnimationFrame(() => start?.scrollIntoView({ block: "center" }));
   };
 

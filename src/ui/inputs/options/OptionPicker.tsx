@@ -4,7 +4,7 @@ import { isLetterKey } from "./findByLetters";
 import { OptionList } from "./OptionList";
 
 type OptionPickerProps = ComponentProps<typeof Popover.Trigger> & {
-  /** The `OptionRow`s, made by one component: while the list is closed they don't exist. */
+  /** One component that renders the `OptionRow`s, so that a closed list costs nothing. */
   options: ReactNode;
   onChoose: (value: string) => void;
   /** May put the focus elsewhere than back on the button. */

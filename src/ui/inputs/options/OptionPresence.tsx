@@ -3,7 +3,7 @@ import { isUtilisateurId } from "@/ui/presence/presenceRecords";
 import { useFollowedPresence } from "@/ui/presence/useFollowedPresence";
 import type { SelectOption } from "../fieldTypes";
 
-/** Keeps the presence of the people among the options live, on the pages that have one. Shows nothing itself. */
+/** Subscribes to the presence of the people among the options. Renders nothing. */
 export const OptionPresence = ({ options }: { options: readonly SelectOption[] }) => {
   const ids = options.map(({ avatar }) => avatar?.utilisateurId).filter(isUtilisateurId);
   return usePresenceOptional() && <FollowedPresence utilisateurIds={ids} />;

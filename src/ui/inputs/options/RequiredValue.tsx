@@ -1,6 +1,6 @@
 /**
- * Browsers check native fields only. This one, behind a control made of a button, makes the form refuse to be sent
- * while nothing is chosen, and hands the focus on.
+ * Browsers validate native fields only. This hidden one, behind a custom control, blocks the form's submission
+ * while nothing is chosen, and forwards the focus.
  */
 export const RequiredValue = ({ controlId, text }: { controlId: string; text: string }) => (
   <input

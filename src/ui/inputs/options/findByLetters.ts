@@ -10,8 +10,8 @@ const toPlainLetters = (text: string) =>
     .toLowerCase();
 
 /**
- * The position of the label that somebody means who types its first letters, searched from the current one on. The same
- * letter again and again goes from one label to the next. -1: none.
+ * Typeahead: the index of the label that starts with the typed letters, searched from the current one on. Repeating
+ * one letter cycles through its labels. -1 when none matches.
  */
 export const findByLetters = (labels: string[], typed: string, current: number) => {
   const letters = toPlainLetters(typed);

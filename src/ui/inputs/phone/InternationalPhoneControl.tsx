@@ -19,7 +19,7 @@ const InternationalPhoneControl = ({
     value: toPlusPrefix(value),
     defaultCountry,
     disableDialCodePrefill: true,
-    // A mask that cut a longer number would lose digits without a word.
+    // A mask that cut a longer number would silently lose digits.
     allowMaskOverflow: true,
     inputRef,
     onChange: ({ phone }) => onChange(phone),

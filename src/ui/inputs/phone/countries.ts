@@ -2,7 +2,7 @@ import { defaultCountries, parseCountry } from "react-international-phone";
 
 const frenchNames = new Intl.DisplayNames("fr", { type: "region" });
 
-/** The two letters of a country, as the characters that together draw its flag. */
+/** The flag emoji of a two-letter country code. */
 const flagOf = (iso2: string) =>
   String.fromCodePoint(...[...iso2].map((letter) => letter.charCodeAt(0) - "a".charCodeAt(0) + 0x1f1e6));
 

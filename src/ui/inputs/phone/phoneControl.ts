@@ -8,7 +8,7 @@ export type PhoneControlProps = Omit<ComponentProps<"input">, "value" | "onChang
   hadFocus: RefObject<boolean>;
 };
 
-/** The control that takes the other's place takes the focus with it, so that typing goes on after the text. */
+/** When one control replaces the other it takes over the focus, with the caret at the end. */
 export const useHandedFocus = (hadFocus: RefObject<boolean>) => {
   const inputRef = useRef<HTMLInputElement>(null);
   useLayoutEffect(() => {

@@ -31,7 +31,7 @@ const NewFavorite = ({ onSave }: { onSave: (name: string) => void }) => {
   };
   const handleKey = (event: KeyboardEvent) => {
     if (event.key !== "Enter" && event.key !== "Escape") return;
-    // The form around the search is not sent, and the panel stays open.
+    // Don't submit an enclosing form, and keep the panel open.
     event.preventDefault();
     event.stopPropagation();
     if (event.key === "Enter") save();

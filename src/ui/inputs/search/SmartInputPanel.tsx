@@ -48,7 +48,7 @@ export const SmartInputPanel = ({
     >
       {filterGroups.length > 0 && (
         <Section title="Filtres" className="flex-3">
-          <div className="grid grid-cols-3 gap-3 max-[461px]:grid-cols-1 max-[761px]:grid-cols-2">
+          <div className="grid grid-cols-[repeat(auto-fit,minmax(min(9.5rem,100%),1fr))] gap-3">
             {filterGroups.map((group) => (
               <FilterGroup key={group.id} {...group}>
                 {group.options.map((option) => (

@@ -3,7 +3,7 @@ import { Check, type LucideIcon } from "lucide-react";
 type SmartInputPanelRowProps = {
   label: string;
   icon?: LucideIcon;
-  /** Of a row that can be chosen: whether it is. */
+  /** Only for a row that can be toggled. */
   isChosen?: boolean;
   onPress: () => void;
 };

@@ -4,7 +4,6 @@ import { BarcodeCameraDialog } from "@/ui/scanner/BarcodeCameraDialog";
 import { playScanBeep, unlockScanAudio } from "@/ui/scanner/scanFeedback";
 import { useBarcodeScanner } from "@/ui/scanner/useBarcodeScanner";
 import { fieldActionLook } from "../frame/fieldControl";
-import { isScanOfText } from "./isScanOfText";
 
 type SmartInputScannerProps = {
   label: string;
@@ -19,6 +18,14 @@ const smartInputScannerOptions = {
   keyboard: { minLength: 2, maxIntervalMs: 90, resetAfterMs: 350 },
   camera: { duplicateDelayMs: 800 },
 };
+
+const longestTypedBurst = 5;
+
+/**
+ * Whether quick keys in the search field came from a hand-held scanner. People type the end of a word as quickly: a
+ * short burst counts only when it is all that stands in the field.
+ */
+const isScanOfText = (code: string, text: string) => code.length > longestTypedBurst || text.trim() === code;
 
 export const SmartInputScanner = ({ label, cameraTitle, text, isFieldFocused, onScan }: SmartInputScannerProps) => {
   const [isCameraOpen, setCameraOpen] = useState(false);

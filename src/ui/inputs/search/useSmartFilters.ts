@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { type SmartInputFilter, sameFilterList } from "./smartFilters";
 
 /**
- * The active filters and the way to change them. The page hears of each change once, and of none where nothing changed.
- * New content of `initialFilters` takes the place of what was chosen.
+ * The active filters and their setter. The callback runs once for each real change.
+ * New content of `initialFilters` replaces what was chosen.
  */
 export const useSmartFilters = (
   initialFilters: readonly SmartInputFilter[],

@@ -1,10 +1,10 @@
 import { apiUrl } from "@/core/api/apiUrl";
+import { Image } from "@/core/navigation/Image";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { useModules } from "@/core/workspace/contextModules";
 import { operator } from "./operator";
-import { TmdbAttribution } from "./TmdbAttribution";
 
-/** A link with a module is there while the platform offers it. */
+/** A link with a module is shown only while the catalogue has that module. */
 const links: { label: string; href: string; moduleKey?: ModuleKey }[] = [
   { label: "Télécharger Brevantil pour Android", href: apiUrl("/android/releases/latest/download") },
   { label: "Extension WiFi pour Windows", href: "/extensions/windows/wifi", moduleKey: "wifi" },
@@ -18,7 +18,7 @@ const links: { label: string; href: string; moduleKey?: ModuleKey }[] = [
   { label: "Suppression des données", href: "/suppression-donnees" },
 ];
 
-/** Who is behind the platform, and the way to what a visitor may want to read or install. */
+/** The public pages' footer: the operator, and the legal and install links. */
 export const Footer = () => {
   const { catalogModules } = useModules();
   const isPublished = (moduleKey: ModuleKey) => catalogModules.some(({ codeModule }) => codeModule === moduleKey);
@@ -67,3 +67,13 @@ export const Footer = () => {
     </footer>
   );
 };
+
+/** The attribution that the film database requires, verbatim. */
+const TmdbAttribution = () => (
+  <div className="mt-2 flex flex-wrap items-center gap-2.5 text-xs">
+    <a href="https://www.themoviedb.org/" target="_blank" rel="noopener noreferrer" aria-label="TMDB">
+      <Image src="/images/tmdb.svg" alt="TMDB" width={66} height={24} className="h-6 max-w-30" />
+    </a>
+    <span lang="en">This product uses the TMDB API but is not endorsed or certified by TMDB.</span>
+  </div>
+);

@@ -2,7 +2,7 @@ import type { SystemRole } from "@/core/records/account";
 import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
 import type { AccessControlContextValue } from "@/core/workspace/contextAccessControl";
 
-/** What a part of a page asks of the person who may see it. */
+/** The access requirements of a part of a page. */
 export type Requirements = {
   /** All of them. */
   requiredSystemRoles?: readonly SystemRole[];

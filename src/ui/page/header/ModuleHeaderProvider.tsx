@@ -16,12 +16,12 @@ export type ModuleContextTab = MenuTab & { beforeMain?: boolean };
 
 type ModuleHeaderActions = {
   registerModuleHeader(header: ModuleHeader): void;
-  /** A frame that goes away late leaves the header of the next module alone. */
+  /** Takes the key, so that a late unmount doesn't clear the next module's header. */
   clearModuleHeader(moduleKey: ModuleKey): void;
   setContextTabs(tabs: readonly ModuleContextTab[]): void;
 };
 
-/** Apart from each other, so that who registers a header is not drawn again by it. */
+/** Two contexts, so that registering a header doesn't re-render the caller. */
 const HeaderContext = createContext<ModuleHeader | null>(null);
 const ActionsContext = createContext<ModuleHeaderActions | null>(null);
 
@@ -62,7 +62,7 @@ const useModuleHeaderActions = () => {
   return actions;
 };
 
-/** Shows a module's header above the pages inside the caller, as long as the caller is there. */
+/** Shows a module's header above the pages inside the caller, while the caller is mounted. */
 export const useModuleHeaderRegistration = (header: ModuleHeader | null) => {
   const { registerModuleHeader, clearModuleHeader } = useModuleHeaderActions();
   useLayoutEffect(() => {
@@ -76,7 +76,7 @@ export const useModuleHeaderRegistration = (header: ModuleHeader | null) => {
   }, [moduleKey, clearModuleHeader]);
 };
 
-/** Adds the tabs of a page to those of its module, as long as the page is there. */
+/** Adds the tabs of a page to those of its module, while the page is mounted. */
 export const useModuleContextTabs = (tabs: readonly ModuleContextTab[]) => {
   const { setContextTabs } = useModuleHeaderActions();
   useLayoutEffect(() => {

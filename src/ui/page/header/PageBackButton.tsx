@@ -5,7 +5,7 @@ import { useOptionalActiveModuleHeader } from "./ModuleHeaderProvider";
 import { usePageTitleHierarchy } from "./PageTitleScope";
 import { normalizeTabHref, tabLabelForHref } from "./tabLabelForHref";
 
-/** The page's own way back, which says where it leads. */
+/** The page's back button, named after its target. */
 export const PageBackButton = ({ href }: { href: string }) => {
   const router = useWorkspaceRouter();
   const moduleHeader = useOptionalActiveModuleHeader();
@@ -23,7 +23,7 @@ export const PageBackButton = ({ href }: { href: string }) => {
         type="button"
         aria-label={label}
         onClick={() => router.push(href)}
-        className="page-header-back -ml-2 grid size-10 shrink-0 place-items-center rounded-control text-muted hover:bg-accent-soft hover:text-ink pointer-coarse:size-11"
+        className="page-header-back -ml-2 btn-icone"
       >
         <ChevronLeft size={20} strokeWidth={1.75} aria-hidden />
       </button>

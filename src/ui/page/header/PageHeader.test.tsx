@@ -1,17 +1,17 @@
+import { renderInEspace } from "@tests/helpers/renderInEspace";
 import { type PropsWithChildren, useMemo } from "react";
-import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
-import { render } from "vitest-browser-react";
 import { WorkspaceRouteProvider } from "@/core/navigation/workspaceNavigation";
 import { ModuleHeaderProvider, useModuleContextTabs, useModuleHeaderRegistration } from "./ModuleHeaderProvider";
 import { PageHeader } from "./PageHeader";
 import { PageHeaderDefaultsProvider } from "./PageHeaderDefaultsProvider";
 import { PageTitleScope } from "./PageTitleScope";
-import { setRouteManifest } from "./routeManifest";
+import { addToRouteManifest } from "./routeManifest";
 
 const access = vi.hoisted(() => ({ isAllowed: true }));
-vi.mock("@/core/workspace/contextAccessControl", () => ({
+vi.mock("@/core/workspace/contextAccessControl", async (importOriginal) => ({
+  ...(await importOriginal()),
   useAccessControl: () => ({
     utilisateur: null,
     canAccessHref: () => access.isAllowed,
@@ -33,18 +33,16 @@ const ModuleFrame = ({ sites = "Sites", children }: PropsWithChildren<{ sites?: 
 };
 
 const InEspace = ({ children }: PropsWithChildren) => (
-  <MemoryRouter>
-    <WorkspaceRouteProvider value={pane}>
-      <ModuleHeaderProvider>
-        <PageTitleScope title="Espace">{children}</PageTitleScope>
-      </ModuleHeaderProvider>
-    </WorkspaceRouteProvider>
-  </MemoryRouter>
+  <WorkspaceRouteProvider value={pane}>
+    <ModuleHeaderProvider>
+      <PageTitleScope title="Espace">{children}</PageTitleScope>
+    </ModuleHeaderProvider>
+  </WorkspaceRouteProvider>
 );
 
 beforeEach(() => {
   access.isAllowed = true;
-  setRouteManifest(["/espace", "/espace/*", "/espace/wifi", "/espace/wifi/sites", "/espace/wifi/sites/:siteId"]);
+  addToRouteManifest(["/espace", "/espace/*", "/espace/wifi", "/espace/wifi/sites", "/espace/wifi/sites/:siteId"]);
 });
 
 test("a page names the document after itself and what encloses it, and leads back to the page above", async () => {
@@ -55,7 +53,7 @@ test("a page names the document after itself and what encloses it, and leads bac
       </ModuleFrame>
     </InEspace>
   );
-  const { rerender } = await render(<Page titre=" Agence " />);
+  const { rerender } = await renderInEspace(<Page titre=" Agence " />);
   expect(document.title).toBe("Agence · WiFi · Espace");
   await page.getByRole("button", { name: "Retour vers Sites" }).click();
   expect(push).toHaveBeenCalledExactlyOnceWith("/espace/wifi/sites");
@@ -78,7 +76,7 @@ test("the tabs that a page adds stay when the frame changes its own", async () =
     </InEspace>
   );
   const tabs = () => [...document.querySelectorAll(".menu-header-tabs > *")].map(({ textContent }) => textContent);
-  const { rerender } = await render(<Frame sites="Sites" />);
+  const { rerender } = await renderInEspace(<Frame sites="Sites" />);
   await expect.poll(tabs).toEqual(["Aperçu", "Sites"]);
   await rerender(<Frame sites="Points d’accès" />);
   await expect.poll(tabs).toEqual(["Aperçu", "Points d’accès"]);
@@ -94,7 +92,7 @@ test("what a layout adds stands in the outermost header only, and nobody sees a 
       </PageHeaderDefaultsProvider>
     </InEspace>
   );
-  const { container, rerender } = await render(<Page />);
+  const { container, rerender } = await renderInEspace(<Page />);
   expect([...container.querySelectorAll("button")].map(({ textContent }) => textContent)).toEqual([
     "Exporter",
     "Ajouter",

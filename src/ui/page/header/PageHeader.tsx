@@ -1,12 +1,13 @@
 import type { PropsWithChildren, ReactNode } from "react";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { Menu } from "@/ui/menu/Menu";
 import { isAllowed, type Requirements } from "../guards/isAllowed";
-import { ModuleHeaderMenu } from "./ModuleHeaderMenu";
+import type { ModuleHeader } from "./ModuleHeaderProvider";
 import { useOptionalActiveModuleHeader } from "./ModuleHeaderProvider";
 import { PageBackButton } from "./PageBackButton";
 import { usePageHeaderDefaults, WithoutPageHeaderDefaults } from "./PageHeaderDefaultsProvider";
-import { pageHeaderBackHref } from "./pageHeaderBackHref";
+import { pageHeaderBackHref } from "./routeManifest";
 import { useDocumentTitle } from "./useDocumentTitle";
 
 type PageHeaderProps = PropsWithChildren<
@@ -20,11 +21,11 @@ type PageHeaderProps = PropsWithChildren<
     /** Keeps only the menu, and the action that stands after it. */
     masquerHeader?: boolean;
     action?: ReactNode;
-    /** Stands with the tabs of the module. */
+    /** Shown with the module's tabs. */
     navigation?: ReactNode;
     /** Puts the action after the menu instead of before it. */
     actionApresMenu?: boolean;
-    /** Where the way back leads, when it isn't to the page above. */
+    /** The target of the back button, when it isn't the parent page. */
     backHref?: string | null;
   }
 >;
@@ -55,15 +56,18 @@ export const PageHeader = ({
   const backTarget = backHref ?? pageHeaderBackHref(pathname, moduleHeader !== null);
   const isActionLast = own.actionApresMenu ?? defaults.actionApresMenu ?? false;
   const action = (own.action || defaults.action) && (
-    <div className="page-header-action flex flex-wrap items-center gap-2">
+    // On a phone it is on the title's line, wherever it is otherwise.
+    <div className="page-header-action flex flex-wrap items-center gap-2 max-sm:-order-1 max-sm:*:gap-1.5 max-sm:*:[button,a]:px-3">
       {defaults.action}
       {own.action}
     </div>
   );
   const moreNavigation = own.navigation ?? defaults.navigation;
-  // The tabs begin where the title does, whatever side they would take elsewhere.
+  // The tabs are aligned with the title, whatever their own `position`.
   const navigation = (moduleHeader || moreNavigation) && (
-    <div className="page-header-navigation flex w-full flex-col gap-2 [&_.menu-header]:-ml-2 [&_.menu-header]:justify-start">
+    <div
+      className={`page-header-navigation flex min-w-0 basis-full flex-col gap-2 [&_.menu-header]:-ml-2 [&_.menu-header]:justify-start ${isActionLast ? "sm:flex-1" : ""}`}
+    >
       {moduleHeader && <ModuleHeaderMenu header={moduleHeader} />}
       {moreNavigation}
     </div>
@@ -77,22 +81,35 @@ export const PageHeader = ({
           {isActionLast && action}
         </div>
       ) : (
-        <header className="page-header mb-6 flex flex-col gap-2">
-          <div className="page-header-main flex items-center gap-4">
-            <div className="page-header-title-row flex min-w-0 flex-1 items-center gap-1">
-              {backTarget && <PageBackButton href={backTarget} />}
-              <h1 className="wrap-anywhere min-w-0 font-semibold text-xl sm:text-2xl">{title}</h1>
-            </div>
-            {!isActionLast && action}
+        <header
+          className={`page-header flex flex-wrap items-center gap-x-3 max-sm:-mt-2 sm:mb-5 sm:gap-y-1 ${navigation ? "mb-2" : "mb-3"}`}
+        >
+          <div
+            className={`page-header-title-row flex min-h-11 max-w-full flex-1 items-center gap-1 max-sm:-order-2 ${navigation && isActionLast ? "sm:basis-full" : ""}`}
+          >
+            {backTarget && <PageBackButton href={backTarget} />}
+            <h1 className="wrap-break-word min-w-0 font-semibold text-xl leading-tight sm:text-2xl">{title}</h1>
           </div>
+          {!isActionLast && action}
           {navigation}
-          <div className="flex flex-wrap items-center gap-x-6 gap-y-3 empty:hidden">
-            {infos?.trim() && <p className="page-header-info flex-1 basis-80 text-muted">{infos}</p>}
-            {isActionLast && action}
-          </div>
+          {isActionLast && action}
+          {infos?.trim() && (
+            <p
+              className={`page-header-info basis-full text-muted max-sm:line-clamp-2 max-sm:text-sm/4.5 ${action && !navigation ? "max-sm:mt-1" : ""}`}
+            >
+              {infos}
+            </p>
+          )}
         </header>
       )}
       <WithoutPageHeaderDefaults>{children}</WithoutPageHeaderDefaults>
     </section>
   );
 };
+
+/** A module's tabs in the page header; hidden when the application's header already shows them. */
+const ModuleHeaderMenu = ({ header: { tabs, configuration, titre } }: { header: ModuleHeader }) => (
+  <div className="in-[body:has(.header-center--module)]:hidden">
+    <Menu tabs={tabs} configuration={configuration} titre={titre} position="droite" embedded />
+  </div>
+);

@@ -2,10 +2,10 @@ import { createContext, type PropsWithChildren, useContext, useMemo } from "reac
 
 const PageTitleContext = createContext<readonly string[]>([]);
 
-/** The titles of what encloses the page, the nearest first. */
+/** The titles of the enclosing scopes, innermost first. */
 export const usePageTitleHierarchy = () => useContext(PageTitleContext);
 
-/** Names a part of the application in the titles of the pages inside it. */
+/** Adds a title to the document title of the pages inside it. */
 export const PageTitleScope = ({ title, children }: PropsWithChildren<{ title: string }>) => {
   const enclosing = usePageTitleHierarchy();
   const ownTitle = title.trim();

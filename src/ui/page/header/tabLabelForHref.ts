@@ -1,12 +1,12 @@
 import type { MenuTab } from "@/ui/menu/menuTabs";
 
-/** The page that an address opens, whatever it shows there. */
+/** An href without its query, hash and trailing slashes. */
 export const normalizeTabHref = (href: string) => href.replace(/[?#].*$/s, "").replace(/(?<=.)\/+$/s, "");
 
 const nameOf = ({ label, title, ariaLabel }: MenuTab) =>
   [label, title, ariaLabel].flatMap((text) => (typeof text === "string" ? text.trim() : [])).find(Boolean);
 
-/** How a menu calls the page of an address, or null for a page that it doesn't name. */
+/** The label of the tab that has this href, or null. */
 export const tabLabelForHref = (tabs: readonly MenuTab[], href: string): string | null => {
   for (const tab of tabs) {
     const ownName = tab.href && normalizeTabHref(tab.href) === href && nameOf(tab);

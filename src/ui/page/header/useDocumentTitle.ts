@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { usePageTitleHierarchy } from "./PageTitleScope";
 
-/** Names the browser's document after the page and what encloses it, the page first. */
+/** Sets `document.title` to the page's title, followed by those of the enclosing scopes. */
 export const useDocumentTitle = (title: string, isManaged: boolean) => {
   const enclosing = usePageTitleHierarchy().filter((enclosingTitle) => enclosingTitle !== title);
   const documentTitle = [title, ...enclosing].join(" · ");

@@ -1,7 +1,7 @@
 type Box = { width: number; height: number };
 
 export type DigitPlace = {
-  /** What the digit may roam over, and where its centre stands on it at rest. */
+  /** The area in which the digit moves, and its centre's resting position there. */
   area: Box;
   digit: Box & { x: number; y: number };
   /** Each digit of a code keeps to its own band of the area, from the top down. */
@@ -9,14 +9,14 @@ export type DigitPlace = {
   count: number;
 };
 
-/** How far the eye is from the plane of the page, in pixels. */
+/** The CSS perspective, in pixels. */
 export const perspective = 900;
 
 const furthest = -420;
 const nearest = 360;
 const margin = 20;
 
-/** Draws where a digit drifts next: near or far, and never out of its band. */
+/** Picks a digit's next position at random: near or far, and never out of its band. */
 export const planDigitDrift = ({ area, digit, index, count }: DigitPlace, random: () => number = Math.random) => {
   const between = (low: number, high: number) => low + random() * (high - low);
   const betweenOrMiddle = (low: number, high: number) => (low < high ? between(low, high) : (low + high) / 2);

@@ -2,7 +2,7 @@ import { perspective, planDigitDrift } from "./planDigitDrift";
 
 export const allowsMotion = () => !window.matchMedia("(prefers-reduced-motion: reduce)").matches;
 
-/** Brings the parts of the screen in, one after the other. */
+/** Animates the parts of the screen in, staggered. */
 export const enterInTurn = (parts: Iterable<Element>) => {
   for (const [place, part] of [...parts].entries()) {
     part.animate(
@@ -20,7 +20,7 @@ export const enterInTurn = (parts: Iterable<Element>) => {
   }
 };
 
-/** Lets every digit of a code wander over the area, until the function that it gives back is called. */
+/** Animates the digits of a code over the area. Returns the function that stops it. */
 export const driftDigits = (code: HTMLElement, area: HTMLElement) => {
   const digits = [...code.children].filter((child) => child instanceof HTMLElement);
   const moves: Animation[] = [];
@@ -44,7 +44,7 @@ export const driftDigits = (code: HTMLElement, area: HTMLElement) => {
   };
 };
 
-/** The digit's size and place as the page lays it out, whatever its moves. */
+/** The digit's size and place as the page lays it out, ignoring transforms. */
 const measure = (digit: HTMLElement, area: HTMLElement) => {
   const areaBox = area.getBoundingClientRect();
   const parentBox = (digit.offsetParent ?? area).getBoundingClientRect();

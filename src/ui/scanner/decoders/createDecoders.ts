@@ -1,10 +1,9 @@
 import type { BarcodeFormat } from "../scanTypes";
 import { createBrowserDecoder } from "./browserDecoder";
-import { createFallbackDecoder } from "./fallbackDecoder";
 import type { FrameDecoder } from "./frameDecoder";
 import { createLinearDecoder } from "./linearDecoder";
 
-/** The decoders that can read the formats, in the order in which each picture is shown to them. */
+/** The decoders that can read the formats, in the order in which they are tried on each frame. */
 export const createDecoders = async (
   formats: readonly BarcodeFormat[],
   maxLinearAverageError: number,
@@ -16,3 +15,11 @@ export const createDecoders = async (
   ];
   return decoders.filter((decoder) => decoder !== null);
 };
+
+/** Reads every format, 2D codes included, in any browser. */
+const createFallbackDecoder =
+  (formats: readonly BarcodeFormat[]): FrameDecoder =>
+  async (picture) => {
+    const { readAnyCode } = await import("./readAnyCode");
+    return readAnyCode(picture, formats);
+  };

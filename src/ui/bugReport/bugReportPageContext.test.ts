@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { bugReportCodeModule } from "./bugReportCodeModule";
+import { bugReportCodeModule } from "./bugReportPageContext";
 
 test.each([
   ["/crm/pipeline", "crm"],

@@ -1,7 +1,0 @@
-const codeModules = ["assets", "comptabilite", "facturation", "crm", "inventaire", "admin", "inscription"] as const;
-
-/** The part of the application to which a page belongs, as the platform sorts its bug reports. */
-export const bugReportCodeModule = (path: string) => {
-  const page = path.toLowerCase().replace(/^\/espace(?=\/)/, "");
-  return codeModules.find((codeModule) => page.startsWith(`/${codeModule}`)) ?? "core";
-};

@@ -1,0 +1,47 @@
+import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { QueryView } from "./QueryView";
+import { useEspaceQuery } from "./useEspaceQuery";
+
+const Names = ({ load }: { load: (() => Promise<string[]>) | null }) => (
+  <QueryView
+    query={useEspaceQuery(["crm", "noms"], load, { refreshOn: ["contact:changed"] })}
+    loading="Chargement"
+    empty="Personne"
+  >
+    {(names) => <p>{names.join(", ")}</p>}
+  </QueryView>
+);
+
+test("an event during the first load drops its answer, and two readers share the new request", async () => {
+  let answerFirst = (_names: string[]) => {};
+  const load = vi.fn(async () => ["Hanta", "Solo"]);
+  load.mockImplementationOnce(() => new Promise((resolve) => (answerFirst = resolve)));
+  const { receive } = await renderInEspace([<Names key="a" load={load} />, <Names key="b" load={load} />]);
+  await expect.element(page.getByRole("status", { name: "Chargement" }).first()).toBeVisible();
+  receive("contact:changed");
+  answerFirst(["Hanta"]);
+  await expect.element(page.getByText("Hanta, Solo").last()).toBeVisible();
+  expect(load).toHaveBeenCalledTimes(2);
+});
+
+test("a reload after a reconnection that fails keeps the data, and can be tried again", async () => {
+  const load = vi.fn(async (): Promise<string[]> => []);
+  load.mockResolvedValueOnce(["Hanta"]).mockRejectedValueOnce(new Error("Panne."));
+  const { receive } = await renderInEspace(<Names load={load} />);
+  await expect.element(page.getByText("Hanta")).toBeVisible();
+  receive("disconnect");
+  receive("connect");
+  await expect.element(page.getByText("Panne.")).toBeVisible();
+  await expect.element(page.getByText("Hanta")).toBeVisible();
+  await page.getByRole("button", { name: "Réessayer" }).click();
+  await expect.element(page.getByText("Personne")).toBeVisible();
+});
+
+test("who loses the right to read stops seeing what the cache holds", async () => {
+  const { rerender } = await renderInEspace(<Names load={async () => ["Hanta"]} />);
+  await expect.element(page.getByText("Hanta")).toBeVisible();
+  await rerender(<Names load={null} />);
+  await expect.element(page.getByText("Hanta")).not.toBeInTheDocument();
+});

@@ -1,0 +1,41 @@
+import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { useState } from "react";
+import { expect, test } from "vitest";
+import { page } from "vitest/browser";
+import { useRouter } from "@/core/navigation/routerHooks";
+import { WorkspaceRouteProvider } from "@/core/navigation/workspaceNavigation";
+import { useListState } from "./useListState";
+
+const List = () => {
+  const list = useListState<"etat">({ inUrl: true, debounceMs: 10 });
+  return (
+    <>
+      <input aria-label="Recherche" value={list.search} onChange={({ target }) => list.setSearch(target.value)} />
+      <p>{`page ${list.page}, ${list.filter("etat")}`}</p>
+    </>
+  );
+};
+
+const Pane = () => {
+  const [search, setSearch] = useState("?etat=actif&page=3&search=riz");
+  const router = { ...useRouter(), replace: (href: string) => setSearch(href.replace("/espace/produits", "")) };
+  return (
+    <WorkspaceRouteProvider value={{ router, pathname: "/espace/produits", search, params: {} }}>
+      <List />
+      <button type="button" onClick={() => setSearch("?search=sel")}>
+        {search}
+      </button>
+    </WorkspaceRouteProvider>
+  );
+};
+
+test("a list starts from its pane's URL, writes a new search there from page 1, and follows a link", async () => {
+  await renderInEspace(<Pane />);
+  const field = page.getByLabelText("Recherche");
+  await expect.element(field).toHaveValue("riz");
+  await expect.element(page.getByText("page 3, actif")).toBeVisible();
+
+  await field.fill("huile ");
+  await page.getByRole("button", { name: "?etat=actif&search=huile+" }).click();
+  await expect.element(field).toHaveValue("sel");
+});

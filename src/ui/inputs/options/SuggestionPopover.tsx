@@ -1,0 +1,43 @@
+import { Popover } from "radix-ui";
+import type { PropsWithChildren } from "react";
+import { popupLayer } from "../../modal/popupLayer";
+import { keepFocusOnPress } from "../frame/keepFocusOnPress";
+
+const keepFocusInField = (event: Event) => event.preventDefault();
+const scrollIntoList = (option: HTMLElement | null) => option?.scrollIntoView({ block: "nearest" });
+
+/** The suggestions of a text field, under it or above it, wherever there is room. The focus stays in the field. */
+export const SuggestionPopover = ({ onEscape, children }: PropsWithChildren<{ onEscape: () => void }>) => (
+  <Popover.Portal>
+    <Popover.Content
+      role="none"
+      align="start"
+      sideOffset={4}
+      collisionPadding={8}
+      onEscapeKeyDown={onEscape}
+      onOpenAutoFocus={keepFocusInField}
+      onCloseAutoFocus={keepFocusInField}
+      className={`${popupLayer} flex max-h-[min(24rem,var(--radix-popover-content-available-height))] w-(--radix-popover-trigger-width) min-w-72 flex-col rounded-control border border-line bg-raised text-ink shadow-float`}
+      {...keepFocusOnPress}
+    >
+      {children}
+    </Popover.Content>
+  </Popover.Portal>
+);
+
+type SuggestionOptionProps = PropsWithChildren<{ id: string; isActive: boolean; onChoose: () => void }>;
+
+export const SuggestionOption = ({ id, isActive, onChoose, children }: SuggestionOptionProps) => (
+  <button
+    ref={isActive ? scrollIntoList : undefined}
+    id={id}
+    type="button"
+    role="option"
+    aria-selected={isActive}
+    tabIndex={-1}
+    onClick={onChoose}
+    className="wrap-anywhere block min-h-11 w-full rounded-control px-2 py-1.5 text-left hover:bg-accent-soft aria-selected:bg-accent-soft"
+  >
+    {children}
+  </button>
+);

@@ -1,0 +1,43 @@
+import { startTransition, useEffect, useRef, useState } from "react";
+import { flushSync } from "react-dom";
+
+const batchSize = 16;
+/** `scrollMargin` is for a list that scrolls in a pane or a dialog, `rootMargin` for one that scrolls with the window. */
+const lookAhead = { rootMargin: "0px 0px 400px", scrollMargin: "0px 0px 400px" };
+
+/**
+ * Renders a long list one batch at a time: the next batch when `sentinel`, placed after the last row, nears the screen,
+ * and every row for print.
+ */
+export const useIncrementalRows = <Row,>(rows: readonly Row[]) => {
+  const [count, setCount] = useState(batchSize);
+  // After a search has shortened the list, clearing it starts again from a short one.
+  if (count >= rows.length + batchSize && count > batchSize) setCount(Math.max(batchSize, rows.length));
+  const hasMore = count < rows.length;
+  const sentinel = useRef<HTMLDivElement>(null);
+
+  // A new observer for each batch: it reports at once when the sentinel is still near.
+  useEffect(() => {
+    if (!hasMore || !sentinel.current) return;
+    const observer = new IntersectionObserver((entries) => {
+      if (entries.some(({ isIntersecting }) => isIntersecting)) {
+        startTransition(() => setCount((current) => Math.max(current, count + batchSize)));
+      }
+    }, lookAhead);
+    observer.observe(sentinel.current);
+    return () => observer.disconnect();
+  }, [count, hasMore]);
+
+  const [isPrinting, setPrinting] = useState(false);
+  useEffect(() => {
+    const listening = new AbortController();
+    window.addEventListener("beforeprint", () => flushSync(() => setPrinting(true)), { signal: listening.signal });
+    window.addEventListener("afterprint", () => setPrinting(false), { signal: listening.signal });
+    return () => listening.abort();
+  }, []);
+
+  return {
+    renderedRows: isPrinting ? rows : rows.slice(0, count),
+    sentinel: hasMore && <div ref={sentinel} className="h-px" />,
+  };
+};
