@@ -1,4 +1,3 @@
-import { unbuilt } from "@/ui/page/unbuilt";
 import { defineModule } from "@/workspace/modules/defineModule";
 import logo from "./logo.svg?no-inline";
 
@@ -14,10 +13,5 @@ export default defineModule({
     ],
   },
   landing: () => import("./landing"),
-  pages: {
-    "/espace/facturation/dashboard": unbuilt,
-    "/espace/facturation/factures/:id": unbuilt,
-    "/espace/facturation/nouveau": unbuilt,
-    "/espace/facturation": unbuilt,
-  },
+  pages: () => import("./pages"),
 });

@@ -1,4 +1,3 @@
-import { unbuilt } from "@/ui/page/unbuilt";
 import { defineModule } from "@/workspace/modules/defineModule";
 import logo from "./logo.svg?no-inline";
 
@@ -13,11 +12,5 @@ export default defineModule({
     ],
   },
   landing: () => import("./landing"),
-  pages: {
-    "/espace/ventes/:id/edit": unbuilt,
-    "/espace/ventes/dashboard": unbuilt,
-    "/espace/ventes/nouveau": unbuilt,
-    "/espace/ventes/orders/:id/preview": unbuilt,
-    "/espace/ventes": unbuilt,
-  },
+  pages: () => import("./pages"),
 });

@@ -1,4 +1,3 @@
-import { unbuilt } from "@/ui/page/unbuilt";
 import { defineModule } from "@/workspace/modules/defineModule";
 import logo from "./logo.svg?no-inline";
 
@@ -25,21 +24,5 @@ export default defineModule({
     ],
   },
   landing: () => import("./landing"),
-  pages: {
-    "/espace/assets/:id/files": unbuilt,
-    "/espace/assets/:id/financial": unbuilt,
-    "/espace/assets/:id": unbuilt,
-    "/espace/assets/:id/repairs": unbuilt,
-    "/espace/assets/:id/settings": unbuilt,
-    "/espace/assets/:id/timeline": unbuilt,
-    "/espace/assets/:id/transfers": unbuilt,
-    "/espace/assets/categories": unbuilt,
-    "/espace/assets/champs-personnalises": unbuilt,
-    "/espace/assets/dashboard": unbuilt,
-    "/espace/assets/import-export": unbuilt,
-    "/espace/assets/natures": unbuilt,
-    "/espace/assets": unbuilt,
-    "/espace/assets/reparations": unbuilt,
-    "/espace/assets/transferts": unbuilt,
-  },
+  pages: () => import("./pages"),
 });

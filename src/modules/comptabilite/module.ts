@@ -1,4 +1,3 @@
-import { unbuilt } from "@/ui/page/unbuilt";
 import { defineModule } from "@/workspace/modules/defineModule";
 import logo from "./logo.svg?no-inline";
 
@@ -66,33 +65,5 @@ export default defineModule({
     ],
   },
   landing: () => import("./landing"),
-  pages: {
-    "/espace/comptabilite/accounts/:accountId": unbuilt,
-    "/espace/comptabilite/accounts/new": unbuilt,
-    "/espace/comptabilite/accounts": unbuilt,
-    "/espace/comptabilite/analytics": unbuilt,
-    "/espace/comptabilite/assets": unbuilt,
-    "/espace/comptabilite/budgets": unbuilt,
-    "/espace/comptabilite/cash": unbuilt,
-    "/espace/comptabilite/clients/:partnerId": unbuilt,
-    "/espace/comptabilite/clients": unbuilt,
-    "/espace/comptabilite/closing": unbuilt,
-    "/espace/comptabilite/dashboard": unbuilt,
-    "/espace/comptabilite/entries/:entryId": unbuilt,
-    "/espace/comptabilite/entries/new": unbuilt,
-    "/espace/comptabilite/entries": unbuilt,
-    "/espace/comptabilite/journals/:journalId/edit": unbuilt,
-    "/espace/comptabilite/journals/:journalId": unbuilt,
-    "/espace/comptabilite/journals/new": unbuilt,
-    "/espace/comptabilite/journals": unbuilt,
-    "/espace/comptabilite": unbuilt,
-    "/espace/comptabilite/reports": unbuilt,
-    "/espace/comptabilite/settings/journals": unbuilt,
-    "/espace/comptabilite/settings": unbuilt,
-    "/espace/comptabilite/settings/periods": unbuilt,
-    "/espace/comptabilite/suppliers/:partnerId": unbuilt,
-    "/espace/comptabilite/suppliers": unbuilt,
-    "/espace/comptabilite/taxes": unbuilt,
-    "/espace/comptabilite/validation": unbuilt,
-  },
+  pages: () => import("./pages"),
 });

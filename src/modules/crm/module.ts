@@ -1,4 +1,3 @@
-import { unbuilt } from "@/ui/page/unbuilt";
 import { defineModule } from "@/workspace/modules/defineModule";
 import logo from "./logo.svg?no-inline";
 
@@ -20,20 +19,5 @@ export default defineModule({
     ],
   },
   landing: () => import("./landing"),
-  pages: {
-    "/espace/crm/:id/modifier": unbuilt,
-    "/espace/crm/:id": unbuilt,
-    "/espace/crm/activites": unbuilt,
-    "/espace/crm/automatisations": unbuilt,
-    "/espace/crm/champs": unbuilt,
-    "/espace/crm/dashboard": unbuilt,
-    "/espace/crm/formulaires": unbuilt,
-    "/espace/crm/importer": unbuilt,
-    "/espace/crm/nouveau": unbuilt,
-    "/espace/crm/objectifs": unbuilt,
-    "/espace/crm/opportunites": unbuilt,
-    "/espace/crm": unbuilt,
-    "/espace/crm/pipelines": unbuilt,
-    "/espace/crm/rapports": unbuilt,
-  },
+  pages: () => import("./pages"),
 });

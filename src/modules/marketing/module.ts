@@ -1,4 +1,3 @@
-import { unbuilt } from "@/ui/page/unbuilt";
 import { defineModule } from "@/workspace/modules/defineModule";
 import logo from "./logo.svg?no-inline";
 
@@ -19,16 +18,5 @@ export default defineModule({
     ],
   },
   landing: () => import("./landing"),
-  pages: {
-    "/espace/marketing/audiences": unbuilt,
-    "/espace/marketing/automatisations": unbuilt,
-    "/espace/marketing/campagnes": unbuilt,
-    "/espace/marketing/contacts": unbuilt,
-    "/espace/marketing/dashboard": unbuilt,
-    "/espace/marketing/logs": unbuilt,
-    "/espace/marketing": unbuilt,
-    "/espace/marketing/templates/:templateId/edit": unbuilt,
-    "/espace/marketing/templates/new": unbuilt,
-    "/espace/marketing/templates": unbuilt,
-  },
+  pages: () => import("./pages"),
 });

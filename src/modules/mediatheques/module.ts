@@ -1,4 +1,3 @@
-import { unbuilt } from "@/ui/page/unbuilt";
 import { defineModule } from "@/workspace/modules/defineModule";
 import logo from "./logo.svg?no-inline";
 
@@ -7,34 +6,5 @@ export default defineModule({
   logo,
   layout: () => import("./MediathequeModuleLayout"),
   landing: () => import("./landing"),
-  pages: {
-    "/espace/mediatheques/acteurs/detail/:id": unbuilt,
-    "/espace/mediatheques/acteurs": unbuilt,
-    "/espace/mediatheques/catalogue-prive/:entityType/:entityId": unbuilt,
-    "/espace/mediatheques/catalogue-prive/demandes": unbuilt,
-    "/espace/mediatheques/catalogue-prive": unbuilt,
-    "/espace/mediatheques/catalogue-prive/selection": unbuilt,
-    "/espace/mediatheques/catalogues/detail/:groupe/:id": unbuilt,
-    "/espace/mediatheques/catalogues": unbuilt,
-    "/espace/mediatheques/companies/:nom": unbuilt,
-    "/espace/mediatheques/companies": unbuilt,
-    "/espace/mediatheques/createurs/detail/:id": unbuilt,
-    "/espace/mediatheques/dashboard": unbuilt,
-    "/espace/mediatheques/demandes": unbuilt,
-    "/espace/mediatheques/episodes/detail/:id": unbuilt,
-    "/espace/mediatheques/genres/:genre": unbuilt,
-    "/espace/mediatheques/genres": unbuilt,
-    "/espace/mediatheques/groupes/:groupe": unbuilt,
-    "/espace/mediatheques/groupes": unbuilt,
-    "/espace/mediatheques/lecteurs": unbuilt,
-    "/espace/mediatheques/logiciels/:deviceId": unbuilt,
-    "/espace/mediatheques/messenger": unbuilt,
-    "/espace/mediatheques": unbuilt,
-    "/espace/mediatheques/pays/:pays": unbuilt,
-    "/espace/mediatheques/pays": unbuilt,
-    "/espace/mediatheques/plateformes/:nom": unbuilt,
-    "/espace/mediatheques/plateformes": unbuilt,
-    "/espace/mediatheques/recherche/:query": unbuilt,
-    "/espace/mediatheques/transferts": unbuilt,
-  },
+  pages: () => import("./pages"),
 });

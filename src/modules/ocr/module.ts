@@ -1,4 +1,3 @@
-import { unbuilt } from "@/ui/page/unbuilt";
 import { defineModule } from "@/workspace/modules/defineModule";
 import logo from "./logo.svg?no-inline";
 
@@ -10,7 +9,5 @@ export default defineModule({
     tabs: [{ href: "/espace/ocr", label: "Analyse" }],
   },
   landing: () => import("./landing"),
-  pages: {
-    "/espace/ocr": unbuilt,
-  },
+  pages: () => import("./pages"),
 });

@@ -1,4 +1,3 @@
-import { unbuilt } from "@/ui/page/unbuilt";
 import { defineModule } from "@/workspace/modules/defineModule";
 import logo from "./logo.svg?no-inline";
 
@@ -19,19 +18,5 @@ export default defineModule({
     ],
   },
   landing: () => import("./landing"),
-  pages: {
-    "/espace/rh/candidatures/:id": unbuilt,
-    "/espace/rh/candidatures": unbuilt,
-    "/espace/rh/conges": unbuilt,
-    "/espace/rh/contrats": unbuilt,
-    "/espace/rh/employes/:id": unbuilt,
-    "/espace/rh/employes/nouveau": unbuilt,
-    "/espace/rh/employes": unbuilt,
-    "/espace/rh/evaluations": unbuilt,
-    "/espace/rh/offres/:id": unbuilt,
-    "/espace/rh/offres/nouvelle": unbuilt,
-    "/espace/rh/offres": unbuilt,
-    "/espace/rh": unbuilt,
-    "/espace/rh/paie": unbuilt,
-  },
+  pages: () => import("./pages"),
 });

@@ -5,6 +5,7 @@ import { AccessControlContext, useAccessControl } from "@/core/workspace/context
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useModules } from "@/core/workspace/contextModules";
 import { AppBootstrapLoader } from "@/ui/feedback/AppBootstrapLoader";
+import { HideableContent } from "@/ui/modal/HideableContent";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { ModuleMaintenance } from "./ModuleMaintenance";
 import { ModuleNotPublishedPage } from "./ModuleNotPublishedPage";
@@ -16,8 +17,8 @@ export const ModuleGuard = ({ moduleKey, children }: PropsWithChildren<{ moduleK
   const rights = useAccessControl();
   const { getModule } = useModules();
 
-  // Whoever was let in keeps the pages, with the rights that they were drawn with, until the access is refused: what is
-  // typed there must not be lost while it is checked again, can't be, or the module is in maintenance.
+  // Once granted, the pages stay mounted with their last rights until access is refused: what is typed there must
+  // survive a new check, a failed check and a maintenance.
   const [granted, setGranted] = useState<{ moduleKey: ModuleKey; rights: typeof rights } | null>(null);
   const isRefused = access === "refused" || access === "notPublished";
   const kept = granted?.moduleKey === moduleKey && !isRefused ? granted : null;
@@ -29,9 +30,7 @@ export const ModuleGuard = ({ moduleKey, children }: PropsWithChildren<{ moduleK
       {access === "maintenance" && <ModuleMaintenance moduleName={getModule(moduleKey)?.nomModule ?? moduleKey} />}
       {kept ? (
         <AccessControlContext value={kept.rights}>
-          <div className="contents" hidden={access === "maintenance"}>
-            {children}
-          </div>
+          <HideableContent hidden={access === "maintenance"}>{children}</HideableContent>
         </AccessControlContext>
       ) : (
         <AccessNotice access={access} />

@@ -30,7 +30,7 @@ const textsOf = (kind: OutageKind, titre: string) =>
 
 type ModuleOutageProps = { moduleKey: ModuleKey; titre: string; kind: OutageKind };
 
-/** Says that a module's server doesn't answer, and asks it again. */
+/** The outage screen of a module, with its retry. */
 export const ModuleOutage = ({ moduleKey, titre, kind }: ModuleOutageProps) => {
   const router = useRouter();
   const queryClient = useQueryClient();
@@ -41,7 +41,7 @@ export const ModuleOutage = ({ moduleKey, titre, kind }: ModuleOutageProps) => {
     const isAvailable = await probeModuleAvailability(moduleKey);
     setIsProbing(false);
     if (!isAvailable) return;
-    // A pane's own refresh would draw its page anew, without what was typed in it.
+    // A pane’s own refresh would remount its page and lose what was typed.
     router.refresh();
     queryClient.invalidateQueries();
   };

@@ -1,17 +1,18 @@
-import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { QueryClientProvider } from "@tanstack/react-query";
 import { refusal, stubPlatform, success } from "@tests/helpers/platformStub";
 import { MemoryRouter } from "react-router";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { noteModuleAnswer } from "@/core/api/moduleAvailability";
+import { createQueryClient } from "@/core/api/queryClient";
 import { ModuleHeaderProvider } from "@/ui/page/header/ModuleHeaderProvider";
 import { ModuleShell } from "./ModuleShell";
 
 test("an outage covers the page, and what was typed is there again after « Réessayer »", async () => {
   await render(
     <MemoryRouter>
-      <QueryClientProvider client={new QueryClient()}>
+      <QueryClientProvider client={createQueryClient()}>
         <ModuleHeaderProvider>
           <ModuleShell moduleKey="crm" titre="CRM" tabs={[]}>
             <input aria-label="Note" />

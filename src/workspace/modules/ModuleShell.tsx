@@ -2,12 +2,13 @@ import { type PropsWithChildren, useMemo, useSyncExternalStore } from "react";
 import { getModuleAvailability, subscribeModuleAvailability } from "@/core/api/moduleAvailability";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import type { MenuTab } from "@/ui/menu/menuTabs";
+import { HideableContent } from "@/ui/modal/HideableContent";
 import { useModuleHeaderRegistration } from "@/ui/page/header/ModuleHeaderProvider";
 import { PageTitleScope } from "@/ui/page/header/PageTitleScope";
 import { ModuleOutage } from "./ModuleOutage";
 import { canonicalTabs, prepareModuleTabs } from "./prepareModuleTabs";
 
-/** How a module is called and what its menu holds. */
+/** A module’s title and menu. */
 export type ModuleShellConfig = {
   moduleKey: ModuleKey;
   titre: string;
@@ -46,9 +47,7 @@ export const ModuleShell = ({
     <PageTitleScope title={titre}>
       {outage && <ModuleOutage moduleKey={moduleKey} titre={titre} kind={outage.kind} />}
       {/* Only out of sight: what is typed there stays, and the first answer that the pages get brings them back. */}
-      <div className="contents" hidden={outage !== null}>
-        {children}
-      </div>
+      <HideableContent hidden={outage !== null}>{children}</HideableContent>
     </PageTitleScope>
   );
 };

@@ -14,5 +14,5 @@ const loadLanding = (moduleKey: ModuleKey) => {
   return landing;
 };
 
-/** What a module says of itself. For components only: they wait here until the texts are loaded. */
+/** A module’s landing content. For components only: it suspends until the content is loaded. */
 export const getModuleLandingConfig = (moduleKey: ModuleKey) => use(landings.get(moduleKey) ?? loadLanding(moduleKey));

@@ -29,7 +29,7 @@ export const mayReadModule = (moduleKey: ModuleKey, rights: EspaceRights) =>
   rights.hasModule(moduleKey) && hasReadPermission(moduleKey, rights);
 
 type ModuleChecks = {
-  /** The states of what the decision needs: the platform's catalogue and the workspace. */
+  /** The loading statuses of the catalogue and of the workspace. */
   statuses: string[];
   isPublished: boolean;
   isInMaintenance: boolean;

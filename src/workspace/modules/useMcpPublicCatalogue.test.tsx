@@ -1,9 +1,10 @@
-import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { QueryClientProvider } from "@tanstack/react-query";
 import { refusal, stubPlatform, success } from "@tests/helpers/platformStub";
 import { stubBridge } from "@tests/helpers/stubBridge";
 import type { PropsWithChildren } from "react";
 import { expect, test, vi } from "vitest";
 import { renderHook } from "vitest-browser-react";
+import { createQueryClient } from "@/core/api/queryClient";
 import { useMcpPublicCatalogue } from "./useMcpPublicCatalogue";
 
 test("a catalogue that can’t be confirmed any more isn’t shown", async () => {
@@ -12,7 +13,7 @@ test("a catalogue that can’t be confirmed any more isn’t shown", async () =>
   stubPlatform(() =>
     isUp ? success({ resourceUrl: "https://mcp.brevantil.test", providers: [] }) : refusal(503, "internalError"),
   );
-  const queryClient = new QueryClient();
+  const queryClient = createQueryClient();
   const wrapper = ({ children }: PropsWithChildren) => (
     <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
   );

@@ -2,7 +2,6 @@ import { useQuery } from "@tanstack/react-query";
 import { requestPublicJson } from "@/core/api/apiClient";
 import { read } from "@/core/api/requestInits";
 import { parseMcpPublicCatalogue } from "@/core/records/mcp";
-import { askedOnce } from "@/ui/data/askedOnce";
 
 /** What assistants can read at this moment: a catalogue that can’t be confirmed any more isn’t shown. */
 export const useMcpPublicCatalogue = () => {
@@ -12,7 +11,6 @@ export const useMcpPublicCatalogue = () => {
     staleTime: 0,
     refetchInterval: 60_000,
     refetchOnWindowFocus: true,
-    ...askedOnce,
   });
   return { catalogue: isError ? undefined : data, loading: isPending, unavailable: isError };
 };

@@ -11,7 +11,7 @@ export const useModuleAccess = (moduleKey: ModuleKey) => {
   const { contexte, selectionStatus } = useEspaceActive();
   const entitlements = useEntitlements();
   const module = getModule(moduleKey);
-  // The catalogue hears of a change before the workspace does: a closed module opens again once both say so.
+  // The catalogue is updated before the workspace’s rights: a closed module reopens once both say so.
   const inEspace = entitlements.modules.find(({ codeModule }) => codeModule === moduleKey);
 
   const access = decideModuleAccess({

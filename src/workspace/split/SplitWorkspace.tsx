@@ -4,7 +4,7 @@ import { useUI } from "@/ui/theme/UIProvider";
 import type { SplitModuleChoice } from "./chooser/moduleChoices";
 import { PaneTargets } from "./chooser/PaneTargets";
 import { useModuleChoices } from "./chooser/useModuleChoices";
-import { useStage } from "./pages/useStage";
+import { useWorkspaceView } from "./pages/useWorkspaceView";
 import { PaneGrid } from "./panes/PaneGrid";
 import { PaneSwitcher } from "./panes/PaneSwitcher";
 import { type SplitWorkspaceControls, SplitWorkspaceControlsContext } from "./SplitWorkspaceControls";
@@ -16,9 +16,9 @@ import { useActiveRoute } from "./useActiveRoute";
 /** The workspace's menu and its pages: one alone, or up to four side by side that each keep a history of their own. */
 export const SplitWorkspace = ({ aside }: { aside: ReactNode }) => {
   const { isMobile } = useUI();
-  const { stage, readPageAlone, activate, close } = useStage();
-  const { split } = stage;
-  const activeRoute = useActiveRoute(stage);
+  const { view, readSinglePage, activate, close } = useWorkspaceView();
+  const { split } = view;
+  const activeRoute = useActiveRoute(view);
   const choices = useModuleChoices();
   const [moving, setMoving] = useState<{ module: SplitModuleChoice; isHeld: boolean } | null>(null);
 
@@ -30,7 +30,7 @@ export const SplitWorkspace = ({ aside }: { aside: ReactNode }) => {
   };
   const drop = (module: SplitModuleChoice, pane: PaneId) => {
     setMoving(null);
-    dropModule(module, pane, readPageAlone());
+    dropModule(module, pane, readSinglePage());
   };
 
   return (
@@ -38,8 +38,8 @@ export const SplitWorkspace = ({ aside }: { aside: ReactNode }) => {
       <div className={`flex ${isMobile ? "flex-col-reverse" : ""} ${split ? "h-dvh" : "min-h-dvh"}`}>
         <WorkspaceRouteProvider value={activeRoute}>{aside}</WorkspaceRouteProvider>
         {isMobile && split && <PaneSwitcher split={split} choices={choices} />}
-        <div className="relative min-h-0 min-w-0 flex-1">
-          <PaneGrid stage={stage} choices={choices} onDropModule={drop} onClose={close} />
+        <main className="relative min-h-0 min-w-0 flex-1">
+          <PaneGrid view={view} choices={choices} onDropModule={drop} onClose={close} />
           {moving && (
             <PaneTargets
               {...moving}
@@ -49,7 +49,7 @@ export const SplitWorkspace = ({ aside }: { aside: ReactNode }) => {
               onCancel={() => setMoving(null)}
             />
           )}
-        </div>
+        </main>
       </div>
     </SplitWorkspaceControlsContext>
   );

@@ -2,12 +2,12 @@ import { useMemo } from "react";
 import { useRouter } from "@/core/navigation/routerHooks";
 import type { WorkspacePane } from "@/core/navigation/workspaceNavigation";
 import { createPaneRouter } from "./pages/createPaneRouter";
-import type { Stage } from "./pages/stage";
+import type { WorkspaceView } from "./pages/workspaceView";
 import { addressOf } from "./state/paneUrl";
 import { currentEntry, leadingEntry } from "./state/splitWorkspaceState";
 
-/** Where the workspace's menu stands: in the active pane, so that what it opens opens there. */
-export const useActiveRoute = ({ split, alone }: Stage): WorkspacePane => {
+/** The route that the workspace’s menu sees: the active pane’s, so that its links open there. */
+export const useActiveRoute = ({ split, singlePage }: WorkspaceView): WorkspacePane => {
   const application = useRouter();
   const router = useMemo(
     () =>
@@ -17,6 +17,6 @@ export const useActiveRoute = ({ split, alone }: Stage): WorkspacePane => {
       ),
     [application],
   );
-  const { pathname, search } = addressOf((split ? leadingEntry(split) : alone)?.url ?? "/espace");
+  const { pathname, search } = addressOf((split ? leadingEntry(split) : singlePage)?.url ?? "/espace");
   return { router, pathname, search, params: {} };
 };

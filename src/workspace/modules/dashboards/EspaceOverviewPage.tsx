@@ -1,10 +1,12 @@
-import { moduleEspaceHref } from "@/core/navigation/moduleEspaceHref";
+import { moduleEspaceHref, modulePathOf } from "@/core/navigation/moduleEspaceHref";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
-import { useModules } from "@/core/workspace/contextModules";
+import { type CatalogModule, useModules } from "@/core/workspace/contextModules";
+import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
+import { EspaceIdentity } from "../../frame/EspaceIdentity";
 import { ModuleLogo } from "../ModuleLogo";
 import { useEspaceModules } from "../useEspaceModules";
 import { CatalogueError } from "./CatalogueError";
@@ -19,6 +21,12 @@ const EspaceOverviewPage = () => {
 
   return (
     <PageHeader titre="Vue d’ensemble" infos="Retrouvez vos applications et choisissez l’activité à poursuivre.">
+      <div className="mb-3 flex items-center justify-between gap-3">
+        <EspaceIdentity espace={contexte.espace} />
+        <CrossHostLink href="/comptes/espaces" className="btn-discret -mr-3 shrink-0">
+          Mes espaces
+        </CrossHostLink>
+      </div>
       {status === "loading" && <LoadingBubble label="Chargement des applications de l’espace" />}
       {status === "ready" && modules.length === 0 && (
         <EmptyState
@@ -31,20 +39,36 @@ const EspaceOverviewPage = () => {
         className="grid grid-cols-[repeat(auto-fill,minmax(min(15rem,100%),1fr))] gap-3"
       >
         {modules.map((module) => (
-          <WorkspaceLink
-            key={module.codeModule}
-            href={moduleEspaceHref(module, contexte.espace.sousDomaine)}
-            className="card flex items-center gap-3 font-semibold hover:border-accent hover:bg-accent-soft"
-          >
-            <ModuleLogo moduleKey={module.codeModule} size={40} />
-            <span>
-              {module.nomModule}
-              {module.maintenance && <small className="block text-sm font-normal text-muted">En maintenance</small>}
-            </span>
-          </WorkspaceLink>
+          <ModuleTile key={module.codeModule} module={module} sousDomaine={contexte.espace.sousDomaine} />
         ))}
       </section>
     </PageHeader>
+  );
+};
+
+const tileLook = "card flex items-center gap-3 font-semibold";
+
+/** A module whose path leads out of it keeps its tile, and opens nothing. */
+const ModuleTile = ({ module, sousDomaine }: { module: CatalogModule; sousDomaine: string }) => {
+  const isOpenable = modulePathOf(module) !== null;
+  const state = isOpenable ? module.maintenance && "En maintenance" : "Indisponible";
+  const content = (
+    <>
+      <ModuleLogo moduleKey={module.codeModule} size={40} />
+      <span>
+        {module.nomModule}
+        {state && <small className="block text-sm font-normal text-muted">{state}</small>}
+      </span>
+    </>
+  );
+  if (!isOpenable) return <div className={tileLook}>{content}</div>;
+  return (
+    <WorkspaceLink
+      href={moduleEspaceHref(module, sousDomaine)}
+      className={`${tileLook} hover:border-accent hover:bg-accent-soft`}
+    >
+      {content}
+    </WorkspaceLink>
   );
 };
 

@@ -15,7 +15,7 @@ import { ModuleDashboardTabs } from "./ModuleDashboardTabs";
 /** Shows the dashboard of one module among those of the workspace. */
 const ModuleDashboardHostPage = () => {
   const { module: moduleKey = "" } = useWorkspaceParams();
-  const { status, modulesUtilisateur } = useModules();
+  const { status, getModule } = useModules();
   if (!isModuleKey(moduleKey)) {
     return (
       <EmptyState titre="Page indisponible" text="Cette destination n’est pas disponible dans l’espace de travail." />
@@ -25,14 +25,10 @@ const ModuleDashboardHostPage = () => {
   if (status === "loading") return <LoadingBubble label="Chargement du tableau de bord" />;
   if (status === "networkError") return <CatalogueError title="Chargement du tableau de bord impossible" />;
 
-  const module = modulesUtilisateur.find(({ codeModule }) => codeModule === moduleKey);
-  if (!module) {
-    return (
-      <EmptyState
-        titre="Tableau de bord indisponible"
-        text={`Le module ${moduleKey} n’est pas actif dans cet espace.`}
-      />
-    );
+  const module = getModule(moduleKey);
+  if (!module?.enabled) {
+    const subject = module ? `Le module ${module.nomModule}` : "Ce module";
+    return <EmptyState titre="Tableau de bord indisponible" text={`${subject} n’est pas actif dans cet espace.`} />;
   }
   const Dashboard = getModuleDashboard(moduleKey);
   return (

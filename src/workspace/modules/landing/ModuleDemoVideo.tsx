@@ -14,7 +14,7 @@ type ModuleDemoVideoProps = {
 export const ModuleDemoVideo = ({ moduleKey, posterId }: ModuleDemoVideoProps) => {
   const [isMissing, setIsMissing] = useState(false);
   if (isMissing) return null;
-  /** It loads as soon as it is made, and can fail before the page that holds it is shown. */
+  /** The video starts loading when it is created, and can fail before its page is mounted. */
   const noteEarlyFailure = (video: HTMLVideoElement | null) => {
     if (video?.error) setIsMissing(true);
   };

@@ -8,7 +8,7 @@ type ModuleFeatureGroupNavProps = {
   region: RefObject<HTMLElement | null>;
 };
 
-/** Leads to the groups of a page and follows which of them one is reading. */
+/** Links to the page’s groups, highlighting the one being read. */
 export const ModuleFeatureGroupNav = ({ ariaLabel, groups, region }: ModuleFeatureGroupNavProps) => {
   const [current, setCurrent] = useState(0);
   useEffect(() => {
@@ -36,7 +36,7 @@ export const ModuleFeatureGroupNav = ({ ariaLabel, groups, region }: ModuleFeatu
           aria-current={index === current ? "location" : undefined}
           className="rounded-control px-3 py-2 text-muted hover:text-ink aria-[current=location]:bg-accent-soft aria-[current=location]:font-semibold aria-[current=location]:text-ink"
           onClick={(event) => {
-            // The address stays as it is: it also says which panes are open.
+            // The URL isn’t changed: it also says which panes are open.
             event.preventDefault();
             region.current?.children[index]?.scrollIntoView();
           }}

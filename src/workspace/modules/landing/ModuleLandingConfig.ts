@@ -9,7 +9,7 @@ export type ModuleFeatureGroup = Titled & { features: ModuleFeature[] };
 /** A page of the module whose picture stands in `public/catalogue/modules/<moduleKey>/<id>.png`. */
 export type ModuleLandingScreen = { id: string; label: string; route: string };
 
-/** All that a module says of itself to who doesn't use it yet. */
+/** The content of a module’s landing page. */
 export type ModuleLandingConfig = {
   moduleKey: ModuleKey;
   /** The head of the presentation inside a workspace. */

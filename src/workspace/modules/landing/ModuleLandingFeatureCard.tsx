@@ -3,7 +3,7 @@ import { useFirstSight } from "./useFirstSight";
 
 type ModuleLandingFeatureCardProps = {
   feature: ModuleFeature;
-  /** Its place among all cards: those of a row come in one after the other. */
+  /** Its index among all cards, which staggers their entrance. */
   index: number;
   id?: string;
   showDetails?: boolean;

@@ -1,7 +1,7 @@
 import type { ComponentProps } from "react";
 import { useFirstSight } from "./useFirstSight";
 
-/** A section that comes in when one gets to it. */
+/** A section that fades in when it scrolls into view. */
 export const ModuleLandingSection = ({ className = "", ...section }: ComponentProps<"section">) => {
   const { ref, isSeen } = useFirstSight<HTMLElement>(0.14);
   return (

@@ -15,7 +15,7 @@ const translate = ({ clientX, clientY }: Point) => `${clientX}px ${clientY}px`;
 const targetAt = ({ clientX, clientY }: Point) =>
   document.elementFromPoint(clientX, clientY)?.closest<HTMLElement>("[data-pane-target]") ?? null;
 
-/** Takes a module of the menu to a pane: by pulling, or by pressing it and then the pane. */
+/** Moves a module from the menu to a pane: by dragging, or by clicking it and then the pane. */
 export const ModuleDragHandle = ({ module, className }: { module: SplitModuleChoice; className: string }) => {
   const controls = useSplitWorkspaceControls();
   const [start, setStart] = useState<Point | null>(null);

@@ -7,7 +7,7 @@ import { moduleInPane, type SplitModuleChoice } from "./moduleChoices";
 
 type PaneTargetsProps = {
   module: SplitModuleChoice;
-  /** Whether it is being pulled; else it waits for a press. */
+  /** True during a drag; otherwise it waits for a click. */
   isHeld: boolean;
   choices: SplitModuleChoice[];
   split: SplitWorkspaceState | null;
@@ -18,7 +18,7 @@ type PaneTargetsProps = {
 /** How far the next target is in the order of the panes: each of the four has one beside it and one above or below. */
 const neighbours: Record<string, number> = { ArrowLeft: 1, ArrowRight: 1, ArrowUp: 2, ArrowDown: 2 };
 
-/** The four places where a module can go, over the pages while one is on its way. */
+/** The four drop targets, shown over the pages while a module is being moved. */
 export const PaneTargets = ({ module, isHeld, choices, split, onChoose, onCancel }: PaneTargetsProps) => {
   const targets = useRef<HTMLDivElement>(null);
   const [opener] = useState(() => document.activeElement);

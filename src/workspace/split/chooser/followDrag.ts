@@ -1,21 +1,21 @@
 type DragSteps = {
   onStart: (event: PointerEvent) => void;
   onMove: (event: PointerEvent) => void;
-  /** Where it was let go, or null when it was given up. */
+  /** The drop position, or null when the drag was cancelled. */
   onEnd: (event: PointerEvent | null) => void;
 };
 
 const startDistance = 8;
 const touchDelay = 250;
 
-/** Letting go where one started must not count as a click as well. */
+/** A drop on the starting point must not also count as a click. */
 const swallowNextClick = () => {
   const swallow = (event: Event) => event.stopPropagation();
   window.addEventListener("click", swallow, { capture: true, once: true });
   setTimeout(() => window.removeEventListener("click", swallow, { capture: true }));
 };
 
-/** Follows a press that may become a drag: a mouse's once it has moved, a finger's once it has rested. */
+/** Tracks a press that may become a drag: after a move with a mouse, after a long press with a finger. */
 export const followDrag = (press: PointerEvent, { onStart, onMove, onEnd }: DragSteps) => {
   const isTouch = press.pointerType === "touch";
   const following = new AbortController();

@@ -27,7 +27,7 @@ export const moduleInPane = (pane: PaneHistory, choices: SplitModuleChoice[]) =>
   return entry && (choices.find((choice) => isPageOfModule(entry.url, choice)) ?? null);
 };
 
-/** A module stands in one pane at most: those that a pane can still take. */
+/** The modules that a pane can still take: each is open in one pane at most. */
 export const choicesForPane = (choices: SplitModuleChoice[], { panes }: SplitWorkspaceState, pane: PaneId) => {
   const others = paneIds.flatMap((other) => (other === pane ? [] : (currentEntry(panes[other])?.url ?? [])));
   return choices.filter((choice) => !others.some((url) => isPageOfModule(url, choice)));

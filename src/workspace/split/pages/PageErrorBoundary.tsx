@@ -5,15 +5,15 @@ import { Button } from "@/ui/buttons/Button";
 import { StatusScreen } from "@/ui/page/status/StatusScreen";
 
 type PageErrorBoundaryProps = PropsWithChildren<{
-  /** The page that is drawn: another one starts without the error. */
+  /** The error is cleared when this changes. */
   url: string;
   onRedirect: (href: string) => void;
-  /** Fetches again what the page could not be opened without. */
+  /** Loads the page’s code again. */
   onRetry: () => Promise<void>;
 }>;
 type PageErrorBoundaryState = { url: string; caught: { error: unknown } | null };
 
-/** Keeps what one page throws from taking away the pages beside it, with all that was typed there. */
+/** Keeps one page’s error from unmounting the pages beside it. */
 export class PageErrorBoundary extends Component<PageErrorBoundaryProps, PageErrorBoundaryState> {
   override state: PageErrorBoundaryState = { url: this.props.url, caught: null };
 

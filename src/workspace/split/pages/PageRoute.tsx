@@ -3,10 +3,10 @@ import { useLocation } from "react-router";
 import { type Router, useRouteParams, useRouter } from "@/core/navigation/routerHooks";
 import { WorkspaceRouteProvider } from "@/core/navigation/workspaceNavigation";
 
-/** The router of the page that is drawn here. */
+/** The router of the page rendered here. */
 export const PageRouterContext = createContext<Router | null>(null);
 
-/** Tells a page and its links where they stand, and who navigates for them. */
+/** Provides a page and its links with their URL, params and router. */
 export const PageRoute = ({ children }: PropsWithChildren) => {
   const application = useRouter();
   const router = useContext(PageRouterContext) ?? application;

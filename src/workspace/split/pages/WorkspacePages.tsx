@@ -1,23 +1,40 @@
 import { createContext } from "react";
+import { UNSAFE_RouteContext as RouteContext, useRoutes } from "react-router";
 import { isPathUnder } from "@/core/navigation/appPaths";
 import { RoutedPage } from "@/core/navigation/RoutedPage";
 import type { Route } from "@/core/navigation/route";
 import { PageRoute } from "./PageRoute";
 
-/** The pages of the workspaces, each inside its own layouts but without the workspace's frame, which comes first. */
-export const listWorkspacePages = (routes: Route[]) =>
-  routes
-    .filter(({ path }) => isPathUnder(path, "/espace"))
-    .map(({ path, layouts: [_frame, ...layouts], page }) => ({
-      path,
-      layouts,
-      page,
-      element: (
-        <PageRoute>
-          <RoutedPage layouts={layouts} page={page} />
-        </PageRoute>
-      ),
-    }));
+/** Gives each route its element, which tells the page its URL and its router. */
+export const withElements = (routes: Route[]) =>
+  routes.map((route) => ({
+    ...route,
+    element: (
+      <PageRoute>
+        <RoutedPage route={route} />
+      </PageRoute>
+    ),
+  }));
+type WorkspacePages = ReturnType<typeof withElements>;
 
-/** What the panes can show. The application's list of pages names the frame, so the frame is given it. */
-export const WorkspacePagesContext = createContext<ReturnType<typeof listWorkspacePages>>([]);
+/** The workspace's pages, each inside its own layouts but without the outermost one: the workspace's frame. */
+export const listWorkspacePages = (routes: Route[]) =>
+  withElements(
+    routes
+      .filter(({ path }) => isPathUnder(path, "/espace"))
+      .map((route) => ({ ...route, layouts: route.layouts.slice(1) })),
+  );
+
+/** What the panes can show. Passed in, since the route table imports the frame. */
+export const WorkspacePagesContext = createContext<WorkspacePages>([]);
+
+const noParentRoute = { outlet: null, matches: [], isDataRoute: false };
+
+const MatchingPage = ({ pages }: { pages: WorkspacePages }) => useRoutes(pages);
+
+/** Renders the page that matches the whole path; inside another route, `useRoutes` alone would match only the rest. */
+export const PageSwitch = ({ pages }: { pages: WorkspacePages }) => (
+  <RouteContext value={noParentRoute}>
+    <MatchingPage pages={pages} />
+  </RouteContext>
+);

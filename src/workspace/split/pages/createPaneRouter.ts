@@ -7,12 +7,12 @@ import { normalizePaneUrl } from "../state/paneUrl";
 import { changeSplit, readSplit, writeSplit } from "../state/splitHistory";
 import type { PaneId, SplitWorkspaceState } from "../state/splitWorkspaceState";
 
-/** The pane that a router navigates in, and the address from which its links are read. */
+/** The pane that a router navigates in, and the base URL of its relative links. */
 type Place = { pane: PaneId; url: string };
 
 /**
- * Navigates inside a pane, or in the whole application while the view isn't split. A page that was closed before it had
- * finished saving has no place any more, and leads nobody away.
+ * Navigates inside a pane, or in the whole application while the view isn't split. A page that was closed while it was
+ * saving has no pane any more: its navigations are ignored.
  */
 export const createPaneRouter = (
   findPlace: (split: SplitWorkspaceState) => Place | null,
@@ -28,8 +28,12 @@ export const createPaneRouter = (
       const here = new URL(place.url, currentLocationUrl());
       const target = new URL(href, here);
       const url = target.origin === here.origin ? normalizePaneUrl(pathOf(target)) : null;
-      if (url) writeSplit(navigateInPane(split, place.pane, url, type === "replace"), type);
-      else application.push(target.href);
+      if (!url) return application.push(target.href, options);
+      writeSplit(navigateInPane(split, place.pane, url, type === "replace" || options?.keepPage === true), type);
+      // A pushed page gets a frame of its own, which starts at its top.
+      if (type === "replace" && options?.scroll !== false) {
+        document.querySelector(`[data-pane-scroller="${place.pane}"]`)?.scrollTo(0, 0);
+      }
     };
   const inPane = (change: (split: SplitWorkspaceState, pane: PaneId) => SplitWorkspaceState) =>
     changeSplit((split) => {

@@ -16,25 +16,29 @@ const inGrid = (pane: PaneId, isActive: boolean, area: string) => {
   const activate = () => changeSplit((split) => (split.active === pane ? split : { ...split, active: pane }));
   return {
     "aria-label": `Module ${numberOf(pane)}`,
+    "data-active-pane": isActive || undefined,
     style: { gridArea: area },
-    // What is fixed in a page stays in its pane: a loader or an error there covers no other.
+    // Containment keeps a page’s fixed elements in its pane: its loader or error covers no other.
     className: `flex flex-col overflow-hidden contain-content md:rounded-card md:border ${isActive ? "border-accent" : "border-line"}`,
     onPointerDownCapture: activate,
     onFocusCapture: activate,
   };
 };
 
-/** The place of a page or of a choice. Out of sight, it keeps what was typed in it while its effects rest. */
+/** Wraps a page or a chooser. While hidden it keeps its state, and its effects are paused. */
 export const PaneFrame = ({ pane, isShown, isActive, area, header, children }: PaneFrameProps) => {
   const [wasShown, setWasShown] = useState(isShown);
   if (isShown && !wasShown) setWasShown(true);
-  // After a reload nothing is typed yet in the pages out of sight: each loads when one comes back to it.
+  // After a reload hidden pages have no state to keep: each mounts when it is first shown.
   if (!wasShown) return null;
   return (
     <Activity mode={isShown ? "visible" : "hidden"}>
       <section {...(pane && inGrid(pane, isActive, area))}>
         {header}
-        <div className={pane ? "min-h-0 flex-1 overflow-auto overscroll-contain" : undefined}>
+        <div
+          data-pane-scroller={isShown ? pane : null}
+          className={pane ? "min-h-0 flex-1 overflow-auto overscroll-contain" : undefined}
+        >
           <div data-pane-page className={`mx-auto max-w-300 p-4 ${pane ? "" : "sm:p-6"}`}>
             <Suspense fallback={<LoadingBubble label={`Chargement ${pane ? "du panneau" : "de l’espace"}`} />}>
               {children}

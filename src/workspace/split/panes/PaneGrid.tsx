@@ -1,7 +1,7 @@
 import { useUI } from "@/ui/theme/UIProvider";
 import { moduleInPane, type SplitModuleChoice } from "../chooser/moduleChoices";
 import { LivePage } from "../pages/LivePage";
-import { framesOf, type Stage } from "../pages/stage";
+import { framesOf, type WorkspaceView } from "../pages/workspaceView";
 import type { PaneId } from "../state/splitWorkspaceState";
 import { PaneFrame } from "./PaneFrame";
 import { PaneHeader } from "./PaneHeader";
@@ -10,16 +10,16 @@ import { ResizeBar } from "./ResizeBar";
 import { gridAreas, gridTracks, visiblePanes, wholeGrid } from "./splitGeometry";
 
 type PaneGridProps = {
-  stage: Stage;
+  view: WorkspaceView;
   choices: SplitModuleChoice[];
   onDropModule: (module: SplitModuleChoice, pane: PaneId) => void;
   onClose: (pane: PaneId) => void;
 };
 
-/** The panes side by side, or one page alone; and out of sight, every page to which one can come back. */
-export const PaneGrid = ({ stage, choices, onDropModule, onClose }: PaneGridProps) => {
+/** The panes or the single page, and, hidden, every page that the history can return to. */
+export const PaneGrid = ({ view, choices, onDropModule, onClose }: PaneGridProps) => {
   const { isMobile } = useUI();
-  const { split } = stage;
+  const { split } = view;
   // On a phone the panes are seen one at a time.
   const shownPanes = split ? visiblePanes(isMobile ? { ...split, maximized: split.active } : split) : [];
   const areas = split && shownPanes.length > 1 ? gridAreas[split.layout] : gridAreas.single;
@@ -30,7 +30,7 @@ export const PaneGrid = ({ stage, choices, onDropModule, onClose }: PaneGridProp
 
   return (
     <div className={split ? "grid h-full md:p-2" : undefined} style={tracks ?? undefined}>
-      {framesOf(stage).map(({ key, page, pane, isCurrent }) => {
+      {framesOf(view).map(({ key, page, pane, isCurrent }) => {
         const isShown = isCurrent && (pane === null || shownPanes.includes(pane));
         const header = split && pane && isShown && (
           <PaneHeader

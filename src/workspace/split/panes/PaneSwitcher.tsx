@@ -4,7 +4,7 @@ import { changeSplit } from "../state/splitHistory";
 import { numberOf, type SplitWorkspaceState } from "../state/splitWorkspaceState";
 import { visiblePanes } from "./splitGeometry";
 
-/** On a phone, where the panes are seen one at a time: which of them. */
+/** Chooses the visible pane on a phone, where they show one at a time. */
 export const PaneSwitcher = ({ split, choices }: { split: SplitWorkspaceState; choices: SplitModuleChoice[] }) => (
   <nav aria-label="Panneaux" className="flex overflow-x-auto border-line border-t bg-surface">
     {visiblePanes({ ...split, maximized: null }).map((pane) => {

@@ -19,7 +19,7 @@ type PaneWithoutPageProps = {
   onDropModule: (module: SplitModuleChoice, pane: PaneId) => void;
 };
 
-/** What a pane offers before it shows anything: its modules, or nothing until one is asked for. */
+/** A pane without a page: the module chooser, or an empty state. */
 export const PaneWithoutPage = ({ split, pane, choices, onDropModule }: PaneWithoutPageProps) => {
   const become = (content: PaneHistory) => () => changeSplit((current) => withPane(current, pane, content));
   if (split.panes[pane].mode === "chooser") {

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, type PointerEvent, useRef } from "react";
 import { changeSplit, readSplit } from "../state/splitHistory";
-import { holdPageWidths } from "./holdPageWidths";
+import { freezePageWidths } from "./freezePageWidths";
 import { gridTracks } from "./splitGeometry";
 import { clampRatio, highestRatio, lowestRatio, type SplitAxis, storeSplitRatio } from "./splitRatio";
 
@@ -29,7 +29,7 @@ const axes = {
 
 type Pull = { panes: HTMLElement; from: number; startRatio: number; ratio: number; letGo: () => void };
 
-/** The bar between panes. While it is pulled only the grid changes: no page is drawn again. */
+/** The bar between panes. During a drag only the grid changes: no page renders again. */
 export const ResizeBar = ({ axis, ratio, area }: { axis: SplitAxis; ratio: number; area: string }) => {
   const { label, orientation, field, tracks, extent, position, steps, look } = axes[axis];
   const pull = useRef<Pull | null>(null);
@@ -43,7 +43,7 @@ export const ResizeBar = ({ axis, ratio, area }: { axis: SplitAxis; ratio: numbe
     const panes = currentTarget.parentElement;
     if (pull.current || !panes?.[extent]) return;
     currentTarget.setPointerCapture(pointerId);
-    pull.current = { panes, from, startRatio: ratio, ratio, letGo: holdPageWidths(panes) };
+    pull.current = { panes, from, startRatio: ratio, ratio, letGo: freezePageWidths(panes) };
   };
   const move = ({ currentTarget, pointerId, [position]: to }: PointerEvent<HTMLElement>) => {
     if (!pull.current || !currentTarget.hasPointerCapture(pointerId)) return;

@@ -2,7 +2,7 @@ import { type PaneId, paneIds, type SplitLayout, type SplitWorkspaceState } from
 
 type Areas = Partial<Record<PaneId | "columnBar" | "rowBar", string>>;
 
-/** On a grid whose middle row and column are the bars: from and to which line each thing stands (rows, then columns). */
+/** The grid areas of the panes and bars (rows, then columns); the middle row and column hold the bars. */
 export const gridAreas: Record<SplitLayout, Areas> = {
   single: {},
   columns: { one: "1 / 1 / 4 / 2", two: "1 / 3 / 4 / 4", columnBar: "1 / 2 / 4 / 3" },
@@ -36,7 +36,7 @@ export const wholeGrid = "1 / 1 / 4 / 4";
 /** The rows or the columns of the grid, the first of which takes the given share. */
 export const gridTracks = (ratio: number) => `minmax(0, ${ratio}fr) 14px minmax(0, ${100 - ratio}fr)`;
 
-/** The panes in sight, in their order. */
+/** The visible panes, in order. */
 export const visiblePanes = ({ layout, active, maximized }: SplitWorkspaceState): PaneId[] => {
   if (maximized) return [maximized];
   return layout === "single" ? [active] : paneIds.filter((pane) => gridAreas[layout][pane]);

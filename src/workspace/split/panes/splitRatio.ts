@@ -1,3 +1,5 @@
+import { readPreference, writePreference } from "@/core/shell/preferences";
+
 export type SplitAxis = "columns" | "rows";
 
 export const lowestRatio = 30;
@@ -6,7 +8,7 @@ const evenRatio = 50;
 
 export const clampRatio = (ratio: number) => Math.min(highestRatio, Math.max(lowestRatio, ratio));
 
-/** Reads a ratio that stands in an address or in the storage. */
+/** Parses a ratio from the URL or from storage. */
 export const readSplitRatio = (text: string | null) => {
   const ratio = Number(text ?? evenRatio);
   return Number.isFinite(ratio) ? clampRatio(ratio) : evenRatio;
@@ -17,7 +19,6 @@ const storageKeys = {
   rows: "brevantil:split-workspace:row-ratio",
 };
 
-export const readStoredSplitRatio = (axis: SplitAxis) => readSplitRatio(localStorage.getItem(storageKeys[axis]));
+export const readStoredSplitRatio = (axis: SplitAxis) => readSplitRatio(readPreference(storageKeys[axis]));
 
-export const storeSplitRatio = (axis: SplitAxis, ratio: number) =>
-  localStorage.setItem(storageKeys[axis], String(ratio));
+export const storeSplitRatio = (axis: SplitAxis, ratio: number) => writePreference(storageKeys[axis], String(ratio));

@@ -1,6 +1,6 @@
 import { emptyPane, type PaneId, paneIds, type SplitLayout, type SplitWorkspaceState } from "./splitWorkspaceState";
 
-/** How the panes that are left stand once one is closed: as close as can be to where they were. */
+/** The layout of the remaining panes once one is closed: as close as possible to where they were. */
 export const layoutAfterClose = (layout: SplitLayout, closed: PaneId, left: number): SplitLayout => {
   if (left <= 1) return "single";
   if (left === 2) {

@@ -1,11 +1,11 @@
 import { type PaneHistory, type PaneId, paneIds, type SplitWorkspaceState } from "./splitWorkspaceState";
 
-const longestHistory = 8;
+const maxHistoryLength = 8;
 
-/** Drops the oldest pages of a pane that has too many to keep alive. */
+/** Drops a pane’s oldest pages, to limit how many stay mounted. */
 export const trimPaneHistory = (pane: PaneHistory): PaneHistory => {
-  const start = Math.max(0, pane.index - longestHistory + 1);
-  return { ...pane, entries: pane.entries.slice(start, start + longestHistory), index: pane.index - start };
+  const start = Math.max(0, pane.index - maxHistoryLength + 1);
+  return { ...pane, entries: pane.entries.slice(start, start + maxHistoryLength), index: pane.index - start };
 };
 
 /** Gives a pane another content, and makes it the active one. */
@@ -15,7 +15,7 @@ export const withPane = (split: SplitWorkspaceState, pane: PaneId, history: Pane
   panes: { ...split.panes, [pane]: history },
 });
 
-/** Opens an address in a pane: as its next page, or as what its current page has become. */
+/** Pushes a URL onto a pane’s history, or replaces the URL of its current page. */
 export const navigateInPane = (split: SplitWorkspaceState, pane: PaneId, url: string, replace: boolean) => {
   const { entries, index } = split.panes[pane];
   const current = entries[index];
@@ -38,7 +38,7 @@ export const moveInPane = (split: SplitWorkspaceState, pane: PaneId, steps: numb
   return history.entries[index] ? withPane(split, pane, { ...history, index }) : split;
 };
 
-/** Starts the current page of a pane afresh. */
+/** Remounts the current page of a pane. */
 export const refreshPane = (split: SplitWorkspaceState, pane: PaneId) => {
   const { entries, index } = split.panes[pane];
   const current = entries[index];
@@ -47,7 +47,7 @@ export const refreshPane = (split: SplitWorkspaceState, pane: PaneId) => {
   return withPane(split, pane, { ...split.panes[pane], entries: entries.with(index, fresh) });
 };
 
-/** Where a living page stands, or null when no pane holds it. */
+/** The pane and URL of a mounted page, or null when no pane holds it. */
 export const findPage = ({ panes }: SplitWorkspaceState, visit: string) => {
   for (const pane of paneIds) {
     const page = panes[pane].entries.find((entry) => entry.visit === visit);

@@ -2,7 +2,7 @@ import { normalizeInternalLink, pathOf } from "@/core/navigation/appPaths";
 import { matchWorkspaceRoute } from "@/core/navigation/matchWorkspaceRoute";
 import { isReaderRoute } from "@/workspace/frame/isReaderRoute";
 
-/** An origin that no link can name by chance. */
+/** A dummy origin, for parsing relative URLs. */
 const placeholderOrigin = "https://pane.invalid";
 
 export const addressOf = (url: string) => new URL(url, placeholderOrigin);

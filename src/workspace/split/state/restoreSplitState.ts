@@ -3,8 +3,8 @@ import { readSplitHistoryRecord, splitRecordKey } from "./splitHistoryRecord";
 import { leavesPanesToHistory, parseSplitUrl, serializeSplitUrl } from "./splitUrl";
 
 /**
- * The panes that an entry of the history shows, or null for a page alone. The address decides; what the entry keeps adds
- * the pages behind the ones in sight.
+ * The panes of a history entry, or null for a single page. The URL decides what is visible; the entry’s state adds
+ * each pane’s own history.
  */
 export const restoreSplitState = (address: URL, historyState: unknown) => {
   const record = isPlainObject(historyState) ? readSplitHistoryRecord(historyState[splitRecordKey]) : null;

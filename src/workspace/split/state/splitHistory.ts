@@ -5,7 +5,7 @@ import { splitRecordKey } from "./splitHistoryRecord";
 import { serializeSplitUrl, stripSplitParams } from "./splitUrl";
 import type { SplitWorkspaceState } from "./splitWorkspaceState";
 
-/** The panes as they are now: a press may have changed them just before, and is not drawn yet. */
+/** Read from the history rather than from React, which may not have rendered the last change yet. */
 export const readSplit = () => restoreSplitState(currentLocationUrl(), readHistoryState());
 
 /** Shows panes: in a new entry of the history, to which the browser's back button returns, or in the current one. */
@@ -18,7 +18,7 @@ export const changeSplit = (change: (split: SplitWorkspaceState) => SplitWorkspa
   if (changed && changed !== split) writeSplit(changed, "replace");
 };
 
-/** Puts the page that leads in the place of all the panes. */
+/** Replaces the split view with its leading page. */
 export const leaveSplit = () => {
   const { [splitRecordKey]: _panes, ...state } = readHistoryState() ?? {};
   writeHistoryState(stripSplitParams(currentLocationUrl()), state, true);

@@ -13,10 +13,10 @@ import {
   splitLayouts,
 } from "./splitWorkspaceState";
 
-/** Under which name an entry of the browser's history keeps its panes, with the pages behind the ones in sight. */
+/** The key under which a history entry stores its panes, each with its own history. */
 export const splitRecordKey = "brevantilSplitWorkspace";
 
-/** Entries were plain addresses once. */
+/** Older versions stored plain URLs. */
 const readEntry = (value: unknown, place: string): PaneEntry | null => {
   const { url, visit } = isPlainObject(value) ? value : { url: value, visit: `${place} ${value}` };
   const paneUrl = typeof url === "string" ? normalizePaneUrl(url) : null;
@@ -42,7 +42,7 @@ const readPanes = (value: unknown) => {
 const isRatio = (value: unknown): value is number =>
   typeof value === "number" && value >= lowestRatio && value <= highestRatio;
 
-/** Reads what an entry of the history keeps, in its earlier form of two panes too; null when any of it is wrong. */
+/** Parses the panes of a history entry, also in the older two-pane form; null when invalid. */
 export const readSplitHistoryRecord = (value: unknown): SplitWorkspaceState | null => {
   if (!isPlainObject(value) || value.enabled !== true || !isPlainObject(value.panes)) return null;
   const { ratio, rowRatio: storedRowRatio } = value;

@@ -28,10 +28,10 @@ const params = [
   "split-empty",
 ];
 
-/** How a parameter was named in addresses that people may still have. */
+/** Legacy parameter names, which saved links may still use. */
 const earlierName = (param: string) => `__brevantil_${param.replaceAll("-", "_")}`;
 
-/** Addresses of that time could leave the panes to the history's entry. */
+/** Legacy URLs could leave the panes to the history entry. */
 export const leavesPanesToHistory = ({ searchParams }: URL) =>
   !searchParams.has(marker) && searchParams.get(earlierName(marker)) === "2";
 
@@ -41,7 +41,7 @@ export const readPaneId = (value: unknown): PaneId | null => {
   return paneIds.find((pane) => pane === value) ?? null;
 };
 
-/** Reads the panes that an address describes, or null where it describes none or is not whole. */
+/** Parses the panes in a URL; null when it has none or is incomplete. */
 export const parseSplitUrl = ({ searchParams }: URL): SplitWorkspaceState | null => {
   const isEarlier = !searchParams.has(marker);
   const nameOf = (param: string) => (isEarlier ? earlierName(param) : param);
@@ -77,7 +77,7 @@ export const parseSplitUrl = ({ searchParams }: URL): SplitWorkspaceState | null
   };
 };
 
-/** The address of the one page, without the panes around it. */
+/** The URL without the split view’s parameters. */
 export const stripSplitParams = (address: URL) => {
   const page = new URL(address);
   for (const name of params.flatMap((param) => [param, earlierName(param)])) {
@@ -86,7 +86,7 @@ export const stripSplitParams = (address: URL) => {
   return pathOf(page);
 };
 
-/** The address that opens the panes again, here or where it is shared; its path is the page of the active one. */
+/** The URL that restores the panes; its path is that of the active pane’s page. */
 export const serializeSplitUrl = (split: SplitWorkspaceState) => {
   const leadingUrl = leadingEntry(split)?.url ?? "/espace";
   const { pathname, searchParams } = addressOf(stripSplitParams(addressOf(leadingUrl)));

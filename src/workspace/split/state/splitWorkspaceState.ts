@@ -4,7 +4,7 @@ export type PaneId = (typeof paneIds)[number];
 export const splitLayouts = ["single", "columns", "rows", "three-left", "three-top", "grid"] as const;
 export type SplitLayout = (typeof splitLayouts)[number];
 
-/** A page that was opened. Its `visit` names it for as long as it lives, whatever its address and its pane become. */
+/** An opened page. `visit` identifies its mounted instance, even when its URL or its pane changes. */
 export type PaneEntry = { url: string; visit: string };
 
 /** The pages of a pane, oldest first; a pane without any offers modules to choose from, or stays empty. */
@@ -29,6 +29,6 @@ export const currentEntry = ({ entries, index }: PaneHistory) => entries[index] 
 
 export const numberOf = (pane: PaneId) => paneIds.indexOf(pane) + 1;
 
-/** The page that gives the whole view its address: the active pane's, or else the first there is. */
+/** The page whose path the browser’s URL shows: the active pane’s, or else the first one. */
 export const leadingEntry = ({ active, panes }: SplitWorkspaceState) =>
   [active, ...paneIds].map((pane) => currentEntry(panes[pane])).find((entry) => entry !== null) ?? null;

@@ -11,44 +11,44 @@ import {
   type SplitWorkspaceState,
 } from "../state/splitWorkspaceState";
 
-/** What the workspace shows at an entry of the browser's history, and what it keeps alive behind. */
-export type Stage = {
+/** What the workspace shows for a history entry, and what it keeps mounted but hidden. */
+export type WorkspaceView = {
   location: Location;
-  /** The panes in sight, or null while one page stands alone. */
+  /** The visible panes, or null while a single page shows. */
   split: SplitWorkspaceState | null;
   /** The panes as they were last seen: the next split shows them again. */
   lastSplit: SplitWorkspaceState | null;
-  /** The page that stands alone, or did. */
-  alone: PaneEntry | null;
+  /** The page shown outside the split view, now or last. */
+  singlePage: PaneEntry | null;
 };
 
 const hasSamePath = (a: string, b: string) => addressOf(a).pathname === addressOf(b).pathname;
 
-/** The living page that becomes the one at an address: what was typed in it stays, and so does the module around it. */
-const pageToKeep = (url: string, { split, lastSplit, alone }: Stage) => {
+/** The mounted page to reuse for this URL, so that its state and its module’s layout stay. */
+const pageToReuse = (url: string, { split, lastSplit, singlePage }: WorkspaceView) => {
   const leading = split && leadingEntry(split);
   if (leading && hasSamePath(leading.url, url)) return leading;
-  // A page that a pane holds shows again there as it was left: another one needs a place of its own.
-  const isHeld = alone && lastSplit && findPage(lastSplit, alone.visit);
-  return alone && isHeld && !hasSamePath(alone.url, url) ? null : alone;
+  // A page that a pane also holds must stay as it was left: another URL gets a new instance.
+  const isHeld = singlePage && lastSplit && findPage(lastSplit, singlePage.visit);
+  return singlePage && isHeld && !hasSamePath(singlePage.url, url) ? null : singlePage;
 };
 
-export const followLocation = (former: Stage | null, location: Location): Stage => {
+export const followLocation = (former: WorkspaceView | null, location: Location): WorkspaceView => {
   const address = addressOf(location.pathname + location.search + location.hash);
   const split = restoreSplitState(address, location.state);
-  if (split) return { location, split, lastSplit: split, alone: former?.alone ?? null };
+  if (split) return { location, split, lastSplit: split, singlePage: former?.singlePage ?? null };
 
   const url = stripSplitParams(address);
-  const kept = former && pageToKeep(url, former);
-  const alone = { url, visit: kept?.visit ?? location.key };
-  return { location, split: null, lastSplit: former?.lastSplit ?? null, alone };
+  const kept = former && pageToReuse(url, former);
+  const singlePage = { url, visit: kept?.visit ?? location.key };
+  return { location, split: null, lastSplit: former?.lastSplit ?? null, singlePage };
 };
 
-/** Something that the workspace shows or keeps: a page, or a pane without any. The page that stands alone has no pane. */
+/** A mounted page, or a pane without one. The single page has no pane. */
 export type Frame = { key: string; page: PaneEntry | null; pane: PaneId | null; isCurrent: boolean };
 
-/** All that stays alive, in the order of the panes. */
-export const framesOf = ({ split, lastSplit, alone }: Stage): Frame[] => {
+/** Everything that stays mounted, in the order of the panes. */
+export const framesOf = ({ split, lastSplit, singlePage }: WorkspaceView): Frame[] => {
   const isSplit = split !== null;
   const inPanes = paneIds.flatMap((pane): Frame[] => {
     if (!lastSplit) return [];
@@ -56,8 +56,8 @@ export const framesOf = ({ split, lastSplit, alone }: Stage): Frame[] => {
     if (entries.length === 0) return [{ key: pane, page: null, pane, isCurrent: isSplit }];
     return entries.map((page, place) => ({ key: page.visit, page, pane, isCurrent: isSplit && place === index }));
   });
-  if (!alone) return inPanes;
-  const frame = { key: alone.visit, page: alone, pane: null, isCurrent: !isSplit };
+  if (!singlePage) return inPanes;
+  const frame = { key: singlePage.visit, page: singlePage, pane: null, isCurrent: !isSplit };
   if (!inPanes.some(({ key }) => key === frame.key)) return [...inPanes, frame];
   return isSplit ? inPanes : inPanes.map((held) => (held.key === frame.key ? frame : held));
 };

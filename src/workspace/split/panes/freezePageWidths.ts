@@ -1,8 +1,8 @@
 /**
- * Keeps the pages as wide as they are while the bar beside them is pulled: laying out long lists anew at each move would
- * make it stick. Gives back how to let them go.
+ * Freezes the pages’ widths while the resize bar is dragged: laying out long lists at each move would make it stutter.
+ * Returns the function that releases them.
  */
-export const holdPageWidths = (panes: HTMLElement) => {
+export const freezePageWidths = (panes: HTMLElement) => {
   const pages = [...panes.querySelectorAll<HTMLElement>("[data-pane-page]")];
   const widths = new Map(pages.map((page) => [page, page.offsetWidth]));
   for (const [page, width] of widths) page.style.width = `${width}px`;

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { paneAt, splitWith } from "../state/splitFixtures";
 import { serializeSplitUrl } from "../state/splitUrl";
 import type { SplitWorkspaceState } from "../state/splitWorkspaceState";
-import { followLocation, framesOf, type Stage } from "./stage";
+import { followLocation, framesOf, type WorkspaceView } from "./workspaceView";
 
 /** An entry of the browser's history, known by a letter. */
 const entry = (key: string, url: string, split?: SplitWorkspaceState) => {
@@ -12,11 +12,11 @@ const entry = (key: string, url: string, split?: SplitWorkspaceState) => {
 const splitEntry = (key: string, split: SplitWorkspaceState) => entry(key, serializeSplitUrl(split), split);
 
 const follow = (...entries: ReturnType<typeof entry>[]) =>
-  entries.reduce<Stage | null>((stage, location) => followLocation(stage, location), null) as Stage;
+  entries.reduce<WorkspaceView | null>((view, location) => followLocation(view, location), null) as WorkspaceView;
 
 /** What is alive: the visits, the one in sight marked. */
-const alive = (stage: Stage) =>
-  framesOf(stage).flatMap(({ page, isCurrent }) => (page ? `${page.visit}${isCurrent ? "*" : ""}` : []));
+const alive = (view: WorkspaceView) =>
+  framesOf(view).flatMap(({ page, isCurrent }) => (page ? `${page.visit}${isCurrent ? "*" : ""}` : []));
 
 const form = { url: "/espace/crm/nouveau", visit: "a" };
 const split = splitWith(
@@ -25,10 +25,10 @@ const split = splitWith(
 );
 
 test("a page goes into its pane, and comes out of it, with what was typed there", () => {
-  const alone = entry("a", form.url);
-  expect(alive(follow(alone))).toEqual(["a*"]);
-  expect(alive(follow(alone, splitEntry("b", split)))).toEqual(["a*", "visite de /espace/ventes*"]);
-  expect(alive(follow(alone, splitEntry("b", split), entry("c", "/espace/ventes")))).toEqual([
+  const singlePage = entry("a", form.url);
+  expect(alive(follow(singlePage))).toEqual(["a*"]);
+  expect(alive(follow(singlePage, splitEntry("b", split)))).toEqual(["a*", "visite de /espace/ventes*"]);
+  expect(alive(follow(singlePage, splitEntry("b", split), entry("c", "/espace/ventes")))).toEqual([
     "a",
     "visite de /espace/ventes*",
   ]);
@@ -50,5 +50,5 @@ test("a page that opens alone leaves those of the panes as they are", () => {
 test("an address whose panes can't be read shows its own page", () =>
   expect(follow(entry("a", "/espace/crm?tri=nom&split=3&split-left=/comptes"))).toMatchObject({
     split: null,
-    alone: { url: "/espace/crm?tri=nom" },
+    singlePage: { url: "/espace/crm?tri=nom" },
   }));

@@ -1,0 +1,32 @@
+import { unbuilt } from "@/ui/page/unbuilt";
+import type { ModulePages } from "@/workspace/modules/defineModule";
+
+export default {
+  "/espace/comptabilite/accounts/:accountId": unbuilt,
+  "/espace/comptabilite/accounts/new": unbuilt,
+  "/espace/comptabilite/accounts": unbuilt,
+  "/espace/comptabilite/analytics": unbuilt,
+  "/espace/comptabilite/assets": unbuilt,
+  "/espace/comptabilite/budgets": unbuilt,
+  "/espace/comptabilite/cash": unbuilt,
+  "/espace/comptabilite/clients/:partnerId": unbuilt,
+  "/espace/comptabilite/clients": unbuilt,
+  "/espace/comptabilite/closing": unbuilt,
+  "/espace/comptabilite/dashboard": unbuilt,
+  "/espace/comptabilite/entries/:entryId": unbuilt,
+  "/espace/comptabilite/entries/new": unbuilt,
+  "/espace/comptabilite/entries": unbuilt,
+  "/espace/comptabilite/journals/:journalId/edit": unbuilt,
+  "/espace/comptabilite/journals/:journalId": unbuilt,
+  "/espace/comptabilite/journals/new": unbuilt,
+  "/espace/comptabilite/journals": unbuilt,
+  "/espace/comptabilite": unbuilt,
+  "/espace/comptabilite/reports": unbuilt,
+  "/espace/comptabilite/settings/journals": unbuilt,
+  "/espace/comptabilite/settings": unbuilt,
+  "/espace/comptabilite/settings/periods": unbuilt,
+  "/espace/comptabilite/suppliers/:partnerId": unbuilt,
+  "/espace/comptabilite/suppliers": unbuilt,
+  "/espace/comptabilite/taxes": unbuilt,
+  "/espace/comptabilite/validation": unbuilt,
+} satisfies ModulePages<"comptabilite">;

@@ -1,0 +1,33 @@
+import { unbuilt } from "@/ui/page/unbuilt";
+import type { ModulePages } from "@/workspace/modules/defineModule";
+
+export default {
+  "/espace/mediatheques/acteurs/detail/:id": unbuilt,
+  "/espace/mediatheques/acteurs": unbuilt,
+  "/espace/mediatheques/catalogue-prive/:entityType/:entityId": unbuilt,
+  "/espace/mediatheques/catalogue-prive/demandes": unbuilt,
+  "/espace/mediatheques/catalogue-prive": unbuilt,
+  "/espace/mediatheques/catalogue-prive/selection": unbuilt,
+  "/espace/mediatheques/catalogues/detail/:groupe/:id": unbuilt,
+  "/espace/mediatheques/catalogues": unbuilt,
+  "/espace/mediatheques/companies/:nom": unbuilt,
+  "/espace/mediatheques/companies": unbuilt,
+  "/espace/mediatheques/createurs/detail/:id": unbuilt,
+  "/espace/mediatheques/dashboard": unbuilt,
+  "/espace/mediatheques/demandes": unbuilt,
+  "/espace/mediatheques/episodes/detail/:id": unbuilt,
+  "/espace/mediatheques/genres/:genre": unbuilt,
+  "/espace/mediatheques/genres": unbuilt,
+  "/espace/mediatheques/groupes/:groupe": unbuilt,
+  "/espace/mediatheques/groupes": unbuilt,
+  "/espace/mediatheques/lecteurs": unbuilt,
+  "/espace/mediatheques/logiciels/:deviceId": unbuilt,
+  "/espace/mediatheques/messenger": unbuilt,
+  "/espace/mediatheques": unbuilt,
+  "/espace/mediatheques/pays/:pays": unbuilt,
+  "/espace/mediatheques/pays": unbuilt,
+  "/espace/mediatheques/plateformes/:nom": unbuilt,
+  "/espace/mediatheques/plateformes": unbuilt,
+  "/espace/mediatheques/recherche/:query": unbuilt,
+  "/espace/mediatheques/transferts": unbuilt,
+} satisfies ModulePages<"mediatheques">;

@@ -1,0 +1,42 @@
+import { startTransition, useState } from "react";
+import { useLocation } from "react-router";
+import { currentLocationUrl } from "@/core/shell/nativeBridge";
+import { closePane } from "../state/closePane";
+import { normalizePaneUrl } from "../state/paneUrl";
+import { openBesidePage } from "../state/placeModule";
+import { leaveSplit, readSplit, writeSplit } from "../state/splitHistory";
+import { stripSplitParams } from "../state/splitUrl";
+import { currentEntry, type PaneId } from "../state/splitWorkspaceState";
+import { followLocation } from "./workspaceView";
+
+/** What the workspace shows: derived from the browser’s history, and changed by writing to it. */
+export const useWorkspaceView = () => {
+  const location = useLocation();
+  const [view, setView] = useState(() => followLocation(null, location));
+  if (view.location !== location) setView(followLocation(view, location));
+
+  const { lastSplit, singlePage } = view;
+  /** The single page, if a pane can show it. Read from the URL, which may be ahead of the last render. */
+  const readSinglePage = () => {
+    const url = normalizePaneUrl(stripSplitParams(currentLocationUrl()));
+    return url && singlePage ? { ...singlePage, url } : null;
+  };
+
+  return {
+    view,
+    readSinglePage,
+    activate: () =>
+      writeSplit(lastSplit ? { ...lastSplit, maximized: null } : openBesidePage(readSinglePage()), "push"),
+    close: (pane: PaneId) => {
+      const split = readSplit();
+      if (!split) return;
+      const left = closePane(split, pane);
+      if (left) return writeSplit(left, "replace");
+      // In the same transition as the URL change: forget these panes, so that the next split starts empty.
+      startTransition(() => {
+        setView({ ...view, lastSplit: null, singlePage: currentEntry(split.panes[pane]) });
+        leaveSplit();
+      });
+    },
+  };
+};
