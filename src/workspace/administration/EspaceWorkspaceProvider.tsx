@@ -1,22 +1,22 @@
 import { createContext, type PropsWithChildren, useContext, useMemo } from "react";
 import type { EspaceContexte, EspacePermissionDecision } from "@/core/records/espace";
+import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
-import { type EspaceActiveContextValue, useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { isPermissionGranted } from "@/core/workspace/entitlementRules";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
-import { showToast } from "@/ui/toasts/showToast";
-import { useMutationRunner } from "./useMutationRunner";
 
 /** What the pages that manage a workspace share. */
-export type EspaceWorkspaceContextValue = ReturnType<typeof useMutationRunner> &
-  Pick<EspaceActiveContextValue, "refreshEspaces"> & {
-    espace: EspaceContexte["espace"];
-    espaceId: number;
-    membreActif: EspaceContexte["membre"];
-    devise: string;
-    permissions: EspacePermissionDecision[];
-    setError: (text: string | null) => void;
-  };
+export type EspaceWorkspaceContextValue = {
+  espace: EspaceContexte["espace"];
+  espaceId: number;
+  membreActif: EspaceContexte["membre"];
+  devise: string;
+  permissions: EspacePermissionDecision[];
+  /** Unlike `hasEspacePermission`, keeps its answer while the workspace reloads or can’t be reached. */
+  hasPermission: (permissionKey: EspacePermissionKey) => boolean;
+};
 
 const EspaceWorkspaceContext = createContext<EspaceWorkspaceContextValue | null>(null);
 
@@ -26,15 +26,9 @@ export const useEspaceWorkspace = () => {
   return value;
 };
 
-const setError = (text: string | null) => {
-  if (text) showToast("error", text);
-};
-
 type OpenEspaceProps = PropsWithChildren<{ contexte: EspaceContexte; permissions: EspacePermissionDecision[] }>;
 
 const OpenEspace = ({ contexte, permissions, children }: OpenEspaceProps) => {
-  const { refreshEspaces } = useEspaceActive();
-  const { actionPending, runMutation } = useMutationRunner();
   const value = useMemo((): EspaceWorkspaceContextValue => {
     const { espace, membre, parametres } = contexte;
     return {
@@ -43,12 +37,9 @@ const OpenEspace = ({ contexte, permissions, children }: OpenEspaceProps) => {
       membreActif: membre,
       devise: parametres.devise,
       permissions,
-      actionPending,
-      setError,
-      runMutation,
-      refreshEspaces,
+      hasPermission: (permissionKey) => isPermissionGranted({ permissions }, permissionKey),
     };
-  }, [contexte, permissions, actionPending, runMutation, refreshEspaces]);
+  }, [contexte, permissions]);
   return <EspaceWorkspaceContext value={value}>{children}</EspaceWorkspaceContext>;
 };
 

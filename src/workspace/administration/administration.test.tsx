@@ -1,61 +1,40 @@
-import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { stubBridge } from "@tests/helpers/stubBridge";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
 import { bootstrapOf } from "@tests/helpers/testEspaces";
 import type { ReactNode } from "react";
-import { MemoryRouter } from "react-router";
-import { beforeEach, expect, test, vi } from "vitest";
-import { page } from "vitest/browser";
-import { render } from "vitest-browser-react";
+import { expect, test, vi } from "vitest";
+import { page, userEvent } from "vitest/browser";
 import type { EspaceMember } from "@/core/records/espace";
 import type { Lieu } from "@/core/records/lieu";
-import { ToastHost } from "@/ui/toasts/ToastHost";
 import { EspaceWorkspaceProvider } from "./EspaceWorkspaceProvider";
 import EspaceMembresPage from "./members/EspaceMembresPage";
+import { EspaceMcpPolicyForm } from "./modules/mcp/EspaceMcpPolicyForm";
+import EspaceLieuxPage from "./places/EspaceLieuxPage";
 import { LieuAddressField } from "./places/LieuAddressField";
 import { emptyLieuForm } from "./places/lieuForm";
 import { EspaceProfileModal } from "./profile/EspaceProfileModal";
 
-const { contexte, permissions } = bootstrapOf(1);
+const { contexte } = bootstrapOf(1);
 const refreshEspaces = vi.fn();
-vi.mock("@/core/workspace/contextEspaceActive", () => ({ useEspaceActive: () => ({ contexte, refreshEspaces }) }));
-vi.mock("@/core/workspace/contextEntitlements", () => ({
-  useEntitlements: () => ({ espacePermissions: permissions }),
-}));
-vi.mock("@/core/workspace/contextAccessControl", () => ({ useAccessControl: () => ({ canAccessHref: () => true }) }));
-vi.mock("@/core/realtime/contextSocket", () => ({
-  useSocketContext: () => ({ socket: null }),
-  espacePresenceStatuses: [],
-}));
-vi.mock("@/ui/presence/PresenceProvider", () => ({ usePresence: () => ({}), usePresenceOptional: () => null }));
-
-beforeEach(() => void stubBridge());
 
 const open = (content: ReactNode) =>
-  render(
-    <MemoryRouter>
-      <QueryClientProvider client={new QueryClient()}>
-        <EspaceWorkspaceProvider>{content}</EspaceWorkspaceProvider>
-        <ToastHost />
-      </QueryClientProvider>
-    </MemoryRouter>,
-  );
+  renderInEspace(<EspaceWorkspaceProvider>{content}</EspaceWorkspaceProvider>, { espaceActive: { refreshEspaces } });
 
 const dates = { dateCreation: "2026-01-01T08:00:00.000Z", dateModification: "2026-01-01T08:00:00.000Z" };
+const shop: Lieu = {
+  ...emptyLieuForm,
+  ...dates,
+  id: 7,
+  espaceId: 1,
+  nom: "Boutique",
+  adresse: "12 rue Rainitovo",
+  archiveLe: null,
+  principal: true,
+  siegeLegal: false,
+  creeParUtilisateurId: 1,
+};
 
 test("a profile that was saved is shown everywhere, also when its logo is refused", async () => {
-  const shop: Lieu = {
-    ...emptyLieuForm,
-    ...dates,
-    id: 7,
-    espaceId: 1,
-    nom: "Boutique",
-    adresse: "12 rue Rainitovo",
-    archiveLe: null,
-    principal: true,
-    siegeLegal: false,
-    creeParUtilisateurId: 1,
-  };
   const requests = stubPlatform((request) => {
     if (pathOf(request) === "/espaces/lieux") return success([shop]);
     return request.method === "PATCH" ? success(contexte.espace) : refusal(400, "invalidPayload", "Logo refusé.");
@@ -100,11 +79,84 @@ test("an address that was typed and not chosen gives way to the one that will be
   await open(
     <>
       <input aria-label="Téléphone" />
-      <LieuAddressField adresse="12 rue Rainitovo" disabled={false} onChoose={() => {}} />
+      <LieuAddressField adresse="12 rue Rainitovo" onChoose={() => {}} />
     </>,
   );
   const address = page.getByRole("combobox", { name: "Adresse" });
   await address.fill("Ailleurs");
   await page.getByLabelText("Téléphone").click();
   await expect.element(address).toHaveValue("12 rue Rainitovo");
+});
+
+test("the places page tells a failed load of the members, and loads again", async () => {
+  let members = refusal(403, "forbidden");
+  stubPlatform((request) =>
+    pathOf(request) === "/espaces/lieux" ? success([{ ...shop, responsableUtilisateurId: 1 }]) : members,
+  );
+  await open(<EspaceLieuxPage />);
+  await expect.element(page.getByText("Impossible de charger vos lieux pour le moment.")).toBeVisible();
+  members = success([{ ...contexte.membre, prenom: "Tiana" }]);
+  await page.getByRole("button", { name: "Réessayer" }).click();
+  await expect.element(page.getByText("Tiana")).toBeVisible();
+  await expect.element(page.getByText("Impossible de charger")).not.toBeInTheDocument();
+});
+
+test("a changed place is sent whole, and a refused form sends nothing", async () => {
+  const stored = { ...shop, latitude: -18.9, longitude: 47.5, responsableUtilisateurId: 9, villeId: 4 };
+  const requests = stubPlatform((request) => {
+    if (request.method === "PATCH") return success(stored);
+    return success(pathOf(request) === "/espaces/lieux" ? [stored] : []);
+  });
+  await open(<EspaceLieuxPage />);
+  await page.getByRole("button", { name: "Modifier Boutique" }).click();
+  const name = page.getByPlaceholder("Ex. Agence du centre");
+  const save = page.getByRole("button", { name: "Enregistrer les modifications" });
+  await name.clear();
+  await save.click();
+  await expect.element(page.getByText("Vérifiez les informations du lieu avant de l’enregistrer.")).toBeVisible();
+  await name.fill(" Agence ");
+  await page.getByLabelText("Faire de ce lieu l’adresse principale").click();
+  await save.click();
+
+  await expect.element(page.getByText("Les modifications ont été enregistrées.")).toBeVisible();
+  const writes = requests.filter(({ method }) => method === "PATCH");
+  expect(await Promise.all(writes.map((write) => write.json()))).toEqual([
+    {
+      ...emptyLieuForm,
+      nom: "Agence",
+      adresse: shop.adresse,
+      latitude: -18.9,
+      longitude: 47.5,
+      responsableUtilisateurId: 9,
+      villeId: 4,
+    },
+  ]);
+});
+
+test("the assistants’ policy is saved by its button only, and only within its limits", async () => {
+  const policy = {
+    enabled: true,
+    allowSensitive: false,
+    allowedClientIds: ["a"],
+    maxGrantDays: 30,
+    userReadsPerMinute: 60,
+    spaceReadsPerMinute: 600,
+  };
+  const requests = stubPlatform(() => success({ revoked: 2 }));
+  await open(<EspaceMcpPolicyForm policy={policy} />);
+  const days = page.getByLabelText("Durée maximale");
+  const save = page.getByRole("button", { name: "Enregistrer et révoquer" });
+  await days.fill("10");
+  await userEvent.keyboard("{Enter}");
+  await days.fill("366");
+  await save.click();
+  await expect.element(page.getByText("Vérifiez les limites et les identifiants clients.")).toBeVisible();
+  await days.fill("7");
+  await page.getByText("Limiter aux identifiants OAuth approuvés").click();
+  await save.click();
+
+  await expect.element(page.getByText("Politique MCP enregistrée.")).toBeVisible();
+  expect(await Promise.all(requests.map((request) => request.json()))).toEqual([
+    { ...policy, maxGrantDays: 7, allowedClientIds: null },
+  ]);
 });

@@ -1,7 +1,6 @@
-import { useQuery } from "@tanstack/react-query";
 import { espacesApi } from "@/core/api/espacesApi";
 import type { Lieu } from "@/core/records/lieu";
-import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { Select } from "@/ui/inputs/Select";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 
@@ -26,13 +25,8 @@ export const EspaceLieuSelect = ({
   disabled = false,
   error,
 }: EspaceLieuSelectProps) => {
-  const { contexte } = useEspaceActive();
-  const { data: lieux = [], error: loadError } = useQuery({
-    queryKey: ["espace", contexte?.espace.espaceId, "lieuxActifs"],
-    queryFn: espacesApi.listActiveLieux,
-    select: (loaded) => loaded.filter(({ archiveLe }) => archiveLe === null),
-    retry: false,
-  });
+  const { data = [], error: loadError } = useEspaceQuery(["espace", "lieux", "actifs"], espacesApi.listActiveLieux);
+  const lieux = data.filter(({ archiveLe }) => archiveLe === null);
 
   const choose = (text: string) => {
     const lieu = lieux.find(({ id }) => String(id) === text) ?? null;

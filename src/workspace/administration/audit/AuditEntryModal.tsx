@@ -2,13 +2,10 @@ import type { ReactNode } from "react";
 import type { JsonObject } from "@/core/records/checks";
 import type { AuditEntry } from "@/core/records/espace";
 import { Button } from "@/ui/buttons/Button";
+import { formatEspaceDateTime } from "@/ui/format";
 import { Modal } from "@/ui/modal/Modal";
 import { DetailList } from "../DetailList";
-import { formatEspaceDateTime } from "../formatEspaceDateTime";
-import { AuditActor } from "./AuditActor";
-import { entityOf } from "./entityOf";
-import { formatAuditValue } from "./formatAuditValue";
-import { useModuleName } from "./useModuleName";
+import { AuditActor, entityOf, useModuleName } from "./auditDisplay";
 
 /** All that is known of one operation. */
 export const AuditEntryModal = ({ entry, onClose }: { entry: AuditEntry; onClose: () => void }) => {
@@ -73,7 +70,7 @@ const AuditValues = ({ titre, values }: { titre: string; values: JsonObject | nu
           details={entries.map(([key, value]) => [
             key,
             <pre key={key} className="wrap-anywhere whitespace-pre-wrap font-sans">
-              {formatAuditValue(value)}
+              {typeof value === "string" ? value : JSON.stringify(value, null, 2)}
             </pre>,
           ])}
         />

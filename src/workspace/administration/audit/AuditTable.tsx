@@ -1,10 +1,8 @@
 import type { AuditEntry } from "@/core/records/espace";
+import { formatEspaceDateTime } from "@/ui/format";
 import { useFollowedPresence } from "@/ui/presence/useFollowedPresence";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { formatEspaceDateTime } from "../formatEspaceDateTime";
-import { AuditActor } from "./AuditActor";
-import { entityOf } from "./entityOf";
-import { useModuleName } from "./useModuleName";
+import { AuditActor, entityOf, useModuleName } from "./auditDisplay";
 
 type AuditTableProps = { entries: AuditEntry[]; isLoading: boolean; onOpen: (entry: AuditEntry) => void };
 
@@ -13,12 +11,18 @@ export const AuditTable = ({ entries, isLoading, onOpen }: AuditTableProps) => {
   useFollowedPresence(entries.map(({ utilisateurId }) => utilisateurId));
   const columns: FtTableColumn<AuditEntry>[] = [
     { key: "acteur", header: "Acteur", render: (entry) => <AuditActor entry={entry} size={42} /> },
-    { key: "operation", header: "Action", render: ({ action }) => <strong className="font-semibold">{action}</strong> },
-    { key: "module", header: "Module", render: ({ codeModule }) => nameModule(codeModule) },
-    { key: "entite", header: "Entité", render: entityOf },
+    {
+      key: "operation",
+      header: "Action",
+      label: "",
+      render: ({ action }) => <strong className="font-semibold">{action}</strong>,
+    },
+    { key: "module", header: "Module", label: "", render: ({ codeModule }) => nameModule(codeModule) },
+    { key: "entite", header: "Entité", label: "", render: entityOf },
     {
       key: "date",
       header: "Date",
+      label: "",
       render: ({ dateCreation }) => <time dateTime={dateCreation}>{formatEspaceDateTime(dateCreation)}</time>,
     },
   ];

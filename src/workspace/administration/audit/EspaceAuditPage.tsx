@@ -1,56 +1,48 @@
 import { History } from "lucide-react";
 import { useState } from "react";
+import { espacesApi } from "@/core/api/espacesApi";
 import type { AuditEntry } from "@/core/records/espace";
 import type { AuditQuery } from "@/core/records/espaceRequests";
 import { isModuleKey } from "@/core/records/moduleKeys";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { Pager } from "@/ui/data/Pager";
+import { QueryView } from "@/ui/data/QueryView";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { SmartInput } from "@/ui/inputs/SmartInput";
-import type { SmartInputFilter } from "@/ui/inputs/search/smartFilters";
 import { PageHeader } from "@/ui/page/header/PageHeader";
-import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
-import { isPermissionGranted } from "../isPermissionGranted";
 import { AuditEntryModal } from "./AuditEntryModal";
-import { AuditPager } from "./AuditPager";
 import { AuditTable } from "./AuditTable";
-import { auditPageSize, auditPaging } from "./auditPaging";
-import { useAuditEntries } from "./useAuditEntries";
+
+const auditPageSize = 100;
 
 /** The history is for those who may read it; the address alone opens nothing. */
 const EspaceAuditPage = () => {
-  const { permissions } = useEspaceWorkspace();
-  if (!isPermissionGranted(permissions, "espace.audit.read"))
-    throw new Error("Cette page espace n’est pas accessible.");
-  return <AuditHistory />;
-};
+  const { espaceId, hasPermission } = useEspaceWorkspace();
+  if (!hasPermission("espace.audit.read")) throw new Error("Cette page espace n’est pas accessible.");
 
-const AuditHistory = () => {
   const { modules } = useEntitlements();
-  const [search, setSearch] = useState("");
-  const [module, setModule] = useState<AuditQuery["module"]>();
-  const [offset, setOffset] = useState(0);
+  const list = useListState<"module">();
   const [selected, setSelected] = useState<AuditEntry | null>(null);
-  const { entries, isLoading, error, reload } = useAuditEntries({
+  const module = list.filter("module");
+  const query: AuditQuery = {
     limit: auditPageSize,
-    offset,
-    search: search.trim() || undefined,
-    module,
+    offset: (list.page - 1) * auditPageSize,
+    search: list.debouncedSearch,
+    module: module === "espace" || isModuleKey(module) ? module : undefined,
+  };
+  const entries = useEspaceQuery(["espace", "audit", query], () => espacesApi.getAuditLogs(espaceId, query), {
+    keepPrevious: true,
   });
 
-  const changeSearch = (text: string) => {
-    setSearch(text);
-    setOffset(0);
-  };
-  const changeFilters = ([filter]: SmartInputFilter[]) => {
-    const value = filter?.option.value;
-    if (value === undefined || value === "espace") setModule(value);
-    else if (typeof value === "string" && isModuleKey(value)) setModule(value);
-    setOffset(0);
-  };
-
-  const paging = auditPaging(offset, entries.length);
+  const moduleOptions = [{ codeModule: "espace", nomModule: "Espace" }, ...modules].map(
+    ({ codeModule, nomModule }) => ({ id: codeModule, label: nomModule, value: codeModule }),
+  );
+  const emptyTexts = query.search
+    ? { titre: "Aucune action trouvée", text: "Essayez un autre terme ou retirez le filtre de module." }
+    : { titre: "Aucune entrée d’audit", text: "Les prochaines opérations sensibles seront listées ici." };
   return (
     <PageHeader
       titre="Historique de l’espace"
@@ -60,37 +52,28 @@ const AuditHistory = () => {
         <SmartInput
           maxLength={200}
           placeholder="Rechercher une action, une entité ou un acteur"
-          value={search}
-          onSearchChange={changeSearch}
-          filterGroups={[
-            {
-              id: "module",
-              label: "Module",
-              multiple: false,
-              options: [
-                { id: "espace", label: "Espace", value: "espace" },
-                ...modules.map(({ codeModule, nomModule }) => ({
-                  id: codeModule,
-                  label: nomModule,
-                  value: codeModule,
-                })),
-              ],
-            },
-          ]}
-          onFiltersChange={changeFilters}
+          value={list.search}
+          onSearchChange={list.setSearch}
+          filterGroups={[{ id: "module", label: "Module", multiple: false, options: moduleOptions }]}
+          onFiltersChange={([filter]) => list.setFilters({ module: filter?.option.id ?? "" })}
         />
-        {isLoading && <LoadingBubble label="Chargement de l’audit" />}
-        {error && !isLoading && <ErrorPage mode="banner" error={new Error(error)} onRetry={reload} />}
-        {entries.length > 0 && <AuditTable entries={entries} isLoading={isLoading} onOpen={setSelected} />}
-        {entries.length === 0 && !isLoading && !error && (
-          <EmptyState
-            icon={History}
-            {...(search.trim()
-              ? { titre: "Aucune action trouvée", text: "Essayez un autre terme ou retirez le filtre de module." }
-              : { titre: "Aucune entrée d’audit", text: "Les prochaines opérations sensibles seront listées ici." })}
-          />
-        )}
-        {paging && <AuditPager paging={paging} isLoading={isLoading} onMove={setOffset} />}
+        <QueryView
+          query={entries}
+          loading="Chargement de l’audit"
+          failure="Impossible de charger l’audit de l’espace."
+          empty={<EmptyState icon={History} {...emptyTexts} />}
+        >
+          {(rows) => <AuditTable entries={rows} isLoading={entries.isPlaceholderData} onOpen={setSelected} />}
+        </QueryView>
+        <Pager
+          label="Pages de l’historique"
+          rowsName="Actions"
+          page={list.page}
+          pageSize={auditPageSize}
+          rowCount={entries.data?.length ?? 0}
+          disabled={entries.isPlaceholderData}
+          onPageChange={list.setPage}
+        />
       </div>
       {selected && <AuditEntryModal entry={selected} onClose={() => setSelected(null)} />}
     </PageHeader>

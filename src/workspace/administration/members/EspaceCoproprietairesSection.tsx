@@ -7,28 +7,27 @@ import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { espaceRoleLabel } from "../espaceLabels";
-import { isPermissionGranted } from "../isPermissionGranted";
 import { MemberStatusBadge } from "./MemberStatusBadge";
 import { OwnershipTransferModal } from "./OwnershipTransferModal";
-import { useEspaceMembers } from "./useEspaceMembers";
 
 const columns: FtTableColumn<EspaceMember>[] = [
   { key: "utilisateur", header: "Utilisateur", render: ({ email }) => email },
-  { key: "role", header: "Rôle", render: ({ role }) => espaceRoleLabel(role) },
+  { key: "role", header: "Rôle", label: "", render: ({ role }) => espaceRoleLabel(role) },
   { key: "statut", header: "Statut", render: ({ status }) => <MemberStatusBadge status={status} /> },
   {
     key: "utilisateurId",
     header: "Utilisateur n°",
     isNumber: true,
+    isKeyFigure: false,
     render: ({ utilisateurId }) => utilisateurId,
   },
 ];
 
 /** Who owns the workspace, and handing it over. */
-export const EspaceCoproprietairesSection = () => {
-  const { permissions } = useEspaceWorkspace();
-  const { mayRead, members, reload } = useEspaceMembers();
-  const mayTransfer = isPermissionGranted(permissions, "espace.ownership.transfer");
+export const EspaceCoproprietairesSection = ({ members }: { members: EspaceMember[] | undefined }) => {
+  const { hasPermission } = useEspaceWorkspace();
+  const mayRead = hasPermission("espace.members.read");
+  const mayTransfer = hasPermission("espace.ownership.transfer");
   const [isTransferring, setTransferring] = useState(false);
   if (!mayRead && !mayTransfer) return null;
 
@@ -57,12 +56,7 @@ export const EspaceCoproprietairesSection = () => {
       {owners && owners.length > 0 && (
         <FtTable rows={owners} columns={columns} getRowKey={({ espaceMembreId }) => espaceMembreId} />
       )}
-      <OwnershipTransferModal
-        open={isTransferring}
-        members={members ?? []}
-        reload={reload}
-        onClose={() => setTransferring(false)}
-      />
+      <OwnershipTransferModal open={isTransferring} members={members ?? []} onClose={() => setTransferring(false)} />
     </section>
   );
 };

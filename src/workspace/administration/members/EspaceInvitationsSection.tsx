@@ -1,25 +1,26 @@
+import type { UseQueryResult } from "@tanstack/react-query";
 import { Mail, Trash2, UserPlus } from "lucide-react";
 import { useState } from "react";
 import { espacesApi } from "@/core/api/espacesApi";
 import type { EspaceInvitation } from "@/core/records/espace";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { formatEspaceDateTime } from "@/ui/format";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { espaceRoleLabel, invitationStatusLabel } from "../espaceLabels";
-import { formatEspaceDateTime } from "../formatEspaceDateTime";
-import { isPermissionGranted } from "../isPermissionGranted";
 import { InvitationModal } from "./InvitationModal";
-import { useEspaceInvitations } from "./useEspaceInvitations";
 
 /** The people who were invited, and what became of it. */
-export const EspaceInvitationsSection = () => {
-  const { permissions } = useEspaceWorkspace();
-  const { mayRead, invitations, reload } = useEspaceInvitations();
-  const mayManage = isPermissionGranted(permissions, "espace.invitations.manage");
+export const EspaceInvitationsSection = ({ invitations }: { invitations: UseQueryResult<EspaceInvitation[]> }) => {
+  const { hasPermission } = useEspaceWorkspace();
+  const mayRead = hasPermission("espace.invitations.read");
+  const mayManage = hasPermission("espace.invitations.manage");
   const [isInviting, setInviting] = useState(false);
   if (!mayRead && !mayManage) return null;
   return (
@@ -36,16 +37,22 @@ export const EspaceInvitationsSection = () => {
         }
       />
       {!mayRead && <p className="card">Votre rôle ne permet pas de consulter les invitations.</p>}
-      {invitations && <InvitationList invitations={invitations} mayManage={mayManage} reload={reload} />}
-      <InvitationModal open={isInviting} onClose={() => setInviting(false)} reload={reload} />
+      <QueryView
+        query={invitations}
+        loading="Chargement des invitations"
+        empty={
+          <EmptyState
+            icon={Mail}
+            titre="Aucune invitation"
+            text="Les invitations en cours et leur statut apparaîtront ici."
+          />
+        }
+      >
+        {(rows) => <InvitationTable invitations={rows} mayManage={mayManage} />}
+      </QueryView>
+      <InvitationModal open={isInviting} onClose={() => setInviting(false)} />
     </section>
   );
-};
-
-type InvitationListProps = {
-  invitations: EspaceInvitation[];
-  mayManage: boolean;
-  reload: () => Promise<unknown>;
 };
 
 const tones = {
@@ -56,22 +63,16 @@ const tones = {
   revoked: "neutral",
 } as const;
 
-const InvitationList = ({ invitations, mayManage, reload }: InvitationListProps) => {
-  const { espaceId, actionPending, runMutation } = useEspaceWorkspace();
-  if (invitations.length === 0)
-    return (
-      <EmptyState
-        icon={Mail}
-        titre="Aucune invitation"
-        text="Les invitations en cours et leur statut apparaîtront ici."
-      />
-    );
+const InvitationTable = ({ invitations, mayManage }: { invitations: EspaceInvitation[]; mayManage: boolean }) => {
+  const { espaceId } = useEspaceWorkspace();
+  const revoke = useAction((invitationId: number) => espacesApi.revokeInvitation(espaceId, invitationId), {
+    success: "Invitation révoquée.",
+    invalidates: [["espace", "invitations"]],
+  });
 
-  const revoke = ({ espaceInvitationId }: EspaceInvitation) =>
-    runMutation(() => espacesApi.revokeInvitation(espaceId, espaceInvitationId), "Invitation révoquée.", reload);
   const columns: FtTableColumn<EspaceInvitation>[] = [
     { key: "email", header: "Email", render: ({ email }) => email },
-    { key: "role", header: "Rôle", render: ({ role }) => espaceRoleLabel(role) },
+    { key: "role", header: "Rôle", label: "", render: ({ role }) => espaceRoleLabel(role) },
     {
       key: "statut",
       header: "Statut",
@@ -90,10 +91,11 @@ const InvitationList = ({ invitations, mayManage, reload }: InvitationListProps)
         invitation.status === "pending" && (
           <BoutonIcon
             icon={Trash2}
+            danger
             title="Révoquer l’invitation"
             aria-label={`Révoquer l’invitation de ${invitation.email}`}
-            disabled={actionPending}
-            onClick={() => revoke(invitation)}
+            disabled={revoke.isPending}
+            onClick={() => revoke.run(invitation.espaceInvitationId)}
           />
         ),
     },

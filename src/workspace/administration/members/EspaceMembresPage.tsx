@@ -1,44 +1,41 @@
 import { Lock } from "lucide-react";
+import { espacesApi } from "@/core/api/espacesApi";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
-import { ErrorPage } from "@/ui/page/status/ErrorPage";
+import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { EspaceCoproprietairesSection } from "./EspaceCoproprietairesSection";
 import { EspaceInvitationsSection } from "./EspaceInvitationsSection";
 import { EspaceMembresSection } from "./EspaceMembresSection";
-import { useEspaceInvitations } from "./useEspaceInvitations";
-import { useEspaceMembers } from "./useEspaceMembers";
 
 /** Who belongs to the workspace, as what, and who is to join them. */
 const EspaceMembresPage = () => {
-  const lists = [
-    { failureTitle: "Membres indisponibles", ...useEspaceMembers() },
-    { failureTitle: "Invitations indisponibles", ...useEspaceInvitations() },
-  ];
-  const isLoading = lists.some((list) => list.isLoading);
+  const { espaceId, hasPermission } = useEspaceWorkspace();
+  const mayReadMembers = hasPermission("espace.members.read");
+  const members = useEspaceQuery(
+    ["espace", "membres"],
+    mayReadMembers ? () => espacesApi.listMembers(espaceId) : null,
+    {
+      refreshOn: ["espace:updated"],
+    },
+  );
+  const invitations = useEspaceQuery(
+    ["espace", "invitations"],
+    hasPermission("espace.invitations.read") ? () => espacesApi.listInvitations(espaceId) : null,
+    { refreshOn: ["espace:updated"] },
+  );
+  // A section waits for the first answer of those above it, so that no button moves away from under a finger.
+  const areMembersKnown = !members.isLoading || members.isFetched;
+  const areInvitationsKnown = !invitations.isLoading || invitations.isFetched;
   return (
     <PageHeader
       titre="Membres de l’espace"
       infos="Retrouvez les membres de votre espace et gérez leurs rôles et leurs accès."
     >
-      {isLoading && <LoadingBubble label="Chargement des membres" />}
-      {/* The sections appear together, so that no button moves away from under a finger. */}
-      <div hidden={isLoading} className="flex flex-col gap-8">
-        {lists.map(
-          ({ failureTitle, error, reload }) =>
-            error && (
-              <ErrorPage
-                key={failureTitle}
-                mode="banner"
-                title={failureTitle}
-                error={new Error(error)}
-                onRetry={() => reload()}
-              />
-            ),
-        )}
-        <EspaceMembresSection />
-        <EspaceInvitationsSection />
-        <EspaceCoproprietairesSection />
+      <div className="flex flex-col gap-6">
+        {mayReadMembers && <EspaceMembresSection members={members} />}
+        {areMembersKnown && <EspaceInvitationsSection invitations={invitations} />}
+        {areMembersKnown && areInvitationsKnown && <EspaceCoproprietairesSection members={members.data} />}
         {/* Alone here once the person's role opens none of the lists. */}
         <div className="hidden only:block">
           <EmptyState icon={Lock} titre="Accès réservé" text="Votre rôle ne permet pas de consulter les membres." />

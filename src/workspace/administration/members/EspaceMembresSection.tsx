@@ -1,36 +1,56 @@
+import type { UseQueryResult } from "@tanstack/react-query";
 import { Trash2, Users } from "lucide-react";
 import { espacesApi } from "@/core/api/espacesApi";
 import { type EspaceMember, invitableEspaceRoles } from "@/core/records/espace";
 import type { EspaceMemberChanges } from "@/core/records/espaceRequests";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatEspaceDateTime } from "@/ui/format";
+import { Select } from "@/ui/inputs/Select";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { useFollowedPresence } from "@/ui/presence/useFollowedPresence";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { showToast } from "@/ui/toasts/showToast";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { espaceMemberStatusLabel, espaceRoleLabel } from "../espaceLabels";
-import { formatEspaceDateTime } from "../formatEspaceDateTime";
-import { isPermissionGranted } from "../isPermissionGranted";
 import { Person } from "../Person";
-import { MemberSelect } from "./MemberSelect";
 import { MemberStatusBadge } from "./MemberStatusBadge";
-import { memberAvatar } from "./memberIdentity";
-import { RoleGuide } from "./RoleGuide";
-import { useEspaceMembers } from "./useEspaceMembers";
+import { memberAvatar, memberDisplayName } from "./memberIdentity";
 
 const openStatuses = ["active", "suspended"] as const;
 
 /** The members, their roles and their access; to be changed by those who may. */
-export const EspaceMembresSection = () => {
-  const { espaceId, permissions, actionPending, runMutation } = useEspaceWorkspace();
-  const { members, reload } = useEspaceMembers();
-  useFollowedPresence(members?.map(({ utilisateurId }) => utilisateurId) ?? []);
-  if (!members) return null;
+export const EspaceMembresSection = ({ members }: { members: UseQueryResult<EspaceMember[]> }) => (
+  <section className="flex flex-col gap-4">
+    <SectionHeader titre="Membres" infos="Accès, rôles et statut des membres de l’espace." />
+    <QueryView
+      query={members}
+      loading="Chargement des membres"
+      empty={<EmptyState icon={Users} titre="Aucun membre" text="Les collaborateurs actifs apparaîtront ici." />}
+    >
+      {(rows) => <MemberTable members={rows} />}
+    </QueryView>
+  </section>
+);
 
-  const mayManage = isPermissionGranted(permissions, "espace.members.manage");
+const describeChange = (changes: EspaceMemberChanges) => {
+  if ("role" in changes) return "Rôle du membre mis à jour.";
+  return changes.status === "removed" ? "Membre retiré." : "Statut du membre mis à jour.";
+};
+
+const MemberTable = ({ members }: { members: EspaceMember[] }) => {
+  const { espaceId, hasPermission } = useEspaceWorkspace();
+  useFollowedPresence(members.map(({ utilisateurId }) => utilisateurId));
+  const change = useAction(
+    ({ espaceMembreId }: EspaceMember, changes: EspaceMemberChanges) =>
+      espacesApi.updateMember(espaceId, espaceMembreId, changes),
+    { success: (_result, _member, changes) => describeChange(changes), invalidates: [["espace", "membres"]] },
+  );
+
+  const mayManage = hasPermission("espace.members.manage");
   const isManageable = ({ role, status }: EspaceMember) => mayManage && role !== "proprietaire" && status !== "removed";
-  const change = ({ espaceMembreId }: EspaceMember, changes: EspaceMemberChanges, success: string) =>
-    runMutation(() => espacesApi.updateMember(espaceId, espaceMembreId, changes), success, reload);
 
   const columns: FtTableColumn<EspaceMember>[] = [
     {
@@ -45,17 +65,17 @@ export const EspaceMembresSection = () => {
     {
       key: "role",
       header: "Rôle",
-      fullWidth: true,
+      label: "",
       render: (member) =>
         isManageable(member) ? (
           <MemberSelect
             member={member}
             subject="Rôle"
-            placeholder="Choisir un rôle"
             values={invitableEspaceRoles}
             labelOf={espaceRoleLabel}
             value={member.role}
-            onChoose={(role) => change(member, { role }, "Rôle du membre mis à jour.")}
+            disabled={change.isPending}
+            onChoose={(role) => change.run(member, { role })}
           />
         ) : (
           espaceRoleLabel(member.role)
@@ -64,16 +84,17 @@ export const EspaceMembresSection = () => {
     {
       key: "statut",
       header: "Statut",
+      label: "",
       render: (member) =>
         isManageable(member) ? (
           <MemberSelect
             member={member}
             subject="Statut"
-            placeholder="Choisir un statut"
             values={openStatuses}
             labelOf={espaceMemberStatusLabel}
             value={member.status}
-            onChoose={(status) => change(member, { status }, "Statut du membre mis à jour.")}
+            disabled={change.isPending}
+            onChoose={(status) => change.run(member, { status })}
           />
         ) : (
           <MemberStatusBadge status={member.status} />
@@ -91,23 +112,52 @@ export const EspaceMembresSection = () => {
         isManageable(member) && (
           <BoutonIcon
             icon={Trash2}
+            danger
             title="Retirer le membre"
             aria-label={`Retirer ${member.email} de l’espace`}
-            disabled={actionPending}
-            onClick={() => change(member, { status: "removed" }, "Membre retiré.")}
+            disabled={change.isPending}
+            onClick={() => change.run(member, { status: "removed" })}
           />
         ),
     },
   ];
+  return <FtTable rows={members} columns={columns} getRowKey={({ espaceMembreId }) => espaceMembreId} />;
+};
+
+type MemberSelectProps<Value extends string> = {
+  member: EspaceMember;
+  subject: "Rôle" | "Statut";
+  values: readonly Value[];
+  labelOf: (value: Value) => string;
+  value: string;
+  disabled: boolean;
+  onChoose: (value: Value) => void;
+};
+
+/** The row shows whom and what the select is about: its label is for screen readers. */
+const MemberSelect = <Value extends string>({
+  member,
+  subject,
+  values,
+  labelOf,
+  onChoose,
+  ...select
+}: MemberSelectProps<Value>) => {
+  const choose = (text: string) => {
+    const chosen = values.find((known) => known === text);
+    if (chosen) onChoose(chosen);
+    else showToast("error", `Le ${subject.toLowerCase()} sélectionné est invalide.`);
+  };
   return (
-    <section className="flex flex-col gap-4">
-      <SectionHeader titre="Membres" infos="Accès, rôles et statut des membres de l’espace." />
-      {members.length === 0 ? (
-        <EmptyState icon={Users} titre="Aucun membre" text="Les collaborateurs actifs apparaîtront ici." />
-      ) : (
-        <FtTable rows={members} columns={columns} getRowKey={({ espaceMembreId }) => espaceMembreId} />
-      )}
-      <RoleGuide />
-    </section>
+    <div className="[&_.input-label]:sr-only">
+      <Select
+        {...select}
+        mode="label"
+        label={`${subject} de ${memberDisplayName(member)}`}
+        placeholder={`Choisir un ${subject.toLowerCase()}`}
+        options={values.map((known) => ({ value: known, label: labelOf(known) }))}
+        onChange={choose}
+      />
+    </div>
   );
 };

@@ -1,8 +1,9 @@
 import type { EspaceMember } from "@/core/records/espace";
+import { formatFullName } from "@/ui/format";
 import type { FieldAvatar } from "@/ui/inputs/fieldTypes";
 
-export const memberDisplayName = ({ prenom, nom, email }: Pick<EspaceMember, "prenom" | "nom" | "email">) =>
-  [prenom, nom].filter((part) => part?.trim()).join(" ") || email;
+export const memberDisplayName = (member: Pick<EspaceMember, "prenom" | "nom" | "email">) =>
+  formatFullName(member) || member.email;
 
 export const memberAvatar = (member: EspaceMember): FieldAvatar => ({
   photoProfil: member.photo,

@@ -1,58 +1,31 @@
 import { Package } from "lucide-react";
+import { espacesApi } from "@/core/api/espacesApi";
 import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
-import { moduleEspaceHref } from "@/core/navigation/moduleEspaceHref";
+import { moduleEspaceHref, modulePathOf } from "@/core/navigation/moduleEspaceHref";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import type { EspaceModuleAccess } from "@/core/records/espace";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
-import { useModules } from "@/core/workspace/contextModules";
+import { type CatalogModule, useModules } from "@/core/workspace/contextModules";
 import { sortModulesByName } from "@/core/workspace/sortModulesByName";
 import { keepPressesInside } from "@/ui/buttons/keepPressesInside";
+import { useAction } from "@/ui/data/useAction";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { SliderSwitch } from "@/ui/inputs/SliderSwitch";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
-import { isPermissionGranted } from "../isPermissionGranted";
-import { type EspaceModule, joinEspaceModules } from "./joinEspaceModules";
 import { ModuleActions } from "./ModuleActions";
-import { ModuleSwitch } from "./ModuleSwitch";
+import { integrationsKey } from "./ModuleIntegrations";
 
-const columns: FtTableColumn<EspaceModule>[] = [
-  {
-    key: "module",
-    header: "Module",
-    render: ({ codeModule, nomModule }) => (
-      <span className="flex items-center gap-3">
-        <ModuleLogo moduleKey={codeModule} size={32} />
-        {nomModule}
-      </span>
-    ),
-  },
-  {
-    key: "etat",
-    header: "État",
-    label: "",
-    render: (module) => (
-      // biome-ignore lint/a11y/useSemanticElements: a fieldset would need a legend
-      <div role="group" aria-label={`Activation du module ${module.nomModule}`} {...keepPressesInside}>
-        <ModuleSwitch module={module} />
-      </div>
-    ),
-  },
-  {
-    key: "description",
-    header: "Description",
-    label: "",
-    fullWidth: true,
-    render: ({ descriptionModule }) => descriptionModule,
-  },
-  { key: "actions", header: "Actions", render: (module) => <ModuleActions module={module} /> },
-];
+/** A module of the platform, and whether the workspace uses it. */
+type EspaceModule = CatalogModule & { access: EspaceModuleAccess };
 
 /** The modules that the workspace can use, and a switch for each. */
 export const EspaceModulesSection = () => {
-  const { permissions } = useEspaceWorkspace();
+  const { hasPermission } = useEspaceWorkspace();
   const { status, refreshModules } = useModules();
   if (status === "networkError")
     return (
@@ -69,7 +42,7 @@ export const EspaceModulesSection = () => {
         titre="Modules"
         infos="Les intégrations sont activées par défaut lorsque les applications liées sont actives."
       />
-      {isPermissionGranted(permissions, "espace.modules.read") ? (
+      {hasPermission("espace.modules.read") ? (
         <ModulesTable />
       ) : (
         <p className="card">Votre rôle ne permet pas de consulter les modules.</p>
@@ -79,12 +52,35 @@ export const EspaceModulesSection = () => {
 };
 
 const ModulesTable = () => {
-  const { espace } = useEspaceWorkspace();
-  const { catalogModules, loading } = useModules();
+  const { espace, espaceId, hasPermission } = useEspaceWorkspace();
+  const { catalogModules, loading, refreshModules } = useModules();
   const { modules: accesses } = useEntitlements();
   const router = useWorkspaceRouter();
+  const toggle = useAction(
+    async ({ codeModule }: EspaceModule, active: boolean) => {
+      await espacesApi.setModuleActivation(espaceId, codeModule, { active });
+      await refreshModules();
+    },
+    {
+      confirm: ({ nomModule }, active) =>
+        active
+          ? null
+          : {
+              title: `Désactiver ${nomModule} ?`,
+              text: "Ses données seront conservées.",
+              confirmButtonText: "Désactiver",
+              danger: true,
+            },
+      success: (_, { nomModule }, active) => `${nomModule} a été ${active ? "activé" : "désactivé"}.`,
+      invalidates: [integrationsKey],
+    },
+  );
 
-  const rows = joinEspaceModules(sortModulesByName(catalogModules), accesses);
+  const rows = sortModulesByName(catalogModules).map((module): EspaceModule => {
+    const access = accesses.find(({ codeModule }) => codeModule === module.codeModule);
+    if (!access) throw new Error(`L’accès espace du module ${module.codeModule} est absent.`);
+    return { ...module, access };
+  });
   if (rows.length === 0)
     return loading ? (
       <LoadingBubble label="Chargement des modules" />
@@ -96,8 +92,47 @@ const ModulesTable = () => {
       />
     );
 
+  const columns: FtTableColumn<EspaceModule>[] = [
+    {
+      key: "module",
+      header: "Module",
+      render: ({ codeModule, nomModule }) => (
+        <span className="flex items-center gap-3">
+          <ModuleLogo moduleKey={codeModule} size={32} />
+          {nomModule}
+        </span>
+      ),
+    },
+    {
+      key: "etat",
+      header: "État",
+      isKeyFigure: true,
+      label: "",
+      render: (module) => (
+        // biome-ignore lint/a11y/useSemanticElements: a fieldset would need a legend
+        <div role="group" aria-label={`Activation du module ${module.nomModule}`} {...keepPressesInside}>
+          <SliderSwitch
+            label={`${module.access.selectionActive ? "Activé" : "Désactivé"}${module.maintenance ? " · En maintenance" : ""}`}
+            title={module.maintenance ? "Application en maintenance." : undefined}
+            checked={module.access.selectionActive}
+            disabled={toggle.isPending || !hasPermission("espace.modules.manage")}
+            onChange={(active) => toggle.run(module, active)}
+          />
+        </div>
+      ),
+    },
+    {
+      key: "description",
+      header: "Description",
+      label: "",
+      fullWidth: true,
+      render: ({ descriptionModule }) => descriptionModule,
+    },
+    { key: "actions", header: "Actions", render: (module) => <ModuleActions module={module} /> },
+  ];
   const open = (module: EspaceModule) => {
-    if (module.access.active) pushApplicationRoute(router, moduleEspaceHref(module, espace.sousDomaine));
+    if (module.access.active && modulePathOf(module))
+      pushApplicationRoute(router, moduleEspaceHref(module, espace.sousDomaine));
   };
   return <FtTable rows={rows} columns={columns} getRowKey={({ codeModule }) => codeModule} onRowClick={open} />;
 };

@@ -1,9 +1,9 @@
 import { Blocks, KeyRound } from "lucide-react";
 import { useState } from "react";
+import type { CatalogModule } from "@/core/workspace/contextModules";
 import { Button } from "@/ui/buttons/Button";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { Modal } from "@/ui/modal/Modal";
-import type { EspaceModule } from "./joinEspaceModules";
 import { ModuleIntegrations } from "./ModuleIntegrations";
 import { ModulePermissions } from "./ModulePermissions";
 
@@ -13,7 +13,7 @@ const windows = [
 ];
 
 /** The menu of a module, and the window that it opened. The window goes when the module leaves the catalogue. */
-export const ModuleActions = ({ module }: { module: EspaceModule }) => {
+export const ModuleActions = ({ module }: { module: CatalogModule }) => {
   const [openName, setOpenName] = useState<string | null>(null);
   const { codeModule, nomModule } = module;
   const close = () => setOpenName(null);

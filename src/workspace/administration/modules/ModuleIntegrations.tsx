@@ -1,36 +1,31 @@
-import { useQuery } from "@tanstack/react-query";
 import { Blocks } from "lucide-react";
 import { espacesApi } from "@/core/api/espacesApi";
 import type { ModuleIntegration } from "@/core/records/moduleIntegrations";
 import type { ModuleKey } from "@/core/records/moduleKeys";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { SliderSwitch } from "@/ui/inputs/SliderSwitch";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
-import { isPermissionGranted } from "../isPermissionGranted";
 import { describeIntegration } from "./describeIntegration";
-import { moduleIntegrationsQueryKey } from "./moduleIntegrationsQueryKey";
+
+export const integrationsKey = ["espace-module-integrations"];
 
 /** What a module hands on to others, and gets from them. */
 export const ModuleIntegrations = ({ codeModule }: { codeModule: ModuleKey }) => {
-  const { espaceId, permissions, actionPending, runMutation } = useEspaceWorkspace();
-  const mayManage = isPermissionGranted(permissions, "espace.modules.manage");
-  const { data, isPending, isError, refetch } = useQuery({
-    queryKey: moduleIntegrationsQueryKey(espaceId),
-    queryFn: () => espacesApi.listModuleIntegrations(espaceId),
-    retry: false,
-    networkMode: "always",
-  });
+  const { espaceId, hasPermission } = useEspaceWorkspace();
+  const integrations = useEspaceQuery(integrationsKey, () => espacesApi.listModuleIntegrations(espaceId));
+  const toggle = useAction(
+    ({ codeIntegration }: ModuleIntegration, active: boolean) =>
+      espacesApi.setModuleIntegrationActivation(espaceId, codeIntegration, { active }),
+    {
+      success: (_, { nomIntegration }, active) => `${nomIntegration} a été ${active ? "activée" : "désactivée"}.`,
+      invalidates: [integrationsKey],
+    },
+  );
 
-  if (isPending) return <p role="status">Chargement des intégrations…</p>;
-  if (isError) return <p role="alert">Le catalogue des intégrations est indisponible.</p>;
-
-  const change = ({ codeIntegration, nomIntegration }: ModuleIntegration, active: boolean) =>
-    runMutation(
-      () => espacesApi.setModuleIntegrationActivation(espaceId, codeIntegration, { active }),
-      `${nomIntegration} a été ${active ? "activée" : "désactivée"}.`,
-      refetch,
-    );
   const columns: FtTableColumn<ModuleIntegration>[] = [
     {
       key: "integration",
@@ -54,8 +49,8 @@ export const ModuleIntegrations = ({ codeModule }: { codeModule: ModuleKey }) =>
               label={label}
               title={hint}
               checked={integration.configuredActive}
-              disabled={!isUsable || !mayManage || actionPending}
-              onChange={(active) => change(integration, active)}
+              disabled={!isUsable || !hasPermission("espace.modules.manage") || toggle.isPending}
+              onChange={(active) => toggle.run(integration, active)}
             />
             {hint && <p className="text-muted text-sm">{hint}</p>}
           </>
@@ -64,14 +59,23 @@ export const ModuleIntegrations = ({ codeModule }: { codeModule: ModuleKey }) =>
     },
   ];
 
-  const ofModule = data.filter(({ sourceModule, targetModule }) => [sourceModule, targetModule].includes(codeModule));
-  return ofModule.length === 0 ? (
-    <EmptyState
-      icon={Blocks}
-      titre="Aucune intégration"
-      text="Aucune intégration native n’est disponible pour ce module."
-    />
-  ) : (
-    <FtTable rows={ofModule} columns={columns} getRowKey={({ codeIntegration }) => codeIntegration} />
+  const ofModule = integrations.data?.filter(({ sourceModule, targetModule }) =>
+    [sourceModule, targetModule].includes(codeModule),
+  );
+  return (
+    <QueryView
+      query={{ ...integrations, data: ofModule }}
+      loading="Chargement des intégrations…"
+      failure={() => "Le catalogue des intégrations est indisponible."}
+      empty={
+        <EmptyState
+          icon={Blocks}
+          titre="Aucune intégration"
+          text="Aucune intégration native n’est disponible pour ce module."
+        />
+      }
+    >
+      {(rows) => <FtTable rows={rows} columns={columns} getRowKey={({ codeIntegration }) => codeIntegration} />}
+    </QueryView>
   );
 };

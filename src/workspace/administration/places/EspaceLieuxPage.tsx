@@ -2,23 +2,38 @@ import { Archive, MapPin, MapPinPlus, Pencil } from "lucide-react";
 import { useState } from "react";
 import { espacesApi } from "@/core/api/espacesApi";
 import type { Lieu } from "@/core/records/lieu";
+import { searchRows } from "@/core/records/searchRows";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
-import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
-import { isPermissionGranted } from "../isPermissionGranted";
 import { memberDisplayName } from "../members/memberIdentity";
-import { useEspaceMembers } from "../members/useEspaceMembers";
-import { useMutationRunner } from "../useMutationRunner";
 import { LieuModal } from "./LieuModal";
-import { lieuTypeLabels } from "./lieuTypeLabels";
-import { searchLieux } from "./searchLieux";
-import { useEspaceLieux } from "./useEspaceLieux";
+import { lieuTypeLabels } from "./lieuForm";
+
+const logFailure = (error: unknown) => {
+  console.error("Chargement des lieux impossible.", error);
+  throw error;
+};
+
+const searchedFields = [
+  "nom",
+  "code",
+  "adresse",
+  "adresseLigne2",
+  "codePostal",
+  "ville",
+  "region",
+  "pays",
+  "responsableNom",
+] as const;
 
 const archiveFilter = {
   id: "etat",
@@ -32,13 +47,13 @@ const describeStatus = ({ principal, siegeLegal, archiveLe }: Lieu) =>
     .filter(Boolean)
     .join(" · ");
 
-const describeEmptyList = (isAnyLoaded: boolean, isArchiveShown: boolean) => {
+const describeEmptyList = (isAnyLoaded: boolean, withArchived: boolean) => {
   if (isAnyLoaded)
     return {
       titre: "Aucun lieu trouvé",
       text: "Essayez un autre nom, une autre adresse, une ville ou un responsable.",
     };
-  return isArchiveShown
+  return withArchived
     ? { titre: "Aucun lieu dans votre espace", text: "Les lieux que vous ajouterez apparaîtront ici." }
     : {
         titre: "Aucun lieu actif à afficher",
@@ -48,25 +63,35 @@ const describeEmptyList = (isAnyLoaded: boolean, isArchiveShown: boolean) => {
 
 /** The places where the workspace works. */
 const EspaceLieuxPage = () => {
-  const { espaceId, permissions } = useEspaceWorkspace();
-  const [search, setSearch] = useState("");
-  const [isArchiveShown, setArchiveShown] = useState(false);
+  const { espaceId, hasPermission } = useEspaceWorkspace();
+  const mayChange = hasPermission("espace.profile.update");
+  const list = useListState<"etat">();
+  const withArchived = list.filter("etat") === "archives";
+  const places = useEspaceQuery(
+    ["espace", "lieux", withArchived ? "tous" : "actifs"],
+    () => espacesApi.listLieux(espaceId, withArchived).catch(logFailure),
+    { refreshOn: ["espace:updated"], keepPrevious: true },
+  );
+  const members = useEspaceQuery(
+    ["espace", "membres"],
+    hasPermission("espace.members.read") ? () => espacesApi.listMembers(espaceId).catch(logFailure) : null,
+    { refreshOn: ["espace:updated"] },
+  );
+  const lieux = places.data ?? [];
+  const activeMembers = members.data?.filter(({ status }) => status === "active") ?? [];
+
   /** The place that the dialog shows; null for a new one. */
   const [edited, setEdited] = useState<Lieu | null>();
-  const { lieux = [], error, isLoading, reload } = useEspaceLieux(isArchiveShown);
-  const { members = [] } = useEspaceMembers();
-  const activeMembers = members.filter(({ status }) => status === "active");
-  const { actionPending: isSaving, runMutation } = useMutationRunner();
-  const mayChange = isPermissionGranted(permissions, "espace.profile.update");
+  const archive = useAction(({ id }: Lieu) => espacesApi.archiveLieu(espaceId, id), {
+    success: "Le lieu a été archivé.",
+    failure: "Archivage du lieu impossible.",
+    invalidates: [["espace", "lieux"]],
+  });
 
   const nameOfResponsible = ({ responsableUtilisateurId, responsableNom }: Lieu) => {
     const member = activeMembers.find(({ utilisateurId }) => utilisateurId === responsableUtilisateurId);
     return member ? memberDisplayName(member) : (responsableNom ?? "—");
   };
-  /** A list that can’t be read again counts as a failure: the change is not to be seen in it. */
-  const save = (action: () => Promise<unknown>, success: string) =>
-    runMutation(action, success, () => reload({ throwOnError: true }));
-  const archive = ({ id }: Lieu) => save(() => espacesApi.archiveLieu(espaceId, id), "Le lieu a été archivé.");
 
   const columns: FtTableColumn<Lieu>[] = [
     {
@@ -79,14 +104,14 @@ const EspaceLieuxPage = () => {
         </>
       ),
     },
-    { key: "type", header: "Type", render: ({ typeLieu }) => lieuTypeLabels[typeLieu] },
+    { key: "type", header: "Type", label: "", render: ({ typeLieu }) => lieuTypeLabels[typeLieu] },
     {
       key: "parent",
       header: "Situé dans",
       render: ({ parentId }) => lieux.find(({ id }) => id === parentId)?.nom ?? "—",
     },
     { key: "responsable", header: "Responsable", render: nameOfResponsible },
-    { key: "statut", header: "Statut", render: describeStatus },
+    { key: "statut", header: "Statut", label: "", render: describeStatus },
     {
       key: "actions",
       header: "",
@@ -97,18 +122,17 @@ const EspaceLieuxPage = () => {
           <>
             <BoutonIcon
               icon={Pencil}
-              title={`Modifier ${nom}`}
               aria-label={`Modifier ${nom}`}
-              disabled={isSaving}
+              disabled={archive.isPending}
               onClick={() => setEdited(lieu)}
             />
             {archiveLe === null && !principal && !siegeLegal && (
               <BoutonIcon
                 icon={Archive}
-                title={`Archiver ${nom}`}
+                danger
                 aria-label={`Archiver ${nom}`}
-                disabled={isSaving}
-                onClick={() => archive(lieu)}
+                disabled={archive.isPending}
+                onClick={() => archive.run(lieu)}
               />
             )}
           </>
@@ -117,44 +141,51 @@ const EspaceLieuxPage = () => {
     },
   ];
 
-  const found = searchLieux(lieux, search);
+  const found = searchRows(lieux, list.search, (lieu) => searchedFields.map((field) => lieu[field]));
+  // The places don’t wait for the members, but a failure of either is told.
+  const shown = {
+    data: places.data && found,
+    isLoading: places.isLoading,
+    error: places.error ?? members.error,
+    refetch: () => Promise.all([places.refetch(), members.error && members.refetch()]),
+  };
+  const addButton = mayChange && (
+    <Button look="main" icon={MapPinPlus} disabled={archive.isPending} onClick={() => setEdited(null)}>
+      Ajouter un lieu
+    </Button>
+  );
   return (
     <PageHeader
       titre="Vos lieux"
       infos="Ajoutez les adresses utiles à votre activité : siège social, sites, bureaux, entrepôts et points de vente."
       actionApresMenu
-      action={
-        mayChange && (
-          <Button look="main" icon={MapPinPlus} disabled={isSaving} onClick={() => setEdited(null)}>
-            Ajouter un lieu
-          </Button>
-        )
-      }
+      action={addButton}
     >
       <div className="flex flex-col gap-4">
         <SmartInput
           placeholder="Nom, adresse, ville ou responsable"
-          value={search}
-          onSearchChange={setSearch}
+          value={list.search}
+          onSearchChange={list.setSearch}
           filterGroups={[archiveFilter]}
-          onFiltersChange={(filters) => setArchiveShown(filters.length > 0)}
+          onFiltersChange={([filter]) => list.setFilters({ etat: filter?.option.id ?? "" })}
         />
-        {isLoading && <LoadingBubble label="Chargement de vos lieux" />}
-        {error && <ErrorPage mode="banner" error={new Error(error)} onRetry={() => reload()} />}
-        {found.length > 0 && <FtTable rows={found} columns={columns} getRowKey={({ id }) => id} />}
-        {found.length === 0 && !isLoading && !error && (
-          <EmptyState icon={MapPin} {...describeEmptyList(lieux.length > 0, isArchiveShown)} />
-        )}
+        <QueryView
+          query={shown}
+          failure={() => "Impossible de charger vos lieux pour le moment."}
+          loading="Chargement de vos lieux"
+          empty={
+            <EmptyState
+              icon={MapPin}
+              action={lieux.length === 0 && addButton}
+              {...describeEmptyList(lieux.length > 0, withArchived)}
+            />
+          }
+        >
+          {(rows) => <FtTable rows={rows} columns={columns} getRowKey={({ id }) => id} />}
+        </QueryView>
       </div>
       {edited !== undefined && (
-        <LieuModal
-          lieu={edited}
-          lieux={lieux}
-          activeMembers={activeMembers}
-          isSaving={isSaving}
-          save={save}
-          onClose={() => setEdited(undefined)}
-        />
+        <LieuModal lieu={edited} lieux={lieux} activeMembers={activeMembers} onClose={() => setEdited(undefined)} />
       )}
     </PageHeader>
   );

@@ -5,12 +5,11 @@ import { showToast } from "@/ui/toasts/showToast";
 
 type LieuAddressFieldProps = {
   adresse: string | null;
-  disabled: boolean;
   onChoose: (place: LocationSuggestion) => void;
 };
 
 /** Only a suggestion changes the address. On leaving, the field shows again what will be saved. */
-export const LieuAddressField = ({ adresse, disabled, onChoose }: LieuAddressFieldProps) => {
+export const LieuAddressField = ({ adresse, onChoose }: LieuAddressFieldProps) => {
   const [visits, setVisits] = useState(0);
   const startAfreshOnLeave = {
     onBlur: ({ currentTarget, target, relatedTarget }: FocusEvent) => {
@@ -27,7 +26,6 @@ export const LieuAddressField = ({ adresse, disabled, onChoose }: LieuAddressFie
         labelInfo="Saisissez une adresse et choisissez une suggestion pour compléter la ville et le pays."
         value={null}
         initialQuery={adresse ?? ""}
-        disabled={disabled}
         onChange={(place) => place && onChoose(place)}
         onError={(message) => showToast("error", message)}
       />

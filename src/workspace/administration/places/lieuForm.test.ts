@@ -1,8 +1,14 @@
 import { expect, test } from "vitest";
+import { parseInput } from "@/core/records/inputs";
 import type { LocationSuggestion } from "@/ui/location/locationsApi";
-import { emptyLieuForm, withSuggestion } from "./lieuForm";
-import { possibleParents } from "./possibleParents";
-import { readLieuForm } from "./readLieuForm";
+import {
+  emptyLieuForm,
+  type LieuDialogValues,
+  lieuDialogSchema,
+  lieuDialogValues,
+  possibleParents,
+  withSuggestion,
+} from "./lieuForm";
 
 const suggestion: LocationSuggestion = {
   placeId: "isoraka",
@@ -19,18 +25,20 @@ const suggestion: LocationSuggestion = {
   longitude: 47.5214,
   timezone: "Indian/Antananarivo",
 };
-const form = { ...emptyLieuForm, nom: " Agence ", ville: "Antsirabe", villeId: 4 };
-const unseen = { coordinatesText: "-18.9131, 47.5214", isPositionConfirmed: false };
+const form = lieuDialogValues({ ...emptyLieuForm, nom: " Agence ", ville: "Antsirabe", villeId: 4 });
+const read = (values: LieuDialogValues) => parseInput(lieuDialogSchema, values);
 
 test("a suggestion with gaps can be saved, once its position is confirmed", () => {
   const filled = withSuggestion(form, suggestion);
-  expect(() => readLieuForm(filled, unseen)).toThrow("Confirmez les coordonnées du lieu avant de l’enregistrer.");
-  expect(readLieuForm(filled, { ...unseen, isPositionConfirmed: true })).toMatchObject({
+  expect(() => read(filled)).toThrow("Confirmez les coordonnées du lieu avant de l’enregistrer.");
+  expect(read({ ...filled, position: { ...filled.position, isConfirmed: true } })).toMatchObject({
     nom: "Agence",
     adresse: "Isoraka, Antananarivo, Madagascar",
     adresseLigne2: null,
     codePostal: null,
     paysCode: "MG",
+    latitude: -18.9131,
+    longitude: 47.5214,
   });
 });
 
@@ -44,11 +52,11 @@ test.each([
 test.each([
   [{ ...form, code: " " }, "", null],
   [form, "Isoraka", "Saisissez des coordonnées valides ou un lien Google Maps exploitable."],
-  [{ ...form, nom: " " }, "", "Vérifiez les informations du lieu avant de l’enregistrer."],
-])("%# a form is read or refused", (typed, coordinatesText, refusal) => {
-  const read = () => readLieuForm(typed, { coordinatesText, isPositionConfirmed: false });
-  if (refusal) expect(read).toThrow(refusal);
-  else expect(read()).toMatchObject({ code: null });
+  [{ ...form, nom: " " }, "", "Le nom est obligatoire."],
+])("%# a form is read or refused", (typed, text, refusal) => {
+  const values = { ...typed, position: { text, isConfirmed: false } };
+  if (refusal) expect(() => read(values)).toThrow(refusal);
+  else expect(read(values)).toStrictEqual({ ...emptyLieuForm, nom: "Agence", ville: "Antsirabe", villeId: 4 });
 });
 
 test("a place can stand neither in itself, nor in what it holds, nor in what is archived", () => {

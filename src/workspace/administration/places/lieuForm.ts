@@ -1,5 +1,19 @@
-import type { Lieu, LieuInput } from "@/core/records/lieu";
+import * as v from "valibot";
+import { type LieuInput, lieuInputSchema } from "@/core/records/espaceInputs";
+import type { Lieu, LieuType } from "@/core/records/lieu";
+import { formatCoordinates, parseCoordinates } from "@/ui/location/coordinates";
 import type { LocationSuggestion } from "@/ui/location/locationsApi";
+
+export const lieuTypeLabels: Record<LieuType, string> = {
+  site: "Site",
+  batiment: "Bâtiment",
+  bureau: "Bureau",
+  entrepot: "Entrepôt",
+  point_vente: "Point de vente",
+  salle: "Salle",
+  siege_social: "Siège social",
+  autre: "Autre",
+};
 
 export const emptyLieuForm: LieuInput = {
   parentId: null,
@@ -36,11 +50,51 @@ export const lieuFormOf = ({
   ...fields
 }: Lieu): LieuInput => ({ ...fields, ...(principal && { principal }), ...(siegeLegal && { siegeLegal }) });
 
-/** A text as the form keeps it: null where there is none. */
-export const textOrNull = (text: string | null) => text?.trim() || null;
+const positionSchema = v.pipe(
+  v.object({ text: v.string(), isConfirmed: v.boolean() }),
+  v.check(
+    ({ text }) => !text.trim() || parseCoordinates(text) !== null,
+    "Saisissez des coordonnées valides ou un lien Google Maps exploitable.",
+  ),
+  v.check(
+    ({ text, isConfirmed }) => !text.trim() || isConfirmed,
+    "Confirmez les coordonnées du lieu avant de l’enregistrer.",
+  ),
+  v.transform(({ text }) => parseCoordinates(text) ?? { latitude: null, longitude: null }),
+);
+
+/** The dialog holds the coordinates as a text to confirm, and the main address as a check box. */
+export const lieuDialogSchema = v.pipe(
+  v.object({
+    ...v.omit(v.object(lieuInputSchema.entries), ["latitude", "longitude"]).entries,
+    principal: v.boolean(),
+    position: positionSchema,
+  }),
+  v.transform(
+    ({ position, principal, ...fields }): LieuInput => ({
+      ...fields,
+      ...position,
+      description: fields.description || null,
+      ...(principal && { principal }),
+    }),
+  ),
+);
+export type LieuDialogValues = v.InferInput<typeof lieuDialogSchema>;
+
+/** A stored position counts as confirmed. */
+export const lieuDialogValues = ({ latitude, longitude, principal, ...fields }: LieuInput): LieuDialogValues => ({
+  ...fields,
+  principal: principal === true,
+  position: {
+    text: latitude === null || longitude === null ? "" : formatCoordinates({ latitude, longitude }),
+    isConfirmed: true,
+  },
+});
+
+const textOrNull = (text: string | null) => text?.trim() || null;
 
 /** The form with the address that a suggestion gives. The id of a town goes when the town is another one. */
-export const withSuggestion = (form: LieuInput, place: LocationSuggestion): LieuInput => {
+export const withSuggestion = (form: LieuDialogValues, place: LocationSuggestion): LieuDialogValues => {
   const ville = textOrNull(place.city);
   return {
     ...form,
@@ -52,8 +106,25 @@ export const withSuggestion = (form: LieuInput, place: LocationSuggestion): Lieu
     region: textOrNull(place.region),
     pays: textOrNull(place.country),
     paysCode: textOrNull(place.countryCode)?.toUpperCase() ?? null,
-    latitude: place.latitude,
-    longitude: place.longitude,
+    position: { text: formatCoordinates(place), isConfirmed: false },
     fuseauHoraire: textOrNull(place.timezone),
   };
+};
+
+type Place = Pick<Lieu, "id" | "parentId" | "archiveLe">;
+
+/** The places in which another one can stand: neither itself, nor those inside it, nor what is archived. */
+export const possibleParents = <Found extends Place>(lieux: readonly Found[], editedId: number | null) => {
+  const isInside = (lieu: Place) => {
+    // Places that were put inside each other in the past end the way up as well.
+    const passed = new Set<number>();
+    for (let place: Place | undefined = lieu; place && !passed.has(place.id); ) {
+      if (place.id === editedId) return true;
+      passed.add(place.id);
+      const { parentId }: Place = place;
+      place = lieux.find(({ id }) => id === parentId);
+    }
+    return false;
+  };
+  return lieux.filter((lieu) => lieu.archiveLe === null && !isInside(lieu));
 };

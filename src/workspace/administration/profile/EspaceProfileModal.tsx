@@ -1,171 +1,152 @@
-import { useState } from "react";
+import { useEffect } from "react";
+import * as v from "valibot";
 import { dodiVozodaraURL } from "@/core/api/dodiVozodaraURL";
 import { espacesApi } from "@/core/api/espacesApi";
-import type { Lieu } from "@/core/records/lieu";
+import { coverSchema, coverTypes, espaceProfileSchema, largestPictureSize } from "@/core/records/espaceInputs";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { Field, useFormValue } from "@/ui/form/Field";
+import { FormModal } from "@/ui/form/FormModal";
+import { PhoneField } from "@/ui/form/PhoneField";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Input } from "@/ui/inputs/Input";
-import { PhoneInput } from "@/ui/inputs/PhoneInput";
 import { PhotoInput } from "@/ui/inputs/PhotoInput";
-import { Select } from "@/ui/inputs/Select";
 import { currencyOptions } from "@/ui/money/currencyOptions";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { espaceHostname } from "../espaceHostname";
-import { FormModal } from "../OldFormModal";
-import { useEspaceQuery } from "../useEspaceQuery";
-import { useFieldErrors } from "../useFieldErrors";
-import { checkEspacePictures } from "./checkEspacePictures";
-import { checkEspaceProfile } from "./checkEspaceProfile";
-import { coverTypes } from "./validateEspaceCreationImages";
 
-const hasAddress = ({ archiveLe, adresse }: Lieu) => archiveLe === null && Boolean(adresse?.trim());
-
-/** A picture as the form has it: a new file, null when it is to go, or the stored one, left as it is. */
-type PictureChoice = File | null | undefined;
-
-const savePicture = async (
-  choice: PictureChoice,
-  replace: (file: File) => Promise<unknown>,
-  remove: () => Promise<unknown>,
-) => {
-  if (choice) await replace(choice);
-  else if (choice === null) await remove();
-};
+/** A picture is a new file, null when it is to go, or undefined when the stored one stays. */
+const profileFormSchema = v.object({
+  ...espaceProfileSchema.entries,
+  logo: v.nullish(
+    v.pipe(
+      v.file(),
+      v.check(({ type }) => type.toLowerCase().startsWith("image/"), "Le logo doit être une image."),
+      v.minSize(1, "Le fichier du logo est vide."),
+      v.maxSize(largestPictureSize, "Le logo ne doit pas dépasser 5 Mo."),
+    ),
+  ),
+  cover: v.nullish(coverSchema),
+});
 
 /** Changes the name, the main address, the phone, the currency and the pictures of the workspace. */
 export const EspaceProfileModal = ({ onClose }: { onClose: () => void }) => {
-  const { espace, espaceId, devise: currentDevise, actionPending, runMutation, refreshEspaces } = useEspaceWorkspace();
-  const [nom, setNom] = useState(espace.nom);
-  const [telephone, setTelephone] = useState(espace.telephone ?? "");
-  const [devise, setDevise] = useState(currentDevise);
-  const [chosenLieuId, setChosenLieuId] = useState<number | null>();
-  const [logo, setLogo] = useState<PictureChoice>();
-  const [cover, setCover] = useState<PictureChoice>();
-  const { formProps, fieldErrors, watch } = useFieldErrors();
+  const { espace, espaceId, devise } = useEspaceWorkspace();
+  const { refreshEspaces } = useEspaceActive();
+  const lieux = useEspaceQuery(["espace", "lieux", "actifs"], () => espacesApi.listLieux(espaceId));
+  // Not the cached list: saving with yesterday’s main address would make it the main one again.
+  const isLoaded = lieux.isFetchedAfterMount && lieux.isSuccess;
+  const addresses = isLoaded ? lieux.data.filter(({ archiveLe, adresse }) => !archiveLe && adresse?.trim()) : [];
 
-  const {
-    data: lieux,
-    error: lieuxError,
-    isLoading,
-  } = useEspaceQuery("lieux", espacesApi.listLieux, {
-    failure: "Impossible de charger les adresses de l’espace.",
-  });
-  const addresses = lieux?.filter(hasAddress) ?? [];
-  const lieuId = chosenLieuId === undefined ? addresses.find(({ principal }) => principal)?.id : chosenLieuId;
-  const isAddressClosed = lieuxError !== null || addresses.length === 0;
+  const form = useSchemaForm(
+    profileFormSchema,
+    { nom: espace.nom, lieuPrincipalId: null, telephone: espace.telephone ?? "", devise },
+    {
+      submit: async ({ logo, cover, ...changes }) => {
+        await espacesApi.updateProfile(espaceId, changes);
+        try {
+          if (logo) await espacesApi.replaceLogo(espaceId, logo);
+          if (logo === null) await espacesApi.deleteLogo(espaceId);
+          if (cover) await espacesApi.replaceCover(espaceId, cover);
+          if (cover === null) await espacesApi.deleteCover(espaceId);
+        } finally {
+          // The names are saved by now, also when a picture is not: every page must show them.
+          await refreshEspaces();
+        }
+      },
+      success: "Profil espace mis à jour.",
+      onSuccess: onClose,
+    },
+  );
+  const { getValues, setValue } = form;
+  const mainLieuId = addresses.find(({ principal }) => principal)?.id;
+  useEffect(() => {
+    if (mainLieuId && !getValues("lieuPrincipalId")) setValue("lieuPrincipalId", mainLieuId);
+  }, [mainLieuId, getValues, setValue]);
+  const lieuId = useFormValue(form, "lieuPrincipalId");
 
-  const save = async () => {
-    checkEspacePictures(logo ?? null, cover ?? null);
-    checkEspaceProfile({ nom, telephone, devise });
-    const lieu = addresses.find(({ id }) => id === lieuId);
-    if (!lieu) throw new Error("Choisissez une adresse enregistrée dans les lieux physiques de l’espace.");
-    await espacesApi.updateProfile(espaceId, { nom, lieuPrincipalId: lieu.id, telephone, devise });
-    try {
-      await savePicture(
-        logo,
-        (file) => espacesApi.replaceLogo(espaceId, file),
-        () => espacesApi.deleteLogo(espaceId),
-      );
-      await savePicture(
-        cover,
-        (file) => espacesApi.replaceCover(espaceId, file),
-        () => espacesApi.deleteCover(espaceId),
-      );
-    } finally {
-      // The names are saved by now, also when a picture is not: every page must show them.
-      await refreshEspaces();
-    }
-    onClose();
-  };
-
-  const shownPicture = (choice: PictureChoice, stored: string | null) =>
-    choice === undefined ? dodiVozodaraURL("compte", stored) : choice;
   return (
     <FormModal
+      form={form}
       titre="Modifier le profil de l’espace"
       submitLabel="Enregistrer"
-      isBusy={actionPending}
-      isReady={!isAddressClosed && lieuId != null}
-      formProps={formProps}
+      submitDisabled={!lieuId}
       onClose={onClose}
-      onSubmit={() => runMutation(() => watch(save), "Profil espace mis à jour.")}
     >
-      <fieldset disabled={actionPending} className="flex min-w-0 flex-col gap-4">
-        <Input
-          mode="label"
-          label="Nom"
-          required
-          value={nom}
-          error={fieldErrors.nom}
-          onChange={({ target }) => setNom(target.value)}
+      <TextField form={form} name="nom" label="Nom" required />
+      <Input mode="label" label="Sous-domaine immuable" disabled value={espaceHostname(espace.sousDomaine)} />
+      <SelectField
+        form={form}
+        name="lieuPrincipalId"
+        label="Adresse de l’espace"
+        labelInfo="Choisissez une adresse déjà enregistrée dans les lieux physiques de cet espace."
+        placeholder={lieux.isFetchedAfterMount ? "Choisir une adresse" : "Chargement des adresses…"}
+        required
+        disabled={addresses.length === 0}
+        options={addresses.map(({ id, adresse, nom }) => ({ value: id, label: `${adresse} — ${nom}` }))}
+      />
+      {lieux.error && (
+        <p role="alert" className="text-danger">
+          {getErrorMessage(lieux.error, "Impossible de charger les adresses de l’espace.")}
+        </p>
+      )}
+      {isLoaded && addresses.length === 0 && (
+        <p>Aucune adresse n’est enregistrée. Ajoutez un lieu physique avant de modifier le profil.</p>
+      )}
+      <div className="grid grid-cols-1 items-start gap-3 sm:grid-cols-2">
+        <PhoneField
+          form={form}
+          name="telephone"
+          label="Téléphone"
+          placeholder="Téléphone"
+          defaultCountry="mg"
+          inputMode="tel"
         />
-        <Input mode="label" label="Sous-domaine immuable" disabled value={espaceHostname(espace.sousDomaine)} />
-        <Select
-          mode="label"
-          label="Adresse de l’espace"
-          labelInfo="Choisissez une adresse déjà enregistrée dans les lieux physiques de cet espace."
-          placeholder={isLoading ? "Chargement des adresses…" : "Choisir une adresse"}
+        <SelectField
+          form={form}
+          name="devise"
+          label="Devise de l’espace"
+          placeholder="Choisir une devise"
           required
-          disabled={actionPending || isAddressClosed}
-          options={addresses.map(({ id, adresse, nom: nomLieu }) => ({ value: id, label: `${adresse} — ${nomLieu}` }))}
-          value={lieuId}
-          error={fieldErrors.lieuPrincipalId}
-          onChange={(text) => setChosenLieuId(text === "" ? null : Number(text))}
+          options={currencyOptions}
         />
-        {lieuxError && (
-          <p role="alert" className="text-danger">
-            {lieuxError}
-          </p>
-        )}
-        {lieux && addresses.length === 0 && (
-          <p>Aucune adresse n’est enregistrée. Ajoutez un lieu physique avant de modifier le profil.</p>
-        )}
-        <div className="grid items-start gap-4 sm:grid-cols-2">
-          <PhoneInput
-            mode="label"
-            label="Téléphone"
-            placeholder="Téléphone"
-            defaultCountry="mg"
-            inputMode="tel"
-            value={telephone}
-            error={fieldErrors.telephone}
-            onChange={({ target }) => setTelephone(target.value)}
-          />
-          <Select
-            mode="label"
-            label="Devise de l’espace"
-            placeholder="Choisir une devise"
-            required
-            disabled={actionPending}
-            options={currencyOptions}
-            value={devise}
-            error={fieldErrors.devise}
-            onChange={setDevise}
-          />
+      </div>
+      <div className="grid grid-cols-1 items-start gap-3 sm:grid-cols-[10rem_minmax(0,1fr)]">
+        <div className="max-w-40">
+          <Field form={form} name="logo">
+            {(logo) => (
+              <PhotoInput
+                label="Logo de l’espace"
+                aspectRatio="1"
+                fit="contain"
+                {...pictureProps(logo, espace.logoUrl)}
+              />
+            )}
+          </Field>
         </div>
-        <div className="grid items-start gap-4 sm:grid-cols-[10rem_minmax(0,1fr)]">
-          <div className="max-w-40">
+        <Field form={form} name="cover">
+          {(cover) => (
             <PhotoInput
-              label="Logo de l’espace"
-              width="100%"
-              aspectRatio="1"
-              fit="contain"
-              disabled={actionPending}
-              value={shownPicture(logo, espace.logoUrl)}
-              onChange={(file) => file && setLogo(file)}
-              onRemove={() => setLogo(null)}
+              label="Couverture de l’espace"
+              aspectRatio="2.4"
+              accept={coverTypes.join()}
+              {...pictureProps(cover, espace.coverUrl)}
             />
-          </div>
-          <PhotoInput
-            label="Couverture de l’espace"
-            width="100%"
-            aspectRatio="2.4"
-            accept={coverTypes.join()}
-            disabled={actionPending}
-            value={shownPicture(cover, espace.coverUrl)}
-            onChange={(file) => file && setCover(file)}
-            onRemove={() => setCover(null)}
-          />
-        </div>
-      </fieldset>
+          )}
+        </Field>
+      </div>
     </FormModal>
   );
 };
+
+type PictureBinding = { value: File | null | undefined; onChange: (picture: File | null) => void };
+
+const pictureProps = ({ value, onChange }: PictureBinding, storedUrl: string | null) => ({
+  width: "100%",
+  value: value === undefined ? dodiVozodaraURL("compte", storedUrl) : value,
+  onChange: (file: File | null) => file && onChange(file),
+  onRemove: () => onChange(null),
+});

@@ -6,13 +6,12 @@ import { SectionHeader } from "@/ui/page/SectionHeader";
 import { EspaceProfileSection } from "@/workspace/widgets/EspaceProfileSection";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { espaceHostname } from "../espaceHostname";
-import { isPermissionGranted } from "../isPermissionGranted";
 import { EspaceVerificationStatusCard } from "../verification/EspaceVerificationStatusCard";
 import { EspaceProfileModal } from "./EspaceProfileModal";
 
 /** Who the workspace is to others, and whether the platform has verified it. */
 const EspaceProfilePage = () => {
-  const { espace, devise, permissions } = useEspaceWorkspace();
+  const { espace, devise, hasPermission } = useEspaceWorkspace();
   const [isEditing, setEditing] = useState(false);
   return (
     <PageHeader titre="Profil de l’espace" infos="Mettez à jour le nom, les coordonnées et les images de votre espace.">
@@ -22,7 +21,7 @@ const EspaceProfilePage = () => {
             titre="Identité de l’espace"
             infos="Informations générales, coordonnées et identité visuelle."
             action={
-              isPermissionGranted(permissions, "espace.profile.update") && (
+              hasPermission("espace.profile.update") && (
                 <Button look="main" icon={Pencil} onClick={() => setEditing(true)}>
                   Modifier le profil
                 </Button>

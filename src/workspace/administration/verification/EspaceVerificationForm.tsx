@@ -1,127 +1,107 @@
 import { Send } from "lucide-react";
-import { type FormEvent, useState } from "react";
+import * as v from "valibot";
 import { espacesApi } from "@/core/api/espacesApi";
-import { type EspaceDocumentType, espaceDocumentTypes } from "@/core/records/espace";
-import { InputError } from "@/core/records/inputSchema";
+import { espaceDocumentTypes } from "@/core/records/espace";
+import { espaceVerificationSchema } from "@/core/records/espaceInputs";
 import { Button } from "@/ui/buttons/Button";
-import { Input } from "@/ui/inputs/Input";
-import { Select } from "@/ui/inputs/Select";
+import { QueryView } from "@/ui/data/QueryView";
+import { Field } from "@/ui/form/Field";
+import { Form } from "@/ui/form/Form";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { VerificationDocumentsInput } from "@/ui/inputs/VerificationDocumentsInput";
 import { SectionHeader } from "@/ui/page/SectionHeader";
-import { checkField } from "../checkField";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
-import { requireTrimmedText } from "../requireTrimmedText";
-import { useFieldErrors } from "../useFieldErrors";
-import { useEspaceVerification } from "./useEspaceVerification";
+import { useEspaceVerification, verificationKey } from "./useEspaceVerification";
 
 /** Sends what proves that the establishment exists, unless a request is waiting for its answer. */
 export const EspaceVerificationForm = () => {
-  const { mayRead, mayManage, verification, error, reload } = useEspaceVerification();
+  const { mayRead, mayManage, verification } = useEspaceVerification();
   if (!mayManage) return null;
-
-  const isKnown = !mayRead || verification !== undefined;
-  const isPending = verification?.status === "pending";
   return (
     <SectionHeader
       mode="card"
       titre="Envoyer une demande"
       infos="Indiquez le NIF et le STAT de l’établissement, puis joignez un justificatif."
     >
-      {!isKnown && !error && <p role="status">Chargement de votre demande…</p>}
-      {error && (
-        <p role="alert" className="text-danger">
-          {error}
-        </p>
-      )}
-      {isPending && <p role="status">Votre demande est en cours d’examen. Vous pourrez consulter le résultat ici.</p>}
-      {isKnown && !isPending && <VerificationFields reload={reload} />}
+      {!mayRead && <VerificationFields />}
+      <QueryView query={verification} loading="Chargement de votre demande" skeleton="Chargement de votre demande…">
+        {(latest) =>
+          latest?.status === "pending" ? (
+            <p role="status">Votre demande est en cours d’examen. Vous pourrez consulter le résultat ici.</p>
+          ) : (
+            <VerificationFields />
+          )
+        }
+      </QueryView>
     </SectionHeader>
   );
 };
 
-const VerificationFields = ({ reload }: { reload: () => Promise<unknown> }) => {
-  const { espace, espaceId, actionPending, runMutation } = useEspaceWorkspace();
-  const [nif, setNif] = useState(espace.nif ?? "");
-  const [stat, setStat] = useState(espace.stat ?? "");
-  const [documentType, setDocumentType] = useState<EspaceDocumentType | null>(null);
-  const [documents, setDocuments] = useState<File[]>([]);
-  const { formProps, fieldErrors, watch } = useFieldErrors();
+const requestSchema = v.object({
+  ...espaceVerificationSchema.entries,
+  documents: v.pipe(v.array(v.file()), v.nonEmpty("Ajoutez au moins un justificatif pour continuer.")),
+});
 
-  const send = async () => {
-    checkField("nif", () => requireTrimmedText(nif, "Le NIF"));
-    checkField("stat", () => requireTrimmedText(stat, "Le STAT"));
-    if (!documentType) throw new InputError({ documentType: ["Choisissez le type de document que vous ajoutez."] });
-    if (documents.length === 0) throw new Error("Ajoutez au moins un justificatif pour continuer.");
-    await espacesApi.submitVerificationFiles(espaceId, { nif, stat, documentType, documents });
-    setDocumentType(null);
-    setDocuments([]);
-  };
-  const submit = (event: FormEvent) => {
-    event.preventDefault();
-    runMutation(
-      () => watch(send),
-      "Votre demande a bien été envoyée. Vous pourrez consulter son état sur cette page.",
-      reload,
-    );
-  };
-
+const VerificationFields = () => {
+  const { espace, espaceId } = useEspaceWorkspace();
+  const form = useSchemaForm(
+    requestSchema,
+    { nif: espace.nif ?? "", stat: espace.stat ?? "", documentType: null, documents: [] },
+    {
+      submit: (request) => espacesApi.submitVerificationFiles(espaceId, request),
+      success: "Votre demande a bien été envoyée. Vous pourrez consulter son état sur cette page.",
+      invalidates: [verificationKey],
+      onSuccess: (_, { nif, stat }) => {
+        form.reset({ nif, stat, documentType: null, documents: [] });
+      },
+    },
+  );
   return (
-    <form
-      {...formProps}
-      aria-label="Envoyer les justificatifs de l’espace"
-      noValidate
-      onSubmit={submit}
-      className="flex flex-col gap-4"
-    >
+    <Form form={form} aria-label="Envoyer les justificatifs de l’espace">
       <p>
         Choisissez le type de document que vous allez envoyer. Si le document comporte plusieurs pages, vous pouvez
         ajouter plusieurs fichiers.
       </p>
-      <Input
-        mode="label"
+      <TextField
+        form={form}
         name="nif"
         label="Numéro d’identification fiscale (NIF)"
         placeholder="Saisissez le NIF de l’établissement"
         required
         maxLength={64}
-        disabled={actionPending}
-        value={nif}
-        error={fieldErrors.nif}
-        onChange={({ target }) => setNif(target.value)}
       />
-      <Input
-        mode="label"
+      <TextField
+        form={form}
         name="stat"
         label="Numéro statistique (STAT)"
         placeholder="Saisissez le STAT de l’établissement"
         required
         maxLength={64}
-        disabled={actionPending}
-        value={stat}
-        error={fieldErrors.stat}
-        onChange={({ target }) => setStat(target.value)}
       />
-      <Select
-        mode="label"
+      <SelectField
+        form={form}
+        name="documentType"
         label="Type de justificatif"
         placeholder="Choisissez le document envoyé"
         required
-        disabled={actionPending}
         options={espaceDocumentTypes.map((type) => ({ value: type, label: type }))}
-        value={documentType}
-        error={documentType ? undefined : fieldErrors.documentType}
-        onChange={(text) => setDocumentType(espaceDocumentTypes.find((type) => type === text) ?? null)}
       />
-      <VerificationDocumentsInput
-        label="Fichiers du justificatif"
-        placeholder="Ajoutez le justificatif de l’établissement"
-        disabled={actionPending}
-        documents={documents}
-        onChange={setDocuments}
-      />
-      <Button type="submit" look="main" icon={Send} busy={actionPending} className="self-end max-sm:w-full">
-        {actionPending ? "Envoi en cours…" : "Envoyer ma demande"}
+      <Field form={form} name="documents">
+        {({ value, onChange }) => (
+          <VerificationDocumentsInput
+            label="Fichiers du justificatif"
+            placeholder="Ajoutez le justificatif de l’établissement"
+            disabled={form.isPending}
+            documents={value}
+            onChange={onChange}
+          />
+        )}
+      </Field>
+      <Button type="submit" look="main" icon={Send} busy={form.isPending} className="self-end max-sm:w-full">
+        {form.isPending ? "Envoi en cours…" : "Envoyer ma demande"}
       </Button>
-    </form>
+    </Form>
   );
 };

@@ -1,22 +1,19 @@
-import { RefreshCw } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import type { EspaceVerification } from "@/core/records/espace";
-import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatEspaceDateTime } from "@/ui/format";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { DetailList } from "../DetailList";
 import { verificationStatusLabel } from "../espaceLabels";
-import { formatEspaceDateTime } from "../formatEspaceDateTime";
-import { describeVerification } from "./describeVerification";
 import { useEspaceVerification } from "./useEspaceVerification";
 
 /** Where the workspace's verification stands. */
 export const EspaceVerificationStatusCard = ({ showAction = true }: { showAction?: boolean }) => {
-  const view = useEspaceVerification();
-  const { mayRead, mayManage, verification, error, reload } = view;
+  const { mayRead, mayManage, verification } = useEspaceVerification();
   if (!mayRead && !mayManage) return null;
 
-  const { infos, action } = describeVerification(view);
+  const { infos, action } = describeVerification({ mayRead, mayManage, verification });
   return (
     <SectionHeader
       mode="card"
@@ -31,23 +28,42 @@ export const EspaceVerificationStatusCard = ({ showAction = true }: { showAction
         )
       }
     >
-      {error && (
-        <>
-          <p role="alert" className="text-danger">
-            {error}
-          </p>
-          <Button icon={RefreshCw} className="self-start" onClick={() => reload()}>
-            Réessayer
-          </Button>
-        </>
-      )}
       {!mayRead && <p>Votre rôle ne permet pas de consulter le suivi de vérification de cet espace.</p>}
-      {verification === null && (
-        <EmptyState titre="Aucune demande" text="Aucune demande de vérification n’a encore été soumise." />
-      )}
-      {verification && <VerificationDetails verification={verification} />}
+      <QueryView query={verification} loading="Chargement de la demande" skeleton={null}>
+        {(latest) =>
+          latest ? (
+            <VerificationDetails verification={latest} />
+          ) : (
+            <EmptyState titre="Aucune demande" text="Aucune demande de vérification n’a encore été soumise." />
+          )
+        }
+      </QueryView>
     </SectionHeader>
   );
+};
+
+/** Where a request stands, in a sentence, and the label of the link beside it. */
+const describeVerification = ({
+  mayRead,
+  mayManage,
+  verification: { data, error },
+}: ReturnType<typeof useEspaceVerification>): { infos: string; action?: string } => {
+  if (!mayRead) return { action: "Gérer la vérification", infos: "Accédez à la demande de vérification de l’espace." };
+  if (error) return { action: "Consulter la vérification", infos: "L’état de la demande n’a pas pu être chargé." };
+  if (data === undefined) return { action: "Consulter la vérification", infos: "Chargement de la demande…" };
+  if (data === null)
+    return mayManage
+      ? { action: "Faire vérifier l’espace", infos: "Envoyez les informations et justificatifs de l’établissement." }
+      : { infos: "Aucune demande n’a encore été envoyée." };
+  if (data.status === "pending") return { action: "Suivre la demande", infos: "Votre demande est en cours d’examen." };
+  if (data.status === "approved")
+    return { action: "Voir les détails", infos: "L’espace apparaît comme vérifié sur son portail Wi-Fi public." };
+  return mayManage
+    ? {
+        action: "Faire une nouvelle demande",
+        infos: "Consultez le motif du refus avant d’envoyer une nouvelle demande.",
+      }
+    : { action: "Voir le refus", infos: "Consultez le motif du refus." };
 };
 
 const VerificationDetails = ({ verification }: { verification: EspaceVerification }) => {

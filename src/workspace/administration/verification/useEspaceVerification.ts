@@ -1,13 +1,15 @@
 import { espacesApi } from "@/core/api/espacesApi";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
-import { isPermissionGranted } from "../isPermissionGranted";
-import { useEspaceQuery } from "../useEspaceQuery";
+
+export const verificationKey = ["espace", "verification"];
 
 /** The latest request to have the workspace verified, null where there is none, and what the person may do about it. */
 export const useEspaceVerification = () => {
-  const { permissions } = useEspaceWorkspace();
-  const mayRead = isPermissionGranted(permissions, "espace.verification.read");
-  const mayManage = isPermissionGranted(permissions, "espace.verification.manage");
-  const { data, error, reload } = useEspaceQuery("verification", espacesApi.getVerification, { enabled: mayRead });
-  return { mayRead, mayManage, verification: data, error, reload };
+  const { espaceId, hasPermission } = useEspaceWorkspace();
+  const mayRead = hasPermission("espace.verification.read");
+  const verification = useEspaceQuery(verificationKey, mayRead ? () => espacesApi.getVerification(espaceId) : null, {
+    refreshOn: ["espace:updated"],
+  });
+  return { mayRead, mayManage: hasPermission("espace.verification.manage"), verification };
 };

@@ -1,17 +1,20 @@
 import { mcpOAuthApi } from "@/core/api/mcpOAuthApi";
 import type { EspaceMcpView } from "@/core/records/mcp";
 import { Button } from "@/ui/buttons/Button";
+import { useAction } from "@/ui/data/useAction";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useEspaceWorkspace } from "../../EspaceWorkspaceProvider";
+import { mcpKey } from "./mcpPolicyForm";
 
 type Connection = EspaceMcpView["connections"][number];
-type EspaceMcpConnectionsProps = { connections: Connection[]; reload: () => Promise<unknown> };
 
 /** The assistants that members have let into the workspace. */
-export const EspaceMcpConnections = ({ connections, reload }: EspaceMcpConnectionsProps) => {
-  const { espaceId, actionPending, runMutation } = useEspaceWorkspace();
-  const revoke = (grantId: string) =>
-    runMutation(() => mcpOAuthApi.revokeEspaceMcpConnection(espaceId, grantId), "Connexion révoquée.", reload);
+export const EspaceMcpConnections = ({ connections }: { connections: Connection[] }) => {
+  const { espaceId } = useEspaceWorkspace();
+  const revoke = useAction((grantId: string) => mcpOAuthApi.revokeEspaceMcpConnection(espaceId, grantId), {
+    success: "Connexion révoquée.",
+    invalidates: [mcpKey],
+  });
 
   const columns: FtTableColumn<Connection>[] = [
     {
@@ -24,13 +27,25 @@ export const EspaceMcpConnections = ({ connections, reload }: EspaceMcpConnectio
         </>
       ),
     },
-    { key: "membre", header: "Membre", isNumber: true, render: ({ utilisateurId }) => utilisateurId },
+    {
+      key: "membre",
+      header: "Membre",
+      isNumber: true,
+      isKeyFigure: false,
+      render: ({ utilisateurId }) => utilisateurId,
+    },
     {
       key: "autorisation",
       header: "Autorisation",
       render: ({ active }) => (active ? "Valide" : "Expirée ou bloquée"),
     },
-    { key: "outils", header: "Outils", isNumber: true, render: ({ allowedTools }) => allowedTools.length },
+    {
+      key: "outils",
+      header: "Outils",
+      isNumber: true,
+      isKeyFigure: false,
+      render: ({ allowedTools }) => allowedTools.length,
+    },
     {
       key: "action",
       header: "Action",
@@ -38,8 +53,8 @@ export const EspaceMcpConnections = ({ connections, reload }: EspaceMcpConnectio
         <Button
           look="quiet"
           aria-label={`Révoquer ${clientName}`}
-          disabled={actionPending}
-          onClick={() => revoke(grantId)}
+          disabled={revoke.isPending}
+          onClick={() => revoke.run(grantId)}
         >
           Révoquer
         </Button>

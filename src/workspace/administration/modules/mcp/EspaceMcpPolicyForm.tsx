@@ -1,101 +1,60 @@
-import { type FormEvent, useId, useState } from "react";
 import { mcpOAuthApi } from "@/core/api/mcpOAuthApi";
-import { type EspaceMcpPolicy, type EspaceMcpView, espaceMcpPolicySchema } from "@/core/records/mcp";
+import type { EspaceMcpPolicy } from "@/core/records/espaceInputs";
 import { Button } from "@/ui/buttons/Button";
-import { Input } from "@/ui/inputs/Input";
-import { SliderSwitch } from "@/ui/inputs/SliderSwitch";
-import { TextArea } from "@/ui/inputs/TextArea";
+import { useFormValue } from "@/ui/form/Field";
+import { Form } from "@/ui/form/Form";
+import { SwitchField } from "@/ui/form/SwitchField";
+import { TextAreaField } from "@/ui/form/TextAreaField";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { useEspaceWorkspace } from "../../EspaceWorkspaceProvider";
-import { readClientIds } from "./readClientIds";
-
-type EspaceMcpPolicyFormProps = { data: EspaceMcpView; reload: () => Promise<unknown> };
+import { mcpKey, policyFormSchema, policyFormValues } from "./mcpPolicyForm";
 
 const limits = [
-  { field: "maxGrantDays", label: "Durée maximale d’une autorisation (jours)", max: 365 },
-  { field: "userReadsPerMinute", label: "Lectures par minute et par membre", max: 1000 },
-  { field: "spaceReadsPerMinute", label: "Lectures par minute dans l’espace", max: 10_000 },
+  { name: "maxGrantDays", label: "Durée maximale d’une autorisation (jours)", max: 365 },
+  { name: "userReadsPerMinute", label: "Lectures par minute et par membre", max: 1000 },
+  { name: "spaceReadsPerMinute", label: "Lectures par minute dans l’espace", max: 10_000 },
 ] as const;
 
-const findFault = (policy: EspaceMcpPolicy) => {
-  try {
-    espaceMcpPolicySchema.parse(policy);
-    return "";
-  } catch {
-    return "Vérifiez les limites et les identifiants clients.";
-  }
-};
-
 /** Whether assistants may read the workspace, which ones, and how much. */
-export const EspaceMcpPolicyForm = ({ data, reload }: EspaceMcpPolicyFormProps) => {
-  const { espaceId, actionPending, runMutation } = useEspaceWorkspace();
-  const [policy, setPolicy] = useState(data.policy);
-  const [isLimited, setLimited] = useState(data.policy.allowedClientIds !== null);
-  const [clientIdsText, setClientIdsText] = useState(data.policy.allowedClientIds?.join("\n") ?? "");
-  const [fault, setFault] = useState("");
-  const faultId = useId();
-  const change = (changes: Partial<EspaceMcpPolicy>) => setPolicy((current) => ({ ...current, ...changes }));
-
-  const save = (event: FormEvent) => {
-    event.preventDefault();
-    const candidate = { ...policy, allowedClientIds: isLimited ? readClientIds(clientIdsText) : null };
-    const found = findFault(candidate);
-    setFault(found);
-    if (found) return;
-    runMutation(
-      () => mcpOAuthApi.updateEspaceMcpPolicy(espaceId, candidate),
-      "Politique MCP enregistrée. Les connexions antérieures doivent être autorisées de nouveau.",
-      reload,
-    );
-  };
+export const EspaceMcpPolicyForm = ({ policy }: { policy: EspaceMcpPolicy }) => {
+  const { espaceId } = useEspaceWorkspace();
+  const form = useSchemaForm(policyFormSchema, policyFormValues(policy), {
+    submit: (changed) => mcpOAuthApi.updateEspaceMcpPolicy(espaceId, changed),
+    invalid: "Vérifiez les limites et les identifiants clients.",
+    success: "Politique MCP enregistrée. Les connexions antérieures doivent être autorisées de nouveau.",
+    invalidates: [mcpKey],
+  });
+  const isLimited = useFormValue(form, "isLimited");
 
   return (
-    <form onSubmit={save} noValidate aria-describedby={faultId} className="card">
-      <fieldset disabled={actionPending} className="flex min-w-0 flex-col items-start gap-4">
+    <div className="card">
+      <Form form={form} className="flex flex-col items-start gap-3">
         <p>
           Les changements de politique révoquent toutes les connexions de cet espace. Les membres devront se
           reconnecter. Les assistants restent en lecture seule.
         </p>
-        <SliderSwitch
-          label="Autoriser MCP dans cet espace"
-          checked={policy.enabled}
-          onChange={(enabled) => change({ enabled })}
-        />
-        <SliderSwitch
-          label="Autoriser les outils classés sensibles"
-          checked={policy.allowSensitive}
-          onChange={(allowSensitive) => change({ allowSensitive })}
-        />
-        <SliderSwitch label="Limiter aux identifiants OAuth approuvés" checked={isLimited} onChange={setLimited} />
+        <SwitchField form={form} name="enabled" label="Autoriser MCP dans cet espace" />
+        <SwitchField form={form} name="allowSensitive" label="Autoriser les outils classés sensibles" />
+        <SwitchField form={form} name="isLimited" label="Limiter aux identifiants OAuth approuvés" />
         {isLimited && (
-          <TextArea
-            mode="label"
+          <TextAreaField
+            form={form}
+            name="allowedClientIds"
             label="Identifiants clients OAuth (un par ligne ; liste vide = aucun client)"
             rows={4}
-            value={clientIdsText}
-            onChange={setClientIdsText}
           />
         )}
-        <div className="grid w-full items-end gap-4 md:grid-cols-3">
-          {limits.map(({ field, label, max }) => (
-            <Input
-              key={field}
-              mode="label"
-              type="number"
-              label={label}
-              min={1}
-              max={max}
-              value={policy[field] || ""}
-              onChange={({ target }) => change({ [field]: Number(target.value) })}
-            />
+        <div className="grid w-full items-start gap-3 lg:grid-cols-3">
+          {limits.map((limit) => (
+            <TextField key={limit.name} form={form} type="number" min={1} {...limit} />
           ))}
         </div>
-        <p id={faultId} role="alert" className="inscriptions-message-erreurs empty:hidden">
-          {fault}
-        </p>
-        <Button type="submit" look="main" busy={actionPending}>
+        {/* No submit button, so that Enter in a field doesn’t disconnect every member’s assistant. */}
+        <Button look="main" busy={form.isPending} onClick={form.submit}>
           Enregistrer et révoquer les anciennes connexions
         </Button>
-      </fieldset>
-    </form>
+      </Form>
+    </div>
   );
 };

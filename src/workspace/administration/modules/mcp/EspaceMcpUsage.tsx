@@ -5,13 +5,14 @@ type ToolUsage = EspaceMcpView["usage"][number];
 
 const columns: FtTableColumn<ToolUsage>[] = [
   { key: "outil", header: "Outil", render: ({ toolName }) => toolName },
-  { key: "autorisees", header: "Autorisées", isNumber: true, render: ({ allowed }) => allowed },
-  { key: "refusees", header: "Refusées", isNumber: true, render: ({ denied }) => denied },
-  { key: "erreurs", header: "Erreurs", isNumber: true, render: ({ errors }) => errors },
+  { key: "autorisees", header: "Autorisées", isNumber: true, isKeyFigure: false, render: ({ allowed }) => allowed },
+  { key: "refusees", header: "Refusées", isNumber: true, isKeyFigure: false, render: ({ denied }) => denied },
+  { key: "erreurs", header: "Erreurs", isNumber: true, isKeyFigure: false, render: ({ errors }) => errors },
   {
     key: "duree",
     header: "Durée moyenne",
     isNumber: true,
+    isKeyFigure: false,
     render: ({ averageMs }) => (averageMs === null ? "—" : `${averageMs} ms`),
   },
 ];

@@ -1,4 +1,6 @@
 import type { AuditEntry } from "@/core/records/espace";
+import type { ModuleKey } from "@/core/records/moduleKeys";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { espaceRoleLabel } from "../espaceLabels";
 import { Person } from "../Person";
 
@@ -12,4 +14,15 @@ export const AuditActor = ({ entry, size }: { entry: AuditEntry; size: number })
       <p>{actorRole && espaceRoleLabel(actorRole)}</p>
     </Person>
   );
+};
+
+/** What an operation was about. */
+export const entityOf = ({ entityType, entityId }: Pick<AuditEntry, "entityType" | "entityId">) =>
+  `${entityType} n°${entityId}`;
+
+/** Names the module of an operation; null is the workspace itself. */
+export const useModuleName = () => {
+  const { modules } = useEntitlements();
+  return (code: ModuleKey | null) =>
+    code === null ? "Espace" : (modules.find(({ codeModule }) => codeModule === code)?.nomModule ?? code);
 };

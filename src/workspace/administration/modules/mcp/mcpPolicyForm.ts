@@ -1,0 +1,43 @@
+import * as v from "valibot";
+import { type EspaceMcpPolicy, espaceMcpPolicySchema } from "@/core/records/espaceInputs";
+
+export const mcpKey = ["workspace-mcp"];
+
+/** The identifiers that somebody typed one a line, each of them once. */
+export const readClientIds = (text: string) => [
+  ...new Set(
+    text
+      .split(/\r?\n/)
+      .map((line) => line.trim())
+      .filter(Boolean),
+  ),
+];
+
+const typedNumber = v.pipe(v.string(), v.transform(Number));
+
+/** The policy as its form holds it: numbers and client ids as texts, and a switch for limiting the clients. */
+export const policyFormSchema = v.pipe(
+  v.object({
+    enabled: v.boolean(),
+    allowSensitive: v.boolean(),
+    isLimited: v.boolean(),
+    allowedClientIds: v.string(),
+    maxGrantDays: typedNumber,
+    userReadsPerMinute: typedNumber,
+    spaceReadsPerMinute: typedNumber,
+  }),
+  v.transform(({ isLimited, allowedClientIds, ...policy }) => ({
+    ...policy,
+    allowedClientIds: isLimited ? readClientIds(allowedClientIds) : null,
+  })),
+  espaceMcpPolicySchema,
+);
+
+export const policyFormValues = (policy: EspaceMcpPolicy): v.InferInput<typeof policyFormSchema> => ({
+  ...policy,
+  isLimited: policy.allowedClientIds !== null,
+  allowedClientIds: policy.allowedClientIds?.join("\n") ?? "",
+  maxGrantDays: String(policy.maxGrantDays),
+  userReadsPerMinute: String(policy.userReadsPerMinute),
+  spaceReadsPerMinute: String(policy.spaceReadsPerMinute),
+});

@@ -1,1 +1,0 @@
-export const moduleIntegrationsQueryKey = (espaceId: number) => ["espace-module-integrations", espaceId];
