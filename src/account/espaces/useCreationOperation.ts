@@ -28,8 +28,6 @@ export const useCreationOperation = () => {
   const { data: operation = null, error } = useQuery({
     queryKey,
     queryFn: loadEspaceCreationOperation,
-    retry: false,
-    networkMode: "always",
   });
   useSocketEvent(socket, "espace:creationChanged", (payload) =>
     queryClient.setQueryData(queryKey, parseEspaceCreationOperation(payload)),

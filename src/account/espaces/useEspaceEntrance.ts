@@ -1,7 +1,7 @@
 import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { tasmioReturnPath } from "@/core/navigation/tasmioPublicAccess";
 import { tenantUrl } from "@/core/navigation/tenantDomain";
 import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
-import { tasmioReturnPath } from "./tasmioReturnPath";
 
 /** Leads into a workspace on its own host, and to the page for which the person came to choose one. */
 export const useEspaceEntrance = () => {

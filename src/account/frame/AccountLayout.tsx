@@ -18,7 +18,7 @@ const AccountLayout = ({ children }: PropsWithChildren) => {
               <AccountNav />
             </aside>
           )}
-          <div className="min-w-0 flex-1">{children}</div>
+          <main className="min-w-0 flex-1">{children}</main>
         </div>
       </PageTitleScope>
     </AccountSessionGuard>

@@ -5,10 +5,10 @@ import type { SessionUser } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
+import { formatFullName } from "@/ui/format";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import { EspaceLogo } from "@/workspace/widgets/EspaceLogo";
-import { fullNameOf } from "./fullNameOf";
 import { getEnvironmentSwitch } from "./getEnvironmentSwitch";
 import { ownProfileQuery } from "./ownProfileQuery";
 
@@ -42,7 +42,7 @@ const Card = ({ picture, name, href, label }: CardProps) => {
 const PersonCard = ({ utilisateur }: { utilisateur: SessionUser }) => {
   const { utilisateurId, email, photo, verified } = utilisateur;
   const { data: profile } = useQuery(ownProfileQuery(utilisateurId));
-  const name = (profile && fullNameOf(profile)) || email;
+  const name = (profile && formatFullName(profile)) || email;
   return (
     <Card
       picture={<AvatarWithStatus photoProfil={photo} name={name} utilisateurId={utilisateurId} size={120} showStatus />}

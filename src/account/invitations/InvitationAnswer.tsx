@@ -6,15 +6,15 @@ import {
   replaceApplicationRoute,
 } from "@/core/navigation/applicationNavigation";
 import { useRouter } from "@/core/navigation/routerHooks";
+import { isLostAnswer } from "@/core/records/apiErrors";
 import type { EspaceInvitation } from "@/core/records/espace";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { Button } from "@/ui/buttons/Button";
-import { confirmWithDialog } from "@/ui/modal/confirmWithDialog";
+import { lostAnswerMessage, useAction } from "@/ui/data/useAction";
 import { invitationStatusLabel } from "@/workspace/administration/espaceLabels";
 import { invitationPath, registrationBasePath, signInPath } from "../registration/registrationPaths";
 import { RetrySessionButton } from "../signIn/RetrySessionButton";
-import { useAttempt } from "../signIn/useAttempt";
 import { invitationErrorText } from "./invitationErrorText";
 import { invitationsApi } from "./invitationsApi";
 import { invitationQueryKey } from "./useInvitation";
@@ -27,39 +27,48 @@ export const InvitationAnswer = ({ token, invitation }: InvitationAnswerProps) =
   const queryClient = useQueryClient();
   const { authStatus, utilisateur } = useAuth();
   const { refreshEspaces } = useEspaceActive();
-  const { busy, error, setError, attempt } = useAttempt(invitationErrorText);
   const { email, nomEspace, status, accountExists } = invitation;
+  const queryKey = invitationQueryKey(token);
 
   const keepStatus = async (answered: EspaceInvitation["status"]) => {
-    const queryKey = invitationQueryKey(token);
-    // An earlier reading that is still under way knows nothing of the answer.
+    // An earlier read that is still under way knows nothing of the answer.
     await queryClient.cancelQueries({ queryKey });
     queryClient.setQueryData(queryKey, { ...invitation, status: answered });
   };
-
-  const accept = (sessionEmail: string) => {
-    if (sessionEmail !== email)
-      return setError(`Cette invitation est destinée à ${email}. La session active utilise ${sessionEmail}.`);
-    attempt(async () => {
-      const { espaceId } = await invitationsApi.accept(token);
-      await keepStatus("accepted");
-      // The next page looks for the workspace among the person's own, and can ask for them again.
-      await refreshEspaces().catch(() => {});
-      replaceApplicationRoute(router, invitationAcceptancePath(espaceId));
-    });
+  const errorOptions = {
+    failure: (error: unknown) => (isLostAnswer(error) ? lostAnswerMessage : invitationErrorText(error)),
+    inlineError: true,
+    reloadsIfLost: [queryKey],
   };
-  const reject = async () => {
-    const isConfirmed = await confirmWithDialog({
-      title: "Refuser cette invitation ?",
-      text: `Vous ne rejoindrez pas ${nomEspace}. Cette décision est définitive pour cette invitation.`,
-      confirmButtonText: "Confirmer le refus",
-    });
-    if (!isConfirmed) return;
-    attempt(async () => {
+
+  const accept = useAction(async (sessionEmail: string): Promise<void> => {
+    reject.clearError();
+    if (sessionEmail !== email)
+      throw new Error(`Cette invitation est destinée à ${email}. La session active utilise ${sessionEmail}.`);
+    const { espaceId } = await invitationsApi.accept(token);
+    await keepStatus("accepted");
+    // The next page looks for the workspace among the person's own, and can ask for them again.
+    await refreshEspaces().catch(() => {});
+    replaceApplicationRoute(router, invitationAcceptancePath(espaceId));
+  }, errorOptions);
+  const reject = useAction(
+    async (): Promise<void> => {
+      accept.clearError();
       await invitationsApi.reject(token);
       await keepStatus("rejected");
-    });
-  };
+    },
+    {
+      ...errorOptions,
+      confirm: () => ({
+        title: "Refuser cette invitation ?",
+        text: `Vous ne rejoindrez pas ${nomEspace}. Cette décision est définitive pour cette invitation.`,
+        confirmButtonText: "Confirmer le refus",
+        danger: true,
+      }),
+    },
+  );
+  const busy = accept.isPending || reject.isPending;
+  const error = accept.error ?? reject.error;
 
   if (status !== "pending")
     return (
@@ -82,8 +91,14 @@ export const InvitationAnswer = ({ token, invitation }: InvitationAnswerProps) =
         </p>
       )}
       {utilisateur ? (
-        <Button look="main" icon={Check} busy={busy} onClick={() => accept(utilisateur.email)}>
-          {busy ? "Acceptation…" : "Accepter"}
+        <Button
+          look="main"
+          icon={Check}
+          busy={accept.isPending}
+          disabled={busy}
+          onClick={() => accept.run(utilisateur.email)}
+        >
+          {accept.isPending ? "Acceptation…" : "Accepter"}
         </Button>
       ) : (
         <Button
@@ -100,7 +115,7 @@ export const InvitationAnswer = ({ token, invitation }: InvitationAnswerProps) =
           {accountExists ? "Se connecter pour accepter" : "Créer un compte et accepter"}
         </Button>
       )}
-      <Button look="quiet" disabled={busy} onClick={reject}>
+      <Button look="quiet" disabled={busy} onClick={() => reject.run()}>
         Refuser
       </Button>
     </div>

@@ -1,9 +1,8 @@
 import type { EspaceInvitation } from "@/core/records/espace";
+import { formatDateTime } from "@/ui/format";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import { espaceRoleLabel, invitationStatusLabel } from "@/workspace/administration/espaceLabels";
 import { EspaceLogo } from "@/workspace/widgets/EspaceLogo";
-
-const formatExpiration = new Intl.DateTimeFormat("fr-FR", { dateStyle: "long", timeStyle: "short" });
 
 export const InvitationDetails = ({ invitation }: { invitation: EspaceInvitation }) => {
   const { nomEspace, logoUrl, verified, email, role, status, expiration } = invitation;
@@ -21,7 +20,7 @@ export const InvitationDetails = ({ invitation }: { invitation: EspaceInvitation
         {[
           ["Rôle proposé", espaceRoleLabel(role)],
           ["Statut", invitationStatusLabel(status)],
-          ["Expiration", formatExpiration.format(new Date(expiration))],
+          ["Expiration", formatDateTime(expiration)],
         ].map(([term, value]) => (
           <div key={term} className="flex justify-between gap-4 py-2">
             <dt className="text-muted">{term}</dt>

@@ -1,5 +1,4 @@
 import { skipToken, useQuery } from "@tanstack/react-query";
-import { askedOnce } from "@/ui/data/askedOnce";
 import { invitationsApi } from "./invitationsApi";
 
 export const invitationQueryKey = (token: string | null) => ["publicInvitation", token];
@@ -9,5 +8,4 @@ export const useInvitation = (token: string | null) =>
   useQuery({
     queryKey: invitationQueryKey(token),
     queryFn: token === null ? skipToken : () => invitationsApi.read(token),
-    ...askedOnce,
   });

@@ -3,13 +3,11 @@ import { Link2 } from "lucide-react";
 import { utilisateursApi } from "@/core/api/utilisateursApi";
 import type { UtilisateurProfile } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { Button } from "@/ui/buttons/Button";
-import { askedOnce } from "@/ui/data/askedOnce";
-import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { QueryView } from "@/ui/data/QueryView";
+import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
+import { formatFullName } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
-import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
-import { fullNameOf } from "../frame/fullNameOf";
 import { FacebookAuthEntry } from "../social/FacebookAuthEntry";
 import { GoogleAuthEntry } from "../social/GoogleAuthEntry";
 import { type AccountLinkStatus, accountLinksApi } from "./accountLinksApi";
@@ -37,25 +35,18 @@ const loadAccountLinks = async () => {
 };
 
 const AccountLinks = ({ sessionId }: { sessionId: string }) => {
-  const { data, error, refetch } = useQuery({
-    queryKey: ["accountLinks", sessionId],
-    queryFn: loadAccountLinks,
-    ...askedOnce,
-  });
-  const reload = () => void refetch();
+  const links = useQuery({ queryKey: ["accountLinks", sessionId], queryFn: loadAccountLinks });
+  const reload = () => void links.refetch();
   return (
-    <div className="flex flex-col gap-4">
-      {error && (
-        <>
-          <ErrorPage mode="banner" title="Liaisons inaccessibles" error={error} showRetry={false} />
-          <Button look="main" className="sm:self-start" onClick={reload}>
-            Réessayer la vérification des liaisons
-          </Button>
-        </>
-      )}
-      {!data && !error && <LoadingBubble label="Chargement de vos liaisons" />}
-      {data && (
-        <>
+    <QueryView
+      query={links}
+      loading="Chargement de vos liaisons"
+      skeleton={<ListSkeleton rows={2} />}
+      failure="Les liaisons de compte sont inaccessibles."
+      retryLabel="Réessayer la vérification des liaisons"
+    >
+      {(data) => (
+        <div className="flex flex-col gap-4">
           <LinkCard
             titre="Google"
             infos="Connexion sécurisée à votre compte Brevantil."
@@ -87,9 +78,9 @@ const AccountLinks = ({ sessionId }: { sessionId: string }) => {
               </LinkSentence>
             )}
           </LinkCard>
-        </>
+        </div>
       )}
-    </div>
+    </QueryView>
   );
 };
 
@@ -103,7 +94,7 @@ const LinkSentence = ({ children }: { children: string }) => (
 type FacebookIdentityProps = { profile: UtilisateurProfile; status: AccountLinkStatus };
 
 const FacebookIdentity = ({ profile, status: { providerEmail } }: FacebookIdentityProps) => {
-  const name = fullNameOf(profile);
+  const name = formatFullName(profile);
   return (
     <div className="flex items-center gap-4">
       <AvatarWithStatus

@@ -25,7 +25,7 @@ export const LinkCard = ({ titre, infos, isLinked, entry, children }: LinkCardPr
         ) : (
           <StatusBadge icon={CircleDashed}>Non associé</StatusBadge>
         )}
-        {!isLinked && <div className="max-w-60 empty:hidden">{entry}</div>}
+        {!isLinked && <div className="max-w-72 empty:hidden">{entry}</div>}
       </div>
     }
   >

@@ -2,12 +2,10 @@ import { Building2, Link2, LogOut, ShieldCheck, UserRound } from "lucide-react";
 import { pushApplicationRoute, replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
 import { useRouter } from "@/core/navigation/routerHooks";
 import { useAuth } from "@/core/session/contextAuthentification";
+import { useAction } from "@/ui/data/useAction";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
-import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
-import { useAttempt } from "../signIn/useAttempt";
 
 const destinations = [
   {
@@ -36,21 +34,14 @@ const destinations = [
   },
 ];
 
-const describeFailure = (failure: unknown) =>
-  getErrorMessage(failure, "La déconnexion n’a pas abouti. Réessayez dans quelques instants.");
-
 /** The ways to everything about the account, and out of it. */
 const AccountManagementPage = () => {
   const router = useRouter();
   const { logout } = useAuth();
-  const { busy, error, attempt } = useAttempt(describeFailure);
-  useToastFeedback({ error });
-
-  const signOut = () =>
-    attempt(async () => {
-      await logout();
-      replaceApplicationRoute(router, "/");
-    });
+  const signOut = useAction(logout, {
+    failure: "La déconnexion n’a pas abouti. Réessayez dans quelques instants.",
+    onSuccess: () => replaceApplicationRoute(router, "/"),
+  });
   return (
     <PageHeader titre="Gestion du compte" infos="Gérez votre profil, votre sécurité, vos sessions et vos espaces.">
       <div className="flex flex-col gap-3">
@@ -71,10 +62,10 @@ const AccountManagementPage = () => {
           infos="Fermez votre session sur cet appareil."
           action={<LogOut size={24} strokeWidth={1.75} aria-hidden className="shrink-0 text-danger" />}
           actionPosition="avant"
-          onActivate={signOut}
+          onActivate={() => signOut.run()}
         />
       </div>
-      {busy && <LoadingBubble label="Déconnexion en cours" />}
+      {signOut.isPending && <LoadingBubble label="Déconnexion en cours" />}
     </PageHeader>
   );
 };

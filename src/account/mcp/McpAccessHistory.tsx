@@ -2,10 +2,9 @@ import { Clock, RefreshCw } from "lucide-react";
 import { useRef } from "react";
 import type { McpAuditAction, McpAuditEntry, McpAuditResult } from "@/core/records/mcp";
 import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { SectionHeader } from "@/ui/page/SectionHeader";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { formatMcpDate } from "./formatMcpDate";
 import type { McpHistory } from "./useMcpHistory";
 
@@ -26,8 +25,8 @@ const resultLabels: Record<McpAuditResult, string> = {
 type McpAccessHistoryProps = { history: McpHistory; toolDescriptions: ReadonlyMap<string, string> };
 
 export const McpAccessHistory = ({ history, toolDescriptions }: McpAccessHistoryProps) => {
-  const { page, error, isLoading, pageNumber, showNext, showPrevious, restart } = history;
-  const nextCursor = page?.nextCursor;
+  const { query, pageNumber, showNext, showPrevious, restart } = history;
+  const nextCursor = query.data?.nextCursor;
   const section = useRef<HTMLElement>(null);
   /** Another page is read from its beginning, while the buttons stand at the end of the one before. */
   const turnTo = (show: () => void) => {
@@ -40,37 +39,41 @@ export const McpAccessHistory = ({ history, toolDescriptions }: McpAccessHistory
         titre="Historique des accès"
         infos="Événements enregistrés pour votre compte et vos espaces actuellement accessibles. Aucun contenu métier ni jeton n’est affiché."
         action={
-          <Button icon={RefreshCw} disabled={isLoading} onClick={restart}>
+          <Button icon={RefreshCw} disabled={query.isFetching} onClick={restart}>
             Actualiser
           </Button>
         }
       />
-      {isLoading && <LoadingBubble label="Chargement de l’historique MCP" />}
-      {error && (
-        <p role="alert" className="text-danger">
-          {getErrorMessage(error, "Impossible de charger l’historique MCP.")}
-        </p>
-      )}
-      {page?.items.length === 0 && (
-        <EmptyState
-          icon={Clock}
-          titre="Aucun événement MCP"
-          text="Les consentements, révocations et lectures enregistrés apparaîtront ici."
-        />
-      )}
-      {page && page.items.length > 0 && (
-        <ol className="card divide-y divide-line py-0">
-          {page.items.map((entry) => (
-            <HistoryEntry key={entry.id} entry={entry} toolDescriptions={toolDescriptions} />
-          ))}
-        </ol>
-      )}
+      <QueryView
+        query={query}
+        loading="Chargement de l’historique MCP"
+        failure="Impossible de charger l’historique MCP."
+      >
+        {({ items }) =>
+          items.length === 0 ? (
+            <EmptyState
+              icon={Clock}
+              titre="Aucun événement MCP"
+              text="Les consentements, révocations et lectures enregistrés apparaîtront ici."
+            />
+          ) : (
+            <ol aria-busy={query.isFetching} className="card divide-y divide-line py-0 aria-busy:opacity-55">
+              {items.map((entry) => (
+                <HistoryEntry key={entry.id} entry={entry} toolDescriptions={toolDescriptions} />
+              ))}
+            </ol>
+          )
+        }
+      </QueryView>
       <nav aria-label="Pages de l’historique" className="flex items-center justify-center gap-3">
-        <Button disabled={isLoading || pageNumber === 1} onClick={() => turnTo(showPrevious)}>
+        <Button disabled={query.isFetching || pageNumber === 1} onClick={() => turnTo(showPrevious)}>
           Précédent
         </Button>
         <span className="tabular-nums">Page {pageNumber}</span>
-        <Button disabled={isLoading || !nextCursor} onClick={() => nextCursor && turnTo(() => showNext(nextCursor))}>
+        <Button
+          disabled={query.isFetching || !nextCursor}
+          onClick={() => nextCursor && turnTo(() => showNext(nextCursor))}
+        >
           Suivant
         </Button>
       </nav>

@@ -2,7 +2,6 @@ import { Bot, ShieldCheck, Trash2 } from "lucide-react";
 import type { McpConnection } from "@/core/records/mcp";
 import { Button } from "@/ui/buttons/Button";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { formatMcpDate } from "./formatMcpDate";
 
 type McpConnectionCardProps = {
@@ -11,8 +10,6 @@ type McpConnectionCardProps = {
   isRevoking: boolean;
   /** One of the connections is being revoked. */
   disabled: boolean;
-  /** Why this one could not be revoked. */
-  error: Error | null;
   onModify: () => void;
   onRevoke: () => void;
 };
@@ -22,7 +19,6 @@ export const McpConnectionCard = ({
   toolDescriptions,
   isRevoking,
   disabled,
-  error,
   onModify,
   onRevoke,
 }: McpConnectionCardProps) => {
@@ -57,11 +53,6 @@ export const McpConnectionCard = ({
           ))}
         </ul>
       </div>
-      {error && (
-        <p role="alert" className="text-danger">
-          {getErrorMessage(error, "La connexion MCP n’a pas pu être révoquée.")}
-        </p>
-      )}
       <footer className="flex flex-wrap items-center justify-between gap-3">
         <p className="text-muted text-sm">
           Autorisée le {formatMcpDate(createdAt)} · Jeton {hasActiveToken ? "actif" : "expiré ou absent"}

@@ -1,14 +1,16 @@
+import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { Bot } from "lucide-react";
 import { useState } from "react";
+import { mcpOAuthApi } from "@/core/api/mcpOAuthApi";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import type { McpConnection } from "@/core/records/mcp";
 import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
 import { SectionHeader } from "@/ui/page/SectionHeader";
-import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { McpConnectionCard } from "./McpConnectionCard";
-import { useMcpConnections } from "./useMcpConnections";
 
 type McpConnectionsProps = {
   sessionId: string;
@@ -17,20 +19,30 @@ type McpConnectionsProps = {
 };
 
 export const McpConnections = ({ sessionId, toolDescriptions, onRevoked }: McpConnectionsProps) => {
-  const { reading, revocation } = useMcpConnections(sessionId, onRevoked);
+  const queryClient = useQueryClient();
+  const queryKey = ["mcp", "connections", sessionId];
+  const connections = useQuery({ queryKey, queryFn: mcpOAuthApi.listMcpConnections });
+  const revocation = useAction(({ grantId }: McpConnection) => mcpOAuthApi.revokeMcpConnection(grantId), {
+    keyOf: ({ grantId }) => grantId,
+    failure: "La connexion MCP n’a pas pu être révoquée.",
+    inlineError: true,
+    reloadsIfLost: [queryKey],
+    onSuccess: (_result, { grantId }) => {
+      queryClient.setQueryData<McpConnection[]>(queryKey, (held) => held?.filter((one) => one.grantId !== grantId));
+      onRevoked();
+    },
+  });
   const [assistantToReconnect, setAssistantToReconnect] = useState<string | null>(null);
 
   const revoke = (connection: McpConnection) => {
     const { clientName, espaceName } = connection;
-    if (window.confirm(`Révoquer l’accès de ${clientName} à l’espace « ${espaceName} » ?`))
-      revocation.mutate(connection);
+    if (window.confirm(`Révoquer l’accès de ${clientName} à l’espace « ${espaceName} » ?`)) revocation.run(connection);
   };
   /** An authorisation can’t be changed: it is given up, and given again from the assistant. */
-  const modify = (connection: McpConnection) => {
+  const modify = async (connection: McpConnection) => {
     const { clientName } = connection;
     const question = `Pour modifier les accès de ${clientName}, l’ancienne autorisation sera révoquée. Vous devrez reconnecter l’assistant et choisir vos nouveaux accès. Continuer ?`;
-    if (window.confirm(question))
-      revocation.mutate(connection, { onSuccess: () => setAssistantToReconnect(clientName) });
+    if (window.confirm(question) && (await revocation.run(connection))) setAssistantToReconnect(clientName);
   };
 
   return (
@@ -42,37 +54,45 @@ export const McpConnections = ({ sessionId, toolDescriptions, onRevoked }: McpCo
       {assistantToReconnect !== null && (
         <ReconnectionNotice clientName={assistantToReconnect} onClose={() => setAssistantToReconnect(null)} />
       )}
-      {reading.isFetching && <LoadingBubble label="Chargement des connexions MCP" />}
-      {reading.error && (
-        <ErrorPage mode="banner" title="Connexions inaccessibles" error={reading.error} onRetry={reading.refetch} />
+      {revocation.error && (
+        <p ref={reveal} role="alert" className="scroll-mt-20 text-danger">
+          {revocation.error}
+        </p>
       )}
-      {reading.data?.length === 0 && !reading.error && (
-        <EmptyState
-          icon={Bot}
-          titre="Aucun assistant connecté"
-          text="Quand vous autoriserez un assistant compatible MCP, sa connexion apparaîtra ici."
-        />
-      )}
-      {reading.data?.map((connection) => {
-        const isConcerned = revocation.variables?.grantId === connection.grantId;
-        return (
-          <McpConnectionCard
-            key={connection.grantId}
-            connection={connection}
-            toolDescriptions={toolDescriptions}
-            isRevoking={isConcerned && revocation.isPending}
-            disabled={revocation.isPending}
-            error={isConcerned ? revocation.error : null}
-            onModify={() => modify(connection)}
-            onRevoke={() => revoke(connection)}
-          />
-        );
-      })}
+      <QueryView
+        query={connections}
+        loading="Chargement des connexions MCP"
+        skeleton={<ListSkeleton rows={2} />}
+        failure="Les connexions des assistants ne sont pas accessibles."
+        empty={noConnection}
+      >
+        {(rows) =>
+          rows.map((connection) => (
+            <McpConnectionCard
+              key={connection.grantId}
+              connection={connection}
+              toolDescriptions={toolDescriptions}
+              isRevoking={revocation.isPendingFor(connection.grantId)}
+              disabled={revocation.isPending}
+              onModify={() => modify(connection)}
+              onRevoke={() => revoke(connection)}
+            />
+          ))
+        }
+      </QueryView>
     </section>
   );
 };
 
-/** It stands above the connections, and the one that was given up may have been the last of many. */
+const noConnection = (
+  <EmptyState
+    icon={Bot}
+    titre="Aucun assistant connecté"
+    text="Quand vous autoriserez un assistant compatible MCP, sa connexion apparaîtra ici."
+  />
+);
+
+/** A message stands above the connections, and the one that it is about may be the last of many. */
 const reveal = (notice: HTMLElement | null) => notice?.scrollIntoView({ block: "nearest" });
 
 type ReconnectionNoticeProps = { clientName: string; onClose: () => void };

@@ -1,7 +1,6 @@
-const dateTimeFormat = new Intl.DateTimeFormat("fr-FR", { dateStyle: "long", timeStyle: "short" });
+import { formatDateTime } from "@/ui/format";
 
 export const formatMcpDate = (value: string | null) => {
   if (value === null) return "Aucune utilisation enregistrée";
-  const date = Date.parse(value);
-  return Number.isNaN(date) ? "Date indisponible" : dateTimeFormat.format(date);
+  return Number.isNaN(Date.parse(value)) ? "Date indisponible" : formatDateTime(value);
 };

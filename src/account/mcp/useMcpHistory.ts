@@ -1,7 +1,6 @@
 import { keepPreviousData, useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { mcpOAuthApi } from "@/core/api/mcpOAuthApi";
-import { askedOnce } from "@/ui/data/askedOnce";
 
 /** What the assistants did, a page at a time. The way back to the first page is kept as the cursors that led here. */
 export const useMcpHistory = (sessionId: string) => {
@@ -10,16 +9,13 @@ export const useMcpHistory = (sessionId: string) => {
     cursors: [],
   });
   const cursor = cursors.at(-1) ?? null;
-  const { data, error, isFetching } = useQuery({
+  const query = useQuery({
     queryKey: ["mcp", "audit", sessionId, reading, cursor],
     queryFn: ({ signal }) => mcpOAuthApi.listMcpAudit(cursor, signal),
     placeholderData: keepPreviousData,
-    ...askedOnce,
   });
   return {
-    page: data,
-    error,
-    isLoading: isFetching,
+    query,
     pageNumber: cursors.length + 1,
     showNext: (nextCursor: string) => setPlace({ reading, cursors: [...cursors, nextCursor] }),
     showPrevious: () => setPlace({ reading, cursors: cursors.slice(0, -1) }),

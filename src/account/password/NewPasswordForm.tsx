@@ -1,52 +1,58 @@
-import { useState } from "react";
+import * as v from "valibot";
 import { Link } from "@/core/navigation/Link";
 import { useRouter } from "@/core/navigation/routerHooks";
+import { isLostAnswer } from "@/core/records/apiErrors";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { NewPasswordInput } from "../registration/fields/NewPasswordInput";
+import { lostAnswerMessage } from "@/ui/data/useAction";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { NewPasswordField } from "../registration/fields/NewPasswordField";
 import { isStrongPassword } from "../registration/fields/passwordRules";
 import { AccountForm } from "../signIn/AccountForm";
-import { useAttempt } from "../signIn/useAttempt";
 import { describePasswordFailure } from "./describePasswordFailure";
 import { passwordResetApi } from "./passwordResetApi";
 
-const noPasswords = { newPassword: "", passwordConfirmation: "" };
+const tooWeak =
+  "Le nouveau mot de passe doit contenir 8 à 128 caractères, une minuscule, une majuscule, un chiffre et un symbole.";
+const notConfirmed = "La confirmation ne correspond pas au nouveau mot de passe.";
+
+const passwordsInput = v.config(
+  v.pipe(
+    v.object({ newPassword: v.pipe(v.string(), v.check(isStrongPassword, tooWeak)), passwordConfirmation: v.string() }),
+    v.forward(
+      v.check(({ newPassword, passwordConfirmation }) => passwordConfirmation === newPassword, notConfirmed),
+      ["passwordConfirmation"],
+    ),
+  ),
+  // Both errors show together.
+  { abortPipeEarly: false },
+);
 
 export const NewPasswordForm = ({ token }: { token: string }) => {
   const router = useRouter();
   const { utilisateur, reloadSession } = useAuth();
-  const form = useAttempt(describePasswordFailure, ["newPassword", "passwordConfirmation"]);
-  const [passwords, setPasswords] = useState(noPasswords);
-  const { newPassword, passwordConfirmation } = passwords;
-
-  const submit = () => {
-    const isStrong = isStrongPassword(newPassword);
-    const isConfirmed = passwordConfirmation === newPassword;
-    if (!isStrong || !isConfirmed)
-      return form.refuse({
-        newPassword: isStrong
-          ? undefined
-          : "Le nouveau mot de passe doit contenir 8 à 128 caractères, une minuscule, une majuscule, un chiffre et un symbole.",
-        passwordConfirmation: isConfirmed ? undefined : "La confirmation ne correspond pas au nouveau mot de passe.",
-      });
-    form.attempt(async () => {
-      await passwordResetApi.setPassword(token, newPassword);
-      setPasswords(noPasswords);
-      // Whoever was signed in here no longer is, and the sign-in page would send them on.
-      if (utilisateur) await reloadSession().catch(() => {});
-      router.replace("/connexion?passwordReset=success");
-    });
-  };
-  const change = (changed: Partial<typeof noPasswords>) => {
-    form.setError(null);
-    setPasswords({ ...passwords, ...changed });
-  };
+  const form = useSchemaForm(
+    passwordsInput,
+    { newPassword: "", passwordConfirmation: "" },
+    {
+      submit: async ({ newPassword }) => {
+        await passwordResetApi.setPassword(token, newPassword);
+        // Whoever was signed in here no longer is, and the sign-in page would send them on.
+        if (utilisateur) await reloadSession().catch(() => {});
+      },
+      onSuccess: () => {
+        form.reset();
+        router.replace("/connexion?passwordReset=success");
+      },
+      failure: (error) => (isLostAnswer(error) ? lostAnswerMessage : describePasswordFailure(error)),
+      inlineError: true,
+    },
+  );
 
   return (
     <AccountForm
-      attempt={form}
-      action="Définir le nouveau mot de passe"
-      busyAction="Validation…"
-      onSubmit={submit}
+      form={form}
+      submitLabel="Définir le nouveau mot de passe"
+      pendingLabel="Validation…"
       otherActions={
         form.error && (
           <Link href="/changement-mdp" className="btn-discret">
@@ -56,21 +62,17 @@ export const NewPasswordForm = ({ token }: { token: string }) => {
       }
       back={{ label: "Retour à la connexion", onClick: () => router.push("/connexion") }}
     >
-      <NewPasswordInput
+      <NewPasswordField
+        form={form}
         name="newPassword"
         label="Nouveau mot de passe"
         placeholder="Nouveau mot de passe"
-        value={newPassword}
-        error={form.fieldErrors.newPassword}
-        onChange={({ target }) => change({ newPassword: target.value })}
       />
-      <NewPasswordInput
+      <NewPasswordField
+        form={form}
         name="passwordConfirmation"
         label="Confirmation du nouveau mot de passe"
         placeholder="Confirmez le nouveau mot de passe"
-        value={passwordConfirmation}
-        error={form.fieldErrors.passwordConfirmation}
-        onChange={({ target }) => change({ passwordConfirmation: target.value })}
       />
     </AccountForm>
   );

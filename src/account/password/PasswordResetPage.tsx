@@ -3,7 +3,14 @@ import { useSearchParams } from "@/core/navigation/routerHooks";
 import { AuthPanels } from "../signIn/AuthPanels";
 import { NewPasswordForm } from "./NewPasswordForm";
 import { ResetLinkForm } from "./ResetLinkForm";
-import { readResetToken } from "./readResetToken";
+
+/** The secret of the link that came by e-mail; null when the page was opened without one. */
+const readResetToken = (searchParams: URLSearchParams) => {
+  const token = searchParams.get("token");
+  if (token !== null && (token === "" || token !== token.trim() || token.length > 300))
+    throw new Error("Le jeton de réinitialisation est invalide.");
+  return token;
+};
 
 /** Sends the link that lets a person choose a new password, and is where that link leads. */
 const PasswordResetPage = () => {

@@ -1,49 +1,54 @@
 import { useState } from "react";
+import * as v from "valibot";
 import { useRouter } from "@/core/navigation/routerHooks";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { AccountForm } from "../signIn/AccountForm";
-import { EmailInput } from "../signIn/EmailInput";
-import { useAttempt } from "../signIn/useAttempt";
+import { emailInputProps, invalidEmailMessage, isEmailAddress } from "../signIn/emailAddress";
 import { describePasswordFailure } from "./describePasswordFailure";
 import { passwordResetApi } from "./passwordResetApi";
 
+const emailInput = v.object({
+  email: v.pipe(
+    v.string(),
+    v.nonEmpty("L’email est obligatoire."),
+    v.check((email) => email === email.trim().toLowerCase(), "L’email doit être en minuscules et sans espaces."),
+    v.check(isEmailAddress, invalidEmailMessage),
+  ),
+});
+
 export const ResetLinkForm = () => {
   const router = useRouter();
-  const form = useAttempt(describePasswordFailure, ["email"]);
-  const [email, setEmail] = useState("");
   const [isSent, setSent] = useState(false);
-
-  const submit = () => {
-    setSent(false);
-    if (!email) return form.refuse({ email: "L’email est obligatoire." });
-    if (email !== email.trim().toLowerCase())
-      return form.refuse({ email: "L’email doit être en minuscules et sans espaces." });
-    form.attempt(async () => {
-      await passwordResetApi.sendLink(email);
-      setSent(true);
-    });
-  };
+  const form = useSchemaForm(
+    emailInput,
+    { email: "" },
+    {
+      submit: async ({ email }) => {
+        setSent(false);
+        await passwordResetApi.sendLink(email);
+        setSent(true);
+      },
+      failure: describePasswordFailure,
+      inlineError: true,
+    },
+  );
 
   return (
     <AccountForm
+      form={form}
       text="Saisissez votre adresse email."
-      attempt={form}
-      action="Envoyer le lien"
-      busyAction="Envoi…"
-      onSubmit={submit}
+      submitLabel="Envoyer le lien"
+      pendingLabel="Envoi…"
       back={{ label: "Aller à la connexion", onClick: () => router.push("/connexion") }}
     >
-      <EmailInput
-        mode="label"
+      <TextField
+        {...emailInputProps}
+        form={form}
         name="email"
         label="Email"
         placeholder="Votre adresse email"
-        value={email}
-        error={form.fieldErrors.email}
-        onChange={({ target }) => {
-          form.setError(null);
-          setSent(false);
-          setEmail(target.value);
-        }}
+        onInput={() => setSent(false)}
       />
       {isSent && (
         <p role="status" className="rounded-control bg-accent-soft p-3">

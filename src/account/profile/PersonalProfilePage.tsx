@@ -6,16 +6,14 @@ import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import type { SessionUser, UtilisateurProfile } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { Button } from "@/ui/buttons/Button";
-import { askedOnce } from "@/ui/data/askedOnce";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { formatDate, formatFullName } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { EspaceProfileSection } from "@/workspace/widgets/EspaceProfileSection";
-import { fullNameOf } from "../frame/fullNameOf";
 import { ownProfileQuery } from "../frame/ownProfileQuery";
 import { EspaceProfileRedirect } from "./EspaceProfileRedirect";
-import { formatProfileDate } from "./formatProfileDate";
 import { ProfileEditor } from "./ProfileEditor";
 
 const PersonalProfilePage = () => {
@@ -28,9 +26,9 @@ export default PersonalProfilePage;
 
 const PersonalProfile = ({ utilisateur }: { utilisateur: SessionUser }) => {
   const { utilisateurId, email, verified, photo } = utilisateur;
-  const { data: profile, error, refetch } = useQuery({ ...ownProfileQuery(utilisateurId), ...askedOnce });
+  const { data: profile, error, refetch } = useQuery(ownProfileQuery(utilisateurId));
   const [isEditing, setEditing] = useState(false);
-  const name = (profile && fullNameOf(profile)) || email;
+  const name = (profile && formatFullName(profile)) || email;
   return (
     <PageHeader
       titre="Mon profil"
@@ -71,12 +69,17 @@ const PersonalProfile = ({ utilisateur }: { utilisateur: SessionUser }) => {
 };
 
 const missing = "À renseigner";
+const longDay = { dateStyle: "long", timeZone: "UTC" } as const;
 
 const describeProfile = ({ telephone, dateNaissance, adresse, dateCreation }: UtilisateurProfile) => [
   { label: "Téléphone", icon: Phone, value: telephone || missing },
-  { label: "Date de naissance", icon: CalendarDays, value: dateNaissance ? formatProfileDate(dateNaissance) : missing },
+  {
+    label: "Date de naissance",
+    icon: CalendarDays,
+    value: dateNaissance ? formatDate(dateNaissance, longDay) : missing,
+  },
   { label: "Adresse", icon: MapPin, value: adresse || missing },
-  { label: "Membre depuis", icon: UserRound, value: formatProfileDate(dateCreation) },
+  { label: "Membre depuis", icon: UserRound, value: formatDate(dateCreation, longDay) },
 ];
 
 const Completeness = ({ isComplete }: { isComplete: boolean }) => (

@@ -1,13 +1,10 @@
-import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
 import { stubPlatform, success } from "@tests/helpers/platformStub";
-import { stubBridge } from "@tests/helpers/stubBridge";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { hanta } from "@tests/helpers/testPerson";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
-import { render } from "vitest-browser-react";
 import type { UtilisateurProfile } from "@/core/records/account";
 import { ProfileEditor } from "./ProfileEditor";
-
-vi.mock("@/core/session/contextAuthentification", () => ({ useAuth: () => ({ reloadSession: async () => ({}) }) }));
 
 const profile: UtilisateurProfile = {
   utilisateurId: 1,
@@ -23,16 +20,10 @@ const profile: UtilisateurProfile = {
 };
 
 test("what is typed outlives a new photo, and is sent trimmed", async () => {
-  stubBridge();
   const requests = stubPlatform(() => success(profile));
   const onClose = vi.fn();
-  const queryClient = new QueryClient();
-  const showWith = (photo: string | null) => (
-    <QueryClientProvider client={queryClient}>
-      <ProfileEditor profile={{ ...profile, photo }} onClose={onClose} />
-    </QueryClientProvider>
-  );
-  const { rerender } = await render(showWith(null));
+  const showWith = (photo: string | null) => <ProfileEditor profile={{ ...profile, photo }} onClose={onClose} />;
+  const { rerender } = await renderInEspace(showWith(null), { auth: { reloadSession: async () => hanta } });
   await page.getByLabelText("Nom", { exact: false }).first().fill(" Rabe ");
   await page.getByLabelText("Adresse").fill("  ");
   await rerender(showWith("data:image/gif;base64,R0lGODlhAQABAAAAACw="));

@@ -1,22 +1,28 @@
 import { useQueryClient } from "@tanstack/react-query";
-import { type FormEvent, useEffect, useRef, useState } from "react";
+import * as v from "valibot";
 import { utilisateursApi } from "@/core/api/utilisateursApi";
 import type { UtilisateurProfile } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { Button } from "@/ui/buttons/Button";
-import { Input } from "@/ui/inputs/Input";
-import { PhoneInput } from "@/ui/inputs/PhoneInput";
-import { Modal } from "@/ui/modal/Modal";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
-import { showToast } from "@/ui/toasts/showToast";
+import { FormModal } from "@/ui/form/FormModal";
+import { PhoneField } from "@/ui/form/PhoneField";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { ownProfileQuery } from "../frame/ownProfileQuery";
-import { useAttempt } from "../signIn/useAttempt";
 import { ProfilePhotoField } from "./ProfilePhotoField";
-import { profileTextNames, readProfileTexts, toProfileChanges } from "./profileTexts";
 
-const formId = "personal-profile-form";
+const required = (message: string) => v.pipe(v.string(), v.trim(), v.nonEmpty(message));
+const optional = v.pipe(
+  v.string(),
+  v.transform((text) => text.trim() || null),
+);
 
-const describeFailure = (failure: unknown) => getErrorMessage(failure, "Le profil n’a pas pu être enregistré.");
+const profileInput = v.object({
+  nom: required("Le nom est obligatoire."),
+  prenom: required("Le prénom est obligatoire."),
+  telephone: required("Le téléphone est obligatoire."),
+  dateNaissance: optional,
+  adresse: optional,
+});
 
 type ProfileEditorProps = { profile: UtilisateurProfile; onClose: () => void };
 
@@ -24,77 +30,51 @@ type ProfileEditorProps = { profile: UtilisateurProfile; onClose: () => void };
 export const ProfileEditor = ({ profile, onClose }: ProfileEditorProps) => {
   const queryClient = useQueryClient();
   const { reloadSession } = useAuth();
-  const [texts, setTexts] = useState(() => readProfileTexts(profile));
-  const { busy, error, fieldErrors, setError, refuse, attempt } = useAttempt(describeFailure, profileTextNames);
-  const form = useRef<HTMLFormElement>(null);
-  useEffect(() => {
-    if (Object.keys(fieldErrors).length > 0)
-      form.current?.querySelector<HTMLInputElement>("[aria-invalid=true]")?.focus();
-  }, [fieldErrors]);
-
-  const save = (event: FormEvent) => {
-    event.preventDefault();
-    const changes = toProfileChanges(texts);
-    if (!changes.nom || !changes.prenom || !changes.telephone)
-      return refuse({
-        nom: changes.nom ? undefined : "Le nom est obligatoire.",
-        prenom: changes.prenom ? undefined : "Le prénom est obligatoire.",
-        telephone: changes.telephone ? undefined : "Le téléphone est obligatoire.",
-      });
-    attempt(async () => {
-      const saved = await utilisateursApi.updateProfile(changes);
-      queryClient.setQueryData(ownProfileQuery(saved.utilisateurId).queryKey, saved);
-      if (!(await reloadSession())) throw new Error("Le profil est enregistré, mais la session n’a pas pu être relue.");
-      showToast("success", "Profil personnel enregistré.");
-      onClose();
-    });
+  const { queryKey } = ownProfileQuery(profile.utilisateurId);
+  const defaults = {
+    nom: profile.nom ?? "",
+    prenom: profile.prenom ?? "",
+    telephone: profile.telephone ?? "",
+    dateNaissance: profile.dateNaissance ?? "",
+    adresse: profile.adresse ?? "",
   };
-
-  const fieldOf = (name: keyof typeof texts) => ({
-    name,
-    mode: "label" as const,
-    value: texts[name],
-    error: fieldErrors[name],
-    onChange: ({ target }: { target: { value: string } }) => {
-      setError(null);
-      setTexts({ ...texts, [name]: target.value });
+  const form = useSchemaForm(profileInput, defaults, {
+    submit: async (changes) => {
+      queryClient.setQueryData(queryKey, await utilisateursApi.updateProfile(changes));
+      if (!(await reloadSession())) throw new Error("Le profil est enregistré, mais la session n’a pas pu être relue.");
     },
+    success: "Profil personnel enregistré.",
+    failure: "Le profil n’a pas pu être enregistré.",
+    reloadsIfLost: [queryKey],
+    onSuccess: onClose,
   });
+
   return (
-    <Modal
-      open
+    <FormModal
+      form={form}
       titre="Modifier le profil"
+      submitLabel={form.isPending ? "Enregistrement…" : "Enregistrer"}
+      className="flex gap-6 max-sm:flex-col"
       onClose={onClose}
-      actions={
-        <Button type="submit" form={formId} look="main" busy={busy}>
-          {busy ? "Enregistrement…" : "Enregistrer"}
-        </Button>
-      }
     >
-      <form ref={form} id={formId} noValidate onSubmit={save} className="flex gap-6 max-sm:flex-col">
-        <ProfilePhotoField photo={profile.photo} />
-        <div className="grid min-w-0 flex-1 gap-3 sm:grid-cols-2">
-          <Input {...fieldOf("nom")} label="Nom" autoComplete="family-name" required />
-          <Input {...fieldOf("prenom")} label="Prénom" autoComplete="given-name" required />
-          <PhoneInput
-            {...fieldOf("telephone")}
-            label="Téléphone"
-            placeholder="Téléphone"
-            defaultCountry="mg"
-            autoComplete="tel"
-            required
-          />
-          <Input {...fieldOf("dateNaissance")} label="Date de naissance" type="date" autoComplete="bday" />
-          <div className="sm:col-span-2">
-            <Input {...fieldOf("adresse")} label="Adresse" autoComplete="street-address" />
-          </div>
-          {error && (
-            <p role="alert" className="text-danger sm:col-span-2">
-              {error}
-            </p>
-          )}
+      <ProfilePhotoField profile={profile} />
+      <div className="grid min-w-0 flex-1 grid-cols-1 content-start gap-3 sm:grid-cols-2">
+        <TextField form={form} name="nom" label="Nom" autoComplete="family-name" required />
+        <TextField form={form} name="prenom" label="Prénom" autoComplete="given-name" required />
+        <PhoneField
+          form={form}
+          name="telephone"
+          label="Téléphone"
+          placeholder="Téléphone"
+          defaultCountry="mg"
+          autoComplete="tel"
+          required
+        />
+        <TextField form={form} name="dateNaissance" label="Date de naissance" type="date" autoComplete="bday" />
+        <div className="sm:col-span-2">
+          <TextField form={form} name="adresse" label="Adresse" autoComplete="street-address" />
         </div>
-      </form>
-    </Modal>
+      </div>
+    </FormModal>
   );
 };

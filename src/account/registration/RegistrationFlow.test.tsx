@@ -1,12 +1,9 @@
-import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
 import { pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
 import { hanta } from "@tests/helpers/testPerson";
-import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
-import { render } from "vitest-browser-react";
 import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";
-import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
 import { RegistrationFlow } from "./RegistrationFlow";
 
 const { profilIncomplet, verified, ...session } = hanta;
@@ -25,12 +22,6 @@ test.each([
   const navigate = vi.fn();
   setAppNavigate(navigate);
   setInAppRoutePatterns(["/connexion", "/inscriptions/resume"]);
-  const bridge: Partial<NativeBridge> = {
-    headers: async () => new Headers(),
-    receiveHeaders: async () => {},
-    location: () => new URL("https://brevantil.test/inscriptions"),
-  };
-  setNativeBridge(bridge as NativeBridge);
   const requests = stubPlatform((request) =>
     success(
       request.method === "GET"
@@ -38,13 +29,10 @@ test.each([
         : { utilisateurId: 1, sessionStatus, registrationDraftCleanupStatus: "deleted", session: opened },
     ),
   );
-  await render(
-    <MemoryRouter initialEntries={["/inscriptions?registrationDraftId=d1&redirect=%2Ftarification"]}>
-      <QueryClientProvider client={new QueryClient()}>
-        <RegistrationFlow invitationToken={null} />
-      </QueryClientProvider>
-    </MemoryRouter>,
-  );
+  await renderInEspace(<RegistrationFlow invitationToken={null} />, {
+    url: "/inscriptions?registrationDraftId=d1&redirect=%2Ftarification",
+    utilisateur: null,
+  });
 
   await page.getByPlaceholder("Mot de passe", { exact: true }).fill("Abcdefg1é");
   await page.getByPlaceholder("Confirmez le mot de passe").fill("Abcdefg1é");

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
-import { registrationFlowKey } from "./draft/registrationFlowKey";
 import { RegistrationRun } from "./RegistrationRun";
+import { registrationFlowKey } from "./registrationPaths";
 import { requireRedirect } from "./requireRedirect";
 
 type RegistrationFlowProps = {

@@ -1,10 +1,10 @@
+import { useSyncExternalStore } from "react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import type { EspaceInvitation } from "@/core/records/espace";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { useInvitation } from "../invitations/useInvitation";
 import { findRegistrationObstacle } from "./draft/findRegistrationObstacle";
 import { RegistrationObstacleNotice } from "./draft/RegistrationObstacleNotice";
-import { useIsPast } from "./draft/useIsPast";
 import { useRegistrationDraft } from "./draft/useRegistrationDraft";
 import { invitationPath, registrationBasePath } from "./registrationPaths";
 import { RegistrationSteps } from "./steps/RegistrationSteps";
@@ -14,10 +14,20 @@ export type RegistrationRunProps = {
   invitationToken: string | null;
   redirect: string | null;
   socialActionsSlotId?: string;
-  /** Typed before the platform keeps anything, so it outlives the run. */
+  /** The address that the first step starts with: it outlives the run, so that a typo can be mended. */
   email: string;
   onEmailChange: (email: string) => void;
 };
+
+const everySecond = (notify: () => void) => {
+  const timer = setInterval(notify, 1000);
+  return () => clearInterval(timer);
+};
+const never = () => () => {};
+
+/** Whether a moment has passed, noticed within a second. Without a moment it never does. */
+const useIsPast = (moment: number | null) =>
+  useSyncExternalStore(moment === null ? never : everySecond, () => moment !== null && moment <= Date.now());
 
 const readExpiration = ({ expiration }: EspaceInvitation) => {
   const moment = Date.parse(expiration);

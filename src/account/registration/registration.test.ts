@@ -1,12 +1,11 @@
 import { expect, test } from "vitest";
 import type { RegistrationDraft } from "@/core/records/account";
 import { ApiNetworkError } from "@/core/records/apiErrors";
+import { isRegistrationEmail } from "../signIn/emailAddress";
 import { findRegistrationObstacle } from "./draft/findRegistrationObstacle";
-import { registrationFlowKey } from "./draft/registrationFlowKey";
 import { registrationStep } from "./draft/registrationStep";
-import { isRegistrationEmail } from "./fields/isRegistrationEmail";
 import { passwordRules } from "./fields/passwordRules";
-import { registrationDraftPath, sessionActivationFailedPath } from "./registrationPaths";
+import { registrationDraftPath, registrationFlowKey, sessionActivationFailedPath } from "./registrationPaths";
 
 const profil = { nom: "Rasoa", prenom: "Lova", telephone: "+261341200066" };
 

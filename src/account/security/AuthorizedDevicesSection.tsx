@@ -3,10 +3,8 @@ import type { FtTableColumn } from "@/ui/table/FtTable";
 import { describeDevice } from "./device/describeDevice";
 import type { SessionDevice, SessionDeviceStatus } from "./device/parseSessionDevices";
 import { sessionDevicesApi } from "./device/sessionDevicesApi";
-import { nameDevice } from "./nameDevice";
 import { SessionList } from "./SessionList";
-import { SessionTime } from "./SessionTime";
-import { TwoLines } from "./TwoLines";
+import { nameDevice, SessionTime, TwoLines } from "./sessionCells";
 
 const deviceStatusLabel: Record<SessionDeviceStatus, string> = {
   active: "Actif maintenant",
@@ -61,7 +59,6 @@ export const AuthorizedDevicesSection = ({ sessionId }: { sessionId: string }) =
     titre="Appareil"
     infos="Liste des appareils autorisés"
     loadingLabel="Chargement des appareils"
-    errorTitle="Appareils inaccessibles"
     empty={{
       titre: "Aucun appareil autorisé",
       text: "Aucune autorisation de session n’a été trouvée pour ce compte.",

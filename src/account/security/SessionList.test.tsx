@@ -1,18 +1,12 @@
-import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { stubBridge } from "@tests/helpers/stubBridge";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
 import type { ReactNode } from "react";
-import { MemoryRouter } from "react-router";
-import { beforeEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
-import { render } from "vitest-browser-react";
-import { ToastHost } from "@/ui/toasts/ToastHost";
 import { AuthorizedDevicesSection } from "./AuthorizedDevicesSection";
 import { SessionsSection } from "./SessionsSection";
 
-const { retry } = vi.hoisted(() => ({ retry: vi.fn(async () => null) }));
-vi.mock("@/core/session/contextAuthentification", () => ({ useAuth: () => ({ retry }) }));
-vi.mock("@/core/workspace/contextAccessControl", () => ({ useAccessControl: () => ({ canAccessHref: () => true }) }));
+const retry = vi.fn(async () => null);
 
 const session = {
   refreshSessionId: "1",
@@ -24,19 +18,7 @@ const session = {
   revokedAt: null as string | null,
 };
 
-beforeEach(() => {
-  stubBridge();
-});
-
-const open = (list: ReactNode = <SessionsSection sessionId="own" />) =>
-  render(
-    <MemoryRouter>
-      <QueryClientProvider client={new QueryClient()}>
-        {list}
-        <ToastHost autoClose={false} />
-      </QueryClientProvider>
-    </MemoryRouter>,
-  );
+const open = (list: ReactNode = <SessionsSection sessionId="own" />) => renderInEspace(list, { auth: { retry } });
 
 test("a list that could not be read is not told as an empty one, and can be read again", async () => {
   let isUp = false;

@@ -1,25 +1,24 @@
 import { useQuery } from "@tanstack/react-query";
-import { Shield } from "lucide-react";
-import { askedOnce } from "@/ui/data/askedOnce";
+import { Shield, ShieldX } from "lucide-react";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
+import { MenuModal } from "@/ui/menu/MenuModal";
 import { SectionHeader } from "@/ui/page/SectionHeader";
-import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { RevocationMenu } from "./RevocationMenu";
-import { securityQueryKey } from "./securityQueryKey";
-import { useSessionRevocation } from "./useSessionRevocation";
+import { securityApi, securityQueryKey } from "./securityApi";
+import { useReturnToSignIn } from "./useReturnToSignIn";
 
 type SessionListProps<Session> = {
   titre: string;
   infos: string;
   loadingLabel: string;
-  errorTitle: string;
   empty: { titre: string; text: string };
   /** The session in use. */
   ownSessionId: string;
-  /** Keeps what this list reads apart from what the others do. */
-  name: string;
+  /** The last part of the query key. */
+  name: "sessions" | "devices";
   load: () => Promise<Session[]>;
   columns: readonly FtTableColumn<Session>[];
   isOpen: (session: Session) => boolean;
@@ -33,7 +32,6 @@ export const SessionList = <Session extends { refreshSessionId: string; sessionI
   titre,
   infos,
   loadingLabel,
-  errorTitle,
   empty,
   ownSessionId,
   name,
@@ -43,13 +41,19 @@ export const SessionList = <Session extends { refreshSessionId: string; sessionI
   menuLabel,
   closedText,
 }: SessionListProps<Session>) => {
-  const {
-    data: sessions,
-    error,
-    isFetching,
-    refetch,
-  } = useQuery({ queryKey: securityQueryKey(ownSessionId, name), queryFn: load, ...askedOnce });
-  const { revoke, isRevoking } = useSessionRevocation(ownSessionId);
+  const sessions = useQuery({ queryKey: securityQueryKey(ownSessionId, name), queryFn: load });
+  const returnToSignIn = useReturnToSignIn();
+  const revoke = useAction(
+    async ({ refreshSessionId, sessionId }: Session) => {
+      await securityApi.revokeSession(refreshSessionId);
+      if (sessionId === ownSessionId) await returnToSignIn();
+    },
+    {
+      success: (_result, { sessionId }) => (sessionId === ownSessionId ? null : "La session a été révoquée."),
+      failure: "La session n’a pas pu être révoquée.",
+      invalidates: [securityQueryKey(ownSessionId, "sessions"), securityQueryKey(ownSessionId, "devices")],
+    },
+  );
 
   const actions: FtTableColumn<Session> = {
     key: "actions",
@@ -59,8 +63,8 @@ export const SessionList = <Session extends { refreshSessionId: string; sessionI
         <RevocationMenu
           isOwnDevice={session.sessionId === ownSessionId}
           ariaLabel={menuLabel}
-          disabled={isRevoking}
-          onRevoke={() => revoke(session)}
+          disabled={revoke.isPending}
+          onRevoke={() => revoke.run(session)}
         />
       ) : (
         <span className="whitespace-normal px-2 text-muted text-sm">{closedText}</span>
@@ -69,16 +73,35 @@ export const SessionList = <Session extends { refreshSessionId: string; sessionI
   return (
     <section className="flex flex-col gap-4">
       <SectionHeader titre={titre} infos={infos} />
-      {isFetching && <LoadingBubble label={loadingLabel} />}
-      {error && <ErrorPage mode="banner" title={errorTitle} error={error} onRetry={refetch} />}
-      {sessions && sessions.length > 0 && (
-        <FtTable
-          rows={sessions}
-          columns={[...columns, actions]}
-          getRowKey={({ refreshSessionId }) => refreshSessionId}
-        />
-      )}
-      {sessions?.length === 0 && <EmptyState icon={Shield} {...empty} />}
+      <QueryView
+        query={sessions}
+        loading={loadingLabel}
+        skeleton={<ListSkeleton rows={2} />}
+        empty={<EmptyState icon={Shield} {...empty} />}
+      >
+        {(rows) => (
+          <FtTable rows={rows} columns={[...columns, actions]} getRowKey={({ refreshSessionId }) => refreshSessionId} />
+        )}
+      </QueryView>
     </section>
   );
 };
+
+type RevocationMenuProps = { isOwnDevice: boolean; ariaLabel: string; disabled: boolean; onRevoke: () => void };
+
+const RevocationMenu = ({ isOwnDevice, ariaLabel, disabled, onRevoke }: RevocationMenuProps) => (
+  <MenuModal
+    placement="bottom-right"
+    ariaLabel={isOwnDevice ? "Actions de cet appareil" : ariaLabel}
+    items={[
+      {
+        key: "revoke",
+        label: isOwnDevice ? "Déconnecter cet appareil" : "Révoquer l’appareil",
+        icon: <ShieldX size={18} strokeWidth={1.75} aria-hidden />,
+        danger: true,
+        disabled,
+        onClick: onRevoke,
+      },
+    ]}
+  />
+);

@@ -2,12 +2,21 @@ import type { RefreshSessionEntry } from "@/core/records/account";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import type { FtTableColumn } from "@/ui/table/FtTable";
 import { describeUserAgent } from "./describeUserAgent";
-import { nameDevice } from "./nameDevice";
 import { SessionList } from "./SessionList";
-import { SessionTime } from "./SessionTime";
 import { securityApi } from "./securityApi";
-import { type SessionEntryState, sessionEntryState } from "./sessionEntryState";
-import { TwoLines } from "./TwoLines";
+import { nameDevice, SessionTime, TwoLines } from "./sessionCells";
+
+type SessionEntryState = "active" | "expired" | "revoked";
+
+const sessionEntryState = ({
+  revokedAt,
+  expiration,
+}: Pick<RefreshSessionEntry, "revokedAt" | "expiration">): SessionEntryState => {
+  if (revokedAt !== null) return "revoked";
+  const end = Date.parse(expiration);
+  if (Number.isNaN(end)) throw new Error("La date d’expiration d’une session est invalide.");
+  return end > Date.now() ? "active" : "expired";
+};
 
 const sessionStateLabel: Record<SessionEntryState, string> = {
   active: "Active",
@@ -44,7 +53,6 @@ export const SessionsSection = ({ sessionId }: { sessionId: string }) => (
     titre="Sessions"
     infos="Consultez les appareils connus et révoquez toute session que vous ne reconnaissez pas."
     loadingLabel="Chargement des sessions"
-    errorTitle="Sessions inaccessibles"
     empty={{ titre: "Aucune session", text: "Aucune session n’a été retournée pour ce compte." }}
     ownSessionId={sessionId}
     name="sessions"

@@ -1,58 +1,78 @@
-import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { useQueryClient } from "@tanstack/react-query";
 import { Shield, ShieldCheck } from "lucide-react";
 import { useState } from "react";
-import { useSocketContext } from "@/core/realtime/contextSocket";
-import { useSocketEvent } from "@/core/realtime/useSocketEvent";
+import * as v from "valibot";
 import type { TotpSetup, TwoFactorStatus } from "@/core/records/account";
-import { askedOnce } from "@/ui/data/askedOnce";
-import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { formatDateTime } from "@/ui/format";
 import { SectionHeader } from "@/ui/page/SectionHeader";
-import { ErrorPage } from "@/ui/page/status/ErrorPage";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
-import { showToast } from "@/ui/toasts/showToast";
 import { StateCard } from "../StateCard";
-import { useAttempt } from "../signIn/useAttempt";
-import { formatSessionDate } from "./formatSessionDate";
-import { securityApi } from "./securityApi";
-import { securityQueryKey } from "./securityQueryKey";
+import { securityApi, securityQueryKey } from "./securityApi";
 import { TotpSetupPanel } from "./TotpSetupPanel";
 import { TwoFactorDisablingForm } from "./TwoFactorDisablingForm";
+import { useReturnToSignIn } from "./useReturnToSignIn";
 
-const describeFailure = (failure: unknown) =>
-  getErrorMessage(failure, "La double authentification n’a pas pu être modifiée.");
+const code = v.pipe(v.string(), v.length(6, "Le code TOTP doit contenir exactement six chiffres."));
+const confirmationInput = v.object({ code });
+const disablingInput = v.object({
+  motDePasse: v.pipe(v.string(), v.nonEmpty("Le mot de passe est obligatoire.")),
+  code,
+});
+
+const failure = "La double authentification n’a pas pu être modifiée.";
 
 /** Switches the second factor on and off. */
 export const TwoFactorSection = ({ sessionId }: { sessionId: string }) => {
   const queryClient = useQueryClient();
-  const { socket } = useSocketContext();
+  const returnToSignIn = useReturnToSignIn();
   const queryKey = securityQueryKey(sessionId, "twoFactor");
-  const {
-    data: status,
-    error,
-    isFetching,
-    refetch,
-  } = useQuery({ queryKey, queryFn: securityApi.readTwoFactorStatus, ...askedOnce });
-  useSocketEvent(socket, "security:2fa:changed", () => queryClient.invalidateQueries({ queryKey }));
+  const status = useLiveQuery(queryKey, securityApi.readTwoFactorStatus, { refreshOn: ["security:2fa:changed"] });
+  const isEnabled = Boolean(status.data?.enabled);
 
   const [wish, setWish] = useState<"enable" | "disable" | null>(null);
   // The secret lives here and nowhere else, and only until it is confirmed.
   const [setup, setSetup] = useState<TotpSetup | null>(null);
-  const attempt = useAttempt(describeFailure, ["motDePasse"]);
+
+  const generate = useAction(securityApi.startTotpSetup, { failure, onSuccess: setSetup });
+  const confirmation = useSchemaForm(
+    confirmationInput,
+    { code: "" },
+    {
+      submit: ({ code }) => securityApi.confirmTotpSetup(code),
+      success: "L’application d’authentification est activée.",
+      failure,
+      reloadsIfLost: [queryKey],
+      onSuccess: (enabled) => {
+        queryClient.setQueryData(queryKey, enabled);
+        close();
+      },
+    },
+  );
+  const disabling = useSchemaForm(
+    disablingInput,
+    { motDePasse: "", code: "" },
+    {
+      submit: (proof) => securityApi.disableTwoFactor(proof).then(returnToSignIn),
+      success: "La double authentification est désactivée.",
+      failure,
+      reloadsIfLost: [queryKey],
+    },
+  );
 
   const close = () => {
     setWish(null);
     setSetup(null);
-    attempt.setError(null);
+    for (const form of [confirmation, disabling]) {
+      form.reset();
+      form.clearError();
+    }
   };
   const turn = (on: boolean) => {
-    attempt.setError(null);
     if (on) setWish("enable");
-    else setWish(status?.enabled ? "disable" : null);
-  };
-  const finishSetup = (enabled: TwoFactorStatus) => {
-    queryClient.setQueryData(queryKey, enabled);
-    close();
-    showToast("success", "L’application d’authentification est activée.");
+    else setWish(isEnabled ? "disable" : null);
   };
 
   const isSettingUp = wish === "enable" || setup !== null;
@@ -63,20 +83,28 @@ export const TwoFactorSection = ({ sessionId }: { sessionId: string }) => {
         infos="Renforcez la protection de votre compte avec un jeton temporaire issu d'une application d'authentification TOTP."
         switchOption={{
           id: "two-factor-switch",
-          checked: wish === "enable" || Boolean(status?.enabled),
-          disabled: !status || attempt.busy,
+          checked: wish === "enable" || isEnabled,
+          disabled: !status.data || generate.isPending || confirmation.isPending || disabling.isPending,
           onChange: turn,
         }}
       />
-      {isFetching && <LoadingBubble label="Chargement de la 2FA" />}
-      {error && <ErrorPage mode="banner" title="État de la 2FA inaccessible" error={error} onRetry={refetch} />}
-      {/* Its room is kept: the sessions below must not move away from a finger. */}
-      {!status && !error && <div className="min-h-25" />}
-      {status && (status.enabled || !isSettingUp) && <TwoFactorState status={status} />}
+      <QueryView
+        query={status}
+        loading="Chargement de la 2FA"
+        skeleton={<div className="h-25 animate-pulse rounded-card bg-line/60" />}
+      >
+        {(loaded) => (isEnabled || !isSettingUp) && <TwoFactorState status={loaded} />}
+      </QueryView>
       {isSettingUp && (
-        <TotpSetupPanel setup={setup} attempt={attempt} onSetup={setSetup} onEnabled={finishSetup} onCancel={close} />
+        <TotpSetupPanel
+          setup={setup}
+          form={confirmation}
+          isGenerating={generate.isPending}
+          onGenerate={() => generate.run()}
+          onCancel={close}
+        />
       )}
-      {wish === "disable" && <TwoFactorDisablingForm attempt={attempt} onCancel={close} />}
+      {wish === "disable" && <TwoFactorDisablingForm form={disabling} onCancel={close} />}
     </section>
   );
 };
@@ -85,7 +113,7 @@ const TwoFactorState = ({ status: { enabled, method, enabledAt } }: { status: Tw
   enabled ? (
     <StateCard icon={ShieldCheck} isGood title="2FA activée">
       <p>{method === "email" ? "Code par email" : "Application d’authentification"}</p>
-      {enabledAt && <p className="text-muted text-sm">Activée le {formatSessionDate(enabledAt)}</p>}
+      {enabledAt && <p className="text-muted text-sm">Activée le {formatDateTime(enabledAt)}</p>}
     </StateCard>
   ) : (
     <StateCard icon={Shield} title="2FA non configurée">

@@ -8,6 +8,9 @@ import {
   parseTwoFactorStatus,
 } from "@/core/records/account";
 
+/** What the security page shows belongs to one session: the next person on this device must not see it. */
+export const securityQueryKey = (sessionId: string, ...rest: string[]) => ["security", sessionId, ...rest];
+
 /** How a person’s account is protected, and where it is open. */
 export const securityApi = Object.freeze({
   readTwoFactorStatus: () => utilisateurClient.request("/auth/2fa", read).then(parseTwoFactorStatus),

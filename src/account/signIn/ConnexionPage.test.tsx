@@ -1,10 +1,8 @@
-import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
 import { hanta } from "@tests/helpers/testPerson";
-import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
-import { render } from "vitest-browser-react";
 import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";
 import { AuthProvider } from "@/core/session/contextAuthentification";
 import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
@@ -25,15 +23,13 @@ beforeEach(() => {
   setNativeBridge(bridge as NativeBridge);
 });
 
+/** With the real session, which the page reads again after a sign-in. */
 const open = (search = "") =>
-  render(
-    <MemoryRouter initialEntries={[`/connexion${search}`]}>
-      <QueryClientProvider client={new QueryClient()}>
-        <AuthProvider>
-          <ConnexionPage />
-        </AuthProvider>
-      </QueryClientProvider>
-    </MemoryRouter>,
+  renderInEspace(
+    <AuthProvider>
+      <ConnexionPage />
+    </AuthProvider>,
+    { url: `/connexion${search}`, utilisateur: null },
   );
 
 const email = page.getByRole("textbox", { name: "Email" });
@@ -100,6 +96,25 @@ test("what goes wrong is told, and what was typed stays", async () => {
   await expect.element(page.getByRole("alert")).toHaveTextContent("Le serveur est momentanément inaccessible.");
   await expect.element(password).toHaveValue("faux");
   expect(navigate).not.toHaveBeenCalled();
+});
+
+test("what is no e-mail address is not sent, and the providers stand before the submit button", async () => {
+  const requests = stubPlatform((request) =>
+    pathOf(request) === "/auth/google/config"
+      ? success({ enabled: true, clientId: "g" })
+      : refusal(401, "authenticationRequired"),
+  );
+  await open();
+  await expect.element(button("Continuer avec Google")).toBeVisible();
+  const topOf = (name: string) => button(name).element().getBoundingClientRect().top;
+  expect(topOf("Continuer avec Google")).toBeLessThan(topOf("Se connecter"));
+
+  await email.fill("abc");
+  await password.fill("secret");
+  await button("Se connecter").click();
+  await expect.element(email).toHaveAccessibleDescription("Saisissez une adresse email valide.");
+  await expect.element(email).toHaveFocus();
+  expect(requests.map(pathOf)).not.toContain("/auth/login");
 });
 
 test("a signed-in person is sent on, and never out of the application", async () => {

@@ -9,12 +9,35 @@ import { registrationBasePath } from "../registration/registrationPaths";
 import { SocialSignIn } from "../social/SocialSignIn";
 import { AuthPanels } from "./AuthPanels";
 import { readRedirect } from "./readRedirect";
-import { readSignInNotices } from "./readSignInNotices";
 import { resolvePostLoginPath } from "./resolvePostLoginPath";
 import { SignInForm } from "./SignInForm";
 import { TwoFactorForm } from "./TwoFactorForm";
 
 const socialActionsSlotId = "connexion-social-actions";
+
+const knownNotices = [
+  {
+    parameter: "registration",
+    value: "sessionActivationFailed",
+    text: "Votre compte a bien été créé, mais la session automatique n’a pas pu être activée. Reconnectez-vous avec votre méthode habituelle.",
+    refusal: "L’état de finalisation de l’inscription est invalide.",
+  },
+  {
+    parameter: "passwordReset",
+    value: "success",
+    text: "Votre mot de passe a été réinitialisé. Vous pouvez maintenant vous connecter.",
+    refusal: "L’état de réinitialisation du mot de passe est invalide.",
+  },
+];
+
+/** What the pages that lead here have to say. */
+const readSignInNotices = (searchParams: URLSearchParams) =>
+  knownNotices.flatMap(({ parameter, value, text, refusal }) => {
+    const given = searchParams.get(parameter);
+    if (given === null) return [];
+    if (given !== value) throw new Error(refusal);
+    return [text];
+  });
 
 const ConnexionPage = () => {
   const router = useRouter();
@@ -48,8 +71,8 @@ const ConnexionPage = () => {
           id="connexion-two-factor"
           name="code"
           text="Saisissez le code à six chiffres de votre application d’authentification pour terminer la connexion."
-          action="Valider"
-          backAction="Retour"
+          submitLabel="Valider"
+          backLabel="Retour"
           challengeId={challenge.challengeId}
           onSession={openSession}
           onBack={() => setChallenge(null)}

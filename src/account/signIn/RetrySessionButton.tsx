@@ -1,13 +1,13 @@
 import { useAuth } from "@/core/session/contextAuthentification";
 import { Button } from "@/ui/buttons/Button";
-import { useAttempt } from "./useAttempt";
+import { useAction } from "@/ui/data/useAction";
 
 /** Asks again who is signed in, where the platform could not be reached. */
 export const RetrySessionButton = () => {
-  const { retry } = useAuth();
-  const { busy, attempt } = useAttempt();
+  // The notice around the button already says what a failure would.
+  const { run, isPending } = useAction(useAuth().retry, { inlineError: true });
   return (
-    <Button look="main" busy={busy} onClick={() => attempt(async () => void (await retry()))}>
+    <Button look="main" busy={isPending} onClick={() => run()}>
       Réessayer la session
     </Button>
   );

@@ -1,12 +1,13 @@
 import { Link } from "@/core/navigation/Link";
 import type { LoginResult } from "@/core/records/account";
+import { InputError } from "@/core/records/apiErrors";
+import { Input } from "@/ui/inputs/Input";
 import { SocialActionsSlot } from "../social/SocialActionsSlot";
 import { AccountForm } from "./AccountForm";
-import { EmailInput } from "./EmailInput";
+import { emailInputProps, invalidEmailMessage, isEmailAddress } from "./emailAddress";
 import { PasswordInput } from "./PasswordInput";
 import { signInApi } from "./signInApi";
-import { signInErrorMessage } from "./signInErrorMessage";
-import { useAttempt } from "./useAttempt";
+import { useSignInForm } from "./useSignInForm";
 
 type Credentials = { email: string; motDePasse: string };
 
@@ -19,6 +20,14 @@ type SignInFormProps = {
   socialActionsSlotId: string;
 };
 
+const checkCredentials = ({ email, motDePasse }: Credentials) => {
+  const errors = {
+    ...(!isEmailAddress(email) && { email: [email ? invalidEmailMessage : "Indiquez votre adresse e-mail."] }),
+    ...(!motDePasse && { motDePasse: ["Indiquez votre mot de passe."] }),
+  };
+  if (errors.email || errors.motDePasse) throw new InputError(errors);
+};
+
 export const SignInForm = ({
   credentials,
   onChange,
@@ -28,34 +37,22 @@ export const SignInForm = ({
   socialActionsSlotId,
 }: SignInFormProps) => {
   const { email, motDePasse } = credentials;
-  const form = useAttempt(signInErrorMessage, ["email", "motDePasse"]);
-
-  const change = (changed: Partial<Credentials>) => {
-    form.setError(null);
-    onChange({ ...credentials, ...changed });
+  const logIn = async () => {
+    checkCredentials(credentials);
+    await onLogin(await signInApi.login(email, motDePasse));
   };
-  const submit = () => {
-    if (email && motDePasse) return form.attempt(async () => onLogin(await signInApi.login(email, motDePasse)));
-    form.refuse({
-      email: email ? undefined : "Indiquez votre adresse e-mail.",
-      motDePasse: motDePasse ? undefined : "Indiquez votre mot de passe.",
-    });
-  };
+  const form = useSignInForm(logIn, ["email", "motDePasse"]);
 
   return (
     <AccountForm
+      form={form}
       text="Saisissez votre adresse email et votre mot de passe."
-      attempt={form}
-      action="Se connecter"
-      busyAction="Connexion…"
-      onSubmit={submit}
+      submitLabel="Se connecter"
+      pendingLabel="Connexion…"
       otherActions={
-        <>
-          <Link href={registrationHref} className="btn-discret">
-            Créer un compte
-          </Link>
-          <SocialActionsSlot id={socialActionsSlotId} />
-        </>
+        <Link href={registrationHref} className="btn-discret">
+          Créer un compte
+        </Link>
       }
     >
       {notices.map((notice) => (
@@ -63,14 +60,15 @@ export const SignInForm = ({
           {notice}
         </p>
       ))}
-      <EmailInput
+      <Input
+        {...emailInputProps}
         id="connexion-email"
         name="email"
         label="Email"
         placeholder="Veuillez indiquer votre adresse e-mail."
         value={email}
         error={form.fieldErrors.email}
-        onChange={({ target }) => change({ email: target.value })}
+        onChange={({ target }) => onChange({ ...credentials, email: target.value })}
       />
       <PasswordInput
         id="connexion-password"
@@ -81,11 +79,12 @@ export const SignInForm = ({
         required
         value={motDePasse}
         error={form.fieldErrors.motDePasse}
-        onChange={({ target }) => change({ motDePasse: target.value })}
+        onChange={({ target }) => onChange({ ...credentials, motDePasse: target.value })}
       />
       <Link href="/changement-mdp" className="self-end text-accent">
         Mot de passe oublié ?
       </Link>
+      <SocialActionsSlot id={socialActionsSlotId} />
     </AccountForm>
   );
 };

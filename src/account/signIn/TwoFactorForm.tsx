@@ -1,16 +1,17 @@
 import { useState } from "react";
 import type { AccountSession } from "@/core/records/account";
+import { InputError } from "@/core/records/apiErrors";
 import { AccountForm } from "./AccountForm";
 import { signInApi } from "./signInApi";
-import { useAttempt } from "./useAttempt";
+import { useSignInForm } from "./useSignInForm";
 import { VerificationCodeInput } from "./VerificationCodeInput";
 
 type TwoFactorFormProps = {
   id: string;
   name: string;
   text: string;
-  action: string;
-  backAction: string;
+  submitLabel: string;
+  backLabel: string;
   challengeId: string;
   describe?: (failure: unknown) => string;
   onSession: (session: AccountSession) => Promise<void>;
@@ -22,40 +23,37 @@ export const TwoFactorForm = ({
   id,
   name,
   text,
-  action,
-  backAction,
+  submitLabel,
+  backLabel,
   challengeId,
   describe,
   onSession,
   onBack,
 }: TwoFactorFormProps) => {
   const [code, setCode] = useState("");
-  const form = useAttempt(describe);
-
-  const submit = () => {
-    if (code.length !== 6) return form.setError("Le code doit contenir exactement six chiffres.");
-    form.attempt(async () => onSession((await signInApi.verifyCode(challengeId, code)).session));
+  const verify = async () => {
+    if (code.length !== 6) throw new InputError({ code: ["Le code doit contenir exactement six chiffres."] });
+    await onSession((await signInApi.verifyCode(challengeId, code)).session);
   };
+  const form = useSignInForm(verify, ["code"], describe);
+
   return (
     <AccountForm
+      form={form}
       title="Double authentification"
       text={text}
-      attempt={form}
-      action={action}
-      busyAction="Vérification…"
-      onSubmit={submit}
+      submitLabel={submitLabel}
+      pendingLabel="Vérification…"
       takesFocus
-      back={{ label: backAction, onClick: onBack }}
+      back={{ label: backLabel, onClick: onBack }}
     >
       <VerificationCodeInput
         id={id}
         name={name}
         label="Code de votre application d’authentification"
         value={code}
-        onChange={(typed) => {
-          form.setError(null);
-          setCode(typed);
-        }}
+        onChange={setCode}
+        error={form.fieldErrors.code}
       />
     </AccountForm>
   );

@@ -1,6 +1,7 @@
-import { readTypedCode } from "./readTypedCode";
-
 const slots = [0, 1, 2, 3, 4, 5];
+
+/** The digits of a six-digit code, also when it is pasted as "123 456". */
+export const readTypedCode = (text: string) => text.replace(/[^0-9]/g, "").slice(0, 6);
 
 type VerificationCodeInputProps = {
   id: string;
@@ -8,6 +9,7 @@ type VerificationCodeInputProps = {
   value: string;
   onChange: (code: string) => void;
   label: string;
+  error?: string;
   required?: boolean;
 };
 
@@ -18,6 +20,7 @@ export const VerificationCodeInput = ({
   value,
   onChange,
   label,
+  error,
   required = true,
 }: VerificationCodeInputProps) => (
   <div>
@@ -30,7 +33,7 @@ export const VerificationCodeInput = ({
           <span
             key={slot}
             data-next={slot === Math.min(value.length, 5)}
-            className="grid h-12 place-items-center rounded-control border border-line bg-surface text-xl font-semibold group-focus-within:data-[next=true]:border-accent group-focus-within:data-[next=true]:ring-1 group-focus-within:data-[next=true]:ring-accent"
+            className="grid h-12 place-items-center rounded-control border border-field-line bg-surface group-has-aria-invalid:border-danger text-xl font-semibold group-focus-within:data-[next=true]:border-accent group-focus-within:data-[next=true]:ring-1 group-focus-within:data-[next=true]:ring-accent"
           >
             {value[slot]}
           </span>
@@ -43,6 +46,8 @@ export const VerificationCodeInput = ({
         value={value}
         onChange={(event) => onChange(readTypedCode(event.target.value))}
         aria-label={label}
+        aria-invalid={Boolean(error)}
+        aria-describedby={error && `${id}-error`}
         required={required}
         inputMode="numeric"
         autoComplete="one-time-code"
@@ -50,5 +55,10 @@ export const VerificationCodeInput = ({
         className="absolute inset-0 size-full opacity-0"
       />
     </div>
+    {error && (
+      <p id={`${id}-error`} role="alert" className="mt-1 text-sm text-danger">
+        {error}
+      </p>
+    )}
   </div>
 );

@@ -1,8 +1,10 @@
 import { replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
 import type { Router } from "@/core/navigation/routerHooks";
 
-/** Goes on to another page. The promise never ends, so that a form stays busy until its own page is gone. */
+/** Never resolves: an action that ends with it stays pending until its page is gone. */
+export const untilPageIsLeft = () => new Promise<never>(() => {});
+
 export const leaveFor = (router: Router, href: string) => {
   replaceApplicationRoute(router, href);
-  return new Promise<never>(() => {});
+  return untilPageIsLeft();
 };

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { ApiHttpError, ApiNetworkError } from "@/core/records/apiErrors";
+import { signInErrorMessage } from "./describeFailure";
 import { readRefusal } from "./readRefusal";
-import { signInErrorMessage } from "./signInErrorMessage";
 
 const refusal = (message: string, fieldErrors: Record<string, string[]>) =>
   new ApiHttpError(400, { code: "invalidPayload", message, details: null, fieldErrors, requestId: "r1" });

@@ -1,6 +1,6 @@
-import { ApiHttpError } from "@/core/records/apiErrors";
+import { ApiHttpError, InputError } from "@/core/records/apiErrors";
 
-/** What stands against a form: a text under each field that is at fault, and one for the whole. */
+/** The errors of a form: one for each field at fault, and one for the whole. */
 export type Refusal<Field extends string> = {
   error: string | null;
   fieldErrors: Partial<Record<Field, string>>;
@@ -12,12 +12,12 @@ export const readRefusal = <Field extends string>(
   fields: readonly Field[],
   describe: (failure: unknown) => string,
 ): Refusal<Field> => {
-  const sent = failure instanceof ApiHttpError ? failure.fieldErrors : {};
+  const sent = failure instanceof ApiHttpError || failure instanceof InputError ? failure.fieldErrors : {};
   const atFault = fields.flatMap((field) => (sent[field]?.length ? [[field, sent[field].join(" ")] as const] : []));
   const message = describe(failure);
   return {
     // The platform often gives the field's sentence as the whole's: once is enough.
-    error: atFault.some(([, text]) => text === message) ? null : message,
+    error: failure instanceof InputError || atFault.some(([, text]) => text === message) ? null : message,
     fieldErrors: Object.fromEntries(atFault) as Refusal<Field>["fieldErrors"],
   };
 };

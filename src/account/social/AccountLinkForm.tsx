@@ -1,7 +1,10 @@
-import { useState } from "react";
+import * as v from "valibot";
+import { Field } from "@/ui/form/Field";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { AccountForm } from "../signIn/AccountForm";
 import { PasswordInput } from "../signIn/PasswordInput";
-import { useAttempt } from "../signIn/useAttempt";
+
+const passwordInput = v.object({ motDePasse: v.pipe(v.string(), v.nonEmpty("Indiquez votre mot de passe.")) });
 
 type AccountLinkFormProps = {
   name: string;
@@ -13,13 +16,11 @@ type AccountLinkFormProps = {
 
 /** An account already has the provider's address: only its owner may let the provider in. */
 export const AccountLinkForm = ({ name, email, describe, onConfirm, onCancel }: AccountLinkFormProps) => {
-  const form = useAttempt(describe, ["motDePasse"]);
-  const [motDePasse, setMotDePasse] = useState("");
-
-  const submit = () => {
-    if (motDePasse) return form.attempt(() => onConfirm(motDePasse));
-    form.refuse({ motDePasse: "Indiquez votre mot de passe." });
-  };
+  const form = useSchemaForm(
+    passwordInput,
+    { motDePasse: "" },
+    { submit: ({ motDePasse }) => onConfirm(motDePasse), failure: describe, inlineError: true },
+  );
   return (
     <AccountForm
       title={`Associer votre compte ${name}`}
@@ -29,27 +30,26 @@ export const AccountLinkForm = ({ name, email, describe, onConfirm, onCancel }: 
           . Confirmez son mot de passe avant d’autoriser {name}.
         </>
       }
-      attempt={form}
-      action="Associer et continuer"
-      busyAction="Association…"
-      onSubmit={submit}
+      form={form}
+      submitLabel="Associer et continuer"
+      pendingLabel="Association…"
       takesFocus
       back={{ label: "Annuler", onClick: onCancel }}
     >
-      <PasswordInput
-        mode="label"
-        name={`motDePasse${name}Link`}
-        label="Mot de passe Brevantil"
-        placeholder="Mot de passe"
-        autoComplete="current-password"
-        required
-        value={motDePasse}
-        error={form.fieldErrors.motDePasse}
-        onChange={({ target }) => {
-          form.setError(null);
-          setMotDePasse(target.value);
-        }}
-      />
+      <Field form={form} name="motDePasse">
+        {({ onChange, ...binding }) => (
+          <PasswordInput
+            {...binding}
+            mode="label"
+            name={`motDePasse${name}Link`}
+            label="Mot de passe Brevantil"
+            placeholder="Mot de passe"
+            autoComplete="current-password"
+            required
+            onChange={({ target }) => onChange(target.value)}
+          />
+        )}
+      </Field>
     </AccountForm>
   );
 };

@@ -1,7 +1,6 @@
 import { dynamic } from "@/core/navigation/dynamic";
 import { getNativeBridge } from "@/core/shell/nativeBridge";
 import { FacebookButton } from "./FacebookButton";
-import { FacebookRegistrationForm } from "./FacebookRegistrationForm";
 import { SocialAuthEntry, type SocialAuthEntryProps } from "./SocialAuthEntry";
 import { facebookAuthApi } from "./socialAuthApi";
 import type { FacebookAuthConfig } from "./socialAuthRecords";
@@ -26,7 +25,6 @@ const facebook: SocialProvider<FacebookAuthConfig> = {
   name: "Facebook",
   api: facebookAuthApi,
   Button: FacebookEntryButton,
-  RegistrationForm: FacebookRegistrationForm,
 };
 
 export const FacebookAuthEntry = (props: SocialAuthEntryProps) => <SocialAuthEntry {...props} provider={facebook} />;

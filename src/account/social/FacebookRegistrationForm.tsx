@@ -1,28 +1,46 @@
-import { useState } from "react";
-import { PersonNameInput } from "../registration/fields/PersonNameInput";
+import * as v from "valibot";
+import { requiredText } from "@/core/records/inputs";
+import { Field } from "@/ui/form/Field";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { Input } from "@/ui/inputs/Input";
+import { nameInputProps } from "../registration/fields/nameInputProps";
 import { AccountForm } from "../signIn/AccountForm";
-import { EmailInput } from "../signIn/EmailInput";
-import { useAttempt } from "../signIn/useAttempt";
+import { emailInputProps, invalidEmailMessage, isEmailAddress } from "../signIn/emailAddress";
 import type { ProviderRegistrationProps } from "./socialProvider";
+
+const typedName = v.optional(requiredText(100, "Le nom et le prénom sont nécessaires pour créer le compte."));
+const typedEmail = v.optional(
+  v.pipe(
+    v.string(),
+    v.trim(),
+    v.toLowerCase(),
+    v.nonEmpty("Saisissez votre adresse email."),
+    v.check(isEmailAddress, invalidEmailMessage),
+  ),
+);
+const profileInput = v.object({ nom: typedName, prenom: typedName, email: typedEmail });
+
+/** What Facebook told has no value in the form, so that an error about it shows above the fields. */
+const emptyUnlessKnown = (known: string | null) => (known === null ? "" : undefined);
 
 /** Asks only for what Facebook did not tell. */
 export const FacebookRegistrationForm = ({ challenge, describe, onRegister, onCancel }: ProviderRegistrationProps) => {
   const { nomSuggere, prenomSuggere, email } = challenge;
-  const form = useAttempt(describe, ["nom", "prenom", "email"]);
-  const [profile, setProfile] = useState({ nom: nomSuggere ?? "", prenom: prenomSuggere ?? "", email: email ?? "" });
-
-  const change = (changed: Partial<typeof profile>) => {
-    form.setError(null);
-    setProfile({ ...profile, ...changed });
+  const defaults = {
+    nom: emptyUnlessKnown(nomSuggere),
+    prenom: emptyUnlessKnown(prenomSuggere),
+    email: emptyUnlessKnown(email),
   };
-  const submit = () => {
-    const nom = profile.nom.trim();
-    const prenom = profile.prenom.trim();
-    const typedEmail = profile.email.trim().toLowerCase();
-    if (!nom || !prenom) return form.setError("Le nom et le prénom sont nécessaires pour créer le compte.");
-    if (!typedEmail) return form.refuse({ email: "Saisissez votre adresse email." });
-    form.attempt(() => onRegister(email === null ? { nom, prenom, email: typedEmail } : { nom, prenom }));
-  };
+  const form = useSchemaForm(profileInput, defaults, {
+    submit: (typed) =>
+      onRegister({
+        nom: typed.nom ?? nomSuggere?.trim() ?? "",
+        prenom: typed.prenom ?? prenomSuggere?.trim() ?? "",
+        ...(typed.email && { email: typed.email }),
+      }),
+    failure: describe,
+    inlineError: true,
+  });
 
   return (
     <AccountForm
@@ -32,41 +50,52 @@ export const FacebookRegistrationForm = ({ challenge, describe, onRegister, onCa
           ? "Facebook n’a pas fourni votre adresse email. Indiquez-la pour finaliser votre compte Brevantil."
           : `Compte Facebook : ${email}.`
       }
-      attempt={form}
-      action="Créer mon compte"
-      busyAction="Création…"
-      onSubmit={submit}
+      form={form}
+      submitLabel="Créer mon compte"
+      pendingLabel="Création…"
       takesFocus
       back={{ label: "Annuler", onClick: onCancel }}
     >
       {nomSuggere === null && (
-        <PersonNameInput
-          part="nom"
-          name="nomFacebook"
-          value={profile.nom}
-          error={form.fieldErrors.nom}
-          onChange={({ target }) => change({ nom: target.value })}
-        />
+        <Field form={form} name="nom">
+          {({ onChange, ...binding }) => (
+            <Input
+              {...binding}
+              mode="label"
+              {...nameInputProps.nom}
+              name="nomFacebook"
+              onChange={({ target }) => onChange(target.value)}
+            />
+          )}
+        </Field>
       )}
       {prenomSuggere === null && (
-        <PersonNameInput
-          part="prenom"
-          name="prenomFacebook"
-          value={profile.prenom}
-          error={form.fieldErrors.prenom}
-          onChange={({ target }) => change({ prenom: target.value })}
-        />
+        <Field form={form} name="prenom">
+          {({ onChange, ...binding }) => (
+            <Input
+              {...binding}
+              mode="label"
+              {...nameInputProps.prenom}
+              name="prenomFacebook"
+              onChange={({ target }) => onChange(target.value)}
+            />
+          )}
+        </Field>
       )}
       {email === null && (
-        <EmailInput
-          mode="label"
-          name="emailFacebook"
-          label="Adresse email"
-          placeholder="vous@exemple.com"
-          value={profile.email}
-          error={form.fieldErrors.email}
-          onChange={({ target }) => change({ email: target.value })}
-        />
+        <Field form={form} name="email">
+          {({ onChange, ...binding }) => (
+            <Input
+              {...binding}
+              mode="label"
+              {...emailInputProps}
+              name="emailFacebook"
+              label="Adresse email"
+              placeholder="vous@exemple.com"
+              onChange={({ target }) => onChange(target.value)}
+            />
+          )}
+        </Field>
       )}
     </AccountForm>
   );

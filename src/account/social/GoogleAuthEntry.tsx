@@ -1,6 +1,5 @@
 import { dynamic } from "@/core/navigation/dynamic";
 import { getNativeBridge } from "@/core/shell/nativeBridge";
-import { GoogleRegistrationForm } from "./GoogleRegistrationForm";
 import { ProviderButton } from "./ProviderButton";
 import { SocialAuthEntry, type SocialAuthEntryProps } from "./SocialAuthEntry";
 import { googleAuthApi } from "./socialAuthApi";
@@ -28,7 +27,6 @@ const google: SocialProvider<GoogleAuthConfig> = {
   name: "Google",
   api: googleAuthApi,
   Button: GoogleButton,
-  RegistrationForm: GoogleRegistrationForm,
 };
 
 export const GoogleAuthEntry = (props: SocialAuthEntryProps) => <SocialAuthEntry {...props} provider={google} />;

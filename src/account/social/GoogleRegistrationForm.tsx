@@ -1,19 +1,27 @@
-import { useState } from "react";
+import * as v from "valibot";
+import { Field } from "@/ui/form/Field";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Input } from "@/ui/inputs/Input";
 import { PhoneInput } from "@/ui/inputs/PhoneInput";
 import { AccountForm } from "../signIn/AccountForm";
-import { useAttempt } from "../signIn/useAttempt";
 import type { ProviderRegistrationProps } from "./socialProvider";
 
-export const GoogleRegistrationForm = ({ challenge, describe, onRegister, onCancel }: ProviderRegistrationProps) => {
-  const form = useAttempt(describe, ["telephone", "dateNaissance"]);
-  const [telephone, setTelephone] = useState("");
-  const [dateNaissance, setDateNaissance] = useState("");
+const profileInput = v.object({
+  telephone: v.pipe(v.string(), v.regex(/\S/, "Indiquez votre numéro de téléphone.")),
+  dateNaissance: v.string(),
+});
 
-  const submit = () => {
-    if (!telephone.trim()) return form.refuse({ telephone: "Indiquez votre numéro de téléphone." });
-    form.attempt(() => onRegister(dateNaissance ? { telephone, dateNaissance } : { telephone }));
-  };
+export const GoogleRegistrationForm = ({ challenge, describe, onRegister, onCancel }: ProviderRegistrationProps) => {
+  const form = useSchemaForm(
+    profileInput,
+    { telephone: "", dateNaissance: "" },
+    {
+      submit: ({ telephone, dateNaissance }) =>
+        onRegister(dateNaissance ? { telephone, dateNaissance } : { telephone }),
+      failure: describe,
+      inlineError: true,
+    },
+  );
   return (
     <AccountForm
       title="Finaliser l’inscription Google"
@@ -23,41 +31,40 @@ export const GoogleRegistrationForm = ({ challenge, describe, onRegister, onCanc
           votre numéro de téléphone et, si vous le souhaitez, votre date de naissance.
         </>
       }
-      attempt={form}
-      action="Créer mon compte"
-      busyAction="Création…"
-      onSubmit={submit}
+      form={form}
+      submitLabel="Créer mon compte"
+      pendingLabel="Création…"
       takesFocus
       back={{ label: "Annuler", onClick: onCancel }}
     >
-      <PhoneInput
-        mode="label"
-        name="telephoneGoogle"
-        label="Téléphone"
-        placeholder="+261…"
-        defaultCountry="mg"
-        autoComplete="tel"
-        required
-        value={telephone}
-        error={form.fieldErrors.telephone}
-        onChange={({ target }) => {
-          form.setError(null);
-          setTelephone(target.value);
-        }}
-      />
-      <Input
-        mode="label"
-        name="dateNaissanceGoogle"
-        type="date"
-        label="Date de naissance (facultatif)"
-        autoComplete="bday"
-        value={dateNaissance}
-        error={form.fieldErrors.dateNaissance}
-        onChange={({ target }) => {
-          form.setError(null);
-          setDateNaissance(target.value);
-        }}
-      />
+      <Field form={form} name="telephone">
+        {({ onChange, ...binding }) => (
+          <PhoneInput
+            {...binding}
+            mode="label"
+            name="telephoneGoogle"
+            label="Téléphone"
+            placeholder="+261…"
+            defaultCountry="mg"
+            autoComplete="tel"
+            required
+            onChange={({ target }) => onChange(target.value)}
+          />
+        )}
+      </Field>
+      <Field form={form} name="dateNaissance">
+        {({ onChange, ...binding }) => (
+          <Input
+            {...binding}
+            mode="label"
+            name="dateNaissanceGoogle"
+            type="date"
+            label="Date de naissance (facultatif)"
+            autoComplete="bday"
+            onChange={({ target }) => onChange(target.value)}
+          />
+        )}
+      </Field>
     </AccountForm>
   );
 };

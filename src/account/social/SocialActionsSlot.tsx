@@ -1,9 +1,6 @@
-/**
- * Where the providers' buttons stand. Without any it takes no room, so it stands last in its form: nothing that a
- * person is about to press moves when they come.
- */
+/** Where the providers' buttons stand. Without any it takes no room. */
 export const SocialActionsSlot = ({ id }: { id: string }) => (
-  <div className="mt-2 flex flex-col gap-4 has-[[role=group]:empty]:hidden">
+  <div className="flex flex-col gap-3 has-[[role=group]:empty]:hidden">
     <p
       aria-hidden
       className="flex items-center gap-3 text-sm text-muted before:h-px before:flex-1 before:bg-line after:h-px after:flex-1 after:bg-line"

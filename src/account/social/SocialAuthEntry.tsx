@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useState, useSyncExternalStore } from "react";
 import { createPortal } from "react-dom";
+import { dynamic } from "@/core/navigation/dynamic";
 import {
   useWorkspacePathname,
   useWorkspaceRouter,
@@ -8,18 +9,35 @@ import {
 } from "@/core/navigation/workspaceNavigation";
 import type { AccountSession } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { askedOnce } from "@/ui/data/askedOnce";
+import { useAction } from "@/ui/data/useAction";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { registrationSummaryPath } from "../registration/registrationPaths";
 import { describeFailure } from "../signIn/describeFailure";
 import { leaveFor } from "../signIn/leaveFor";
 import { readRedirect } from "../signIn/readRedirect";
 import { resolvePostLoginPath } from "../signIn/resolvePostLoginPath";
-import { useAttempt } from "../signIn/useAttempt";
-import { canSignInHere } from "./canSignInHere";
-import { type Question, SocialQuestion } from "./SocialQuestion";
+import type { Question } from "./SocialQuestion";
 import type { SocialAuthResult } from "./socialAuthRecords";
 import type { SocialProvider } from "./socialProvider";
-import { usePageElement } from "./usePageElement";
+
+/** Imported lazily, to keep the form library off the sign-in page. */
+const SocialQuestion = dynamic(async () => (await import("./SocialQuestion")).SocialQuestion, {
+  loading: LoadingBubble,
+});
+
+/** Providers let people in where a sign-in or a registration starts. */
+const canSignInHere = (pathname: string, searchParams: URLSearchParams) =>
+  pathname === "/connexion" || (pathname === "/inscriptions" && !searchParams.has("registrationDraftId"));
+
+const followPage = (notify: () => void) => {
+  const observer = new MutationObserver(notify);
+  observer.observe(document.body, { childList: true, subtree: true });
+  return () => observer.disconnect();
+};
+
+/** The element with an id that somebody else draws, whenever it is in the page. */
+const usePageElement = (id: string | undefined) =>
+  useSyncExternalStore(followPage, () => (id === undefined ? null : document.getElementById(id)));
 
 export type SocialAuthEntryProps = {
   /** Told whether a question of the provider's stands in the page. */
@@ -45,13 +63,12 @@ export const SocialAuthEntry = <Config,>({
     queryKey: ["socialAuthConfig", name],
     queryFn: api.readConfig,
     enabled: isAvailable,
-    ...askedOnce,
   });
   const target = usePageElement(buttonTargetId);
   const router = useWorkspaceRouter();
   const { retry } = useAuth();
   const describe = describeFailure("Le serveur est momentanément inaccessible.", `La connexion ${name} a échoué.`);
-  const { busy, error, setError, attempt } = useAttempt(describe);
+  const [scriptError, setScriptError] = useState<string | null>(null);
   const [question, setQuestion] = useState<Question | null>(null);
 
   const isActive = question !== null;
@@ -73,20 +90,23 @@ export const SocialAuthEntry = <Config,>({
     if (isNewAccount) return leaveFor(router, registrationSummaryPath(redirect));
     return signIn(login.authentication.session);
   };
-  const prove = (ask: () => Promise<string>) =>
-    attempt(async () => {
+  const prove = useAction(
+    async (ask: () => Promise<string>) => {
       const proof = await ask();
       if (!onAccountLinked) return follow(await api.signIn(proof));
       await api.linkToAccount(proof);
       onAccountLinked();
-    });
+    },
+    { failure: describe, inlineError: true },
+  );
+  const error = prove.error ?? scriptError;
 
   if (!isAvailable || !config) return null;
 
   if (question)
     return (
       <SocialQuestion
-        {...{ provider, question, describe }}
+        {...{ name, api, question, describe }}
         onAnswer={follow}
         onSession={signIn}
         onCancel={() => setQuestion(null)}
@@ -96,7 +116,13 @@ export const SocialAuthEntry = <Config,>({
   const button = (
     // Whichever provider answers first, Google stands above.
     <div className={`flex flex-col gap-2 ${name === "Google" ? "order-first" : ""}`}>
-      <Button config={config} busy={busy} isLinking={!!onAccountLinked} onProof={prove} onError={setError} />
+      <Button
+        config={config}
+        busy={prove.isPending}
+        isLinking={!!onAccountLinked}
+        onProof={prove.run}
+        onError={setScriptError}
+      />
       {error && (
         <p role="alert" className="text-danger">
           {error}

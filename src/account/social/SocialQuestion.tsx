@@ -1,6 +1,8 @@
 import type { AccountSession, TwoFactorChallenge } from "@/core/records/account";
 import { TwoFactorForm } from "../signIn/TwoFactorForm";
 import { AccountLinkForm } from "./AccountLinkForm";
+import { FacebookRegistrationForm } from "./FacebookRegistrationForm";
+import { GoogleRegistrationForm } from "./GoogleRegistrationForm";
 import type { SocialAuthResult } from "./socialAuthRecords";
 import type { SocialProvider } from "./socialProvider";
 
@@ -8,8 +10,7 @@ import type { SocialProvider } from "./socialProvider";
 export type Question =
   Exclude<SocialAuthResult, { status: "login" }> | { status: "requiresTwoFactor"; challenge: TwoFactorChallenge };
 
-type SocialQuestionProps<Config> = {
-  provider: SocialProvider<Config>;
+type SocialQuestionProps = Pick<SocialProvider<unknown>, "name" | "api"> & {
   question: Question;
   describe: (failure: unknown) => string;
   onAnswer: (result: SocialAuthResult, isNewAccount?: boolean) => Promise<void>;
@@ -17,14 +18,16 @@ type SocialQuestionProps<Config> = {
   onCancel: () => void;
 };
 
-export const SocialQuestion = <Config,>({
-  provider: { name, api, RegistrationForm },
+export const SocialQuestion = ({
+  name,
+  api,
   question,
   describe,
   onAnswer,
   onSession,
   onCancel,
-}: SocialQuestionProps<Config>) => {
+}: SocialQuestionProps) => {
+  const RegistrationForm = name === "Google" ? GoogleRegistrationForm : FacebookRegistrationForm;
   const { challengeId } = question.challenge;
   switch (question.status) {
     case "requiresAccountLink":
@@ -51,8 +54,8 @@ export const SocialQuestion = <Config,>({
           id={`${name.toLowerCase()}-two-factor-code`}
           name={`code${name}TwoFactor`}
           text={`Votre compte Brevantil est protégé par la double authentification. Saisissez le code à six chiffres de votre application d’authentification pour terminer la connexion avec ${name}.`}
-          action="Vérifier et continuer"
-          backAction="Annuler"
+          submitLabel="Vérifier et continuer"
+          backLabel="Annuler"
           {...{ challengeId, describe, onSession }}
           onBack={onCancel}
         />

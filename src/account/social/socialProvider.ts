@@ -23,5 +23,4 @@ export type SocialProvider<Config> = {
   name: "Google" | "Facebook";
   api: SocialAuthApi<Config>;
   Button: ComponentType<ProviderButtonProps<Config>>;
-  RegistrationForm: ComponentType<ProviderRegistrationProps>;
 };

@@ -1,19 +1,13 @@
-import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
 import { stubBridge } from "@tests/helpers/stubBridge";
 import { bootstrapOf } from "@tests/helpers/testEspaces";
-import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
-import { render } from "vitest-browser-react";
 import { getNativeBridge } from "@/core/shell/nativeBridge";
 import EspaceCreationPage from "./EspaceCreationPage";
 import { saveEspaceCreationDraft } from "./espaceCreationDraft";
 import { draftOfAtelier } from "./testDraft";
-
-const { refreshEspaces } = vi.hoisted(() => ({ refreshEspaces: vi.fn(async () => []) }));
-vi.mock("@/core/workspace/contextEspaceActive", () => ({ useEspaceActive: () => ({ espaces: [], refreshEspaces }) }));
-vi.mock("@/core/workspace/contextAccessControl", () => ({ useAccessControl: () => ({ canAccessHref: () => true }) }));
 
 const { contexte } = bootstrapOf(3);
 const finishedCreation = {
@@ -46,13 +40,7 @@ test("a workspace is made once, though its answer gets lost and a picture is ref
   });
 
   saveEspaceCreationDraft(draftOfAtelier);
-  await render(
-    <MemoryRouter initialEntries={["/comptes/espaces/creation?retry=creation"]}>
-      <QueryClientProvider client={new QueryClient()}>
-        <EspaceCreationPage />
-      </QueryClientProvider>
-    </MemoryRouter>,
-  );
+  await renderInEspace(<EspaceCreationPage />, { url: "/comptes/espaces/creation?retry=creation", bootstrap: null });
   const picture = new File(["x"], "image.png", { type: "image/png" });
   await page.getByLabelText("Choisir logo de l’espace").upload(picture);
   await page.getByLabelText("Choisir couverture de l’espace").upload(picture);

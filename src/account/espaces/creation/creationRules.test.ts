@@ -1,9 +1,9 @@
 import { expect, test, vi } from "vitest";
-import { validateEspaceCreationImages } from "@/workspace/administration/profile/validateEspaceCreationImages";
 import { buildEspaceCreationRequest } from "./buildEspaceCreationRequest";
+import { validateEspaceCreationRequest } from "./creationInput";
 import { loadEspaceCreationDraft, saveEspaceCreationDraft } from "./espaceCreationDraft";
 import { draftOfAtelier } from "./testDraft";
-import { validateEspaceCreationRequest } from "./validateEspaceCreationRequest";
+import { validateEspaceCreationImages } from "./validateEspaceCreationImages";
 
 const { payload, location, coordinates } = draftOfAtelier;
 const requestWith = (changes: Partial<typeof payload>) => {

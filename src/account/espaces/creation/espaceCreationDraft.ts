@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import * as v from "valibot";
 import type { Coordinates } from "@/ui/location/coordinates";
 import type { LocationSuggestion } from "@/ui/location/locationsApi";
 
@@ -11,43 +11,31 @@ export type EspaceCreationDraft = {
   coordinateInput: string;
 };
 
-type Check = (value: unknown) => boolean;
+const text = v.string();
+const textOrNull = v.nullable(text);
+const numberUpTo = (limit: number) => v.pipe(v.number(), v.minValue(-limit), v.maxValue(limit));
 
-const isText: Check = (value) => typeof value === "string";
-const isNumberUpTo =
-  (limit: number): Check =>
-  (value) =>
-    typeof value === "number" && Math.abs(value) <= limit;
-const orNull =
-  (check: Check): Check =>
-  (value) =>
-    value === null || check(value);
-const hasMembers =
-  (members: Record<string, Check>): Check =>
-  (value) =>
-    isPlainObject(value) && Object.entries(members).every(([key, check]) => check(value[key]));
-
-const isDraft = hasMembers({
-  payload: hasMembers({ nom: isText, telephone: isText, fuseauHoraire: isText, devise: isText }),
-  location: orNull(
-    hasMembers({
-      placeId: isText,
-      name: orNull(isText),
-      formattedAddress: isText,
-      addressLine1: orNull(isText),
-      addressLine2: orNull(isText),
-      postcode: orNull(isText),
-      city: orNull(isText),
-      region: orNull(isText),
-      country: isText,
-      countryCode: isText,
-      latitude: Number.isFinite,
-      longitude: Number.isFinite,
-      timezone: isText,
+const storedDraft = v.object({
+  payload: v.object({ nom: text, telephone: text, fuseauHoraire: text, devise: text }),
+  location: v.nullable(
+    v.object({
+      placeId: text,
+      name: textOrNull,
+      formattedAddress: text,
+      addressLine1: textOrNull,
+      addressLine2: textOrNull,
+      postcode: textOrNull,
+      city: textOrNull,
+      region: textOrNull,
+      country: text,
+      countryCode: text,
+      latitude: numberUpTo(Number.MAX_VALUE),
+      longitude: numberUpTo(Number.MAX_VALUE),
+      timezone: text,
     }),
   ),
-  coordinates: orNull(hasMembers({ latitude: isNumberUpTo(90), longitude: isNumberUpTo(180) })),
-  coordinateInput: isText,
+  coordinates: v.nullable(v.object({ latitude: numberUpTo(90), longitude: numberUpTo(180) })),
+  coordinateInput: text,
 });
 
 const storageKey = "brevantil.espace-creation.draft";
@@ -65,9 +53,8 @@ export const saveEspaceCreationDraft = (draft: EspaceCreationDraft) =>
   ifStorageAllows(() => sessionStorage.setItem(storageKey, JSON.stringify(draft)));
 
 export const loadEspaceCreationDraft = () =>
-  ifStorageAllows((): EspaceCreationDraft | null => {
-    const draft = JSON.parse(sessionStorage.getItem(storageKey) ?? "null");
-    return isDraft(draft) ? draft : null;
-  });
+  ifStorageAllows(
+    (): EspaceCreationDraft => v.parse(storedDraft, JSON.parse(sessionStorage.getItem(storageKey) ?? "")),
+  );
 
 export const clearEspaceCreationDraft = () => ifStorageAllows(() => sessionStorage.removeItem(storageKey));

@@ -1,34 +1,45 @@
-import { useMutation, useQueryClient } from "@tanstack/react-query";
 import { useRef, useState } from "react";
+import { untilPageIsLeft } from "@/account/signIn/leaveFor";
 import { espacesApi } from "@/core/api/espacesApi";
+import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { showToast } from "@/ui/toasts/showToast";
-import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
-import { validateEspaceCreationImages } from "@/workspace/administration/profile/validateEspaceCreationImages";
-import { useFieldErrors } from "@/workspace/administration/useFieldErrors";
 import { loadEspaceCreationOperation } from "../creationOperation";
 import { useEspaceEntrance } from "../useEspaceEntrance";
 import { buildEspaceCreationRequest } from "./buildEspaceCreationRequest";
-import { type EspaceCreationDraft, saveEspaceCreationDraft } from "./espaceCreationDraft";
-import { validateEspaceCreationRequest } from "./validateEspaceCreationRequest";
+import {
+  type CreationOutput,
+  type CreationValues,
+  creationInput,
+  validateEspaceCreationRequest,
+} from "./creationInput";
+import { loadEspaceCreationDraft, saveEspaceCreationDraft } from "./espaceCreationDraft";
+import { validateEspaceCreationImages } from "./validateEspaceCreationImages";
 
-export type EspaceCreationForm = EspaceCreationDraft & {
-  isPositionConfirmed: boolean;
-  logo: File | null;
-  cover: File | null;
+/** An empty form, or what an interrupted creation had been given. */
+const startingValues = (isRetry: boolean): CreationValues => {
+  const draft = isRetry ? loadEspaceCreationDraft() : null;
+  return {
+    nom: draft?.payload.nom ?? "",
+    telephone: draft?.payload.telephone ?? "",
+    devise: draft?.payload.devise ?? null,
+    location: draft?.location ?? null,
+    coordinates: draft?.coordinates ?? null,
+    coordinateInput: draft?.coordinateInput ?? "",
+    isPositionConfirmed: Boolean(draft?.coordinates),
+    logo: null,
+    cover: null,
+  };
 };
-
-const mutationKey = ["espaceCreation"];
 
 /** Creates the workspace once, however often it is tried; gives it its pictures, and enters it. */
 export const useEspaceCreation = () => {
-  const queryClient = useQueryClient();
+  const isRetry = useWorkspaceSearchParams().get("retry") === "creation";
   const { espaces, refreshEspaces } = useEspaceActive();
   const { enterEspace } = useEspaceEntrance();
   const [createdId, setCreatedId] = useState<number | null>(null);
   const wasSent = useRef(false);
-  const { formProps, fieldErrors, watch } = useFieldErrors();
 
   /** The answer to an earlier request may have been lost on its way, and the workspace be there. */
   const findCreatedId = async () => {
@@ -40,10 +51,11 @@ export const useEspaceCreation = () => {
     return isNew ? (operation?.espaceId ?? null) : null;
   };
 
-  const create = async (form: EspaceCreationForm) => {
-    const { payload, location, coordinates, coordinateInput, isPositionConfirmed } = form;
+  const create = async (values: CreationOutput) => {
+    const { nom, telephone, devise, location, coordinates, coordinateInput, isPositionConfirmed } = values;
     if (!location || !coordinates || !isPositionConfirmed)
       throw new Error("Sélectionnez l’adresse du lieu principal, indiquez ses coordonnées et confirmez sa position.");
+    const payload = { nom, telephone, fuseauHoraire: location.timezone ?? "", devise };
     const request = buildEspaceCreationRequest(payload, location, coordinates);
     validateEspaceCreationRequest(request);
     saveEspaceCreationDraft({ payload, location, coordinates, coordinateInput });
@@ -51,13 +63,12 @@ export const useEspaceCreation = () => {
     return espacesApi.createEspace(request);
   };
 
-  const { mutateAsync, isPending, isSuccess, error } = useMutation({
-    mutationKey,
-    mutationFn: async (form: EspaceCreationForm) => {
-      const { logo, cover } = form;
+  const form = useSchemaForm(creationInput, startingValues(isRetry), {
+    submit: async (values) => {
+      const { logo, cover } = values;
       validateEspaceCreationImages(logo, cover);
       const knownId = await findCreatedId();
-      const { espace } = knownId === null ? await create(form) : await espacesApi.getContext(knownId);
+      const { espace } = knownId === null ? await create(values) : await espacesApi.getContext(knownId);
       const { espaceId, nom } = espace;
       setCreatedId(espaceId);
       if (logo) await espacesApi.replaceLogo(espaceId, logo);
@@ -65,27 +76,13 @@ export const useEspaceCreation = () => {
       await refreshEspaces();
       showToast("success", `Votre espace « ${nom} » est prêt.`);
       enterEspace(espace);
+      await untilPageIsLeft();
     },
-    networkMode: "always",
+    failure:
+      createdId === null
+        ? "Impossible de créer votre espace. Veuillez réessayer."
+        : "L’espace est créé, mais l’ajout des images a échoué. Vous pouvez réessayer.",
   });
-
-  const failure =
-    createdId === null
-      ? "Impossible de créer votre espace. Veuillez réessayer."
-      : "L’espace est créé, mais l’ajout des images a échoué. Vous pouvez réessayer.";
-  useToastFeedback({ error: error && getErrorMessage(error, failure) });
-
-  return {
-    isCreated: createdId !== null,
-    /** Until the page is left: its end is the beginning of another page. */
-    isBusy: isPending || isSuccess,
-    formProps,
-    fieldErrors,
-    submit: (form: EspaceCreationForm) => {
-      // A second press can come before the form shows the first one.
-      if (queryClient.isMutating({ mutationKey })) return;
-      // The toast tells what went wrong.
-      watch(() => mutateAsync(form)).catch(() => {});
-    },
-  };
+  return { form, isCreated: createdId !== null };
 };
+export type CreationForm = ReturnType<typeof useEspaceCreation>["form"];

@@ -13,8 +13,6 @@ export const useSubdomainPreview = (nom: string) => {
     queryKey: ["sousDomaine", settled],
     queryFn: () => espacesApi.getSubdomainPreview(settled),
     enabled: isSettled && nom !== "",
-    retry: false,
-    networkMode: "always",
   });
   const isChecking = nom !== "" && (!isSettled || isFetching);
   return {

@@ -1,31 +1,25 @@
-import { useMutation, useQueryClient } from "@tanstack/react-query";
 import { publicEspacesApi } from "@/messaging/api/publicEspacesApi";
 import type { PublicEspaceProfile } from "@/messaging/records/publicEspaces";
 import { Button } from "@/ui/buttons/Button";
+import { useAction } from "@/ui/data/useAction";
 import { SectionHeader } from "@/ui/page/SectionHeader";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
-import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 
 type MediathequeAccessProps = { espace: PublicEspaceProfile; isInMaintenance: boolean };
 
 /** Where the person stands as a reader of the workspace's media library. */
 export const MediathequeAccess = ({ espace, isInMaintenance }: MediathequeAccessProps) => {
   const { espaceId, readerAccess, catalogueUrl } = espace;
-  const queryClient = useQueryClient();
-  const association = useMutation({
-    mutationFn: () => publicEspacesApi.associate(espaceId),
-    onSuccess: () => queryClient.invalidateQueries({ queryKey: ["publicEspace", espaceId] }),
-    networkMode: "always",
+  const associate = useAction(() => publicEspacesApi.associate(espaceId), {
+    failure: "L’association n’a pas abouti.",
+    invalidates: [["publicEspace", espaceId]],
   });
-  const { error, isPending } = association;
-  useToastFeedback({ error: error && getErrorMessage(error, "L’association n’a pas abouti.") });
 
   const describeAccess = () => {
     if (isInMaintenance) return <p>Cette médiathèque est temporairement en maintenance.</p>;
     if (readerAccess === "revoked") return <p>Votre accès a été retiré. Contactez l’espace pour le rétablir.</p>;
     if (readerAccess === "none")
       return (
-        <Button look="main" busy={isPending} onClick={() => association.mutate()}>
+        <Button look="main" busy={associate.isPending} onClick={() => associate.run()}>
           M’associer à cette médiathèque
         </Button>
       );

@@ -1,27 +1,26 @@
-import { useQuery, useQueryClient } from "@tanstack/react-query";
-import { useWorkspaceParams, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
-import { useSocketContext } from "@/core/realtime/contextSocket";
-import { useSocketEvent } from "@/core/realtime/useSocketEvent";
+import { useRouteId } from "@/core/navigation/useRouteId";
+import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { publicEspacesApi } from "@/messaging/api/publicEspacesApi";
-import { askedOnce } from "@/ui/data/askedOnce";
-import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import type { PublicEspaceProfile } from "@/messaging/records/publicEspaces";
+import { QueryView } from "@/ui/data/QueryView";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
-import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { espaceHostname } from "@/workspace/administration/espaceHostname";
 import { EspaceProfileSection } from "@/workspace/widgets/EspaceProfileSection";
 import { MediathequeAccess } from "./MediathequeAccess";
 
-const readEspaceId = (id: string | undefined) => {
-  const espaceId = Number(id);
-  if (!Number.isSafeInteger(espaceId) || espaceId < 1) throw new Error("Espace invalide.");
-  return espaceId;
-};
-
 /** What everybody may know of a workspace, and how to become a reader of its media library. */
 const PublicEspaceProfilePage = () => {
-  const espaceId = readEspaceId(useWorkspaceParams().id);
+  const espaceId = useRouteId();
+  if (espaceId === null) throw new Error("Espace invalide.");
+  const { utilisateur } = useAuth();
+  const profile = useLiveQuery(
+    ["publicEspace", espaceId, utilisateur?.utilisateurId],
+    () => publicEspacesApi.profile(espaceId),
+    { refreshOn: ["mediathequeReaderChanged", "connect"] },
+  );
   const isFromMediatheques = useWorkspaceSearchParams().get("from") === "mediatheques";
   return (
     <PageHeader
@@ -29,31 +28,14 @@ const PublicEspaceProfilePage = () => {
       infos="Consultez les informations publiques et les services proposés par cet espace."
       backHref={isFromMediatheques ? "/comptes/mediatheques" : "/comptes/espaces"}
     >
-      <PublicEspaceProfile espaceId={espaceId} />
+      <QueryView query={profile} loading="Chargement de l’espace" failure="Espace introuvable.">
+        {(espace) => <ProfileSections espace={espace} />}
+      </QueryView>
     </PageHeader>
   );
 };
 
-const PublicEspaceProfile = ({ espaceId }: { espaceId: number }) => {
-  const queryClient = useQueryClient();
-  const { socket } = useSocketContext();
-  const { utilisateur } = useAuth();
-  const {
-    data: espace,
-    error,
-    refetch,
-  } = useQuery({
-    queryKey: ["publicEspace", espaceId, utilisateur?.utilisateurId],
-    queryFn: () => publicEspacesApi.profile(espaceId),
-    ...askedOnce,
-  });
-  const reload = () => queryClient.invalidateQueries({ queryKey: ["publicEspace", espaceId] });
-  useSocketEvent(socket, "mediathequeReaderChanged", reload);
-  useSocketEvent(socket, "connect", reload);
-
-  if (!espace && error) return <ErrorPage mode="banner" title="Espace indisponible" error={error} onRetry={refetch} />;
-  if (!espace) return <LoadingBubble label="Chargement de l’espace" />;
-
+const ProfileSections = ({ espace }: { espace: PublicEspaceProfile }) => {
   const mediatheque = espace.modules.find(({ code }) => code === "mediatheques");
   return (
     <div className="flex flex-col gap-6">

@@ -6,11 +6,10 @@ import { Link } from "@/core/navigation/Link";
 import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import type { UtilisateurVerification } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { askedOnce } from "@/ui/data/askedOnce";
-import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { QueryView } from "@/ui/data/QueryView";
+import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
-import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { StateCard } from "../../StateCard";
 import { EspaceProfileRedirect } from "../EspaceProfileRedirect";
 import { VerificationForm } from "./VerificationForm";
@@ -25,14 +24,17 @@ const PersonalVerificationPage = () => {
 
 export default PersonalVerificationPage;
 
+const noRequest = (
+  <StateCard icon={IdCard} title="Aucune demande">
+    <p className="text-muted">Aucune demande de vérification personnelle n’a encore été envoyée.</p>
+  </StateCard>
+);
+
 const PersonalVerification = ({ utilisateurId }: { utilisateurId: number }) => {
   const queryClient = useQueryClient();
   const queryKey = ["utilisateur", utilisateurId, "verification"];
-  const {
-    data: verification,
-    error,
-    refetch,
-  } = useQuery({ queryKey, queryFn: utilisateursApi.getVerification, ...askedOnce });
+  const query = useQuery({ queryKey, queryFn: utilisateursApi.getVerification });
+  const { data: verification, error } = query;
   const [isSent, setSent] = useState(false);
 
   const showSent = (sent: UtilisateurVerification) => {
@@ -54,21 +56,23 @@ const PersonalVerification = ({ utilisateurId }: { utilisateurId: number }) => {
                 : "Consultez ici le statut et, en cas de refus, son motif."
             }
           />
-          {error && <ErrorPage mode="banner" title="Demande inaccessible" error={error} onRetry={refetch} />}
-          {verification === undefined && !error && <LoadingBubble label="Chargement de la vérification" />}
-          {verification === null && (
-            <StateCard icon={IdCard} title="Aucune demande">
-              <p className="text-muted">Aucune demande de vérification personnelle n’a encore été envoyée.</p>
-            </StateCard>
-          )}
-          {verification && <VerificationState verification={verification} />}
+          <QueryView
+            query={query}
+            loading="Chargement de la vérification"
+            skeleton={<ListSkeleton rows={2} />}
+            failure="Le chargement de la vérification a échoué."
+          >
+            {(loaded) => (loaded ? <VerificationState verification={loaded} /> : noRequest)}
+          </QueryView>
         </section>
         {isSent && (
           <p role="status" className="rounded-control bg-accent-soft p-3">
             Votre demande a bien été envoyée. Vous pourrez consulter son état sur cette page.
           </p>
         )}
-        {(verification === null || verification?.status === "rejected") && <VerificationForm onSent={showSent} />}
+        {(verification === null || verification?.status === "rejected") && (
+          <VerificationForm queryKey={queryKey} onSent={showSent} />
+        )}
         <p className="text-muted text-sm">
           Vos documents sont transmis à Brevantil pour cette vérification. La{" "}
           <Link href="/politique-confidentialite" className="underline">

@@ -1,64 +1,66 @@
-import { useState } from "react";
+import type { QueryKey } from "@tanstack/react-query";
+import * as v from "valibot";
 import { utilisateursApi } from "@/core/api/utilisateursApi";
 import { identityDocumentTypes, type UtilisateurVerification } from "@/core/records/account";
-import { Select } from "@/ui/inputs/Select";
+import { Field } from "@/ui/form/Field";
+import { SelectField } from "@/ui/form/SelectField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { VerificationDocumentsInput } from "@/ui/inputs/VerificationDocumentsInput";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { AccountForm } from "../../signIn/AccountForm";
-import { useAttempt } from "../../signIn/useAttempt";
 
 const documentOptions = identityDocumentTypes.map((type) => ({ value: type, label: type }));
 
-const describeFailure = (failure: unknown) =>
-  getErrorMessage(failure, "L’envoi de votre demande a échoué. Vous pouvez réessayer.");
+const noType = "Choisissez une pièce d’identité.";
+const verificationInput = v.object({
+  documentType: v.pipe(v.nullable(v.string(), ""), v.picklist(identityDocumentTypes, noType)),
+  documents: v.array(v.file()),
+});
 
-export const VerificationForm = ({ onSent }: { onSent: (verification: UtilisateurVerification) => void }) => {
-  const form = useAttempt(describeFailure, ["documentType"]);
-  const [chosenType, setChosenType] = useState("");
-  const [documents, setDocuments] = useState<File[]>([]);
+type VerificationFormProps = { queryKey: QueryKey; onSent: (verification: UtilisateurVerification) => void };
 
-  const send = () => {
-    const documentType = identityDocumentTypes.find((type) => type === chosenType);
-    if (!documentType) return form.refuse({ documentType: "Choisissez une pièce d’identité." });
-    if (documents.length === 0) return form.setError("Ajoutez au moins un justificatif pour continuer.");
-    form.attempt(async () => onSent(await utilisateursApi.submitVerificationFiles({ documentType, documents })));
-  };
+export const VerificationForm = ({ queryKey, onSent }: VerificationFormProps) => {
+  const form = useSchemaForm(
+    verificationInput,
+    { documentType: null, documents: [] },
+    {
+      submit: (request) => {
+        if (request.documents.length === 0) throw new Error("Ajoutez au moins un justificatif pour continuer.");
+        return utilisateursApi.submitVerificationFiles(request);
+      },
+      failure: "L’envoi de votre demande a échoué. Vous pouvez réessayer.",
+      inlineError: true,
+      reloadsIfLost: [queryKey],
+      onSuccess: onSent,
+    },
+  );
   return (
-    <section aria-label="Envoyer les justificatifs personnels" className="card">
-      <div className="max-w-lg">
-        <AccountForm
-          text="Choisissez la pièce que vous transmettez, puis ajoutez une photo ou un PDF lisible. Vous pouvez joindre plusieurs fichiers, par exemple le recto et le verso."
-          attempt={form}
-          action="Envoyer ma demande"
-          busyAction="Envoi en cours…"
-          onSubmit={send}
-        >
-          <Select
-            label="Type de pièce d’identité"
-            mode="label"
-            placeholder="Choisissez votre pièce"
-            required
-            disabled={form.busy}
-            options={documentOptions}
-            value={chosenType}
-            error={form.fieldErrors.documentType}
-            onChange={(type) => {
-              form.setError(null);
-              setChosenType(type);
-            }}
-          />
-          <VerificationDocumentsInput
-            label="Fichiers de votre pièce d’identité"
-            placeholder="Ajoutez votre pièce d’identité"
-            disabled={form.busy}
-            documents={documents}
-            onChange={(files) => {
-              form.setError(null);
-              setDocuments(files);
-            }}
-          />
-        </AccountForm>
-      </div>
+    <section aria-label="Envoyer les justificatifs personnels" className="card *:max-w-lg">
+      <AccountForm
+        form={form}
+        text="Choisissez la pièce que vous transmettez, puis ajoutez une photo ou un PDF lisible. Vous pouvez joindre plusieurs fichiers, par exemple le recto et le verso."
+        submitLabel="Envoyer ma demande"
+        pendingLabel="Envoi en cours…"
+      >
+        <SelectField
+          form={form}
+          name="documentType"
+          label="Type de pièce d’identité"
+          placeholder="Choisissez votre pièce"
+          required
+          options={documentOptions}
+        />
+        <Field form={form} name="documents">
+          {({ value, onChange }) => (
+            <VerificationDocumentsInput
+              label="Fichiers de votre pièce d’identité"
+              placeholder="Ajoutez votre pièce d’identité"
+              disabled={form.isPending}
+              documents={value}
+              onChange={onChange}
+            />
+          )}
+        </Field>
+      </AccountForm>
     </section>
   );
 };

@@ -1,6 +1,7 @@
 import { BadgeCheck, CircleX, Hourglass } from "lucide-react";
 import type { UtilisateurVerification } from "@/core/records/account";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { formatDate, formatDateTime } from "@/ui/format";
 
 const statuses = {
   pending: {
@@ -22,9 +23,6 @@ const statuses = {
     tone: "warning",
   },
 } as const;
-
-const dateTimeFormat = new Intl.DateTimeFormat("fr-FR", { dateStyle: "long", timeStyle: "short" });
-const dateFormat = new Intl.DateTimeFormat("fr-FR", { dateStyle: "medium" });
 
 /** What became of the documents that a person sent, and why. */
 export const VerificationState = ({ verification }: { verification: UtilisateurVerification }) => {
@@ -48,14 +46,14 @@ export const VerificationState = ({ verification }: { verification: UtilisateurV
         <div>
           <dt className="text-muted text-sm">Date d’envoi</dt>
           <dd>
-            <time dateTime={soumisAt}>{dateTimeFormat.format(new Date(soumisAt))}</time>
+            <time dateTime={soumisAt}>{formatDateTime(soumisAt)}</time>
           </dd>
         </div>
         <div>
           <dt className="text-muted text-sm">Justificatifs transmis</dt>
           {documents.map(({ kycDocumentId, documentType, dateCreation }) => (
             <dd key={kycDocumentId}>
-              {documentType} — ajouté le {dateFormat.format(new Date(dateCreation))}
+              {documentType} — ajouté le {formatDate(dateCreation)}
             </dd>
           ))}
         </div>

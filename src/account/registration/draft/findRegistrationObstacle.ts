@@ -1,7 +1,6 @@
 import type { RegistrationDraft } from "@/core/records/account";
 import type { EspaceInvitation } from "@/core/records/espace";
-import { describeRegistrationFailure } from "../describeRegistrationFailure";
-import { isDraftGone } from "./isDraftGone";
+import { describeRegistrationFailure, isDraftGone } from "../registrationErrors";
 
 /** What a person can do about an obstacle. */
 export type WayOn = "retry" | "restart" | "restartAsInvited" | "openInvitation";

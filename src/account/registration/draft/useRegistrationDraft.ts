@@ -1,8 +1,7 @@
 import { skipToken, useQuery, useQueryClient } from "@tanstack/react-query";
 import type { RegistrationDraft } from "@/core/records/account";
-import { askedOnce } from "@/ui/data/askedOnce";
 import { registrationApi } from "../registrationApi";
-import { isDraftGone } from "./isDraftGone";
+import { isDraftGone } from "../registrationErrors";
 
 export const registrationDraftKey = (id: string | null) => ["registrationDraft", id];
 
@@ -15,7 +14,6 @@ export const useRegistrationDraft = (id: string | null) => {
     queryFn: id === null ? skipToken : () => registrationApi.readDraft(id),
     // Every change answers with the draft as it has become.
     staleTime: Number.POSITIVE_INFINITY,
-    ...askedOnce,
   });
 
   /** Runs a request about the draft. When the draft is gone the screen says so, and how to start over. */

@@ -1,13 +1,18 @@
 import { useState } from "react";
+import * as v from "valibot";
 import { AccountForm } from "@/account/signIn/AccountForm";
-import { readTypedCode } from "@/account/signIn/readTypedCode";
-import { useAttempt } from "@/account/signIn/useAttempt";
+import { readTypedCode } from "@/account/signIn/VerificationCodeInput";
 import type { RegistrationDraft } from "@/core/records/account";
 import { Button } from "@/ui/buttons/Button";
+import { useAction } from "@/ui/data/useAction";
+import { Field } from "@/ui/form/Field";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Input } from "@/ui/inputs/Input";
-import { describeRegistrationFailure } from "../describeRegistrationFailure";
 import type { OngoingRegistration } from "../draft/useRegistrationDraft";
 import { registrationApi } from "../registrationApi";
+import { stepErrorOptions } from "../registrationErrors";
+
+const codeInput = v.object({ code: v.pipe(v.string(), v.length(6, "Le code doit contenir exactement six chiffres.")) });
 
 type CodeStepProps = {
   draft: RegistrationDraft;
@@ -18,22 +23,30 @@ type CodeStepProps = {
 
 export const CodeStep = ({ draft, registration, onChangeEmail }: CodeStepProps) => {
   const { registrationDraftId, email } = draft;
-  const form = useAttempt(describeRegistrationFailure, ["code"]);
-  const [code, setCode] = useState("");
   const [isResent, setResent] = useState(false);
-
-  const submit = () => {
+  const clearMessages = () => {
     setResent(false);
-    if (code.length !== 6) return form.refuse({ code: "Le code doit contenir exactement six chiffres." });
-    form.attempt(() => registration.change(registrationApi.confirmEmail(registrationDraftId, code)));
+    form.clearError();
+    resend.clearError();
   };
-  const resend = () => {
-    setResent(false);
-    form.attempt(async () => {
-      await registration.whileItLasts(registrationApi.resendCode(registrationDraftId));
-      setResent(true);
-    });
-  };
+  const form = useSchemaForm(
+    codeInput,
+    { code: "" },
+    {
+      submit: async ({ code }): Promise<void> => {
+        clearMessages();
+        await registration.change(registrationApi.confirmEmail(registrationDraftId, code));
+      },
+      ...stepErrorOptions,
+    },
+  );
+  const resend = useAction(async (): Promise<void> => {
+    clearMessages();
+    await registration.whileItLasts(registrationApi.resendCode(registrationDraftId));
+    // The error about the old code goes with it.
+    form.reset();
+    setResent(true);
+  }, stepErrorOptions);
 
   return (
     <AccountForm
@@ -43,40 +56,43 @@ export const CodeStep = ({ draft, registration, onChangeEmail }: CodeStepProps) 
           Saisissez le code envoyé à <strong className="font-semibold text-ink wrap-anywhere">{email}</strong>.
         </>
       }
-      attempt={form}
-      action="Vérifier"
-      busyAction="Vérification…"
-      onSubmit={submit}
+      form={{
+        ...form,
+        isPending: form.isPending || resend.isPending,
+        error: form.error ?? resend.error,
+        clearError: clearMessages,
+      }}
+      submitLabel="Vérifier"
+      pendingLabel="Vérification…"
       takesFocus
       otherActions={
         <>
-          <Button look="quiet" disabled={form.busy} onClick={resend}>
+          <Button look="quiet" onClick={() => resend.run()}>
             Renvoyer le code
           </Button>
           {onChangeEmail && (
-            <Button look="quiet" disabled={form.busy} onClick={onChangeEmail}>
+            <Button look="quiet" onClick={onChangeEmail}>
               Changer d’adresse email
             </Button>
           )}
         </>
       }
     >
-      <Input
-        mode="label"
-        name="code"
-        label="Code à six chiffres"
-        placeholder="000000"
-        inputMode="numeric"
-        autoComplete="one-time-code"
-        required
-        value={code}
-        error={form.fieldErrors.code}
-        onChange={({ target }) => {
-          form.setError(null);
-          setResent(false);
-          setCode(readTypedCode(target.value));
-        }}
-      />
+      <Field form={form} name="code">
+        {({ onChange, ...binding }) => (
+          <Input
+            {...binding}
+            mode="label"
+            name="code"
+            label="Code à six chiffres"
+            placeholder="000000"
+            inputMode="numeric"
+            autoComplete="one-time-code"
+            required
+            onChange={({ target }) => onChange(readTypedCode(target.value))}
+          />
+        )}
+      </Field>
       {isResent && (
         <p role="status" className="rounded-control bg-accent-soft p-3">
           Un nouveau code de vérification a été envoyé.

@@ -1,56 +1,45 @@
+import * as v from "valibot";
 import { AccountForm } from "@/account/signIn/AccountForm";
-import { EmailInput } from "@/account/signIn/EmailInput";
-import { useAttempt } from "@/account/signIn/useAttempt";
+import { emailInputProps, isRegistrationEmail } from "@/account/signIn/emailAddress";
 import { SocialActionsSlot } from "@/account/social/SocialActionsSlot";
 import { Link } from "@/core/navigation/Link";
-import { describeRegistrationFailure } from "../describeRegistrationFailure";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { type RegistrationDestination, useDraftStart } from "../draft/useDraftStart";
-import { isRegistrationEmail } from "../fields/isRegistrationEmail";
+import { stepErrorOptions } from "../registrationErrors";
 import { signInPath } from "../registrationPaths";
 
-type EmailStepProps = RegistrationDestination & {
-  email: string;
-  onEmailChange: (email: string) => void;
-  socialActionsSlotId?: string;
-};
+const emailInput = v.object({
+  email: v.pipe(
+    v.string(),
+    v.check(isRegistrationEmail, "Saisissez une adresse email valide, en minuscules et sans espaces."),
+  ),
+});
 
-export const EmailStep = ({ email, onEmailChange, socialActionsSlotId, ...destination }: EmailStepProps) => {
+type EmailStepProps = RegistrationDestination & { defaultEmail: string; socialActionsSlotId?: string };
+
+export const EmailStep = ({ defaultEmail, socialActionsSlotId, ...destination }: EmailStepProps) => {
   const start = useDraftStart(destination);
-  const form = useAttempt(describeRegistrationFailure, ["email"]);
-
-  const submit = () => {
-    if (isRegistrationEmail(email)) return form.attempt(() => start(email));
-    form.refuse({ email: "Saisissez une adresse email valide, en minuscules et sans espaces." });
-  };
+  const form = useSchemaForm(
+    emailInput,
+    { email: defaultEmail },
+    { submit: ({ email }) => start(email), ...stepErrorOptions },
+  );
 
   return (
     <AccountForm
       text="Un code à six chiffres sera envoyé pour confirmer votre identité."
-      attempt={form}
-      action="Continuer"
-      busyAction="Création du brouillon…"
-      onSubmit={submit}
+      form={form}
+      submitLabel="Continuer"
+      pendingLabel="Création du brouillon…"
       otherActions={
-        <>
-          <Link href={signInPath(destination.redirect)} className="btn-discret">
-            J’ai déjà un compte
-          </Link>
-          {socialActionsSlotId && <SocialActionsSlot id={socialActionsSlotId} />}
-        </>
+        <Link href={signInPath(destination.redirect)} className="btn-discret">
+          J’ai déjà un compte
+        </Link>
       }
     >
-      <EmailInput
-        mode="label"
-        name="email"
-        label="Adresse email"
-        placeholder="vous@exemple.com"
-        value={email}
-        error={form.fieldErrors.email}
-        onChange={({ target }) => {
-          form.setError(null);
-          onEmailChange(target.value);
-        }}
-      />
+      <TextField {...emailInputProps} form={form} name="email" label="Adresse email" placeholder="vous@exemple.com" />
+      {socialActionsSlotId && <SocialActionsSlot id={socialActionsSlotId} />}
     </AccountForm>
   );
 };

@@ -1,25 +1,25 @@
+import * as v from "valibot";
 import { AccountForm } from "@/account/signIn/AccountForm";
-import { useAttempt } from "@/account/signIn/useAttempt";
 import type { EspaceInvitation } from "@/core/records/espace";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import { EspaceLogo } from "@/workspace/widgets/EspaceLogo";
-import { describeRegistrationFailure } from "../describeRegistrationFailure";
 import { type RegistrationDestination, useDraftStart } from "../draft/useDraftStart";
+import { stepErrorOptions } from "../registrationErrors";
 
 type InvitedEmailStepProps = RegistrationDestination & { invitation: EspaceInvitation };
 
 export const InvitedEmailStep = ({ invitation, ...destination }: InvitedEmailStepProps) => {
   const { email, logoUrl, nomEspace, verified, role } = invitation;
   const start = useDraftStart(destination);
-  const form = useAttempt(describeRegistrationFailure);
+  const form = useSchemaForm(v.object({}), {}, { submit: () => start(email), ...stepErrorOptions });
 
   return (
     <AccountForm
       text="Un code à six chiffres sera envoyé pour confirmer votre identité."
-      attempt={form}
-      action="Continuer"
-      busyAction="Création du brouillon…"
-      onSubmit={() => form.attempt(() => start(email))}
+      form={form}
+      submitLabel="Continuer"
+      pendingLabel="Création du brouillon…"
     >
       <div className="flex items-center gap-3">
         <EspaceLogo logoUrl={logoUrl} nom={nomEspace} size={48} />

@@ -1,17 +1,19 @@
 import { ArrowLeft } from "lucide-react";
 import { useState } from "react";
+import * as v from "valibot";
 import { AccountForm } from "@/account/signIn/AccountForm";
-import { useAttempt } from "@/account/signIn/useAttempt";
 import { Link } from "@/core/navigation/Link";
 import type { RegistrationDraft } from "@/core/records/account";
 import { Button } from "@/ui/buttons/Button";
-import { describeRegistrationFailure } from "../describeRegistrationFailure";
+import { Field } from "@/ui/form/Field";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import type { RegistrationDestination } from "../draft/useDraftStart";
 import type { OngoingRegistration } from "../draft/useRegistrationDraft";
-import { NewPasswordInput } from "../fields/NewPasswordInput";
+import { NewPasswordField } from "../fields/NewPasswordField";
 import { PasswordRuleList } from "../fields/PasswordRuleList";
 import { isStrongPassword } from "../fields/passwordRules";
 import { registrationApi } from "../registrationApi";
+import { stepErrorOptions } from "../registrationErrors";
 import { signInPath } from "../registrationPaths";
 import { useAccountEntry } from "../useAccountEntry";
 
@@ -21,44 +23,51 @@ type PasswordStepProps = RegistrationDestination & {
   onEditProfile: () => void;
 };
 
-const noPasswords = { motDePasse: "", confirmationMotDePasse: "" };
+const passwordsInput = v.pipe(
+  v.object({
+    motDePasse: v.pipe(
+      v.string(),
+      v.check(isStrongPassword, "Le mot de passe ne respecte pas toutes les règles de sécurité."),
+    ),
+    confirmationMotDePasse: v.string(),
+  }),
+  v.forward(
+    v.check(
+      ({ motDePasse, confirmationMotDePasse }) => confirmationMotDePasse === motDePasse,
+      "La confirmation ne correspond pas au mot de passe.",
+    ),
+    ["confirmationMotDePasse"],
+  ),
+);
 
 export const PasswordStep = ({ draft, registration, onEditProfile, ...destination }: PasswordStepProps) => {
   const enterAccount = useAccountEntry(destination);
-  const form = useAttempt(describeRegistrationFailure, ["motDePasse", "confirmationMotDePasse"]);
-  const [passwords, setPasswords] = useState(noPasswords);
+  // Once the account exists the form stays locked, even when the answer proves invalid.
   const [isCreated, setCreated] = useState(false);
-  const { motDePasse, confirmationMotDePasse } = passwords;
-  const busy = form.busy || isCreated;
-
-  const change = (changed: Partial<typeof noPasswords>) => {
-    form.setError(null);
-    setPasswords({ ...passwords, ...changed });
-  };
-  const submit = () => {
-    if (!isStrongPassword(motDePasse))
-      return form.refuse({ motDePasse: "Le mot de passe ne respecte pas toutes les règles de sécurité." });
-    if (confirmationMotDePasse !== motDePasse)
-      return form.refuse({ confirmationMotDePasse: "La confirmation ne correspond pas au mot de passe." });
-    form.attempt(async () => {
-      const account = { registrationDraftId: draft.registrationDraftId, motDePasse };
-      const answer = await registration.whileItLasts(
-        registrationApi.createAccount(destination.invitationToken, account),
-      );
-      setCreated(true);
-      setPasswords(noPasswords);
-      await enterAccount(answer);
-    });
-  };
+  const form = useSchemaForm(
+    passwordsInput,
+    { motDePasse: "", confirmationMotDePasse: "" },
+    {
+      submit: async ({ motDePasse }): Promise<void> => {
+        const account = { registrationDraftId: draft.registrationDraftId, motDePasse };
+        const answer = await registration.whileItLasts(
+          registrationApi.createAccount(destination.invitationToken, account),
+        );
+        setCreated(true);
+        form.reset();
+        await enterAccount(answer);
+      },
+      ...stepErrorOptions,
+    },
+  );
 
   return (
     <AccountForm
       title="Sécurité du compte"
       text="Le mot de passe est transmis uniquement lors de la création du compte. Il n’est jamais enregistré dans le brouillon."
-      attempt={{ ...form, busy }}
-      action={destination.invitationToken ? "Créer et accepter" : "Créer mon compte"}
-      busyAction="Création du compte…"
-      onSubmit={submit}
+      form={{ ...form, isPending: form.isPending || isCreated }}
+      submitLabel={destination.invitationToken ? "Créer et accepter" : "Créer mon compte"}
+      pendingLabel="Création du compte…"
       takesFocus
       otherActions={
         isCreated && form.error ? (
@@ -66,7 +75,7 @@ export const PasswordStep = ({ draft, registration, onEditProfile, ...destinatio
             Se connecter
           </Link>
         ) : (
-          <Button look="quiet" icon={ArrowLeft} disabled={busy} onClick={onEditProfile}>
+          <Button look="quiet" icon={ArrowLeft} onClick={onEditProfile}>
             Modifier le profil
           </Button>
         )
@@ -74,22 +83,15 @@ export const PasswordStep = ({ draft, registration, onEditProfile, ...destinatio
     >
       {/* Tells password managers whose password this is. */}
       <input type="email" autoComplete="username" value={draft.email} readOnly hidden />
-      <NewPasswordInput
-        name="motDePasse"
-        label="Mot de passe"
-        placeholder="Mot de passe"
-        value={motDePasse}
-        error={form.fieldErrors.motDePasse}
-        onChange={({ target }) => change({ motDePasse: target.value })}
-      />
-      <PasswordRuleList password={motDePasse} />
-      <NewPasswordInput
+      <NewPasswordField form={form} name="motDePasse" label="Mot de passe" placeholder="Mot de passe" />
+      <Field form={form} name="motDePasse">
+        {({ value }) => <PasswordRuleList password={value} />}
+      </Field>
+      <NewPasswordField
+        form={form}
         name="confirmationMotDePasse"
         label="Confirmation du mot de passe"
         placeholder="Confirmez le mot de passe"
-        value={confirmationMotDePasse}
-        error={form.fieldErrors.confirmationMotDePasse}
-        onChange={({ target }) => change({ confirmationMotDePasse: target.value })}
       />
     </AccountForm>
   );

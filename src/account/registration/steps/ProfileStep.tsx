@@ -1,61 +1,54 @@
-import { useState } from "react";
+import * as v from "valibot";
 import { AccountForm } from "@/account/signIn/AccountForm";
-import { useAttempt } from "@/account/signIn/useAttempt";
 import type { RegistrationDraft } from "@/core/records/account";
-import { PhoneInput } from "@/ui/inputs/PhoneInput";
-import { describeRegistrationFailure } from "../describeRegistrationFailure";
+import { PhoneField } from "@/ui/form/PhoneField";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import type { OngoingRegistration } from "../draft/useRegistrationDraft";
-import { checkProfile } from "../fields/checkProfile";
-import { PersonNameInput } from "../fields/PersonNameInput";
+import { nameInputProps } from "../fields/nameInputProps";
 import { registrationApi } from "../registrationApi";
+import { stepErrorOptions } from "../registrationErrors";
+
+const isTrimmed = (text: string) => text === text.trim();
+const requiredName = (label: string) => {
+  const message = `${label} est obligatoire et ne doit pas avoir d’espaces aux extrémités.`;
+  return v.pipe(v.string(), v.nonEmpty(message), v.check(isTrimmed, message));
+};
+
+const profileInput = v.object({
+  nom: requiredName("Le nom"),
+  prenom: requiredName("Le prénom"),
+  telephone: v.pipe(v.string(), v.check(isTrimmed, "Le téléphone ne doit pas avoir d’espaces aux extrémités.")),
+});
 
 type ProfileStepProps = { draft: RegistrationDraft; registration: OngoingRegistration; onSaved: () => void };
 
-export const ProfileStep = ({ draft, registration, onSaved }: ProfileStepProps) => {
-  const form = useAttempt(describeRegistrationFailure, ["nom", "prenom", "telephone"]);
-  const [profile, setProfile] = useState(draft.profil ?? { nom: "", prenom: "", telephone: "" });
-
-  const change = ({ target }: { target: { name?: string; value: string } }) => {
-    form.setError(null);
-    setProfile({ ...profile, [target.name ?? ""]: target.value });
-  };
-  const submit = () => {
-    const refusal = checkProfile(profile);
-    if (refusal) return form.refuse(refusal);
-    form.attempt(async () => {
-      await registration.change(registrationApi.saveProfile(draft.registrationDraftId, profile));
-      onSaved();
-    });
-  };
+export const ProfileStep = ({ draft: { registrationDraftId, profil }, registration, onSaved }: ProfileStepProps) => {
+  const defaults = { nom: profil?.nom ?? "", prenom: profil?.prenom ?? "", telephone: profil?.telephone ?? "" };
+  const form = useSchemaForm(profileInput, defaults, {
+    submit: (profile) => registration.change(registrationApi.saveProfile(registrationDraftId, profile)),
+    onSuccess: onSaved,
+    ...stepErrorOptions,
+  });
 
   return (
     <AccountForm
       title="Profil personnel"
       text="Ce profil vous appartient et restera distinct de toutes vos espaces."
-      attempt={form}
-      action="Continuer"
-      busyAction="Enregistrement…"
-      onSubmit={submit}
+      form={form}
+      submitLabel="Continuer"
+      pendingLabel="Enregistrement…"
       takesFocus
     >
-      <PersonNameInput part="nom" name="nom" value={profile.nom} error={form.fieldErrors.nom} onChange={change} />
-      <PersonNameInput
-        part="prenom"
-        name="prenom"
-        value={profile.prenom}
-        error={form.fieldErrors.prenom}
-        onChange={change}
-      />
-      <PhoneInput
-        mode="label"
+      <TextField {...nameInputProps.nom} form={form} name="nom" />
+      <TextField {...nameInputProps.prenom} form={form} name="prenom" />
+      <PhoneField
+        form={form}
         name="telephone"
         label="Téléphone (facultatif)"
         placeholder="+261…"
         defaultCountry="mg"
         autoComplete="tel"
-        value={profile.telephone}
-        error={form.fieldErrors.telephone}
-        onChange={change}
       />
     </AccountForm>
   );

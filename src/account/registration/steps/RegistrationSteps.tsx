@@ -1,6 +1,6 @@
 import { useState } from "react";
 import type { EspaceInvitation } from "@/core/records/espace";
-import { registrationStep } from "../draft/registrationStep";
+import { type RegistrationStep, registrationStep, registrationSteps } from "../draft/registrationStep";
 import type { OngoingRegistration } from "../draft/useRegistrationDraft";
 import type { RegistrationRunProps } from "../RegistrationRun";
 import { CodeStep } from "./CodeStep";
@@ -8,7 +8,6 @@ import { EmailStep } from "./EmailStep";
 import { InvitedEmailStep } from "./InvitedEmailStep";
 import { PasswordStep } from "./PasswordStep";
 import { ProfileStep } from "./ProfileStep";
-import { StepProgress } from "./StepProgress";
 
 type RegistrationStepsProps = RegistrationRunProps & {
   registration: OngoingRegistration;
@@ -24,7 +23,6 @@ export const RegistrationSteps = ({
   redirect,
   socialActionsSlotId,
   email,
-  onEmailChange,
   restartWith,
 }: RegistrationStepsProps) => {
   const [isEditingProfile, setEditingProfile] = useState(false);
@@ -39,7 +37,7 @@ export const RegistrationSteps = ({
         (invitation ? (
           <InvitedEmailStep invitation={invitation} {...destination} />
         ) : (
-          <EmailStep {...{ email, onEmailChange, socialActionsSlotId }} {...destination} />
+          <EmailStep defaultEmail={email} socialActionsSlotId={socialActionsSlotId} {...destination} />
         ))}
       {draft && step === "code" && (
         <CodeStep
@@ -59,6 +57,22 @@ export const RegistrationSteps = ({
           {...destination}
         />
       )}
+    </div>
+  );
+};
+
+const StepProgress = ({ step }: { step: RegistrationStep }) => {
+  const position = registrationSteps.indexOf(step) + 1;
+  return (
+    <div>
+      <p className="text-sm text-muted">
+        Étape {position} sur {registrationSteps.length}
+      </p>
+      <div aria-hidden className="mt-2 grid grid-cols-4 gap-1">
+        {registrationSteps.map((each, index) => (
+          <span key={each} className={`h-1 rounded-full ${index < position ? "bg-accent" : "bg-line"}`} />
+        ))}
+      </div>
     </div>
   );
 };

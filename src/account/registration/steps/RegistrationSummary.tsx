@@ -2,10 +2,9 @@ import { useQuery } from "@tanstack/react-query";
 import { AccountNotice } from "@/account/signIn/AccountNotice";
 import { describeFailure } from "@/account/signIn/describeFailure";
 import { utilisateursApi } from "@/core/api/utilisateursApi";
+import type { UtilisateurProfile } from "@/core/records/account";
 import { Button } from "@/ui/buttons/Button";
-import { askedOnce } from "@/ui/data/askedOnce";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
-import { readNewProfile } from "../fields/readNewProfile";
 
 type RegistrationSummaryProps = { email: string; onContinue: () => void };
 
@@ -13,6 +12,13 @@ const describeProfileFailure = describeFailure(
   "Le compte est créé, mais son profil ne peut pas être relu pour le moment.",
   "Le compte est créé, mais le profil a renvoyé une erreur non conforme.",
 );
+
+/** Every new account has its two names; the telephone is optional. */
+const readNewProfile = ({ nom, prenom, telephone }: UtilisateurProfile) => {
+  if (!nom) throw new Error("Le profil créé ne contient pas de nom.");
+  if (!prenom) throw new Error("Le profil créé ne contient pas de prénom.");
+  return { nom, prenom, telephone };
+};
 
 /** What was created, as the platform has kept it. */
 export const RegistrationSummary = ({ email, onContinue }: RegistrationSummaryProps) => {
@@ -24,7 +30,6 @@ export const RegistrationSummary = ({ email, onContinue }: RegistrationSummaryPr
   } = useQuery({
     queryKey: ["newProfile"],
     queryFn: async () => readNewProfile(await utilisateursApi.getProfile()),
-    ...askedOnce,
   });
 
   if (profile)
@@ -42,12 +47,14 @@ export const RegistrationSummary = ({ email, onContinue }: RegistrationSummaryPr
             ["Nom", profile.nom],
             ["Prénom", profile.prenom],
             ["Téléphone", profile.telephone],
-          ].map(([term, value]) => (
-            <div key={term} className="flex justify-between gap-4 py-2">
-              <dt className="text-muted">{term}</dt>
-              <dd className="text-right wrap-anywhere">{value}</dd>
-            </div>
-          ))}
+          ]
+            .filter(([, value]) => value)
+            .map(([term, value]) => (
+              <div key={term} className="flex justify-between gap-4 py-2">
+                <dt className="text-muted">{term}</dt>
+                <dd className="text-right wrap-anywhere">{value}</dd>
+              </div>
+            ))}
         </dl>
         <Button look="main" onClick={onContinue}>
           Continuer

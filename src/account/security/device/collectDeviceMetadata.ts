@@ -1,5 +1,3 @@
-import { deviceTypeFrom } from "./deviceTypeFrom";
-import { manufacturerFromModel } from "./manufacturerFromModel";
 import { modelFromUserAgent, parseBrowserFromUserAgent, parsePlatformFromUserAgent } from "./userAgentParts";
 
 type Brand = { brand: string; version: string };
@@ -80,4 +78,26 @@ const readUserAgent = (userAgent: string) => {
       formFactors: [],
     },
   };
+};
+
+type DeviceSigns = { mobile: boolean | null; formFactors: readonly string[]; userAgent: string };
+
+export const deviceTypeFrom = ({ mobile, formFactors, userAgent }: DeviceSigns) => {
+  if (formFactors.some((factor) => factor.toLowerCase() === "tablet")) return "tablet";
+  if (mobile || /Mobile|iPhone|Android/i.test(userAgent)) return /iPad|Tablet/i.test(userAgent) ? "tablet" : "mobile";
+  return /Windows|Macintosh|Linux/i.test(userAgent) ? "desktop" : "unknown";
+};
+
+const modelPrefixes: readonly (readonly [manufacturer: string, models: RegExp])[] = [
+  ["Samsung", /^(SM|GT)-/i],
+  ["OPPO", /^(CPH|PCH)/i],
+  ["realme", /^RMX/i],
+  ["Xiaomi", /^(MI |REDMI)/i],
+];
+
+/** Who makes a device, as far as the model says so: those that begin with their maker’s name, and a few series. */
+export const manufacturerFromModel = (model: string | null) => {
+  if (model === null) return null;
+  if (/^(HUAWEI|HONOR)/i.test(model)) return model.split(" ")[0] ?? null;
+  return modelPrefixes.find(([, models]) => models.test(model))?.[0] ?? null;
 };

@@ -1,9 +1,7 @@
 import { expect, test } from "vitest";
 import { describeUserAgent } from "../describeUserAgent";
-import { pickBrowserBrand } from "./collectDeviceMetadata";
+import { deviceTypeFrom, manufacturerFromModel, pickBrowserBrand } from "./collectDeviceMetadata";
 import { describeDevice } from "./describeDevice";
-import { deviceTypeFrom } from "./deviceTypeFrom";
-import { manufacturerFromModel } from "./manufacturerFromModel";
 import { parseSessionDevices } from "./parseSessionDevices";
 import { modelFromUserAgent, parseBrowserFromUserAgent, parsePlatformFromUserAgent } from "./userAgentParts";
 

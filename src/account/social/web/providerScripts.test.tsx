@@ -1,13 +1,11 @@
-import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
 import type { ComponentType } from "react";
 import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
-import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { AuthProvider } from "@/core/session/contextAuthentification";
 import { FacebookAuthEntry } from "../FacebookAuthEntry";
 import { GoogleAuthEntry } from "../GoogleAuthEntry";
 import type { SocialAuthEntryProps } from "../SocialAuthEntry";
@@ -50,15 +48,7 @@ const link = async (Entry: ComponentType<SocialAuthEntryProps>) => {
     return success({});
   });
   const onAccountLinked = vi.fn();
-  await render(
-    <MemoryRouter>
-      <QueryClientProvider client={new QueryClient()}>
-        <AuthProvider>
-          <Entry onAccountLinked={onAccountLinked} />
-        </AuthProvider>
-      </QueryClientProvider>
-    </MemoryRouter>,
-  );
+  await renderInEspace(<Entry onAccountLinked={onAccountLinked} />, { inShell: false });
   return { linked, onAccountLinked };
 };
 

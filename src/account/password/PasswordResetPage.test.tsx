@@ -1,0 +1,22 @@
+import { stubPlatform, success } from "@tests/helpers/platformStub";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { expect, test } from "vitest";
+import { page } from "vitest/browser";
+import PasswordResetPage from "./PasswordResetPage";
+
+test("what is no e-mail address is not sent", async () => {
+  const requests = stubPlatform(() => success({ passwordResetRequested: true }));
+  await renderInEspace(<PasswordResetPage />, { url: "/changement-mdp", utilisateur: null });
+  await page.getByRole("textbox", { name: "Email" }).fill("abc");
+  await page.getByRole("button", { name: "Envoyer le lien" }).click();
+  await expect.element(page.getByText("Saisissez une adresse email valide.")).toBeVisible();
+  expect(requests).toHaveLength(0);
+});
+
+test("a weak password and a wrong confirmation are told together", async () => {
+  await renderInEspace(<PasswordResetPage />, { url: "/changement-mdp?token=t", utilisateur: null });
+  await page.getByPlaceholder("Nouveau mot de passe", { exact: true }).fill("court");
+  await page.getByRole("button", { name: "Définir le nouveau mot de passe" }).click();
+  await expect.element(page.getByText("doit contenir 8 à 128 caractères")).toBeVisible();
+  await expect.element(page.getByText("La confirmation ne correspond pas")).toBeVisible();
+});

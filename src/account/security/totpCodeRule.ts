@@ -1,1 +1,0 @@
-export const totpCodeRule = "Le code TOTP doit contenir exactement six chiffres.";
