@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { messagesInboxApi } from "./api/messagesInboxApi";
 
-/** How many messages the signed-in person hasn't read; null while it isn't known. */
+/** The user's count of unread messages; null until it is loaded. */
 export const useUnreadMessages = () => {
   const { utilisateur } = useAuth();
   const { data } = useQuery({

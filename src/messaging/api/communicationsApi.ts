@@ -27,7 +27,7 @@ const communicationsScopedRequest = (scope: CommunicationsScope, suffix: string,
 
 const encode = encodeURIComponent;
 
-/** Every conversation that the person may see, whatever its channel, and whom they can write to. */
+/** The conversations of every channel, and the search for contacts and workspaces. */
 export const communicationsApi = Object.freeze({
   list: (scope: CommunicationsScope, offset: number, search: string, channel: UnifiedChannel | null) =>
     communicationsScopedRequest(
@@ -42,7 +42,7 @@ export const communicationsApi = Object.freeze({
     communicationsScopedRequest(scope, `/${conversationId}${before === null ? "" : `?before=${before}`}`, read).then(
       parseMessages,
     ),
-  /** However often it is sent, a message with the same `requestId` is kept once. */
+  /** Idempotent: the server stores one message for each `requestId`. */
   send: (scope: CommunicationsScope, conversationId: number, content: string, requestId: string) =>
     communicationsScopedRequest(scope, `/${conversationId}`, create({ content, requestId })).then(parseMessage),
 

@@ -14,7 +14,7 @@ export type ServiceClientConversationFilter = {
 
 export type MacroSearch = { search: string; scope: MacroScope | null; conversationId: number | null };
 
-/** The parameters that say something, in their order. */
+/** A query string without the null parameters. */
 const queryOf = (parameters: Record<string, string | number | null>) =>
   new URLSearchParams(
     Object.entries(parameters).flatMap(([name, value]) => (value === null ? [] : [[name, String(value)]])),

@@ -1,4 +1,5 @@
-import { errorMessageOrFallback } from "@/ui/form/valueFormatting";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 
-export const messagesClientErrorText = (error: unknown) =>
-  errorMessageOrFallback(error, "Le client Messages a reçu une erreur invalide.");
+export const messagesClientFailure = "Le client Messages a reçu une erreur invalide.";
+
+export const messagesClientErrorText = (error: unknown) => getErrorMessage(error, messagesClientFailure);

@@ -9,7 +9,7 @@ const { request } = utilisateurClient;
 const isBetween = (value: number, lowest: number, highest: number) =>
   Number.isSafeInteger(value) && value >= lowest && value <= highest;
 
-/** The person's conversations at a glance. */
+/** The user's inbox: unread count, summaries and pages of conversations. */
 export const messagesInboxApi = Object.freeze({
   unreadCount: async () => parseUnreadCount(await request("/api/messages/unread-count", read)),
   conversationSummary: async (conversationId: number) => {

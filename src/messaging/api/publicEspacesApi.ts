@@ -4,7 +4,7 @@ import { parsePublicEspaceProfile, parsePublicEspaceProfiles } from "../records/
 
 const directory = "/api/mediatheques/public-espaces";
 
-/** The workspaces that let themselves be found, and reading their media libraries. */
+/** The directory of public workspaces, and access to their media libraries. */
 export const publicEspacesApi = Object.freeze({
   search: (q: string) =>
     utilisateurClient.request(`${directory}?q=${encodeURIComponent(q)}`, read).then(parsePublicEspaceProfiles),

@@ -18,7 +18,7 @@ const satisfactionTokenSegment = (token: string) => {
 };
 const surveyPath = (token: string) => `${desk}/satisfaction/${satisfactionTokenSegment(token)}`;
 
-/** What customers think of the service desk, and how it works. */
+/** The service desk's satisfaction surveys and metrics. */
 export const serviceClientSatisfactionApi = Object.freeze({
   getSatisfaction: async (token: string) =>
     parseSatisfactionRequest(await publicClient.request(surveyPath(token), read)),

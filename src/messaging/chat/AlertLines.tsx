@@ -3,7 +3,7 @@ import { Button } from "@/ui/buttons/Button";
 
 type AlertLinesProps = { texts: readonly string[]; onRetry?: () => Promise<unknown>; className?: string };
 
-/** What failed, each sentence once, and another try where there can be one. */
+/** Error lines without duplicates, for a chat or a column too small for the banner of `QueryView`. */
 export const AlertLines = ({ texts, onRetry, className = "" }: AlertLinesProps) => {
   const [isRetrying, retry] = useTransition();
   if (texts.length === 0) return null;

@@ -1,42 +1,15 @@
-import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
-import { hanta } from "@tests/helpers/testPerson";
-import { beforeEach, expect, test, vi } from "vitest";
+import { stubPlatform, success } from "@tests/helpers/platformStub";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
+import type { ReactNode } from "react";
+import { expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
-import { render } from "vitest-browser-react";
-import { PresenceProvider } from "@/ui/presence/PresenceProvider";
 import { UIProvider } from "@/ui/theme/UIProvider";
 import type { Message } from "../records/messages";
+import { FloatingChatWindows } from "../windows/FloatingChatWindows";
 import { MessagesProvider } from "../windows/MessagesProvider";
 import { ChatCard } from "./ChatCard";
 import type { ChatTransport } from "./ChatTransport";
-import type { SendMessage } from "./outboxes";
-import { outboxOwner } from "./outboxOwner";
 import { messageOf, messagesFrom } from "./testMessage";
-
-const { socket, tell } = vi.hoisted(() => {
-  const listeners = new Map<string, Set<(payload: unknown) => void>>();
-  const of = (event: string) => listeners.get(event) ?? new Set();
-  return {
-    socket: {
-      connected: false,
-      emit: () => {},
-      on: (event: string, listener: () => void) => listeners.set(event, of(event).add(listener)),
-      off: (event: string, listener: () => void) => of(event).delete(listener),
-    },
-    tell: (event: string, payload: unknown) => {
-      for (const listener of of(event)) listener(payload);
-    },
-  };
-});
-vi.mock("@/core/realtime/contextSocket", async (importOriginal) => ({
-  ...(await importOriginal<object>()),
-  useSocketContext: () => ({ socket }),
-}));
-vi.mock("@/core/session/contextAuthentification", () => ({
-  useAuth: () => ({ authStatus: "authenticated", utilisateur: hanta }),
-}));
-
-beforeEach(() => outboxOwner.set(0));
 
 const transportOf = (messages: Message[]) => ({
   canReply: true,
@@ -44,26 +17,24 @@ const transportOf = (messages: Message[]) => ({
   messages: vi.fn(async (before: number | null) =>
     messages.filter(({ messageId }) => before === null || messageId < before).slice(-50),
   ),
-  send: vi.fn<SendMessage>(async ({ content }) => messageOf(500, { utilisateurId: 1, content })),
+  send: vi.fn<ChatTransport["send"]>(async (content) => messageOf(500, { utilisateurId: 1, content })),
 });
 
+const providers = (content: ReactNode) => (
+  <UIProvider>
+    <MessagesProvider>{content}</MessagesProvider>
+  </UIProvider>
+);
+
 const open = async (transport: ChatTransport) => {
-  const queryClient = new QueryClient();
-  const draw = (shown: ChatTransport) => (
-    <QueryClientProvider client={queryClient}>
-      <UIProvider>
-        <PresenceProvider>
-          <MessagesProvider>
-            <div style={{ height: 400 }}>
-              <ChatCard inline conversationId={7} title="Tiana" transport={shown} onClose={() => {}} />
-            </div>
-          </MessagesProvider>
-        </PresenceProvider>
-      </UIProvider>
-    </QueryClientProvider>
-  );
-  const { rerender } = await render(draw(transport));
-  return { changeTransport: (changed: ChatTransport) => rerender(draw(changed)) };
+  const draw = (shown: ChatTransport | null) =>
+    providers(
+      <div style={{ height: 400 }}>
+        {shown && <ChatCard inline conversationId={7} title="Tiana" transport={shown} onClose={() => {}} />}
+      </div>,
+    );
+  const { rerender, receive } = await renderInEspace(draw(transport));
+  return { receive, changeTransport: (changed: ChatTransport | null) => rerender(draw(changed)) };
 };
 
 const log = page.getByRole("log");
@@ -91,27 +62,27 @@ test("opens at its end, and older messages come in above without moving what is 
 });
 
 test("what others write shows as it comes, once, and as text", async () => {
-  await open(transportOf(messagesFrom(1, 3)));
+  const { receive } = await open(transportOf(messagesFrom(1, 3)));
   await expect.element(log.getByText("Message 3")).toBeVisible();
   const content = '<b>Bonjour</b><img src="x" onerror="document.title = \'attaque\'">';
   const message = messageOf(4, { content, contentType: "html" });
-  tell("message:new", { message });
-  tell("message:notify", { conversationId: 7, message });
-  tell("message:new", { message: messageOf(5, { conversationId: 8 }) });
+  receive("message:new", { message });
+  receive("message:notify", { conversationId: 7, message });
+  receive("message:new", { message: messageOf(5, { conversationId: 8 }) });
   await expect.element(log.getByText("Bonjour", { exact: true })).toBeVisible();
   expect(log.element().querySelectorAll("img, b")).toHaveLength(0);
   await expect.element(log.getByText("Message 5")).not.toBeInTheDocument();
 
-  tell("message:new", { message: { ...message, kind: "autre" } });
+  receive("message:new", { message: { ...message, kind: "autre" } });
   await expect.element(page.getByRole("alert")).toHaveTextContent("socket.message:new.message.kind");
 });
 
-test("Enter sends, Shift and Enter begin another line, and a refused text is in the field again", async () => {
+test("Enter sends, Shift and Enter don't, and a refused text stays in the field", async () => {
   const transport = transportOf([]);
   await open(transport);
   await field.click();
   await userEvent.keyboard("Un{Shift>}{Enter}{/Shift}Deux{Enter}");
-  await expect.element(log.getByText("Un Deux")).toBeVisible();
+  await expect.element(log.getByText("UnDeux")).toBeVisible();
   expect(transport.send).toHaveBeenCalledOnce();
   await expect.element(field).toHaveValue("");
 
@@ -135,4 +106,45 @@ test("another transport loads the messages once more, and a refusal takes them a
   await expect.element(page.getByText("Message 3")).not.toBeInTheDocument();
   await expect.element(page.getByText("Consultation du fil")).toBeVisible();
   expect([first.messages, closed.messages].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+});
+
+test.each([
+  ["a reopened thread", true],
+  ["another transport", false],
+])("%s drops what the server no longer returns, and keeps what arrives meanwhile", async (_what, isReopened) => {
+  const { changeTransport, receive } = await open(transportOf(messagesFrom(1, 3)));
+  await expect.element(log.getByText("Message 3")).toBeVisible();
+  if (isReopened) await changeTransport(null);
+  const messages = async () => {
+    await Promise.resolve();
+    receive("message:new", { message: messageOf(4) });
+    return [messageOf(1)];
+  };
+  await changeTransport({ ...transportOf([]), messages });
+  await expect
+    .poll(() =>
+      log
+        .getByText(/^Message/)
+        .elements()
+        .map(({ textContent }) => textContent),
+    )
+    .toEqual(["Message 1", "Message 4"]);
+});
+
+test("a floating card follows the changes of its conversation, survives Escape, and is minimised by the back button", async () => {
+  localStorage.setItem("messages:chatWindows", JSON.stringify([{ conversationId: 7, title: "Tiana" }]));
+  const stored = () => JSON.parse(localStorage.getItem("messages:chatWindows") ?? "");
+  let messages = messagesFrom(1, 1);
+  stubPlatform(({ method }) => success(method === "POST" ? { success: true } : messages));
+  const { receive } = await renderInEspace(providers(<FloatingChatWindows />));
+  await expect.element(log.getByText("Message 1")).toBeVisible();
+  messages = messagesFrom(1, 2);
+  receive("communications:changed", { conversationId: 7 });
+  await expect.element(log.getByText("Message 2")).toBeVisible();
+
+  await field.click();
+  await userEvent.keyboard("Brouillon{Escape}");
+  await expect.element(field).toHaveValue("Brouillon");
+  document.dispatchEvent(new KeyboardEvent("keydown", { key: "Escape" }));
+  await expect.poll(stored).toMatchObject([{ conversationId: 7, collapsed: true }]);
 });

@@ -1,27 +1,34 @@
 import { useMessagesContext } from "../windows/MessagesProvider";
 import { ChatFrame } from "./ChatFrame";
+import { ChatPanel } from "./ChatPanel";
 import type { ChatTransport } from "./ChatTransport";
 import { InternalChat } from "./InternalChat";
-import { UnifiedChat } from "./UnifiedChat";
+import { useThread } from "./useThread";
 
 type ChatCardProps = {
   conversationId: number;
   title: string;
-  /** Without it, the close button makes the conversation's window a bubble. */
+  /** By default the close button minimises the conversation's window. */
   onClose?: (conversationId: number) => void;
-  /** In the page, in all the room that it is given, instead of over it. */
+  /** Fills its parent instead of floating over the page. */
   inline?: boolean;
-  /** How the messages come and go; without it, the conversation is one between people of the platform. */
+  /** Without it, the card uses the routes of the internal conversations. */
   transport?: ChatTransport;
 };
 
-/** One conversation: who takes part, what was said, and a field to answer. */
+/** One conversation: its header, its messages and the field to reply. */
 export const ChatCard = ({ conversationId, title, onClose, inline = false, transport }: ChatCardProps) => {
   const { minimizeChatWindow } = useMessagesContext();
   const chat = { conversationId, title, onClose: () => (onClose ?? minimizeChatWindow)(conversationId) };
   return (
-    <ChatFrame title={title} isInline={inline} onClose={chat.onClose}>
-      {transport ? <UnifiedChat {...chat} transport={transport} /> : <InternalChat {...chat} />}
+    <ChatFrame key={conversationId} title={title} isInline={inline} onBack={() => minimizeChatWindow(conversationId)}>
+      {transport ? <TransportChat {...chat} transport={transport} /> : <InternalChat {...chat} />}
     </ChatFrame>
   );
 };
+
+type TransportChatProps = { conversationId: number; title: string; onClose: () => void; transport: ChatTransport };
+
+const TransportChat = ({ conversationId, ...chat }: TransportChatProps) => (
+  <ChatPanel {...chat} thread={useThread(conversationId, chat.transport)} />
+);

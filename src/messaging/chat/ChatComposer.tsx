@@ -1,39 +1,53 @@
 import { SendHorizontal } from "lucide-react";
-import type { KeyboardEvent } from "react";
-import { useStore } from "@/core/session/createStore";
+import { type KeyboardEvent, useState } from "react";
+import { isLostAnswer } from "@/core/records/apiErrors";
 import { Button } from "@/ui/buttons/Button";
+import { useAction } from "@/ui/data/useAction";
 import { fieldBoxLook, fieldValueLook } from "@/ui/inputs/frame/fieldControl";
-import type { OpenOutbox } from "./outboxes";
+import { messagesClientFailure } from "../api/messagesClientErrorText";
+import type { ChatTransport } from "./ChatTransport";
+import type { LiveThread } from "./useThread";
 
-type ChatComposerProps = { outbox: OpenOutbox; maxLength: number; onSend: () => void };
+type ChatComposerProps = { transport: ChatTransport; thread: Pick<LiveThread, "add" | "reload"> };
 
-export const ChatComposer = ({ outbox, maxLength, onSend }: ChatComposerProps) => {
-  const { text, refused } = useStore(outbox);
+/** The text stays in the field until the server has confirmed the message. */
+export const ChatComposer = ({ transport, thread }: ChatComposerProps) => {
+  const [text, setText] = useState("");
+  const send = useAction(transport.send, {
+    failure: messagesClientFailure,
+    onSuccess: (message) => {
+      thread.add(message);
+      setText("");
+    },
+    onError: (error) => isLostAnswer(error) && thread.reload(),
+  });
 
-  const sendOnEnter = (event: KeyboardEvent) => {
-    if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
-    event.preventDefault();
-    onSend();
+  const submit = () => text.trim() && send.run(text.trim());
+  const submitOnEnter = ({ key, shiftKey, nativeEvent }: KeyboardEvent) => {
+    if (key === "Enter" && !shiftKey && !nativeEvent.isComposing) submit();
   };
   return (
     <div className="flex flex-col gap-2 border-line border-t p-3 pb-[max(0.75rem,env(safe-area-inset-bottom))]">
-      {refused && (
+      {send.error && (
         <p role="alert" className="text-danger text-sm">
-          {refused.reason}
+          {send.error}
         </p>
       )}
       <div className="flex items-end gap-2">
-        <div className={`${fieldBoxLook} border-line`}>
-          <textarea
-            rows={1}
+        <div className={`${fieldBoxLook} border-field-line`}>
+          <input
             aria-label="Message"
             placeholder="Écrire un message..."
             enterKeyHint="send"
-            maxLength={maxLength}
+            autoComplete="off"
+            maxLength={transport.maxLength}
+            // Not `disabled`, which would drop the focus after each message.
+            readOnly={send.isPending}
+            aria-disabled={send.isPending}
             value={text}
-            onChange={(event) => outbox.write(event.target.value)}
-            onKeyDown={sendOnEnter}
-            className={`${fieldValueLook} field-sizing-content max-h-32 resize-none py-2`}
+            onChange={(event) => setText(event.target.value)}
+            onKeyDown={submitOnEnter}
+            className={fieldValueLook}
           />
         </div>
         <Button
@@ -42,9 +56,10 @@ export const ChatComposer = ({ outbox, maxLength, onSend }: ChatComposerProps) =
           title="Envoyer"
           aria-label="Envoyer"
           className="px-3"
-          // The field keeps the focus, and a phone its keyboard.
+          busy={send.isPending}
+          // Keeps the focus in the field, and a phone's keyboard open.
           onMouseDown={(event) => event.preventDefault()}
-          onClick={onSend}
+          onClick={submit}
         />
       </div>
     </div>

@@ -2,38 +2,42 @@ import { type PropsWithChildren, useEffect, useEffectEvent, useRef } from "react
 import { createPortal } from "react-dom";
 import { useUI } from "@/ui/theme/UIProvider";
 
-type ChatFrameProps = PropsWithChildren<{ title: string; isInline: boolean; onClose: () => void }>;
+type ChatFrameProps = PropsWithChildren<{
+  title: string;
+  isInline: boolean;
+  /** The shell's back button was pressed over the floating card. */
+  onBack: () => void;
+}>;
 
 const look = "flex min-h-0 flex-col bg-surface";
 
-/** A part of the page, or a dialog over it: on a phone that covers the page, elsewhere in a corner. */
-export const ChatFrame = ({ title, isInline, onClose, children }: ChatFrameProps) =>
+/** A section of the page, or a floating dialog: full screen on a phone, in a corner elsewhere. */
+export const ChatFrame = ({ title, isInline, onBack, children }: ChatFrameProps) =>
   isInline ? (
     <section aria-label={`Chat ${title}`} className={`${look} h-full`}>
       {children}
     </section>
   ) : (
-    <ChatDialog title={title} onClose={onClose}>
+    <ChatDialog title={title} onBack={onBack}>
       {children}
     </ChatDialog>
   );
 
-const ChatDialog = ({ title, onClose, children }: Omit<ChatFrameProps, "isInline">) => {
+const ChatDialog = ({ title, onBack, children }: Omit<ChatFrameProps, "isInline">) => {
   const { isMobile } = useUI();
   const dialog = useRef<HTMLDivElement>(null);
 
-  // The phone's back button presses Escape on the document itself; a key pressed elsewhere in the page isn't for the chat.
-  const closeOnEscape = useEffectEvent(({ key, target, defaultPrevented }: KeyboardEvent) => {
-    const isMeant = target === document || (target instanceof Node && dialog.current?.contains(target));
-    if (key === "Escape" && isMeant && !defaultPrevented) onClose();
+  // While a dialog is open the back button only sends Escape, on the document itself. A real key targets an element.
+  const onKeyDown = useEffectEvent(({ key, target }: KeyboardEvent) => {
+    if (key === "Escape" && target === document) onBack();
   });
   useEffect(() => {
-    const listen = (event: KeyboardEvent) => closeOnEscape(event);
+    const listen = (event: KeyboardEvent) => onKeyDown(event);
     document.addEventListener("keydown", listen);
     return () => document.removeEventListener("keydown", listen);
   }, []);
 
-  // Whoever opened it from its bubble goes on in it; nobody is taken out of a field.
+  // Takes the focus that its bubble just lost, never that of a field.
   useEffect(() => {
     if (document.activeElement === document.body) dialog.current?.focus();
   }, []);

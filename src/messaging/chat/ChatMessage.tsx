@@ -1,10 +1,9 @@
 import { memo } from "react";
 import { Link } from "@/core/navigation/Link";
+import { formatDateTime } from "@/ui/format";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import type { Message } from "../records/messages";
 import { messageText } from "../records/messageText";
-import { ChatBalloon } from "./ChatBalloon";
-import { formatMessageDate } from "./formatMessageDate";
 import { mediathequeMessageLink } from "./mediathequeMessageLink";
 
 export type Participant = { name: string; avatar?: string | null };
@@ -12,17 +11,22 @@ export type Participant = { name: string; avatar?: string | null };
 type ChatMessageProps = {
   message: Message;
   isOutgoing: boolean;
-  /** Shown beside the message, where it is the last one. */
+  /** The avatar beside the last incoming message. */
   author?: Participant;
 };
 
+const incomingLook = "self-start ml-6 rounded-bl-sm bg-canvas";
+const outgoingLook = "self-end rounded-br-sm bg-accent text-on-accent";
+
 const isFromAssistant = ({ kind }: Message) => kind === "assistant" || kind === "facebookReply";
 
-/** A message of a long conversation is drawn again only when it has changed. */
+/** Memoised, since a thread can hold thousands. */
 export const ChatMessage = memo(({ message, isOutgoing, author }: ChatMessageProps) => {
   const { path, error } = mediathequeMessageLink(message);
   return (
-    <ChatBalloon isOutgoing={isOutgoing}>
+    <div
+      className={`group wrap-anywhere relative max-w-4/5 whitespace-pre-wrap text-pretty rounded-card px-3 py-2 ${isOutgoing ? outgoingLook : incomingLook}`}
+    >
       {author && (
         <AvatarWithStatus
           photoProfil={author.avatar}
@@ -31,12 +35,12 @@ export const ChatMessage = memo(({ message, isOutgoing, author }: ChatMessagePro
           className="absolute! right-full bottom-0 mr-2"
         />
       )}
-      {/* On a phone a tap shows it, which the usual hover classes leave out. */}
+      {/* `group-[:hover]`, because `group-hover` ignores a tap on a phone. */}
       <time
         dateTime={message.dateCreation}
         className={`pointer-events-none absolute bottom-full z-1 mb-1 whitespace-nowrap rounded-control bg-ink px-2 py-1 text-canvas text-sm opacity-0 transition-opacity group-[:hover]:opacity-100 ${isOutgoing ? "right-0" : "left-0"}`}
       >
-        {formatMessageDate(message.dateCreation)}
+        {Number.isNaN(Date.parse(message.dateCreation)) ? "Date invalide" : formatDateTime(message.dateCreation)}
       </time>
       {isFromAssistant(message) && <strong className="font-semibold">Assistant Médiathèques · </strong>}
       <span>{messageText(message)}</span>
@@ -52,6 +56,6 @@ export const ChatMessage = memo(({ message, isOutgoing, author }: ChatMessagePro
         </Link>
       )}
       {error && <p className="mt-1 font-semibold text-sm">{error}</p>}
-    </ChatBalloon>
+    </div>
   );
 });

@@ -1,12 +1,12 @@
 import type { Message } from "../records/messages";
-import type { SendMessage } from "./outboxes";
 
-/** How the messages of a conversation come and go. */
+/** How a chat card loads and sends the messages of its conversation. */
 export type ChatTransport = {
   canReply: boolean;
-  /** The most characters that a message may have. */
+  /** The maximum length of a message. */
   maxLength: number;
-  /** The messages before the given one, or the newest for null. */
+  /** The page of messages before the given id, or the newest page for null. */
   messages: (before: number | null) => Promise<Message[]>;
-  send: SendMessage;
+  /** Idempotent after a failure: sending the same text again never stores it twice. */
+  send: (content: string) => Promise<Message>;
 };

@@ -1,7 +1,11 @@
-import { useMutation, useQuery } from "@tanstack/react-query";
-import { useEffect, useMemo } from "react";
+import { useEffect, useEffectEvent, useMemo } from "react";
+import { useSocketContext } from "@/core/realtime/contextSocket";
+import { useSocketEvent } from "@/core/realtime/useSocketEvent";
 import { useAuth } from "@/core/session/contextAuthentification";
+import { useAction } from "@/ui/data/useAction";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { messagesApi } from "../api/messagesApi";
+import { messagesClientErrorText } from "../api/messagesClientErrorText";
 import { useMessagesContext } from "../windows/MessagesProvider";
 import { ChatPanel } from "./ChatPanel";
 import { createInternalTransport } from "./createInternalTransport";
@@ -10,8 +14,9 @@ import { useThread } from "./useThread";
 
 type InternalChatProps = { conversationId: number; title: string; onClose: () => void };
 
-/** A conversation between people of the platform, who see whether the other one is there. */
+/** A conversation between users of the platform, with the partner's presence and a read mark. */
 export const InternalChat = ({ conversationId, ...chat }: InternalChatProps) => {
+  const { getConversationMeta } = useMessagesContext();
   const utilisateurId = useAuth().utilisateur?.utilisateurId;
   const transport = useMemo(
     () => createInternalTransport(conversationId, utilisateurId),
@@ -19,38 +24,29 @@ export const InternalChat = ({ conversationId, ...chat }: InternalChatProps) => 
   );
   useJoinedConversations([conversationId]);
   const thread = useThread(conversationId, transport);
-  const meta = useConversationMeta(conversationId);
+  const meta = useLiveQuery(["messages", "conversationMeta", conversationId], async () => {
+    const found = await getConversationMeta(conversationId);
+    if (!found) throw new Error("Les informations de la conversation sont introuvables.");
+    return found;
+  });
   const readError = useReadMark(conversationId, thread.lastMessageId);
   return (
-    <ChatPanel
-      {...chat}
-      conversationId={conversationId}
-      transport={transport}
-      thread={thread}
-      partner={meta.data}
-      problems={[meta.error, readError]}
-    />
+    <ChatPanel {...chat} transport={transport} thread={thread} partner={meta.data} errors={[meta.error, readError]} />
   );
 };
 
-const useConversationMeta = (conversationId: number) => {
-  const { getConversationMeta } = useMessagesContext();
-  return useQuery({
-    queryKey: ["messages", "conversationMeta", conversationId],
-    queryFn: async () => {
-      const meta = await getConversationMeta(conversationId);
-      if (!meta) throw new Error("Les informations de la conversation sont introuvables.");
-      return meta;
-    },
-    retry: false,
-  });
-};
-
-/** Tells the platform that the person has the end of the conversation in front of them. */
+/** Marks the conversation read each time a new last message shows. Returns the error of the last attempt. */
 const useReadMark = (conversationId: number, lastMessageId: number | undefined) => {
-  const { mutate, error } = useMutation({ mutationFn: () => messagesApi.markConversationRead(conversationId) });
+  const { socket } = useSocketContext();
+  const markRead = useAction((_messageId: number) => messagesApi.markConversationRead(conversationId), {
+    keyOf: (messageId) => messageId,
+    failure: messagesClientErrorText,
+    inlineError: true,
+  });
+  const onNewMessage = useEffectEvent(markRead.run);
   useEffect(() => {
-    if (lastMessageId !== undefined) mutate();
-  }, [lastMessageId, mutate]);
-  return error;
+    if (lastMessageId) onNewMessage(lastMessageId);
+  }, [lastMessageId]);
+  useSocketEvent(socket, "connect", () => lastMessageId && markRead.run(lastMessageId));
+  return markRead.error;
 };

@@ -2,7 +2,7 @@ import type { PresenceStatus } from "@/ui/presence/presenceRecords";
 import { formatLastSeen } from "./formatLastSeen";
 
 type PresenceStatusTextProps = {
-  /** Undefined as long as it isn't known, null when nobody's presence can be. */
+  /** Undefined until it is loaded, null when it is unavailable. */
   status: PresenceStatus | null | undefined;
   lastSeen: string | null | undefined;
   className?: string;
@@ -25,7 +25,6 @@ const describePresence = ({ status, lastSeen }: PresenceStatusTextProps) => {
   }
 };
 
-/** Whether somebody is there, in words. */
 export const PresenceStatusText = ({ className, ...presence }: PresenceStatusTextProps) => (
   <span className={className}>{describePresence(presence)}</span>
 );

@@ -6,18 +6,24 @@ import { messageOf, messagesFrom } from "./testMessage";
 
 beforeEach(() => void stubBridge());
 
+const thanks = (messageId: number) => messageOf(messageId, { utilisateurId: 1, content: "Merci" });
+
 test.each([
-  ["for the first time", false, 4, 1],
-  ["again, though it had arrived", true, 4, 0],
-  ["again, as it had not", true, 5, 1],
-  ["again, where the same words stand further up", true, 6, 1],
-])("a message is sent %s", async (_when, isInDoubt, after, posts) => {
-  const arrived = messageOf(5, { utilisateurId: 1, content: "Merci" });
-  const known = after < 5 ? [messageOf(4), arrived] : [arrived, messageOf(6)];
-  const requests = stubPlatform(({ method }) => success(method === "POST" ? messageOf(9) : known));
-  const message = { content: "Merci", requestId: "a", after, isInDoubt };
-  const sent = await createInternalTransport(7, 1).send(message);
-  expect(sent.messageId).toBe(posts ? 9 : 5);
+  ["for the first time", [messageOf(4)], null, 1],
+  ["again, though it had arrived", [messageOf(4)], [thanks(5)], 0],
+  ["again, as it had not", [messageOf(4)], [], 1],
+  ["again, where the same words stand further up", [thanks(5), messageOf(6)], [], 1],
+])("a message is sent %s", async (_when, known, storedByLostSend, posts) => {
+  const { send } = createInternalTransport(7, 1);
+  if (storedByLostSend) {
+    stubPlatform(({ method }) =>
+      method === "POST" ? Promise.reject(new TypeError("Failed to fetch")) : success(known),
+    );
+    await expect(send("Merci")).rejects.toThrow();
+  }
+  const stored = [...known, ...(storedByLostSend ?? [])];
+  const requests = stubPlatform(({ method }) => success(method === "POST" ? messageOf(9) : stored));
+  expect((await send("Merci")).messageId).toBe(posts ? 9 : 5);
   expect(requests.filter(({ method }) => method === "POST")).toHaveLength(posts);
 });
 

@@ -1,30 +1,46 @@
 import { messagesApi } from "../api/messagesApi";
 import type { Message } from "../records/messages";
 import type { ChatTransport } from "./ChatTransport";
-import { findArrived } from "./outbox";
 import { pageLength } from "./thread";
 
-/** A conversation between people of the platform, written by the given one of them. */
+/** The transport of an internal conversation, for the signed-in user. */
 export const createInternalTransport = (conversationId: number, utilisateurId: number | undefined): ChatTransport => {
-  // The platform always gives it whole, which would be too much to draw.
-  let whole: Message[] | null = null;
+  // The route returns the whole conversation, which is too much to render: it is paged here.
+  let loaded: Message[] | null = null;
+  let pendingSend: { content: string; afterId: number } | null = null;
+
   const load = async () => {
-    whole = await messagesApi.listConversationMessages(conversationId);
-    return whole;
+    loaded = await messagesApi.listConversationMessages(conversationId);
+    return loaded;
   };
+  /** The route takes no request id: only the conversation can tell whether a failed send was stored. */
+  const findStored = async (content: string) => {
+    if (pendingSend?.content !== content) return undefined;
+    const { afterId } = pendingSend;
+    return (await load()).find(
+      (message) =>
+        message.messageId > afterId && message.utilisateurId === utilisateurId && message.content === content,
+    );
+  };
+  const post = async (content: string) => {
+    const known = loaded ?? (await load());
+    pendingSend = { content, afterId: known.at(-1)?.messageId ?? 0 };
+    const message = await messagesApi.sendConversationMessage({ conversationId, content, metadata: null });
+    loaded = [...known, message];
+    return message;
+  };
+
   return {
     canReply: true,
     maxLength: 20_000,
     messages: async (before) => {
       if (before === null) return (await load()).slice(-pageLength);
-      return (whole ?? (await load())).filter(({ messageId }) => messageId < before).slice(-pageLength);
+      return (loaded ?? (await load())).filter(({ messageId }) => messageId < before).slice(-pageLength);
     },
-    send: async (message) => {
-      // The platform can't know here that a message is the same one: the conversation tells whether it has arrived.
-      const arrived = message.isInDoubt && findArrived(await load(), message, utilisateurId);
-      return (
-        arrived || messagesApi.sendConversationMessage({ conversationId, content: message.content, metadata: null })
-      );
+    send: async (content) => {
+      const message = (await findStored(content)) ?? (await post(content));
+      pendingSend = null;
+      return message;
     },
   };
 };

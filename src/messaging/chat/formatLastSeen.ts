@@ -1,10 +1,10 @@
-/** When somebody who is away was last there; undefined as long as it isn't known. */
+/** The presence text of an offline user. `lastSeen` is undefined until it is loaded. */
 export const formatLastSeen = (lastSeen: string | null | undefined) => {
   if (lastSeen === undefined) return "Dernière activité non chargée";
   if (lastSeen === null) return "Aucune activité enregistrée";
   const moment = Date.parse(lastSeen);
   if (Number.isNaN(moment)) throw new Error("La date de dernière activité est invalide.");
-  // The device's clock may be a little behind the platform's: what seems to come is now.
+  // A date in the future counts as now: the device's clock may be behind the server's.
   const seconds = Math.floor((Date.now() - moment) / 1000);
   const minutes = Math.floor(seconds / 60);
   const hours = Math.floor(minutes / 60);

@@ -2,7 +2,7 @@ import type { Message } from "../records/messages";
 
 const workPath = /^\/mediatheques\/catalogues\/detail\/(movies|series)\/\d+$/;
 
-/** Where a work that was shared from the media library opens. */
+/** The link of a film or series shared from the media library. */
 export const mediathequeMessageLink = ({ metadata }: Pick<Message, "metadata">) => {
   if (metadata?.integrationCode !== "mediathequesToMessages") return { path: null, error: null };
   const { cataloguePath } = metadata;

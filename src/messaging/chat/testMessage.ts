@@ -1,6 +1,6 @@
 import type { Message } from "../records/messages";
 
-/** A message between people, for tests. */
+/** An internal message, for tests. */
 export const messageOf = (messageId: number, changes: Partial<Message> = {}): Message => ({
   messageId,
   conversationId: 7,

@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { useSocketContext } from "@/core/realtime/contextSocket";
 
-/** Has the platform tell the messages of these conversations as they come, on each connection anew. */
+/** Joins the realtime rooms of these conversations, again after each reconnection. */
 export const useJoinedConversations = (conversationIds: readonly number[]) => {
   const { socket } = useSocketContext();
   const conversations = conversationIds.join();

@@ -1,73 +1,85 @@
-import { useMutation, useQuery, useQueryClient } from "@tanstack/react-query";
-import { useEffect, useState } from "react";
+import { useQueryClient } from "@tanstack/react-query";
+import { useEffect, useEffectEvent, useId, useRef, useState } from "react";
+import { refreshQueries } from "@/core/api/queryClient";
 import { useSocketContext } from "@/core/realtime/contextSocket";
 import { useSocketEvent } from "@/core/realtime/useSocketEvent";
 import { ApiNetworkError } from "@/core/records/apiErrors";
+import { isPlainObject } from "@/core/records/checks";
+import { useAction } from "@/ui/data/useAction";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
+import { messagesClientFailure } from "../api/messagesClientErrorText";
 import { type Message, parseMessageNewEvent, parseMessageNotifyEvent } from "../records/messages";
 import type { ChatTransport } from "./ChatTransport";
-import { addMessage, addNewestPage, addOlderPage, emptyThread, type Thread } from "./thread";
+import { addMessage, addNewestPage, addOlderPage, emptyThread, receivedSince, type Thread } from "./thread";
 
-/** The messages of a conversation, kept up to date while it shows. */
+/** The live messages of a conversation. The first load of each transport replaces them; later loads are merged. */
 export const useThread = (conversationId: number, transport: ChatTransport) => {
   const queryClient = useQueryClient();
   const { socket } = useSocketContext();
   const [eventError, setEventError] = useState<unknown>(null);
 
-  const queryKey = ["messages", "thread", conversationId];
-  const change = (rule: (thread: Thread) => Thread) =>
-    queryClient.setQueryData<Thread>(queryKey, (thread = emptyThread) => rule(thread));
+  // One cache entry for each mounted card: a reopened thread starts empty.
+  const queryKey = ["messages", "thread", conversationId, useId()];
+  const cached = () => queryClient.getQueryData<Thread>(queryKey) ?? emptyThread;
+  const update = (thread: Thread) => queryClient.setQueryData(queryKey, thread);
+  const add = (message: Message) => update(addMessage(cached(), message));
 
+  const loadedWith = useRef<ChatTransport | null>(null);
   const loadNewest = async () => {
+    const outdated = loadedWith.current === transport ? null : cached();
     try {
       const page = await transport.messages(null);
-      return addNewestPage(queryClient.getQueryData<Thread>(queryKey) ?? emptyThread, page);
+      loadedWith.current = transport;
+      return addNewestPage(outdated ? receivedSince(outdated, cached()) : cached(), page);
     } catch (error) {
-      // Whoever may no longer read a conversation doesn't keep it on the screen.
-      if (!(error instanceof ApiNetworkError)) change(() => emptyThread);
+      // A refusal may mean that access was withdrawn.
+      if (!(error instanceof ApiNetworkError)) update(emptyThread);
       throw error;
     }
   };
-  const newest = useQuery({ queryKey, queryFn: loadNewest, retry: false, structuralSharing: false });
-  const { refetch } = newest;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another transport may see more, or less
-  useEffect(() => void refetch({ cancelRefetch: false }), [transport, refetch]);
-
-  const older = useMutation({
-    mutationFn: (firstId: number) => transport.messages(firstId),
-    onSuccess: (page, firstId) => change((thread) => addOlderPage(thread, page, firstId)),
+  const newest = useLiveQuery(queryKey, loadNewest, { refreshOn: ["connect", "mediathequeReaderChanged"] });
+  const older = useAction(transport.messages, {
+    failure: messagesClientFailure,
+    inlineError: true,
+    onSuccess: (page, firstId) => update(addOlderPage(cached(), page, firstId)),
   });
 
   const reload = () => {
     setEventError(null);
-    if (older.isError) older.reset();
-    return refetch();
+    older.clearError();
+    return refreshQueries(queryClient, queryKey);
   };
+  const [firstTransport] = useState(transport);
+  const onTransportChange = useEffectEvent(reload);
+  useEffect(() => {
+    if (transport !== firstTransport) onTransportChange();
+  }, [transport, firstTransport]);
+
   const receive = (parse: (payload: unknown) => { message: Message }) => (payload: unknown) => {
     try {
       const { message } = parse(payload);
-      if (message.conversationId === conversationId) change((thread) => addMessage(thread, message));
+      if (message.conversationId === conversationId) add(message);
     } catch (error) {
       setEventError(error);
     }
   };
-  useSocketEvent(socket, "connect", reload);
-  useSocketEvent(socket, "mediathequeReaderChanged", reload);
   useSocketEvent(socket, "message:new", receive(parseMessageNewEvent));
   useSocketEvent(socket, "message:notify", receive(parseMessageNotifyEvent));
+  useSocketEvent(socket, "communications:changed", (payload) => {
+    if (isPlainObject(payload) && payload.conversationId === conversationId) reload();
+  });
 
   const { messages, hasOlder } = newest.data ?? emptyThread;
-  const firstId = messages[0]?.messageId;
   return {
     messages,
-    /** 0 for a conversation without messages; undefined as long as it isn't loaded. */
-    lastMessageId: newest.data && (messages.at(-1)?.messageId ?? 0),
-    isLoading: newest.isPending,
+    lastMessageId: messages.at(-1)?.messageId,
+    isLoading: newest.isLoading,
     error: newest.error ?? older.error ?? eventError,
     reload,
-    add: (message: Message) => change((thread) => addMessage(thread, message)),
+    add,
     hasOlder,
     isLoadingOlder: older.isPending,
-    loadOlder: () => firstId !== undefined && older.mutate(firstId),
+    loadOlder: () => messages[0] && older.run(messages[0].messageId),
   };
 };
-export type ShownThread = ReturnType<typeof useThread>;
+export type LiveThread = ReturnType<typeof useThread>;

@@ -1,35 +1,32 @@
-import { useMutation } from "@tanstack/react-query";
 import { Info, Mail, MapPin, MessageCircle, Phone } from "lucide-react";
-import { openLink } from "@/core/navigation/openLink";
+import { useRef } from "react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { InfosIcon } from "@/ui/buttons/InfosIcon";
+import { useAction } from "@/ui/data/useAction";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import type { PresenceState } from "@/ui/presence/presenceRecords";
-import { showToast } from "@/ui/toasts/showToast";
 import { messagesApi } from "../api/messagesApi";
-import { messagesClientErrorText } from "../api/messagesClientErrorText";
+import { messagesClientFailure } from "../api/messagesClientErrorText";
 import { PresenceStatusText } from "../chat/PresenceStatusText";
 import { conversationPath } from "../conversations/conversationPath";
-import type { InternalConversation, MessageContact } from "../records/messages";
-import { PersonRow } from "./PersonRow";
+import type { MessageContact } from "../records/messages";
+import { PersonRow } from "./PersonList";
 
 type AmiRowProps = { contact: MessageContact; presence: PresenceState | undefined };
 
-/** A contact, whether they are there, and the ways to reach them. */
 export const AmiRow = ({
   contact: { utilisateurId, nom, verified, photoProfil, ...contact },
   presence,
 }: AmiRowProps) => {
   const router = useWorkspaceRouter();
-  const { mutate: talk, isPending } = useMutation({
-    mutationFn: () => messagesApi.createDirectConversation(utilisateurId),
-    onError: (error) => showToast("error", messagesClientErrorText(error)),
+  const buttons = useRef<HTMLDivElement>(null);
+  const talk = useAction(messagesApi.createDirectConversation, {
+    failure: messagesClientFailure,
+    // No navigation once the page has been left.
+    onSuccess: ({ conversationId }) => buttons.current && router.push(conversationPath("espace", conversationId)),
   });
-  // Given with the press, it is forgotten when the person has gone to another page meanwhile.
-  const onSuccess = ({ conversationId }: InternalConversation) =>
-    router.push(conversationPath("espace", conversationId));
   const status = presence?.status ?? null;
   return (
     <PersonRow
@@ -37,13 +34,13 @@ export const AmiRow = ({
       name={nom}
       verified={verified}
       actions={
-        <div className="flex gap-1">
+        <div ref={buttons} className="flex gap-1">
           <InfosIcon labelIcon="Discuter">
             <BoutonIcon
               icon={MessageCircle}
               aria-label={`Discuter avec ${nom}`}
-              disabled={isPending}
-              onClick={() => talk(undefined, { onSuccess })}
+              disabled={talk.isPending}
+              onClick={() => talk.run(utilisateurId)}
             />
           </InfosIcon>
           <InfosIcon labelIcon="Infos">
@@ -64,14 +61,9 @@ export const AmiRow = ({
 
 const iconLook = { size: 18, strokeWidth: 1.75, "aria-hidden": true, className: "shrink-0" };
 
-/** How else the person can be reached, as far as they tell. */
 const coordonneesOf = ({ email, telephone, adresse }: Pick<MessageContact, "email" | "telephone" | "adresse">) =>
   [
-    { label: email, icon: <Mail {...iconLook} />, onClick: () => openLink(`mailto:${email}`, false) },
-    telephone !== null && {
-      label: telephone,
-      icon: <Phone {...iconLook} />,
-      onClick: () => openLink(`tel:${telephone}`, false),
-    },
-    adresse !== null && { label: adresse, icon: <MapPin {...iconLook} /> },
-  ].filter((item) => item !== false);
+    { label: email, icon: <Mail {...iconLook} /> },
+    { label: telephone, icon: <Phone {...iconLook} /> },
+    { label: adresse, icon: <MapPin {...iconLook} /> },
+  ].filter(({ label }) => label !== null);

@@ -3,19 +3,19 @@ import { Button } from "@/ui/buttons/Button";
 import { formatElapsedShort } from "@/ui/format";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import type { ContactRequest } from "../records/messages";
-import { PersonRow } from "./PersonRow";
+import { PersonRow } from "./PersonList";
 
 type ContactRequestRowProps = {
   request: ContactRequest;
-  /** The answer to this request, or to another one, is on its way. */
-  isAnswered: boolean;
+  /** The answer to this request is being sent. */
+  isPending: boolean;
   disabled: boolean;
   onAnswer: (accept: boolean) => void;
 };
 
 export const ContactRequestRow = ({
   request: { demandeurUtilisateurId, demandeurLabel, demandeurVerified, message, dateCreation },
-  isAnswered,
+  isPending,
   disabled,
   onAnswer,
 }: ContactRequestRowProps) => (
@@ -26,10 +26,10 @@ export const ContactRequestRow = ({
     actions={
       <div className="flex gap-2 max-sm:w-full max-sm:*:flex-1">
         <Button icon={Check} disabled={disabled} onClick={() => onAnswer(true)}>
-          {isAnswered ? "Traitement…" : "Accepter"}
+          {isPending ? "Traitement…" : "Accepter"}
         </Button>
-        <Button icon={X} look="quiet" disabled={disabled} onClick={() => onAnswer(false)}>
-          {isAnswered ? "Traitement…" : "Refuser"}
+        <Button icon={X} look="quiet" className="text-danger!" disabled={disabled} onClick={() => onAnswer(false)}>
+          {isPending ? "Traitement…" : "Refuser"}
         </Button>
       </div>
     }

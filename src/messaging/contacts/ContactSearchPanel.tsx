@@ -1,22 +1,73 @@
-import { useState } from "react";
-import { useSettled } from "@/ui/data/useSettled";
+import { SearchX, UserPlus } from "lucide-react";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
+import { useListState } from "@/ui/data/useListState";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
+import { EmptyState } from "@/ui/feedback/EmptyState";
 import { SmartInput } from "@/ui/inputs/SmartInput";
-import { ContactSearchResults } from "./ContactSearchResults";
+import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
+import { messagesApi } from "../api/messagesApi";
+import { messagesClientFailure } from "../api/messagesClientErrorText";
+import { PersonList, PersonRow } from "./PersonList";
 
-/** Finds the people of the platform whom one could ask for contact. */
+const maxResults = 20;
+
+const requestContact = async (cibleUtilisateurId: number) => {
+  const request = await messagesApi.createMessageContactRequest({ cibleUtilisateurId, message: null });
+  if (request.cibleUtilisateurId !== cibleUtilisateurId)
+    throw new Error("La demande créée ne correspond pas au contact sélectionné.");
+};
+
+/** Finds users and sends them a contact request. */
 export const ContactSearchPanel = () => {
-  const [text, setText] = useState("");
-  const wanted = text.trim();
-  const search = useSettled(wanted, 400);
+  const { search, setSearch, debouncedSearch } = useListState({ debounceMs: 400 });
+  const found = useLiveQuery(
+    ["messages", "contactSearch", debouncedSearch],
+    search.trim() && debouncedSearch ? () => messagesApi.searchMessageContacts(debouncedSearch, maxResults) : null,
+  );
+  const add = useAction(requestContact, {
+    keyOf: (id) => id,
+    success: "Demande envoyée",
+    failure: messagesClientFailure,
+  });
+
   return (
     <search aria-label="Recherche de contacts" className="flex flex-col gap-4">
       <SmartInput
-        value={text}
-        onSearchChange={setText}
+        value={search}
+        onSearchChange={setSearch}
         placeholder="Rechercher (email, nom, sous-domaine...)"
         maxLength={255}
       />
-      {wanted && search && <ContactSearchResults search={search} />}
+      <QueryView
+        query={found}
+        loading="Recherche de contacts"
+        failure={messagesClientFailure}
+        empty={
+          <EmptyState icon={SearchX} titre="Aucun résultat" text="Aucun contact ne correspond à votre recherche." />
+        }
+      >
+        {(people) => (
+          <PersonList>
+            {people.map(({ utilisateurId, nom, verified, sousDomaine }) => (
+              <PersonRow
+                key={utilisateurId}
+                avatar={<AvatarWithStatus utilisateurId={utilisateurId} name={nom} size={50} showStatus />}
+                name={nom}
+                verified={verified}
+                actions={
+                  <Button icon={UserPlus} disabled={add.isPending} onClick={() => add.run(utilisateurId)}>
+                    {add.isPendingFor(utilisateurId) ? "Envoi…" : "Ajouter"}
+                  </Button>
+                }
+              >
+                {sousDomaine !== null && <span className="truncate text-muted">@{sousDomaine}</span>}
+              </PersonRow>
+            ))}
+          </PersonList>
+        )}
+      </QueryView>
     </search>
   );
 };

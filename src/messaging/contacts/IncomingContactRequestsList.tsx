@@ -1,67 +1,63 @@
-import { useMutation } from "@tanstack/react-query";
 import { UserPlus } from "lucide-react";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
+import { EmptyState } from "@/ui/feedback/EmptyState";
 import { SectionHeader } from "@/ui/page/SectionHeader";
-import { showToast } from "@/ui/toasts/showToast";
 import { messagesApi } from "../api/messagesApi";
-import { messagesClientErrorText } from "../api/messagesClientErrorText";
+import { messagesClientFailure } from "../api/messagesClientErrorText";
 import { ContactRequestRow } from "./ContactRequestRow";
 import { PersonList } from "./PersonList";
-import { useContactsQuery } from "./useContactsQuery";
 
-const listPendingRequests = () => messagesApi.listMessageContactRequests("in", "pending");
+const requestsKey = ["messages", "contactRequests"];
 
-const sendAnswer = async ({ demandeContactId, accept }: { demandeContactId: number; accept: boolean }) => {
+const sendAnswer = async (demandeContactId: number, accept: boolean) => {
   const answered = await messagesApi.respondMessageContactRequest(demandeContactId, { accept });
   if (answered.demandeContactId !== demandeContactId || answered.status !== (accept ? "accepted" : "rejected"))
     throw new Error("La réponse reçue ne correspond pas à la demande traitée.");
 };
 
-type IncomingContactRequestsListProps = {
-  /** Beside something else, where nobody would look for requests that there aren't. */
-  hideEmpty?: boolean;
-};
-
-/** Those who have asked the person for contact and wait for an answer. */
-export const IncomingContactRequestsList = ({ hideEmpty = false }: IncomingContactRequestsListProps) => {
-  const requests = useContactsQuery("contactRequests", listPendingRequests);
-  const {
-    mutate: answer,
-    isPending: isAnswering,
-    variables: answered,
-  } = useMutation({
-    mutationFn: sendAnswer,
-    onSuccess: async (_, { accept }) => {
-      showToast("success", accept ? "Demande acceptée." : "Demande refusée.");
-      // Until then the request stands there as if it still waited.
-      await requests.refetch();
-    },
-    onError: (error) => showToast("error", messagesClientErrorText(error)),
+/** The contact requests that wait for the user's answer. */
+export const IncomingContactRequestsList = () => {
+  const requests = useLiveQuery(requestsKey, () => messagesApi.listMessageContactRequests("in", "pending"), {
+    refreshOn: ["contact:changed"],
+  });
+  const answer = useAction(sendAnswer, {
+    keyOf: (demandeContactId) => demandeContactId,
+    success: (_result, _id, accept) => (accept ? "Demande acceptée." : "Demande refusée."),
+    failure: messagesClientFailure,
+    invalidates: [requestsKey],
   });
 
-  if (hideEmpty && !requests.data?.length) return null;
   return (
     <section className="flex flex-col gap-4">
       <SectionHeader titre="Demandes reçues" infos="" />
-      <PersonList
+      <QueryView
         query={requests}
-        loadingLabel="Chargement des demandes de contact"
-        errorTitle="Vos demandes n’ont pas pu être chargées"
-        empty={{
-          icon: UserPlus,
-          titre: "Aucune demande en attente",
-          text: "Les nouvelles demandes de contact apparaîtront ici.",
-        }}
-      >
-        {(request) => (
-          <ContactRequestRow
-            key={request.demandeContactId}
-            request={request}
-            disabled={isAnswering}
-            isAnswered={isAnswering && answered.demandeContactId === request.demandeContactId}
-            onAnswer={(accept) => answer({ demandeContactId: request.demandeContactId, accept })}
+        loading="Chargement des demandes de contact"
+        failure={messagesClientFailure}
+        empty={
+          <EmptyState
+            icon={UserPlus}
+            titre="Aucune demande en attente"
+            text="Les nouvelles demandes de contact apparaîtront ici."
           />
+        }
+      >
+        {(rows) => (
+          <PersonList>
+            {rows.map((request) => (
+              <ContactRequestRow
+                key={request.demandeContactId}
+                request={request}
+                disabled={answer.isPending}
+                isPending={answer.isPendingFor(request.demandeContactId)}
+                onAnswer={(accept) => answer.run(request.demandeContactId, accept)}
+              />
+            ))}
+          </PersonList>
         )}
-      </PersonList>
+      </QueryView>
     </section>
   );
 };

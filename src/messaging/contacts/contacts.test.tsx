@@ -1,35 +1,9 @@
-import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
 import { pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
-import { stubBridge } from "@tests/helpers/stubBridge";
-import type { ReactNode } from "react";
-import { beforeEach, expect, test, vi } from "vitest";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { expect, test } from "vitest";
 import { page, userEvent } from "vitest/browser";
-import { render } from "vitest-browser-react";
-import { ToastHost } from "@/ui/toasts/ToastHost";
 import { ContactSearchPanel } from "./ContactSearchPanel";
 import { IncomingContactRequestsList } from "./IncomingContactRequestsList";
-
-const { listeners, socket } = vi.hoisted(() => {
-  const listeners = new Map<string, () => void>();
-  return { listeners, socket: { on: listeners.set.bind(listeners), off: () => {} } };
-});
-vi.mock("@/core/realtime/contextSocket", async (importOriginal) => ({
-  ...(await importOriginal<object>()),
-  useSocketContext: () => ({ socket }),
-}));
-vi.mock("@/core/workspace/contextAccessControl", () => ({ useAccessControl: () => ({ canAccessHref: () => true }) }));
-
-beforeEach(() => {
-  stubBridge();
-});
-
-const open = (content: ReactNode) =>
-  render(
-    <QueryClientProvider client={new QueryClient()}>
-      {content}
-      <ToastHost />
-    </QueryClientProvider>,
-  );
 
 const request = {
   demandeContactId: 7,
@@ -56,7 +30,7 @@ test("what is typed in one go is searched once, and blanks take the people away"
     sousDomaine: "riz",
   };
   const requests = stubPlatform(() => success([solo]));
-  await open(<ContactSearchPanel />);
+  await renderInEspace(<ContactSearchPanel />);
   await page.getByRole("searchbox").click();
   await userEvent.keyboard("sol");
   await expect.element(page.getByText("@riz")).toBeVisible();
@@ -76,7 +50,7 @@ test("a request waits until its own answer has come back, and new ones appear by
     if (answers.length === 1) pending = [];
     return success(answers.shift());
   });
-  await open(<IncomingContactRequestsList />);
+  const { receive } = await renderInEspace(<IncomingContactRequestsList />);
   const accept = page.getByRole("button", { name: "Accepter" });
   await accept.click();
   await expect.element(page.getByText("La réponse reçue ne correspond pas à la demande traitée.")).toBeVisible();
@@ -85,6 +59,6 @@ test("a request waits until its own answer has come back, and new ones appear by
   await expect.element(page.getByText("Aucune demande en attente")).toBeVisible();
 
   pending = [{ ...request, demandeContactId: 8, demandeurLabel: "Noro Razafy" }];
-  listeners.get("contact:changed")?.();
+  receive("contact:changed");
   await expect.element(page.getByText("Noro Razafy")).toBeVisible();
 });

@@ -7,7 +7,7 @@ import { messageText } from "../records/messageText";
 type ConversationRowProps = {
   conversation: InternalConversation;
   title: string;
-  /** Whether the other one is there. */
+  /** The other participant's presence. */
   status: PresenceStatus | null;
   onSelect: () => void;
 };

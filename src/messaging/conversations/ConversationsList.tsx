@@ -1,10 +1,10 @@
 import { useInfiniteQuery } from "@tanstack/react-query";
 import { MessageSquare } from "lucide-react";
 import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { useFollowedPresence } from "@/ui/presence/useFollowedPresence";
-import { messagesClientErrorText } from "../api/messagesClientErrorText";
+import { messagesClientFailure } from "../api/messagesClientErrorText";
 import { messagesInboxApi } from "../api/messagesInboxApi";
 import { conversationDisplayTitle } from "../records/conversationDisplayTitle";
 import type { InternalConversation } from "../records/messages";
@@ -13,27 +13,28 @@ import { ConversationRow } from "./ConversationRow";
 import { useOpenConversation } from "./useOpenConversation";
 
 type ConversationsListProps = {
-  /** In place of opening the conversation's page. */
+  /** Replaces the navigation to the conversation's page. */
   onConversationSelect?: ((conversation: InternalConversation, title: string) => void) | null;
-  /** In a panel, which shows the latest ones only. */
+  /** In the header's drop-down: the first page only. */
   embedded?: boolean;
 };
 
-/** The person's conversations with other people, as the platform orders them. */
+/** The user's internal conversations, in the server's order. */
 export const ConversationsList = ({ onConversationSelect = null, embedded = false }: ConversationsListProps) => {
   const { chatWindows } = useMessagesContext();
   const openConversation = useOpenConversation();
   const pageSize = embedded ? 10 : 20;
-  const { data, error, isPending, hasNextPage, isFetchingNextPage, fetchNextPage } = useInfiniteQuery({
+  const query = useInfiniteQuery({
     queryKey: ["messages", "conversationPage", { pageSize }],
     queryFn: ({ pageParam }) => messagesInboxApi.conversationPage(pageSize, pageParam),
     initialPageParam: 0,
     getNextPageParam: ({ hasMore, offset, limit }) => (hasMore ? offset + limit : undefined),
+    select: ({ pages }) => pages.flatMap(({ items }) => items),
     staleTime: 15_000,
-    retry: false,
   });
-  const conversations = data?.pages.flatMap(({ items }) => items) ?? [];
-  const presenceMap = useFollowedPresence(conversations.map(({ partenaireUtilisateurId }) => partenaireUtilisateurId));
+  const presenceMap = useFollowedPresence(
+    query.data?.map(({ partenaireUtilisateurId }) => partenaireUtilisateurId) ?? [],
+  );
 
   const titleOf = (conversation: InternalConversation) =>
     chatWindows.find(({ conversationId }) => conversationId === conversation.conversationId)?.title ||
@@ -45,29 +46,31 @@ export const ConversationsList = ({ onConversationSelect = null, embedded = fals
 
   return (
     <>
-      {error && (
-        <p role="alert" className="px-3 py-2 text-danger text-sm">
-          {messagesClientErrorText(error)}
-        </p>
-      )}
-      {isPending && <LoadingBubble label="Chargement des conversations" />}
-      {data && conversations.length === 0 && (
-        <EmptyState titre="Aucun message" text="Vous n’avez aucun message pour le moment." icon={MessageSquare} />
-      )}
-      <ul className="flex flex-col gap-1">
-        {conversations.map((conversation) => (
-          <ConversationRow
-            key={conversation.conversationId}
-            conversation={conversation}
-            title={titleOf(conversation)}
-            status={presenceMap[conversation.partenaireUtilisateurId ?? 0]?.status ?? null}
-            onSelect={() => select(conversation)}
-          />
-        ))}
-      </ul>
-      {!embedded && hasNextPage && (
-        <Button className="mt-3" busy={isFetchingNextPage} onClick={() => fetchNextPage()}>
-          {isFetchingNextPage ? "Chargement…" : "Voir plus"}
+      <QueryView
+        query={query}
+        loading="Chargement des conversations"
+        failure={messagesClientFailure}
+        empty={
+          <EmptyState titre="Aucun message" text="Vous n’avez aucun message pour le moment." icon={MessageSquare} />
+        }
+      >
+        {(conversations) => (
+          <ul className="flex flex-col gap-1">
+            {conversations.map((conversation) => (
+              <ConversationRow
+                key={conversation.conversationId}
+                conversation={conversation}
+                title={titleOf(conversation)}
+                status={presenceMap[conversation.partenaireUtilisateurId ?? 0]?.status ?? null}
+                onSelect={() => select(conversation)}
+              />
+            ))}
+          </ul>
+        )}
+      </QueryView>
+      {!embedded && query.hasNextPage && (
+        <Button className="mt-3" busy={query.isFetchingNextPage} onClick={() => query.fetchNextPage()}>
+          {query.isFetchingNextPage ? "Chargement…" : "Voir plus"}
         </Button>
       )}
     </>

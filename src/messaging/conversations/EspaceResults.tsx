@@ -1,20 +1,18 @@
-import { useQuery } from "@tanstack/react-query";
 import { Link } from "@/core/navigation/Link";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import { communicationsApi } from "../api/communicationsApi";
 import { SearchResults } from "./SearchResults";
+import { useCommunicationsQuery } from "./useCommunicationsQuery";
 
 export const EspaceResults = ({ search }: { search: string }) => (
   <SearchResults
     titre="Espaces"
-    query={useQuery({
-      queryKey: ["communications", "search", "espaces", search],
-      queryFn: () => communicationsApi.spaces(search),
-      retry: false,
-    })}
-    loadingText="Recherche des espaces…"
-    failureText="Recherche des espaces indisponible."
-    emptyText="Aucun espace trouvé."
+    query={useCommunicationsQuery("personal", ["communications", "search", "espaces", search], () =>
+      communicationsApi.spaces(search),
+    )}
+    loading="Recherche des espaces…"
+    failure="Recherche des espaces indisponible."
+    empty="Aucun espace trouvé."
   >
     {({ espaceId, nom, verified, modules }) => (
       <li key={espaceId}>

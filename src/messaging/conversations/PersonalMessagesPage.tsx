@@ -1,11 +1,12 @@
 import { useRouteParams } from "@/core/navigation/routerHooks";
-import { parseConversationId } from "./parseConversationId";
+import { parseId } from "@/core/records/parseId";
 import { UnifiedMessages } from "./UnifiedMessages";
 
 const PersonalMessagesPage = () => {
-  const [scope = "personal", conversation] = useRouteParams().segments ?? [];
+  const [scope = "personal", id] = useRouteParams().segments ?? [];
   if (scope !== "personal") throw new Error("Périmètre Messages invalide.");
-  const conversationId = conversation === undefined ? null : parseConversationId(conversation);
+  const conversationId = parseId(id);
+  if (id !== undefined && conversationId === null) throw new Error("Conversation invalide.");
   return <UnifiedMessages scope="personal" conversationId={conversationId} />;
 };
 

@@ -1,34 +1,33 @@
 import type { UseQueryResult } from "@tanstack/react-query";
 import type { ReactNode } from "react";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { QueryView } from "@/ui/data/QueryView";
 
 type SearchResultsProps<Result> = {
   titre: string;
-  query: Pick<UseQueryResult<Result[]>, "data" | "error">;
-  loadingText: string;
-  failureText: string;
-  emptyText: string;
+  query: UseQueryResult<Result[]>;
+  loading: string;
+  failure: string;
+  empty: string;
+  /** Shown above the results. */
+  alert?: ReactNode;
   children: (result: Result) => ReactNode;
 };
 
-/** What a search found of one kind, or why it shows nothing. */
-export const SearchResults = <Result,>({
-  titre,
-  query: { data, error },
-  loadingText,
-  failureText,
-  emptyText,
-  children,
-}: SearchResultsProps<Result>) => (
+/** One section of the search's results. */
+export const SearchResults = <Result,>({ titre, empty, alert, children, ...view }: SearchResultsProps<Result>) => (
   <section aria-label={titre} className="card flex flex-col gap-2">
     <h2 className="font-semibold text-lg">{titre}</h2>
-    {error && (
-      <p role="alert" className="text-danger">
-        {getErrorMessage(error, failureText)}
-      </p>
-    )}
-    {!data && !error && <p className="text-muted">{loadingText}</p>}
-    {data?.length === 0 && <p className="text-muted">{emptyText}</p>}
-    {data && data.length > 0 && <ul className="flex flex-col gap-2">{data.map(children)}</ul>}
+    <QueryView
+      {...view}
+      skeleton={<p className="text-muted">{view.loading}</p>}
+      empty={<p className="text-muted">{empty}</p>}
+    >
+      {(results) => (
+        <>
+          {alert}
+          <ul className="flex flex-col gap-2">{results.map(children)}</ul>
+        </>
+      )}
+    </QueryView>
   </section>
 );

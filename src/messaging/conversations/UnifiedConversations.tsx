@@ -33,8 +33,6 @@ export const UnifiedConversations = ({
   if (!isShown) return <div />;
 
   const rows = arrangeEntries(entries, channel, search);
-  // In a workspace each conversation is a page of its own, which starts with the search of its address.
-  const searchParameter = search && `?search=${encodeURIComponent(search)}`;
   return (
     <nav
       aria-label="Conversations"
@@ -56,7 +54,8 @@ export const UnifiedConversations = ({
       {rows.map((entry) => (
         <CrossHostLink
           key={entry.key}
-          href={entry.scope === "espace" ? entry.href + searchParameter : entry.href}
+          href={entry.href}
+          keepPage
           aria-current={entry.scope === scope && entry.conversationId === selectedId ? "page" : undefined}
           className="flex flex-col rounded-control px-3 py-2 hover:bg-accent-soft aria-[current]:bg-accent-soft"
         >

@@ -1,59 +1,47 @@
 import { useState } from "react";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
-import { useSettled } from "@/ui/data/useSettled";
+import { useListState } from "@/ui/data/useListState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import type { CommunicationsScope } from "../api/communicationsApi";
-import { IncomingContactRequestsList } from "../contacts/IncomingContactRequestsList";
 import { readMessagesFilters } from "./messagesFilters";
 import { UnifiedConversations } from "./UnifiedConversations";
-import { longestSearch, UnifiedMessagesSearch } from "./UnifiedMessagesSearch";
+import { maxSearchLength, UnifiedMessagesSearch } from "./UnifiedMessagesSearch";
 import { UnifiedThread } from "./UnifiedThread";
-import { useFreshCommunications } from "./useFreshCommunications";
 
 type UnifiedMessagesProps = {
   scope: CommunicationsScope;
-  /** The conversation that is read beside the others. */
+  /** The selected conversation. */
   conversationId: number | null;
 };
 
-/** Every conversation that the person may see, whatever its channel, and whom else they can write to. */
+/** The conversations screen: the search, the conversations of every channel, and the selected thread. */
 export const UnifiedMessages = ({ scope, conversationId }: UnifiedMessagesProps) => {
-  const searchParams = useWorkspaceSearchParams();
-  const [text, setText] = useState(() =>
-    scope === "espace" ? (searchParams.get("search") ?? "").slice(0, longestSearch) : "",
-  );
-  const search = useSettled(text, 250).trim();
+  const urlSearch = useWorkspaceSearchParams().get("search")?.slice(0, maxSearchLength);
+  const list = useListState({ initialSearch: scope === "espace" ? urlSearch : "" });
   const [filters, setFilters] = useState(() => readMessagesFilters([]));
-  const [pages, setPages] = useState(1);
-  useFreshCommunications();
 
   return (
     <PageHeader titre="Messages" infos="Toutes vos conversations autorisées, quel que soit leur canal.">
       <div className="flex flex-col gap-4">
         <UnifiedMessagesSearch
           scope={scope}
-          text={text}
-          search={search}
+          text={list.search}
+          search={list.debouncedSearch}
           filters={filters}
-          onTextChange={(changed) => {
-            setText(changed);
-            setPages(1);
-          }}
+          onTextChange={list.setSearch}
           onFiltersChange={(changed) => {
             setFilters(readMessagesFilters(changed));
-            setPages(1);
+            list.setPage(1);
           }}
         />
-        {/* Outside the workspaces the requests have no page of their own. */}
-        {scope === "personal" && conversationId === null && text === "" && <IncomingContactRequestsList hideEmpty />}
         <div className="md:grid md:h-[min(75dvh,100dvh-16rem)] md:min-h-96 md:grid-cols-[minmax(240px,32%)_1fr] md:grid-rows-[minmax(0,1fr)] md:overflow-hidden md:rounded-card md:border md:border-line md:bg-surface">
           <UnifiedConversations
             scope={scope}
             selectedId={conversationId}
-            search={search}
+            search={list.debouncedSearch}
             filters={filters}
-            pages={pages}
-            onMore={() => setPages(pages + 1)}
+            pages={list.page}
+            onMore={() => list.setPage(list.page + 1)}
           />
           <UnifiedThread scope={scope} conversationId={conversationId} />
         </div>

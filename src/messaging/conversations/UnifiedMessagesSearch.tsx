@@ -1,24 +1,25 @@
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import type { SmartInputFilter } from "@/ui/inputs/search/smartFilters";
-import type { CommunicationsScope } from "../api/communicationsApi";
+import { type CommunicationsScope, communicationsApi } from "../api/communicationsApi";
 import { ContactResults } from "./ContactResults";
 import { EspaceResults } from "./EspaceResults";
 import { type MessagesFilters, unifiedMessagesFilterGroups } from "./messagesFilters";
+import { useCommunicationsQuery } from "./useCommunicationsQuery";
 
-export const longestSearch = 100;
-const shortestPeopleSearch = 2;
+export const maxSearchLength = 100;
+const minContactSearchLength = 2;
 
 type UnifiedMessagesSearchProps = {
   scope: CommunicationsScope;
-  /** What is typed, and what of it is searched for. */
   text: string;
+  /** The text, debounced and trimmed. */
   search: string;
   filters: MessagesFilters;
   onTextChange: (text: string) => void;
   onFiltersChange: (filters: SmartInputFilter[]) => void;
 };
 
-/** Searches the conversations and, outside the workspaces, people and workspaces to write to. */
+/** The search box. In the personal scope it also finds contacts and workspaces. */
 export const UnifiedMessagesSearch = ({
   scope,
   text,
@@ -27,6 +28,8 @@ export const UnifiedMessagesSearch = ({
   onTextChange,
   onFiltersChange,
 }: UnifiedMessagesSearchProps) => {
+  const loadInvitations = scope === "personal" ? communicationsApi.invitations : null;
+  const invitations = useCommunicationsQuery(scope, ["personalInvitations"], loadInvitations);
   const hasResults =
     scope === "personal" && text.trim() !== "" && channel !== "facebook" && resultType !== "conversations";
   return (
@@ -34,17 +37,17 @@ export const UnifiedMessagesSearch = ({
       <SmartInput
         value={text}
         placeholder="Rechercher une conversation, un contact ou un espace…"
-        maxLength={longestSearch}
+        maxLength={maxSearchLength}
         filterGroups={unifiedMessagesFilterGroups}
         onSearchChange={onTextChange}
         onFiltersChange={onFiltersChange}
       />
-      {hasResults && search.length < shortestPeopleSearch && (
+      {hasResults && search.length < minContactSearchLength && (
         <p className="text-muted">Saisissez au moins deux caractères pour rechercher des contacts ou des espaces.</p>
       )}
-      {hasResults && search.length >= shortestPeopleSearch && (
+      {hasResults && search.length >= minContactSearchLength && (
         <div className="grid items-start gap-4 md:grid-cols-2">
-          {resultType !== "espaces" && <ContactResults search={search} />}
+          {resultType !== "espaces" && <ContactResults search={search} invitations={invitations} />}
           {resultType !== "contacts" && <EspaceResults search={search} />}
         </div>
       )}

@@ -1,56 +1,99 @@
-import { useQuery } from "@tanstack/react-query";
+import { useQueryClient } from "@tanstack/react-query";
 import { MessageSquare } from "lucide-react";
+import { useMemo, useState } from "react";
+import { refreshQueries } from "@/core/api/queryClient";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useAuth } from "@/core/session/contextAuthentification";
-import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { type CommunicationsScope, communicationsApi } from "../api/communicationsApi";
 import { AlertLines } from "../chat/AlertLines";
+import { ChatCard } from "../chat/ChatCard";
+import type { UnifiedConversation } from "../records/communications";
 import { conversationsPaths } from "./conversationPath";
-import { UnifiedConversationChat } from "./UnifiedConversationChat";
+import { createUnifiedTransport, type PendingSends } from "./createUnifiedTransport";
+import { useCommunicationsQuery } from "./useCommunicationsQuery";
 
 type UnifiedThreadProps = { scope: CommunicationsScope; conversationId: number | null };
 
-/** The conversation that is read: beside the others, or on all of a phone's screen. */
+/** The selected conversation: beside the list, or full screen on a phone. */
 export const UnifiedThread = ({ scope, conversationId }: UnifiedThreadProps) => {
-  if (conversationId !== null) return <SelectedConversation scope={scope} conversationId={conversationId} />;
+  const [pendingSends] = useState<PendingSends>(() => new Map());
+  const summary = useCommunicationsQuery(
+    scope,
+    ["communications", "selected", scope, conversationId],
+    conversationId === null ? null : () => communicationsApi.summary(scope, conversationId),
+  );
+
+  if (conversationId === null)
+    return (
+      <div className="grid place-items-center max-md:hidden">
+        <EmptyState
+          titre="Sélectionnez une conversation"
+          text="Les échanges et les actions autorisées apparaîtront ici."
+          icon={MessageSquare}
+        />
+      </div>
+    );
   return (
-    <div className="grid place-items-center max-md:hidden">
-      <EmptyState
-        titre="Sélectionnez une conversation"
-        text="Les échanges et les actions autorisées apparaîtront ici."
-        icon={MessageSquare}
-      />
+    <div className="flex min-h-0 min-w-0 flex-col bg-surface max-md:fixed max-md:inset-0 max-md:z-10 max-md:pt-[env(safe-area-inset-top)]">
+      <WorkspaceLink
+        href={conversationsPaths[scope]}
+        keepPage
+        className="px-4 py-3 font-semibold text-accent md:hidden"
+      >
+        ← Conversations
+      </WorkspaceLink>
+      {summary.isLoading && <LoadingBubble label="Chargement de la conversation" />}
+      {/* After a failed reload the chat stays, and shows its own error. */}
+      {summary.isLoadingError && (
+        <AlertLines
+          texts={[getErrorMessage(summary.error, "Conversation indisponible.")]}
+          onRetry={summary.refetch}
+          className="p-4"
+        />
+      )}
+      {summary.data && <ConversationChat scope={scope} conversation={summary.data} pendingSends={pendingSends} />}
     </div>
   );
 };
 
-const SelectedConversation = ({ scope, conversationId }: { scope: CommunicationsScope; conversationId: number }) => {
-  const utilisateurId = useAuth().utilisateur?.utilisateurId;
-  const espaceId = useEspaceActive().contexte?.espace.espaceId;
-  const {
-    data: conversation,
-    error,
-    refetch,
-  } = useQuery({
-    queryKey: ["communications", "selected", scope, conversationId, utilisateurId, espaceId],
-    queryFn: () => communicationsApi.summary(scope, conversationId),
-    retry: false,
-  });
+type ConversationChatProps = {
+  scope: CommunicationsScope;
+  conversation: UnifiedConversation;
+  pendingSends: PendingSends;
+};
+
+const ConversationChat = ({ scope, conversation, pendingSends }: ConversationChatProps) => {
+  const { conversationId, title, assistant, espaceId } = conversation;
+  const router = useWorkspaceRouter();
+  const queryClient = useQueryClient();
+  // A changed summary gives a new transport, which reloads the thread.
+  const transport = useMemo(
+    () =>
+      createUnifiedTransport(scope, conversation, pendingSends, () => refreshQueries(queryClient, ["communications"])),
+    [scope, conversation, pendingSends, queryClient],
+  );
   return (
-    <div className="flex min-h-0 min-w-0 flex-col bg-surface max-md:fixed max-md:inset-0 max-md:z-10 max-md:pt-[env(safe-area-inset-top)]">
-      <WorkspaceLink href={conversationsPaths[scope]} className="px-4 py-3 font-semibold text-accent md:hidden">
-        ← Conversations
-      </WorkspaceLink>
-      {conversation && (
-        <UnifiedConversationChat key={`${scope}:${conversationId}`} scope={scope} conversation={conversation} />
+    <>
+      {scope === "personal" && assistant && espaceId !== null && (
+        <WorkspaceLink
+          href={`/comptes/espaces/${espaceId}`}
+          className="border-line border-b px-4 py-2 font-semibold text-accent"
+        >
+          Accéder à ma médiathèque
+        </WorkspaceLink>
       )}
-      {!conversation && !error && <LoadingBubble label="Chargement de la conversation" />}
-      {!conversation && error && (
-        <AlertLines texts={[getErrorMessage(error, "Conversation indisponible.")]} onRetry={refetch} className="p-4" />
-      )}
-    </div>
+      <div className="min-h-0 flex-1">
+        <ChatCard
+          inline
+          conversationId={conversationId}
+          title={title}
+          transport={transport}
+          onClose={() => router.push(conversationsPaths[scope], { keepPage: true })}
+        />
+      </div>
+    </>
   );
 };

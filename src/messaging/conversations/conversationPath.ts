@@ -1,6 +1,6 @@
 import type { CommunicationsScope } from "../api/communicationsApi";
 
-/** The page of the conversations, on the platform's own host or on that of a workspace. */
+/** The path of each scope's conversation list. */
 export const conversationsPaths: Record<CommunicationsScope, string> = {
   personal: "/comptes/messages/personal",
   espace: "/espace/messages/listes-messages",

@@ -21,13 +21,12 @@ export const unifiedMessagesFilterGroups: SmartInputFilterGroup[] = [
 const resultTypes = ["conversations", "contacts", "espaces"] as const;
 const channels = ["brevantil", "facebook"] as const;
 
-/** What the person wants to see. */
 export type MessagesFilters = {
   resultType: "all" | (typeof resultTypes)[number];
   channel: "all" | (typeof channels)[number];
 };
 
-/** A group without a choice wants all. */
+/** A group without a chosen option means "all". */
 export const readMessagesFilters = (filters: readonly SmartInputFilter[]): MessagesFilters => ({
   resultType: resultTypes.find((type) => filters.some(isFilterOf("result-type", type))) ?? "all",
   channel: channels.find((channel) => filters.some(isFilterOf("channel", channel))) ?? "all",

@@ -4,7 +4,7 @@ import type { EspaceConversationShortcut, UnifiedConversation } from "../records
 import { conversationPath } from "./conversationPath";
 import type { MessagesFilters } from "./messagesFilters";
 
-/** A row of the conversations, wherever it leads. */
+/** A row of the conversation list. */
 export type UnifiedConversationEntry = {
   key: string;
   conversationId: number;
@@ -63,7 +63,7 @@ export const matchesConversationSearch = (
   search: string,
 ) => toSearchable([title, subtitle, lastMessage ?? ""].join(" ")).includes(toSearchable(search));
 
-/** The entries that are wanted, the latest first. */
+/** Filtered by channel and search, newest first. */
 export const arrangeEntries = (
   entries: readonly UnifiedConversationEntry[],
   channel: MessagesFilters["channel"],

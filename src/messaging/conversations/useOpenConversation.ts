@@ -3,7 +3,7 @@ import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { conversationPath } from "./conversationPath";
 
-/** Opens a conversation on the host where the person is: the platform's own has no workspace pages. */
+/** Opens a conversation on the current host: the platform's host has no workspace pages. */
 export const useOpenConversation = () => {
   const router = useWorkspaceRouter();
   const scope = useTenantSubdomain() === null ? "personal" : "espace";

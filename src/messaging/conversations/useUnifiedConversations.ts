@@ -1,8 +1,6 @@
-import { keepPreviousData, useQuery } from "@tanstack/react-query";
-import { useAuth } from "@/core/session/contextAuthentification";
-import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { type CommunicationsScope, communicationsApi } from "../api/communicationsApi";
 import { toShortcutEntries, toUnifiedEntries } from "./unifiedEntries";
+import { useCommunicationsQuery } from "./useCommunicationsQuery";
 
 const pageLength = 100;
 
@@ -12,36 +10,29 @@ const loadPages = async (scope: CommunicationsScope, search: string, pages: numb
   return loaded.flat();
 };
 
-/** The conversations of the scope and, among a person's own, those that they hold in their workspaces. */
+/** The conversations of the scope; in the personal one, also shortcuts to those held in workspaces. */
 export const useUnifiedConversations = (
   scope: CommunicationsScope,
   search: string,
   pages: number,
   isShown: boolean,
 ) => {
-  const utilisateurId = useAuth().utilisateur?.utilisateurId;
-  const espaceId = useEspaceActive().contexte?.espace.espaceId;
-  const isPersonal = scope === "personal";
-  const owner = isPersonal ? [utilisateurId] : [utilisateurId, espaceId];
+  const own = useCommunicationsQuery(
+    scope,
+    ["communications", "unified", scope, search, pages],
+    isShown ? () => loadPages(scope, search, pages) : null,
+    { keepPrevious: true },
+  );
+  const shortcuts = useCommunicationsQuery(
+    scope,
+    ["messages", "espaceHistory"],
+    isShown && scope === "personal" ? communicationsApi.espaceHistory : null,
+  );
 
-  const own = useQuery({
-    queryKey: ["communications", "unified", scope, ...owner, search, pages],
-    queryFn: () => loadPages(scope, search, pages),
-    enabled: isShown && (isPersonal || espaceId !== undefined),
-    placeholderData: keepPreviousData,
-    retry: false,
-  });
-  const shortcuts = useQuery({
-    queryKey: ["messages", "espaceHistory", utilisateurId],
-    queryFn: communicationsApi.espaceHistory,
-    enabled: isShown && isPersonal,
-    retry: false,
-  });
-
-  // A conversation that moved up while the pages were loaded is in two of them; a shortcut may lead to one of them too.
   const entries = [...toShortcutEntries(shortcuts.data ?? []), ...toUnifiedEntries(own.data ?? [], scope)];
   const failed = [own, shortcuts].filter(({ isError }) => isError);
   return {
+    // Deduplicated: a conversation can be a shortcut too, or move to another page while they load.
     entries: [...new Map(entries.map((entry) => [entry.conversationId, entry])).values()],
     isLoading: own.isLoading || own.isPlaceholderData || shortcuts.isLoading,
     errors: failed.map(({ error }) => error),

@@ -4,7 +4,7 @@ import { useAuth } from "@/core/session/contextAuthentification";
 import { getNativeBridge } from "@/core/shell/nativeBridge";
 import { askAlertPermission, followAlerts } from "./followAlerts";
 
-/** Tells the person on their device what happens while they look elsewhere. */
+/** Shows new notifications, messages and service desk offers as system notifications. */
 export const AndroidNotifications = () => {
   const { authStatus, utilisateur } = useAuth();
   const { socket } = useSocketContext();

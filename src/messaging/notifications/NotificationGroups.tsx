@@ -9,7 +9,6 @@ type NotificationGroupsProps = {
   actions: NotificationActions;
 };
 
-/** The notifications of today apart from the others. */
 export const NotificationGroups = ({ notifications, isUnreadOnly, actions }: NotificationGroupsProps) => {
   const shown = isUnreadOnly ? notifications.filter(({ lu }) => !lu) : notifications;
   if (shown.length === 0) return <p className="text-muted">Vous avez tout lu.</p>;

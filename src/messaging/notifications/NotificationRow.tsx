@@ -2,14 +2,15 @@ import { MailOpen, Trash2 } from "lucide-react";
 import { formatElapsedShort } from "@/ui/format";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
-import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
 import type { Notification } from "../records/notifications";
 import { describeSender } from "./describeSender";
+import { useNotifContext } from "./NotificationsProvider";
 import type { NotificationActions } from "./useNotificationActions";
 
 type NotificationRowProps = { notification: Notification; actions: NotificationActions };
 
 export const NotificationRow = ({ notification, actions }: NotificationRowProps) => {
+  const { ModuleLogo } = useNotifContext();
   const { titre, message, createdAt, lu } = notification;
   const { name, moduleKey, photo } = describeSender(notification);
   const summary = [titre, message].map((text) => (text ? `, ${text}` : "")).join("");
@@ -22,7 +23,7 @@ export const NotificationRow = ({ notification, actions }: NotificationRowProps)
           <AvatarWithStatus photoProfil={photo} name={name} size={42} />
         )}
       </span>
-      {/* The whole row is the button, under the menu. */}
+      {/* The button's `::after` covers the row, below the menu. */}
       <button
         type="button"
         onClick={() => actions.open(notification)}

@@ -1,32 +1,10 @@
-import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { stubBridge } from "@tests/helpers/stubBridge";
-import { hanta } from "@tests/helpers/testPerson";
-import { MemoryRouter } from "react-router";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
-import { render } from "vitest-browser-react";
 import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";
-import { ToastHost } from "@/ui/toasts/ToastHost";
 import { NotificationsList } from "./NotificationsList";
 import { NotificationsProvider } from "./NotificationsProvider";
-
-const { listeners, socket } = vi.hoisted(() => {
-  const listeners = new Map<string, () => void>();
-  return {
-    listeners,
-    socket: { on: (event: string, listener: () => void) => listeners.set(event, listener), off: () => {} },
-  };
-});
-vi.mock("@/core/realtime/contextSocket", async (importOriginal) => ({
-  ...(await importOriginal<object>()),
-  useSocketContext: () => ({ socket }),
-}));
-vi.mock("@/core/session/contextAuthentification", () => ({
-  useAuth: () => ({ authStatus: "authenticated", utilisateur: hanta }),
-}));
-vi.mock("@/core/workspace/contextEspaceActive", () => ({ useEspaceActive: () => ({ contexte: null }) }));
-vi.mock("@/core/workspace/contextAccessControl", () => ({ useAccessControl: () => ({ canAccessHref: () => true }) }));
 
 const notification = {
   notificationId: 4,
@@ -45,21 +23,16 @@ const read = { ...notification, notificationId: 3, titre: "Bienvenue", lu: true 
 
 const navigate = vi.fn();
 beforeEach(() => {
-  stubBridge();
   setAppNavigate(navigate);
   setInAppRoutePatterns(["/comptes/profil"]);
 });
 
 const open = () =>
-  render(
-    <MemoryRouter initialEntries={["/notifications"]}>
-      <QueryClientProvider client={new QueryClient({ defaultOptions: { queries: { retry: false } } })}>
-        <NotificationsProvider>
-          <NotificationsList />
-          <ToastHost />
-        </NotificationsProvider>
-      </QueryClientProvider>
-    </MemoryRouter>,
+  renderInEspace(
+    <NotificationsProvider ModuleLogo={() => null}>
+      <NotificationsList />
+    </NotificationsProvider>,
+    { url: "/notifications", bootstrap: null },
   );
 
 const rows = page.getByRole("listitem");
@@ -70,7 +43,7 @@ test("a press marks a notification read and opens what it is about; a refusal is
     if (request.method !== "GET") return refusal(403, "forbidden", "Cette action est refusée.");
     return success(pathOf(request) === "/notifications/count" ? { total: 2, unread: 1 } : list);
   });
-  await open();
+  const { receive } = await open();
   await expect.element(rows.first()).toHaveTextContent("Épicerie, <b>Stock bas</b>");
   await page.getByRole("button", { name: "Épicerie, <b>Stock bas</b>" }).click();
   const toast = page.getByRole("alert");
@@ -80,7 +53,7 @@ test("a press marks a notification read and opens what it is about; a refusal is
   expect(navigate).toHaveBeenCalledWith("/comptes/profil", expect.anything());
 
   list = [read];
-  listeners.get("notification:changed")?.();
+  receive("notification:changed");
   await expect.poll(() => rows.elements()).toHaveLength(1);
 
   await page.getByRole("button", { name: "Affichage des notifications" }).click();

@@ -1,21 +1,19 @@
 import { Bell } from "lucide-react";
 import { Fragment, useEffect, useState } from "react";
 import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { ModuleHeaderProvider } from "@/ui/page/header/ModuleHeaderProvider";
 import { PageHeader } from "@/ui/page/header/PageHeader";
-import { ErrorPage } from "@/ui/page/status/ErrorPage";
-import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { NotificationGroups } from "./NotificationGroups";
 import { NotificationsListMenu } from "./NotificationsListMenu";
 import { useNotifContext } from "./NotificationsProvider";
 import { useNotificationActions } from "./useNotificationActions";
 
 type NotificationsListProps = {
-  /** In a panel of the frame, rather than a page of its own. */
+  /** In the header's drop-down or the side menu, rather than as a page. */
   embedded?: boolean;
-  /** Called once something was done, so that the panel can close. */
+  /** Called after an action, so that the panel can close. */
   onItemClick?: (() => void) | null;
 };
 
@@ -23,25 +21,20 @@ export const NotificationsList = ({ embedded = false, onItemClick = null }: Noti
   const { notifications, notificationsError, refetchNotifications, openPanel, closePanel } = useNotifContext();
   const [isUnreadOnly, setIsUnreadOnly] = useState(false);
   const actions = useNotificationActions(onItemClick);
-  useToastFeedback({ error: notifications && notificationsError });
 
-  // A page in a pane of its own isn't the one that the application's address names.
+  // In a split pane the application's path doesn't tell the provider that the list is shown.
   useEffect(() => {
     if (embedded) return;
     openPanel();
     return closePanel;
   }, [embedded, openPanel, closePanel]);
 
-  if (!notifications && notificationsError)
-    return (
-      <ErrorPage
-        mode="banner"
-        title="Les notifications ne peuvent pas être affichées"
-        error={new Error(notificationsError)}
-        onRetry={refetchNotifications}
-      />
-    );
-  if (!notifications) return <LoadingBubble label="Chargement des notifications" />;
+  const query = {
+    data: notifications ?? undefined,
+    error: notificationsError,
+    isLoading: !notifications && !notificationsError,
+    refetch: refetchNotifications,
+  };
 
   // The tabs of the module behind a panel belong to the page, not to the panel.
   const Frame = embedded ? ModuleHeaderProvider : Fragment;
@@ -60,11 +53,13 @@ export const NotificationsList = ({ embedded = false, onItemClick = null }: Noti
           />
         }
       >
-        {notifications.length === 0 ? (
-          <EmptyState titre="Pas de notification" text="Ce qui vous concerne s’affichera ici." icon={Bell} />
-        ) : (
-          <NotificationGroups notifications={notifications} isUnreadOnly={isUnreadOnly} actions={actions} />
-        )}
+        <QueryView
+          query={query}
+          loading="Chargement des notifications"
+          empty={<EmptyState titre="Pas de notification" text="Ce qui vous concerne s’affichera ici." icon={Bell} />}
+        >
+          {(rows) => <NotificationGroups notifications={rows} isUnreadOnly={isUnreadOnly} actions={actions} />}
+        </QueryView>
         {embedded && (
           <Button look="quiet" className="mt-4 w-full" onClick={actions.openAll}>
             Voir toutes les notifications

@@ -11,7 +11,7 @@ const FilterMark = ({ isChosen }: { isChosen: boolean }) => (
   <Check size={18} strokeWidth={1.75} aria-hidden className={isChosen ? "" : "invisible"} />
 );
 
-/** Which notifications the list shows, and what can be done with all of them. */
+/** The filter of the list, and "mark all read". */
 export const NotificationsListMenu = ({ isUnreadOnly, onFilter, onMarkAllRead }: NotificationsListMenuProps) => (
   <MenuModal
     placement="bottom-right"

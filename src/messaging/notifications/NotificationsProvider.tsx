@@ -1,15 +1,30 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
-import { createContext, type PropsWithChildren, useCallback, useContext, useMemo, useState } from "react";
+import {
+  type ComponentType,
+  createContext,
+  type PropsWithChildren,
+  useCallback,
+  useContext,
+  useMemo,
+  useState,
+} from "react";
+import { refreshQueries } from "@/core/api/queryClient";
 import { isPathUnder } from "@/core/navigation/appPaths";
 import { usePathname } from "@/core/navigation/routerHooks";
 import { useSocketContext } from "@/core/realtime/contextSocket";
 import { useSocketEvent } from "@/core/realtime/useSocketEvent";
+import type { ModuleKey } from "@/core/records/moduleKeys";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { errorMessageOrFallback } from "@/ui/form/valueFormatting";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import type { Notification } from "../records/notifications";
 import { notificationsApi } from "./notificationsApi";
 
-type NotificationsContextValue = {
+type NotificationsProviderProps = PropsWithChildren<{
+  /** Passed in, because it reads the module registry, which is above this folder. */
+  ModuleLogo: ComponentType<{ moduleKey: ModuleKey; size: number }>;
+}>;
+
+type NotificationsContextValue = Pick<NotificationsProviderProps, "ModuleLogo"> & {
   /** Null until they are loaded, and while nobody is signed in; so is the count. */
   notifications: Notification[] | null;
   notificationsError: string | null;
@@ -26,12 +41,22 @@ const NotificationsContext = createContext<NotificationsContextValue | null>(nul
 
 const listKey = ["NotificationsList"];
 const countsKey = ["notificationCounts"];
+export const notificationKeys = [countsKey, listKey];
+
+const refreshEvents = [
+  "connect",
+  "notification:changed",
+  "contact:changed",
+  "compte:verification:approved",
+  "compte:verification:rejected",
+  "module:availabilityChanged",
+] as const;
 
 const showsNotifications = (path: string) =>
   isPathUnder(path, "/notifications") || isPathUnder(path, "/espace/notifications");
 
-/** The person's notifications: the count at all times, the list while something shows it. */
-export const NotificationsProvider = ({ children }: PropsWithChildren) => {
+/** The user's notifications: the unread count at all times, the list only while it is shown. */
+export const NotificationsProvider = ({ ModuleLogo, children }: NotificationsProviderProps) => {
   const queryClient = useQueryClient();
   const pathname = usePathname();
   const { authStatus, utilisateur } = useAuth();
@@ -52,17 +77,11 @@ export const NotificationsProvider = ({ children }: PropsWithChildren) => {
     staleTime: 30_000,
   });
 
-  // What nobody looks at is only marked as out of date.
+  // While the list isn't shown, it is only marked stale.
   const refetchNotifications = useCallback(async () => {
-    await Promise.all([countsKey, listKey].map((queryKey) => queryClient.invalidateQueries({ queryKey })));
+    await Promise.all(notificationKeys.map((key) => refreshQueries(queryClient, key)));
   }, [queryClient]);
-  useSocketEvent(socket, "notification:changed", refetchNotifications);
-  useSocketEvent(socket, "contact:changed", refetchNotifications);
-  useSocketEvent(socket, "compte:verification:approved", refetchNotifications);
-  useSocketEvent(socket, "compte:verification:rejected", refetchNotifications);
-  useSocketEvent(socket, "module:availabilityChanged", refetchNotifications);
-  // What came while there was no connection was told to nobody.
-  useSocketEvent(socket, "connect", refetchNotifications);
+  useSocketEvent(socket, refreshEvents, refetchNotifications);
 
   const panel = useMemo(
     () => ({
@@ -73,12 +92,11 @@ export const NotificationsProvider = ({ children }: PropsWithChildren) => {
     [],
   );
   const notifications = isSignedIn ? (list.data ?? null) : null;
-  const notificationsError =
-    list.error && errorMessageOrFallback(list.error, "Le chargement des notifications a échoué.");
+  const notificationsError = list.error && getErrorMessage(list.error, "Le chargement des notifications a échoué.");
   const notifCount = isSignedIn ? (counts.data?.unread ?? null) : null;
   const value = useMemo(
-    () => ({ notifications, notificationsError, notifCount, isPanelOpen, ...panel, refetchNotifications }),
-    [notifications, notificationsError, notifCount, isPanelOpen, panel, refetchNotifications],
+    () => ({ notifications, notificationsError, notifCount, isPanelOpen, ...panel, refetchNotifications, ModuleLogo }),
+    [notifications, notificationsError, notifCount, isPanelOpen, panel, refetchNotifications, ModuleLogo],
   );
   return <NotificationsContext value={value}>{children}</NotificationsContext>;
 };

@@ -2,7 +2,7 @@ import type { PropsWithChildren } from "react";
 import { AndroidNotifications } from "./AndroidNotifications";
 import { ServiceClientAccessListener } from "./ServiceClientAccessListener";
 
-/** What follows the realtime connection without showing anything on the page. */
+/** The realtime listeners that render nothing. */
 export const RealtimeListeners = ({ children }: PropsWithChildren) => (
   <>
     <AndroidNotifications />

@@ -4,7 +4,7 @@ import { useSocketEvent } from "@/core/realtime/useSocketEvent";
 
 const deskKey = ["messages", "serviceClient"];
 
-/** Keeps what is shown of the service desk true to what the person may see of it. */
+/** Refreshes the cached service desk data when the user's access to it changes. */
 export const ServiceClientAccessListener = () => {
   const queryClient = useQueryClient();
   const { socket } = useSocketContext();
@@ -13,7 +13,6 @@ export const ServiceClientAccessListener = () => {
     await queryClient.refetchQueries({ queryKey: [...deskKey, "access"], exact: true, type: "active" });
     await queryClient.invalidateQueries({ queryKey: deskKey, refetchType: "none" });
   };
-  useSocketEvent(socket, "serviceClient:accessChanged", checkAccess);
-  useSocketEvent(socket, "connect", checkAccess);
+  useSocketEvent(socket, ["serviceClient:accessChanged", "connect"], checkAccess);
   return null;
 };

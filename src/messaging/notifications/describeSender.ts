@@ -4,7 +4,7 @@ import { isModuleKey } from "@/core/records/moduleKeys";
 import type { Notification } from "../records/notifications";
 import { notificationSenderName } from "./notificationSenderName";
 
-/** The name and the picture of a notification's sender. One that makes no sense must not hide the other notifications. */
+/** The name and the picture of a notification's sender. An invalid sender must not break the list. */
 export const describeSender = ({ data }: Pick<Notification, "data">) => {
   const sender = isPlainObject(data.sender) ? data.sender : {};
   const codeModule = String(sender.codeModule ?? "");

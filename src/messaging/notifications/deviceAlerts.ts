@@ -3,15 +3,15 @@ import { serviceClientDispatcherApi } from "../api/serviceClientDispatcherApi";
 import { messageText } from "../records/messageText";
 import { notificationsApi } from "./notificationsApi";
 
-/** What the device shows outside the application. */
+/** A system notification. */
 export type DeviceAlert = { id: string; title: string; body: string };
 
-/** Turns an event into what the device shows; null when it is nothing new. */
+/** Turns an event into an alert; null when there is nothing new to show. */
 type AlertReader = (payload: unknown, wasShown: (id: string) => boolean) => Promise<DeviceAlert | null>;
 
-const longestAge = 600_000;
+const maxAgeMs = 600_000;
 /** The device's clock may run a little behind the platform's. */
-const longestAdvance = 60_000;
+const maxClockSkewMs = 60_000;
 
 const isId = (value: unknown): value is number => Number.isSafeInteger(value) && Number(value) > 0;
 
@@ -23,7 +23,7 @@ const notificationAlert: AlertReader = async (payload, wasShown) => {
     payload.notificationId,
   );
   const age = Date.now() - Date.parse(createdAt ?? "");
-  const isRecent = age <= longestAge && age >= -longestAdvance;
+  const isRecent = age <= maxAgeMs && age >= -maxClockSkewMs;
   if (lu || !isRecent) return null;
   return {
     id,
@@ -54,7 +54,6 @@ const offerAlert: AlertReader = async () => {
   };
 };
 
-/** The events that the device tells, and how each becomes an alert. */
 export const alertReaders: [event: string, readAlert: AlertReader][] = [
   ["notification:changed", notificationAlert],
   ["message:notify", messageAlert],

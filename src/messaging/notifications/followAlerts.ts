@@ -4,7 +4,7 @@ import { alertReaders, type DeviceAlert } from "./deviceAlerts";
 
 const reportFailure = (error: unknown) => console.error("[android-notifications] Échec de synchronisation.", error);
 
-/** Asks the person, once, whether the device may show alerts; gives the function that gives up asking. */
+/** Requests the notification permission if it was never answered. Returns the clean-up. */
 export const askAlertPermission = () => {
   let isWanted = true;
   const ask = async () => {
@@ -17,7 +17,7 @@ export const askAlertPermission = () => {
   };
 };
 
-/** Shows on the device what the connection brings, each thing once; gives the function that ends it. */
+/** Shows realtime events as system notifications, each id once. Returns the clean-up. */
 export const followAlerts = (socket: Pick<Socket, "on" | "off">, shownIds: Set<string>) => {
   let isFollowing = true;
 

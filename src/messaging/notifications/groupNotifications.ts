@@ -1,6 +1,6 @@
 import type { Notification } from "../records/notifications";
 
-/** The notifications of today, then the others, each in the order in which they came; a group without any is left out. */
+/** Today's notifications, then the earlier ones, in the server's order. An empty group is left out. */
 export const groupNotifications = (notifications: readonly Notification[], now: Date) => {
   const midnight = new Date(now).setHours(0, 0, 0, 0);
   const isOfToday = ({ createdAt }: Notification) => createdAt !== null && Date.parse(createdAt) >= midnight;

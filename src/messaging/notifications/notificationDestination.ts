@@ -1,12 +1,14 @@
 import { classifyAppPath, isPathUnder, isSafeInternalPath } from "@/core/navigation/appPaths";
 import { tenantUrl } from "@/core/navigation/tenantDomain";
+import type { EspaceMembership } from "@/core/records/espace";
+import { parseId } from "@/core/records/parseId";
 import type { Notification } from "../records/notifications";
 
 const contactRequestTypes = ["demande_contact_recu", "demande_contact_accepter", "demande_contact_refuser"];
 
 const bugReportPath = (bugReportId: unknown) => {
-  const id = Number(bugReportId);
-  if (!Number.isSafeInteger(id) || id < 1) throw new Error("bugReportNotificationIdInvalid");
+  const id = parseId(String(bugReportId));
+  if (id === null) throw new Error("bugReportNotificationIdInvalid");
   return `/comptes/bug-reports/${id}`;
 };
 
@@ -15,7 +17,6 @@ const contactRequestsPath = (requestId: unknown) => {
   return requestId ? `${path}&requestId=${encodeURIComponent(String(requestId))}` : path;
 };
 
-/** The page that tells more about what a notification says. */
 const notificationPath = ({ typeCode, data }: Pick<Notification, "typeCode" | "data">) => {
   if (typeCode === "bugReportCreated") return bugReportPath(data.bugReportId);
   if (contactRequestTypes.includes(typeCode)) return contactRequestsPath(data.requestId);
@@ -26,17 +27,28 @@ const notificationPath = ({ typeCode, data }: Pick<Notification, "typeCode" | "d
 };
 
 /**
- * Where a press on a notification leads. A workspace's pages open on its own host only: from the platform's, they are
- * looked for in the workspace that the person has chosen.
+ * Where a click on a notification leads. A workspace's page opens on the host of the workspace that `data.espaceId`
+ * names; without one, in the current workspace, or else in the one chosen last.
  */
 export const notificationDestination = (
   notification: Pick<Notification, "typeCode" | "data">,
   tenantSubdomain: string | null,
   chosenSubdomain: string | null,
+  espaces: readonly Pick<EspaceMembership, "espaceId" | "sousDomaine">[],
 ) => {
   const path = notificationPath(notification);
   const page = path.replace(/[?#].*$/s, "");
-  if (tenantSubdomain !== null || classifyAppPath(page) !== "tenantOnly") return path;
+  const isTenantOnly = classifyAppPath(page) === "tenantOnly";
+
+  const aboutId = parseId(String(notification.data.espaceId));
+  if (aboutId !== null && (isTenantOnly || page === "/espace")) {
+    const subdomain = espaces.find(({ espaceId }) => espaceId === aboutId)?.sousDomaine;
+    // No longer a member: the same page of another workspace would mislead.
+    if (!subdomain) return "/comptes/espaces";
+    return subdomain === tenantSubdomain ? path : tenantUrl(subdomain, path);
+  }
+
+  if (tenantSubdomain !== null || !isTenantOnly) return path;
   if (chosenSubdomain) return tenantUrl(chosenSubdomain, path);
   return isPathUnder(page, "/espace/messages") ? "/comptes/messages/personal" : path;
 };

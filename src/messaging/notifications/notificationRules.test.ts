@@ -30,7 +30,7 @@ test.each<[string, Notification["data"], string]>([
   ["stockLow", { route: "/crm/contacts?page=2" }, "/crm/contacts?page=2"],
   ["stockLow", {}, "/notifications"],
 ])("on a workspace's host, %s with %j leads to %s", (typeCode, data, path) =>
-  expect(notificationDestination({ typeCode, data }, "cafe", null)).toBe(path),
+  expect(notificationDestination({ typeCode, data }, "cafe", null, [])).toBe(path),
 );
 
 test.each<[string, Notification["data"], string | null, string]>([
@@ -40,15 +40,32 @@ test.each<[string, Notification["data"], string | null, string]>([
   ["stockLow", { route: "/espace/inventaire" }, null, "/espace/inventaire"],
   ["platformNews", { route: "/comptes/profil" }, "cafe", "/comptes/profil"],
 ])("on the platform's host, %s with %j in the workspace %s leads to %s", (typeCode, data, chosen, path) =>
-  expect(notificationDestination({ typeCode, data }, null, chosen)).toBe(path),
+  expect(notificationDestination({ typeCode, data }, null, chosen, [])).toBe(path),
 );
+
+const espaces = [
+  { espaceId: 1, sousDomaine: "epicerie" },
+  { espaceId: 2, sousDomaine: "cafe" },
+];
+
+test.each<[route: string, espaceId: number, host: string | null, destination: string]>([
+  ["/espace/wifi", 2, null, "https://cafe.brevantil.test/espace/wifi"],
+  ["/espace", 2, null, "https://cafe.brevantil.test/espace"],
+  ["/espace/wifi", 2, "epicerie", "https://cafe.brevantil.test/espace/wifi"],
+  ["/espace/wifi", 1, "epicerie", "/espace/wifi"],
+  ["/espace/wifi", 3, null, "/comptes/espaces"],
+  ["/comptes/profil", 2, null, "/comptes/profil"],
+])("%s about the workspace %i, from the host %s, leads to %s", (route, espaceId, host, destination) => {
+  const notification = { typeCode: "stockLow", data: { route, espaceId } };
+  expect(notificationDestination(notification, host, "epicerie", espaces)).toBe(destination);
+});
 
 test.each<[string, Notification["data"], string]>([
   ["bugReportCreated", { bugReportId: "0" }, "bugReportNotificationIdInvalid"],
   ["stockLow", { route: "//elsewhere.test" }, "notificationRouteInvalid"],
   ["stockLow", { route: "/\\elsewhere.test" }, "notificationRouteInvalid"],
 ])("%s with %j opens nothing", (typeCode, data, message) =>
-  expect(() => notificationDestination({ typeCode, data }, null, null)).toThrow(message),
+  expect(() => notificationDestination({ typeCode, data }, null, null, [])).toThrow(message),
 );
 
 test.each<[unknown, string | null]>([

@@ -2,7 +2,7 @@ import type { NotificationSender } from "../records/notifications";
 
 const platformName = "Brevantil";
 
-/** Who a notification comes from, in the words that people know them by. */
+/** The display name of a notification's sender. */
 export const notificationSenderName = (sender: NotificationSender | null | undefined): string => {
   if (!sender) return platformName;
   const { codeModule, nomModule, nomUtilisateur, nomEspace, prenom, nom } = sender;

@@ -5,13 +5,12 @@ import { utilisateurClient } from "@/core/api/utilisateurClient";
 import { ApiHttpError } from "@/core/records/apiErrors";
 import { parseNotification, parseNotificationCounts, parseNotificationList } from "../records/notifications";
 
-/** Of a change only the refusal is read: the list follows the realtime event that comes after it. */
+/** Only a refusal is read from the answer: the list is refreshed by the realtime event. */
 const change = async (path: string, init: RequestInit) => {
   const answer = await authenticatedFetch(path, init);
   if (!answer.ok) throw new ApiHttpError(answer.status, await readErrorAnswer(answer));
 };
 
-/** What the platform tells the signed-in person. */
 export const notificationsApi = Object.freeze({
   fetchNotifications: () =>
     utilisateurClient.request("/notifications?limit=20&offset=0", read).then(parseNotificationList),

@@ -1,53 +1,53 @@
 import { useRouter } from "@/core/navigation/routerHooks";
 import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
-import { ApiNetworkError } from "@/core/records/apiErrors";
+import { ApiHttpError } from "@/core/records/apiErrors";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { useAction } from "@/ui/data/useAction";
 import { showToast } from "@/ui/toasts/showToast";
 import type { Notification } from "../records/notifications";
+import { notificationKeys } from "./NotificationsProvider";
 import { notificationDestination } from "./notificationDestination";
 import { notificationsApi } from "./notificationsApi";
 
-/** Waits for a change and tells its failure. What follows an answer, even a refusal, doesn't follow a silence. */
-const isAnswered = async (change: Promise<void>) => {
-  try {
-    await change;
-  } catch (error) {
-    showToast("error", getErrorMessage(error, "La notification n’a pas pu être modifiée."));
-    return !(error instanceof ApiNetworkError);
-  }
-  return true;
-};
+// No `invalidates`: the list is refreshed by the realtime event that follows each change.
+const options = { failure: "La notification n’a pas pu être modifiée.", reloadsIfLost: notificationKeys };
 
-/** What can be done with a notification; `onDone` hears of it, so that a panel can close. */
+/** The actions of the notification list. `onDone` lets a panel close after one. */
 export const useNotificationActions = (onDone: (() => void) | null) => {
   const router = useRouter();
   const tenantSubdomain = useTenantSubdomain();
-  const { contexte } = useEspaceActive();
+  const { contexte, espaces } = useEspaceActive();
 
+  const done = () => onDone?.();
+  const navigate = (notification: Notification) => {
+    done();
+    try {
+      router.push(
+        notificationDestination(notification, tenantSubdomain, contexte?.espace.sousDomaine ?? null, espaces),
+      );
+    } catch (error) {
+      console.error("Une notification mène à une page invalide", error);
+      showToast("error", "Cette notification ne peut pas être ouverte.");
+    }
+  };
   return {
-    open: async (notification: Notification) => {
-      if (!(await isAnswered(notificationsApi.markRead(notification.notificationId)))) return;
-      onDone?.();
-      try {
-        router.push(notificationDestination(notification, tenantSubdomain, contexte?.espace.sousDomaine ?? null));
-      } catch (error) {
-        console.error("Une notification mène à une page invalide", error);
-        showToast("error", "Cette notification ne peut pas être ouverte.");
-      }
-    },
-    remove: async ({ notificationId }: Notification) => {
-      if (await isAnswered(notificationsApi.remove(notificationId))) onDone?.();
-    },
-    markUnread: async ({ notificationId }: Notification) => {
-      if (await isAnswered(notificationsApi.markUnread(notificationId))) onDone?.();
-    },
-    markAllRead: () => isAnswered(notificationsApi.markAllRead()),
+    open: useRowAction(notificationsApi.markRead, navigate),
+    remove: useRowAction(notificationsApi.remove, done),
+    markUnread: useRowAction(notificationsApi.markUnread, done),
+    markAllRead: useAction(notificationsApi.markAllRead, options).run,
     openAll: () => {
-      onDone?.();
+      done();
       router.push("/notifications");
     },
   };
 };
-
 export type NotificationActions = ReturnType<typeof useNotificationActions>;
+
+/** `onAnswer` follows any answer, a refusal too, but not a network failure. */
+const useRowAction = (send: (id: number) => Promise<void>, onAnswer: (notification: Notification) => void) =>
+  useAction(({ notificationId }: Notification) => send(notificationId), {
+    keyOf: ({ notificationId }) => notificationId,
+    ...options,
+    onSuccess: (_result, notification) => onAnswer(notification),
+    onError: (error, notification) => error instanceof ApiHttpError && onAnswer(notification),
+  }).run;

@@ -12,7 +12,7 @@ const messagesTabs = [
   { key: "demandes", label: "Demandes", href: "/espace/messages/demandes-contacts" },
 ];
 
-/** The pages of a workspace about whom one talks with, each a tab away from the others. */
+/** The tabs of a workspace's messages pages. */
 const EspaceMessagesLayout = ({ children }: PropsWithChildren) => {
   const { isMobile } = useUI();
   // On a phone the dock leads back to the workspaces, and the tabs need the room.

@@ -12,7 +12,7 @@ import { contractReader, readNullableText } from "./contract";
 export const unifiedChannels = ["brevantil", "email", "facebook"] as const;
 export type UnifiedChannel = (typeof unifiedChannels)[number];
 
-/** A failure names the member alone, without its record. */
+/** An error names the field alone, without its record's path. */
 const communicationsReader = contractReader(
   (path) => `La donnée Messages ${path.replace(/^.*\./, "")} ne respecte pas le contrat API.`,
 );
@@ -57,11 +57,11 @@ export const parseEspaceConversationShortcuts = communicationsReader(
   "espaceConversationShortcuts",
 );
 
-/** Where the person and somebody else stand with each other: asked, or in contact. */
+/** A pending or accepted contact invitation, sent or received. */
 const readCommunicationsInvitation = (value: unknown) =>
   readMembers(value, "invitation", {
     id: readPositiveInteger,
-    /** The other one, who asked when the invitation is `incoming`. */
+    /** The other user: the sender when the invitation is `incoming`. */
     utilisateurId: readPositiveInteger,
     nom: readNonEmptyString,
     incoming: readBoolean,

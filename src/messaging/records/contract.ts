@@ -11,7 +11,7 @@ import {
   type ValueReader,
 } from "@/core/records/checks";
 
-/** Makes readers of whole answers, whose failures are told in the given words. */
+/** Creates response parsers that fail with the given message. */
 export const contractReader =
   (describeFailure: (path: string) => string) =>
   <Value>(read: ValueReader<Value>, name = "data") =>

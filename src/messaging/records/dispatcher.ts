@@ -9,13 +9,13 @@ import {
 import { contractReader } from "./contract";
 import { mailboxes } from "./mailboxes";
 
-/** What an agent can say of a request that they haven't resolved yet. */
+/** The statuses that an agent can give to an unresolved request. */
 export const taskStatuses = ["open", "waiting"] as const;
 export type TaskStatus = (typeof taskStatuses)[number];
 
 const dispatcherReader = contractReader((path) => `Réponse dispatcher invalide: ${path}`);
 
-/** A failure names the member alone, without its record. */
+/** An error names the field alone, without its record's path. */
 const choiceOf =
   <Value extends string>(values: readonly Value[]): FieldReader<Value> =>
   (record, key) => {

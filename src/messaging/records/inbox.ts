@@ -13,7 +13,7 @@ export const parseUnreadCount = (data: unknown) => {
   return { unreadCount: readCount(data, "unreadCount") };
 };
 
-/** A part of the conversations; the next one starts at `offset + limit`. */
+/** A page of conversations; the next one starts at `offset + limit`. */
 export const parseConversationPage = (data: unknown) => {
   if (!isPlainObject(data)) throw new Error("La page de conversations est invalide.");
   const { hasMore } = data;

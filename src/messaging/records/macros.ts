@@ -17,7 +17,7 @@ import { messagesReader, readNullableText, readRecordUnder } from "./contract";
 import { mailboxes } from "./mailboxes";
 import { macroScopes, readTags, readTicketConversation, ticketPriorities, ticketStatuses } from "./serviceClient";
 
-/** What an answer does to the ticket beside answering it. */
+/** The changes that a macro makes to the ticket. */
 export const readMacroActions = (value: unknown, path: string) =>
   readRecord(value, path, {
     status: oneOfOrNull(ticketStatuses),
@@ -50,7 +50,7 @@ const checkMacro = (macro: Record<string, unknown>, path: string) => {
     throw apiDataError(`${path}.espaceId`);
 };
 
-/** An answer that agents give often, in one or several wordings. */
+/** A canned reply, with its variants. */
 const readMacro = (value: unknown, path: string) =>
   readRecordUnder(checkMacro, value, path, {
     macroId: readPositiveInteger,
@@ -79,13 +79,13 @@ const readMacroContextOrder = (value: unknown, path: string) =>
     espaceName: readNonEmptyString,
   });
 
-/** The orders that an answer to a ticket can speak of. */
+/** The orders that a macro can refer to. */
 export const parseMacroContext = messagesReader((value, path) =>
   readRecord(value, path, { orders: field(listOf(readMacroContextOrder)) }),
 );
 export type MacroContext = ReturnType<typeof parseMacroContext>;
 
-/** An answer as written for one ticket. */
+/** A macro rendered for one ticket. */
 export const parseRenderedMacro = messagesReader((value, path) =>
   readRecord(value, path, {
     macroId: readPositiveInteger,

@@ -3,7 +3,7 @@ import type { Message } from "./messages";
 const endsOfLine = "br, p, div, li, tr, h1, h2, h3, h4, h5, h6, blockquote, pre";
 const unseen = "head, script, style, template";
 
-/** What a message says. Markup is read in a document of its own, where nothing runs and nothing loads. */
+/** The plain text of a message. HTML is parsed in an inert document, where nothing runs or loads. */
 export const messageText = ({ content, contentType }: Pick<Message, "content" | "contentType">) => {
   if (contentType === "text") return content;
   const { documentElement } = new DOMParser().parseFromString(content, "text/html");

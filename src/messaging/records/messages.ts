@@ -83,7 +83,7 @@ export const parseMessages = messagesReader(listOf(readMessage));
 /** A conversation between people of the platform. */
 const readInternalConversation = (value: unknown, path: string) =>
   readRecord(value, path, {
-    // First of all, so that a conversation of another kind is refused as such.
+    // Read first, so that a conversation of another kind is refused as such.
     category: oneOf(["internal"]),
     conversationId: readPositiveInteger,
     isGroup: readBoolean,
@@ -104,7 +104,7 @@ export type InternalConversation = ReturnType<typeof readInternalConversation>;
 export const parseInternalConversation = messagesReader(readInternalConversation);
 export const parseInternalConversations = messagesReader(listOf(readInternalConversation));
 
-/** Somebody who has accepted to talk with the person, or whom the person has accepted. */
+/** An accepted contact. */
 const readMessageContact = (value: unknown, path: string) =>
   readRecord(value, path, {
     contactType: oneOf(["utilisateur"]),
@@ -164,13 +164,13 @@ export type ReadReceipt = ReturnType<typeof parseReadReceipt>;
 
 export const parseSuccessResult = messagesReader((value, path) => readRecord(value, path, { success: readTrue }));
 
-/** What the realtime event `message:new` brings to those who have the conversation open. */
+/** The payload of `message:new`, sent to the sockets in the conversation's room. */
 export const parseMessageNewEvent = messagesReader(
   (value, path) => readRecord(value, path, { message: field(readMessage) }),
   "socket.message:new",
 );
 
-/** What the realtime event `message:notify` brings to everybody whom the message concerns. */
+/** The payload of `message:notify`, sent to every recipient. */
 export const parseMessageNotifyEvent = messagesReader((value, path) => {
   const event = readRecord(value, path, { conversationId: readPositiveInteger, message: field(readMessage) });
   if (event.message.conversationId !== event.conversationId) throw apiDataError(`${path}.conversationId`);

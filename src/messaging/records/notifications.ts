@@ -30,7 +30,7 @@ export const parseNotification = (value: unknown, path: string) =>
 export type Notification = ReturnType<typeof parseNotification>;
 export const parseNotificationList = listOf(parseNotification);
 
-/** What `data.sender` may tell of who sent a notification. */
+/** The unchecked `data.sender` of a notification. */
 export type NotificationSender = {
   [key in "codeModule" | "nomModule" | "nomUtilisateur" | "nomEspace" | "prenom" | "nom" | "photoProfil"]?: JsonValue;
 };

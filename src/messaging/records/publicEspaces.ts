@@ -21,7 +21,7 @@ const publicProfileReader = contractReader(
 const readPublicEspaceModule = (value: unknown) =>
   readMembers(value, "module", { code: readNonEmptyString, nom: readNonEmptyString, maintenance: readBoolean });
 
-/** What everybody may know of a workspace, and what it opens to the person who asks. */
+/** A workspace's public profile, with the caller's access to it. */
 const readPublicEspaceProfile = (value: unknown) => {
   requireArray(requireApiObject(value, "espace").modules, "espace.modules");
   return readMembers(value, "espace", {

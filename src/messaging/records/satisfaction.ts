@@ -31,7 +31,7 @@ export type SatisfactionReason = (typeof satisfactionReasons)[number];
 export type MetricsScope = (typeof metricsScopes)[number];
 export type MetricsPeriod = (typeof metricsPeriods)[number];
 
-/** What a customer thinks of how their request was answered. */
+/** A customer's answer to the survey. */
 export type SatisfactionAnswer = { score: number; reason: SatisfactionReason | null; comment: string | null };
 
 const serviceClientReader = contractReader(
@@ -63,7 +63,7 @@ const readPeriod: FieldReader<MetricsPeriod> = (record, key, path) => {
   return period;
 };
 
-/** A figure, and out of how many requests it was found. */
+/** A figure and its sample size. */
 const readMetricValue = field((value, path) =>
   readRecord(value, path, { value: readNullableNumber, sampleSize: readNonNegativeInteger }),
 );
@@ -103,7 +103,7 @@ const checkMetrics = (metrics: Record<string, unknown>, path: string) => {
   for (const list of ["daily", "backlog", "statuses", "agents"]) requireArray(metrics[list], `${path}.${list}`);
 };
 
-/** How the service desk has worked over a period. */
+/** The service desk's figures over a period. */
 export const parseServiceClientMetrics = serviceClientReader(
   (value, path) =>
     readRecordUnder(checkMetrics, value, path, {

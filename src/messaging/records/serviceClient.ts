@@ -70,7 +70,7 @@ const readRoles = field((value, path) => {
   return roles;
 });
 
-/** A list that speaks of each permission once. */
+/** A list that holds each permission once. */
 const forEachPermission =
   <Value extends { permissionKey: ServiceClientPermissionKey }>(read: ValueReader<Value>): ValueReader<Value[]> =>
   (value, path) => {
@@ -160,7 +160,7 @@ const checkTicket = (ticket: Record<string, unknown>, path: string) => {
   requireArray(ticket.tags, `${path}.tags`);
 };
 
-/** What a customer wrote to one of the mailboxes, and what has become of it. */
+/** A ticket: a customer's conversation in one of the mailboxes. */
 export const readTicketConversation = (value: unknown, path: string) =>
   readRecordUnder(checkTicket, value, path, {
     conversationId: readPositiveInteger,
@@ -211,7 +211,7 @@ const readPermissionDecision = (value: unknown, path: string) =>
 
 const readServiceClientStaffMember = (value: unknown, path: string) =>
   readRecord(value, path, {
-    // First of all, so that a customer's account is refused as such.
+    // Read first, so that a customer's account is refused as such.
     accountType: oneOf(["staff"]),
     utilisateurId: readPositiveInteger,
     email: readNonEmptyString,

@@ -1,27 +1,18 @@
-import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
 import { refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { stubBridge } from "@tests/helpers/stubBridge";
-import { MemoryRouter, Route, Routes } from "react-router";
-import { beforeEach, expect, test } from "vitest";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { Route, Routes } from "react-router";
+import { expect, test } from "vitest";
 import { page } from "vitest/browser";
-import { render } from "vitest-browser-react";
 import SatisfactionSurveyPage from "./SatisfactionSurveyPage";
 
 const token = "demande_12-".padEnd(64, "a");
 
-beforeEach(() => {
-  stubBridge();
-});
-
 const open = (linkToken: string) =>
-  render(
-    <MemoryRouter initialEntries={[`/satisfaction/${linkToken}`]}>
-      <QueryClientProvider client={new QueryClient()}>
-        <Routes>
-          <Route path="/satisfaction/:token" element={<SatisfactionSurveyPage />} />
-        </Routes>
-      </QueryClientProvider>
-    </MemoryRouter>,
+  renderInEspace(
+    <Routes>
+      <Route path="/satisfaction/:token" element={<SatisfactionSurveyPage />} />
+    </Routes>,
+    { url: `/satisfaction/${linkToken}`, utilisateur: null },
   );
 
 test("an answer that the server refused can be sent again as it was", async () => {

@@ -1,5 +1,6 @@
-import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { useQueryClient } from "@tanstack/react-query";
 import { useRouteParams } from "@/core/navigation/routerHooks";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { serviceClientSatisfactionApi } from "../api/serviceClientSatisfactionApi";
 import type { SatisfactionRequest } from "../records/satisfaction";
@@ -8,16 +9,12 @@ import { SurveyForm } from "./SurveyForm";
 
 const mailboxLabels = { support: "Support", contact: "Contact" };
 
-/** Asks a customer what they think of the service desk's answer. It opens from its link alone, without an account. */
+/** The service desk's satisfaction survey: a public page, opened by the token in its link. */
 const SatisfactionSurveyPage = () => {
   const { token = "" } = useRouteParams();
   const queryKey = ["serviceClient", "satisfaction", token];
   const queryClient = useQueryClient();
-  const { data: survey, isPending } = useQuery({
-    queryKey,
-    queryFn: () => serviceClientSatisfactionApi.getSatisfaction(token),
-    retry: false,
-  });
+  const { data: survey, isPending } = useLiveQuery(queryKey, () => serviceClientSatisfactionApi.getSatisfaction(token));
 
   if (isPending) return <LoadingBubble label="Chargement du questionnaire" />;
   if (!survey)

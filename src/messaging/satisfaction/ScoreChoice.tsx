@@ -11,7 +11,7 @@ export const ScoreChoice = ({ score, onChoose }: ScoreChoiceProps) => {
         {[1, 2, 3, 4, 5].map((choice) => (
           <label
             key={choice}
-            className="grid h-14 flex-1 cursor-pointer place-items-center rounded-control border border-line font-semibold text-lg transition-colors hover:bg-accent-soft has-checked:border-accent has-checked:bg-accent has-checked:text-on-accent has-focus-visible:outline-2 has-focus-visible:outline-accent has-focus-visible:outline-offset-2"
+            className="grid h-14 flex-1 cursor-pointer place-items-center rounded-control border border-field-line font-semibold text-lg transition-colors hover:bg-accent-soft has-checked:border-accent has-checked:bg-accent has-checked:text-on-accent has-focus-visible:outline-2 has-focus-visible:outline-accent has-focus-visible:outline-offset-2"
           >
             <input
               type="radio"

@@ -1,11 +1,13 @@
-import { useMutation } from "@tanstack/react-query";
-import { useState } from "react";
+import * as v from "valibot";
+import { optionalText } from "@/core/records/inputs";
 import { Button } from "@/ui/buttons/Button";
-import { Select } from "@/ui/inputs/Select";
-import { TextArea } from "@/ui/inputs/TextArea";
+import { Field, useFormValue } from "@/ui/form/Field";
+import { Form } from "@/ui/form/Form";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextAreaField } from "@/ui/form/TextAreaField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { serviceClientSatisfactionApi } from "../api/serviceClientSatisfactionApi";
 import { type SatisfactionReason, satisfactionReasons } from "../records/satisfaction";
-import { OptionalField } from "./OptionalField";
 import { ScoreChoice } from "./ScoreChoice";
 
 const reasonLabels: Record<SatisfactionReason, string> = {
@@ -16,65 +18,52 @@ const reasonLabels: Record<SatisfactionReason, string> = {
   clarity: "Clarté",
   other: "Autre",
 };
-const reasonOptions = [
-  { value: "", label: "Aucun motif sélectionné" },
-  ...satisfactionReasons.map((value) => ({ value, label: reasonLabels[value] })),
-];
+const reasonOptions = satisfactionReasons.map((value) => ({ value, label: reasonLabels[value] }));
+
+const maxCommentLength = 2000;
+const answerSchema = v.object({
+  score: v.pipe(v.nullable(v.number()), v.number("Sélectionnez une note avant d’envoyer votre avis.")),
+  reason: v.nullable(v.picklist(satisfactionReasons)),
+  comment: optionalText(maxCommentLength),
+});
 
 type SurveyFormProps = { token: string; onStored: () => void };
 
 export const SurveyForm = ({ token, onStored }: SurveyFormProps) => {
-  const [score, setScore] = useState<number | null>(null);
-  const [reason, setReason] = useState("");
-  const [comment, setComment] = useState("");
-  const {
-    mutate: send,
-    isPending: isSending,
-    error,
-  } = useMutation({
-    mutationFn: async () => {
-      if (score === null) throw new Error("Sélectionnez une note avant d’envoyer votre avis.");
-      await serviceClientSatisfactionApi.submitSatisfaction(token, {
-        score,
-        reason: satisfactionReasons.find((known) => known === reason) ?? null,
-        comment: comment.trim() || null,
-      });
+  const form = useSchemaForm(
+    answerSchema,
+    { score: null, reason: null, comment: "" },
+    {
+      submit: (answer) => serviceClientSatisfactionApi.submitSatisfaction(token, answer),
+      inlineError: true,
+      onSuccess: onStored,
     },
-    onSuccess: onStored,
-  });
+  );
+  const score = useFormValue(form, "score");
 
   return (
-    <form
-      className="flex flex-col gap-6"
-      onSubmit={(event) => {
-        event.preventDefault();
-        send();
-      }}
-    >
-      <ScoreChoice score={score} onChoose={setScore} />
-      <OptionalField label="Qu’est-ce qui a le plus influencé votre note ?">
-        {(id) => <Select id={id} value={reason} onChange={setReason} options={reasonOptions} />}
-      </OptionalField>
-      <OptionalField label="Un commentaire à nous laisser ?">
-        {(id) => (
-          <TextArea
-            id={id}
-            value={comment}
-            onChange={setComment}
-            placeholder="Votre commentaire"
-            maxLength={2000}
-            rows={3}
-          />
-        )}
-      </OptionalField>
-      {error && (
-        <p role="alert" className="text-danger">
-          {error.message}
-        </p>
-      )}
-      <Button type="submit" look="main" disabled={score === null} busy={isSending}>
-        {isSending ? "Envoi…" : "Envoyer mon avis"}
+    <Form form={form} className="flex flex-col gap-6">
+      <Field form={form} name="score">
+        {({ value, onChange }) => <ScoreChoice score={value} onChoose={onChange} />}
+      </Field>
+      <SelectField
+        form={form}
+        name="reason"
+        label="Qu’est-ce qui a le plus influencé votre note ? Facultatif"
+        placeholder="Aucun motif sélectionné"
+        options={reasonOptions}
+      />
+      <TextAreaField
+        form={form}
+        name="comment"
+        label="Un commentaire à nous laisser ? Facultatif"
+        placeholder="Votre commentaire"
+        maxLength={maxCommentLength}
+        rows={3}
+      />
+      <Button type="submit" look="main" disabled={score === null} busy={form.isPending}>
+        {form.isPending ? "Envoi…" : "Envoyer mon avis"}
       </Button>
-    </form>
+    </Form>
   );
 };

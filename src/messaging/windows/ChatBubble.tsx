@@ -14,7 +14,7 @@ type ChatBubbleProps = {
   onDismiss: (conversationId: number) => void;
 };
 
-/** A conversation that is put aside. */
+/** A collapsed chat window. */
 export const ChatBubble = ({
   conversationId,
   avatar,

@@ -1,5 +1,6 @@
 import { useQueries, useQueryClient } from "@tanstack/react-query";
 import { useState } from "react";
+import { refreshQueries } from "@/core/api/queryClient";
 import { useSocketContext } from "@/core/realtime/contextSocket";
 import { useSocketEvent } from "@/core/realtime/useSocketEvent";
 import { useUI } from "@/ui/theme/UIProvider";
@@ -14,7 +15,7 @@ import { useMessagesContext } from "./MessagesProvider";
 
 const summariesKey = ["messages", "conversationSummary"];
 
-/** One conversation is open, in a corner or, on a phone, over all the page; the others wait beside it as bubbles. */
+/** The first expanded window as a card, full screen on a phone; the others as bubbles beside it. */
 export const ChatWindowStack = ({ chatWindows }: { chatWindows: readonly ChatWindow[] }) => {
   const { restoreChatWindow, closeChatWindow, dismissChatWindow } = useMessagesContext();
   const { isMobile } = useUI();
@@ -26,19 +27,13 @@ export const ChatWindowStack = ({ chatWindows }: { chatWindows: readonly ChatWin
     queries: bubbles.map(({ conversationId }) => ({
       queryKey: [...summariesKey, conversationId],
       queryFn: () => messagesInboxApi.conversationSummary(conversationId),
-      retry: false,
     })),
   });
   const eventError = useFreshSummaries();
   const error = eventError ?? summaries.find((summary) => summary.error)?.error;
 
   const card = opened && (
-    <ChatCard
-      key={opened.conversationId}
-      conversationId={opened.conversationId}
-      title={opened.title}
-      onClose={closeChatWindow}
-    />
+    <ChatCard conversationId={opened.conversationId} title={opened.title} onClose={closeChatWindow} />
   );
   if (isMobile)
     return card && <div className="fixed inset-0 z-10 bg-surface pt-[env(safe-area-inset-top)]">{card}</div>;
@@ -69,7 +64,7 @@ export const ChatWindowStack = ({ chatWindows }: { chatWindows: readonly ChatWin
   );
 };
 
-/** Asks for the conversations again when something was written or read in one; gives what was wrong with the last event. */
+/** Reloads the summaries when a message is written or read. Returns the error of the last event, if it was invalid. */
 const useFreshSummaries = () => {
   const queryClient = useQueryClient();
   const { socket } = useSocketContext();
@@ -77,7 +72,7 @@ const useFreshSummaries = () => {
 
   const refresh = () => {
     setError(null);
-    queryClient.invalidateQueries({ queryKey: summariesKey });
+    refreshQueries(queryClient, summariesKey);
   };
   const refreshAfter = (parse: (payload: unknown) => unknown) => (payload: unknown) => {
     try {
@@ -89,7 +84,6 @@ const useFreshSummaries = () => {
   };
   useSocketEvent(socket, "message:new", refreshAfter(parseMessageNewEvent));
   useSocketEvent(socket, "message:notify", refreshAfter(parseMessageNotifyEvent));
-  useSocketEvent(socket, "message:read", refresh);
-  useSocketEvent(socket, "connect", refresh);
+  useSocketEvent(socket, ["message:read", "connect"], refresh);
   return error;
 };

@@ -4,7 +4,7 @@ import { useMessagesContext } from "./MessagesProvider";
 
 const ChatWindowStack = dynamic(async () => (await import("./ChatWindowStack")).ChatWindowStack);
 
-/** The conversations that stay within reach over every page. Their code comes with the first of them. */
+/** The chat windows over every page. Their code is loaded only when there is one. */
 export const FloatingChatWindows = () => {
   const { authStatus, utilisateur } = useAuth();
   const { chatWindows } = useMessagesContext();

@@ -1,8 +1,6 @@
 import { createContext, type PropsWithChildren, useContext, useEffect, useMemo, useState } from "react";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { createStore, useStore } from "@/core/session/createStore";
-import { outboxOwner } from "../chat/outboxOwner";
-import { parsePositiveId } from "../records/parsePositiveId";
 import {
   type ChatWindow,
   type ChatWindows,
@@ -10,12 +8,12 @@ import {
   dismissWindow,
   minimizeWindow,
   openWindow,
+  parsePositiveId,
   restoreWindow,
 } from "./chatWindows";
 import { type ConversationMeta, findConversationMeta, findConversationTitle } from "./conversationMeta";
 import { readChatWindows, writeChatWindows } from "./storedChatWindows";
 
-/** A conversation as any screen knows it. */
 type OpenedConversation = {
   conversationId: unknown;
   title?: string | null;
@@ -23,14 +21,14 @@ type OpenedConversation = {
   partenaireUtilisateurId?: number | null;
 };
 
-/** What is no conversation changes nothing and has no title. */
+/** With an invalid id, an operation does nothing or gives null. */
 type MessagesContextValue = {
   chatWindows: readonly ChatWindow[];
   openChatWindow: (conversation: OpenedConversation) => Promise<void>;
   minimizeChatWindow: (conversationId: unknown) => void;
   restoreChatWindow: (conversationId: unknown) => void;
   closeChatWindow: (conversationId: unknown) => void;
-  /** Closes it and remembers that the person didn't want it. */
+  /** Closes the window and adds it to the dismissed ones. */
   dismissChatWindow: (conversationId: unknown) => void;
   getConversationTitle: (conversationId: unknown) => Promise<string | null>;
   getConversationMeta: (conversationId: unknown) => Promise<ConversationMeta | null>;
@@ -42,16 +40,14 @@ type MessagesContextValue = {
 
 const MessagesContext = createContext<MessagesContextValue | null>(null);
 
-/** The windows that this person left open; none as long as nobody is known to be signed in. */
+/** The store of the user's windows; empty while nobody is signed in. */
 const useChatWindows = (utilisateurId: number | null) =>
   useMemo(() => {
     if (utilisateurId === null) return createStore<ChatWindows>({ chatWindows: [], dismissed: [] });
-    // Before any conversation is drawn, what somebody else typed here is gone.
-    if (outboxOwner.get() !== utilisateurId) outboxOwner.set(utilisateurId);
     return createStore(readChatWindows(utilisateurId));
   }, [utilisateurId]);
 
-/** The conversations that the person keeps within reach over every page. */
+/** Holds the floating chat windows, and keeps them in local storage. */
 export const MessagesProvider = ({ children }: PropsWithChildren) => {
   const { utilisateur } = useAuth();
   const utilisateurId = utilisateur?.utilisateurId ?? null;

@@ -1,29 +1,34 @@
-/** A conversation that stays within reach over every page: a bubble while it is collapsed, else a card. */
+import { parseId } from "@/core/records/parseId";
+
+/** A conversation that floats over every page: a bubble when collapsed, else a card. */
 export type ChatWindow = {
   conversationId: number;
   title: string;
   avatar: string | null;
-  /** The other one, in a conversation of two. */
+  /** The other participant of a one-to-one conversation. */
   partenaireUtilisateurId: number | null;
   collapsed: boolean;
 };
 
 export type ChatWindows = {
-  /** The one opened last comes first. */
+  /** Most recently opened first. */
   chatWindows: readonly ChatWindow[];
-  /** Conversations whose window the person didn't want. */
+  /** Ids of the conversations whose window was dismissed. */
   dismissed: readonly number[];
 };
 
-const mostWindows = 4;
+const maxWindows = 4;
+
+/** Stored windows and callers give an id as a number or as a text. */
+export const parsePositiveId = (value: unknown) => parseId(String(value));
 
 const without = (windows: readonly ChatWindow[], conversationId: number) =>
   windows.filter((window) => window.conversationId !== conversationId);
 
 const putFirst = (windows: readonly ChatWindow[], window: ChatWindow) =>
-  [window, ...without(windows, window.conversationId)].slice(0, mostWindows);
+  [window, ...without(windows, window.conversationId)].slice(0, maxWindows);
 
-/** A window of which nothing is known but its conversation. */
+/** The window of a conversation of which only the id is known. */
 export const bareWindow = (conversationId: number): ChatWindow => ({
   conversationId,
   title: String(conversationId),

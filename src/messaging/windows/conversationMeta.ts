@@ -1,7 +1,7 @@
 import { conversationDisplayTitle } from "../records/conversationDisplayTitle";
 import type { ChatWindow } from "./chatWindows";
 
-/** What a conversation is called, and who the other one is. */
+/** A conversation's title and its other participant. */
 export type ConversationMeta = {
   title: string;
   avatar: string | null;
@@ -9,17 +9,17 @@ export type ConversationMeta = {
   partenaireVerified: boolean;
 };
 
-/** The client is fetched with the first question: the sign-in page does without it. */
+/** The client is imported lazily, to keep it out of the sign-in bundle. */
 const loadSummary = async (conversationId: number) => {
   const { messagesInboxApi } = await import("../api/messagesInboxApi");
   return messagesInboxApi.conversationSummary(conversationId);
 };
 
-/** The title of the conversation's window holds, as the person knows it; null when there is none to be had. */
+/** The window's title, else the summary's; null when the summary fails. */
 export const findConversationTitle = async (conversationId: number, window: ChatWindow | undefined) =>
   window?.title || loadSummary(conversationId).then(conversationDisplayTitle, () => null);
 
-/** What the platform says, or else what the conversation's window remembers. */
+/** From the summary; from the window's own data when the summary fails. */
 export const findConversationMeta = async (
   conversationId: number,
   window: ChatWindow | undefined,

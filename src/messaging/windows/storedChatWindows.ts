@@ -1,11 +1,11 @@
-import { parsePositiveId } from "../records/parsePositiveId";
-import { bareWindow, type ChatWindow, type ChatWindows } from "./chatWindows";
+import { readPreference, writePreference } from "@/core/shell/preferences";
+import { bareWindow, type ChatWindow, type ChatWindows, parsePositiveId } from "./chatWindows";
 
 const keys = { chatWindows: "messages:chatWindows", dismissed: "messages:dismissed", owner: "messages:owner" };
 
 const read = (key: string): unknown => {
   try {
-    return JSON.parse(localStorage.getItem(key) ?? "null");
+    return JSON.parse(readPreference(key) ?? "null");
   } catch {
     return null;
   }
@@ -31,7 +31,7 @@ const parseChatWindow = (stored: unknown): ChatWindow[] => {
   ];
 };
 
-/** The windows that the person had open on this device. Those of somebody else are nobody's business. */
+/** The stored windows, unless they belong to another account. */
 export const readChatWindows = (utilisateurId: number): ChatWindows => {
   const ownerId = read(keys.owner);
   if (ownerId !== null && ownerId !== utilisateurId) return { chatWindows: [], dismissed: [] };
@@ -42,11 +42,7 @@ export const readChatWindows = (utilisateurId: number): ChatWindows => {
 };
 
 export const writeChatWindows = (utilisateurId: number, { chatWindows, dismissed }: ChatWindows) => {
-  try {
-    localStorage.setItem(keys.chatWindows, JSON.stringify(chatWindows));
-    localStorage.setItem(keys.dismissed, JSON.stringify(dismissed));
-    localStorage.setItem(keys.owner, JSON.stringify(utilisateurId));
-  } catch {
-    // The windows then last as long as the page.
-  }
+  writePreference(keys.chatWindows, JSON.stringify(chatWindows));
+  writePreference(keys.dismissed, JSON.stringify(dismissed));
+  writePreference(keys.owner, JSON.stringify(utilisateurId));
 };
