@@ -2,8 +2,6 @@ import { playwright } from "@vitest/browser-playwright";
 import { defineConfig } from "vitest/config";
 import { findChromium } from "./scripts/findChromium.mjs";
 
-/** On a busy machine a real browser can miss its moment; a fault fails every time. */
-const retry = process.env.CI ? 2 : 0;
 const launchOptions = { executablePath: findChromium() };
 
 export default defineConfig({
@@ -17,7 +15,6 @@ export default defineConfig({
         extends: "./vite.config.ts",
         test: {
           name: "browser",
-          retry,
           testTimeout: 30_000,
           include: ["src/**/*.test.tsx"],
           setupFiles: ["./tests/helpers/browserSetup.ts"],
@@ -34,12 +31,13 @@ export default defineConfig({
         extends: "./vite.config.ts",
         test: {
           name: "journeys",
-          retry,
           environment: "node",
           include: ["tests/**/*.test.ts"],
           globalSetup: ["./tests/helpers/buildApplication.ts"],
-          fileParallelism: false,
-          testTimeout: 60_000,
+          // Each file runs a browser and a platform of its own. They start once the quick tests have left the machine.
+          maxWorkers: 4,
+          sequence: { groupOrder: 1 },
+          testTimeout: 90_000,
           hookTimeout: 60_000,
         },
       },

@@ -1,24 +1,15 @@
+import { utilisateurs } from "@platform/core/accounts";
+import { auditEntries } from "@platform/core/audit";
+import { demo } from "@platform/core/demo";
+import { ownedBy } from "@platform/core/own";
 import type { Page } from "playwright";
-import { afterAll, beforeAll, expect, test } from "vitest";
-import { auditEntries } from "../platform/core/audit";
-import { applicationUrl, startApplication } from "./helpers/application";
-import { openEspace, signIn } from "./helpers/people";
+import { expect } from "vitest";
+import { emptyLieuForm } from "@/workspace/administration/places/lieuForm";
+import type { Application } from "./helpers/application";
+import { test } from "./helpers/journey";
+import { openDevice } from "./helpers/platformClient";
+import { apiUrl, applicationUrl } from "./helpers/testSettings";
 
-let application: Awaited<ReturnType<typeof startApplication>>;
-/** The owner's desk; the tests change the same workspace one after the other. */
-let owner: Page;
-beforeAll(async () => {
-  application = await startApplication();
-  owner = await openMember("hanta");
-});
-afterAll(() => application.close());
-
-const openMember = async (login: string, espace = "Épicerie Hanta") => {
-  const page = await application.openBrowser();
-  await signIn(page, login);
-  await openEspace(page, espace);
-  return page;
-};
 /** Opens a page of the workspace from its menu. */
 const open = async (page: Page, name: string) => {
   await page.getByRole("button", { name: "Paramètres de l’espace" }).click();
@@ -29,7 +20,8 @@ const choose = async (page: Page, field: string | RegExp, option: string | RegEx
   await page.getByRole("option", { name: option }).click();
 };
 
-test("an invited person joins, and may do at once what a new role allows", async () => {
+test("an invited person joins, and may do at once what a new role allows", async ({ application }) => {
+  const owner = await application.openInEspace("hanta", "/espace");
   await open(owner, "Membres");
   await owner.getByRole("button", { name: "Inviter un membre" }).click();
   await owner.getByLabel(/^Adresse email du membre/).fill("solo@brevantil.test");
@@ -38,7 +30,7 @@ test("an invited person joins, and may do at once what a new role allows", async
   await owner.getByText("Invitation créée.").waitFor();
 
   const invited = await application.openBrowser();
-  await signIn(invited, "solo");
+  await application.signIn(invited, "solo");
   const link = application.platform.outbox.lastTo("solo@brevantil.test")?.text.match(/\/invitations\/\S+/)?.[0];
   await invited.goto(applicationUrl + link);
   await invited.getByRole("button", { name: "Accepter", exact: false }).click();
@@ -52,8 +44,11 @@ test("an invited person joins, and may do at once what a new role allows", async
   await invited.getByRole("button", { name: "Ajouter un lieu" }).waitFor();
 });
 
-test("a new place becomes the address of the workspace; a currency in use is refused and the form stays", async () => {
-  const colleague = await openMember("tiana");
+test("a new place becomes the address of the workspace; a currency in use is refused and the form stays", async ({
+  application,
+}) => {
+  const owner = await application.openInEspace("hanta", "/espace");
+  const colleague = await application.openInEspace("tiana", "/espace");
   await open(colleague, "Profil");
   await open(owner, "Sites et emplacements");
   await owner.getByRole("button", { name: "Ajouter un lieu" }).click();
@@ -79,8 +74,9 @@ test("a new place becomes the address of the workspace; a currency in use is ref
   await owner.getByRole("dialog").getByRole("button", { name: "Fermer" }).click();
 });
 
-test("a module that is switched off leaves every open page, and comes back", async () => {
-  const colleague = await openMember("tiana");
+test("a module that is switched off leaves every open page, and comes back", async ({ application }) => {
+  const owner = await application.openInEspace("hanta", "/espace");
+  const colleague = await application.openInEspace("tiana", "/espace");
   const link = colleague.getByRole("link", { name: "Comptabilité", exact: true });
   await link.waitFor();
   await owner.getByRole("link", { name: "Gérer les applications" }).click();
@@ -92,8 +88,8 @@ test("a module that is switched off leaves every open page, and comes back", asy
   await link.waitFor();
 });
 
-test("a workspace sends its papers and is verified", async () => {
-  const page = await openMember("hanta", "Café Réseau");
+test("a workspace sends its papers and is verified", async ({ application }) => {
+  const page = await application.openInEspace("hanta", "/espace", { sousDomaine: "cafe-reseau" });
   await open(page, "Profil");
   await page.getByRole("link", { name: "Faire vérifier l’espace" }).click();
   await page.getByLabel(/NIF/).fill("3000123456");
@@ -111,24 +107,50 @@ test("a workspace sends its papers and is verified", async () => {
   await page.getByLabel("Espace vérifié").first().waitFor();
 });
 
-test("an owner hands the workspace over, and with it the right to do so", async () => {
-  const successor = await openMember("solo");
+test("an owner hands the workspace over, and with it the right to do so", async ({ application }) => {
+  const owner = await application.openInEspace("hanta", "/espace");
+  const successor = await application.openInEspace("noro", "/espace");
   await open(successor, "Membres");
   await open(owner, "Membres");
   await owner.getByRole("button", { name: "Transférer la propriété" }).click();
-  await choose(owner, /^Membre qui devient propriétaire/, /Solo Ravelo/);
+  await choose(owner, /^Membre qui devient propriétaire/, /Noro/);
   await owner.getByLabel("Quitter la propriété").check();
   await owner.getByRole("button", { name: "Lancez la procédure de transfert" }).click();
   await successor.getByRole("button", { name: "Transférer la propriété" }).waitFor();
   await owner.getByRole("button", { name: "Transférer la propriété" }).waitFor({ state: "detached" });
 });
 
-test("the history tells what was done here, page by page, and finds it again", async () => {
-  const { store } = application.platform;
-  const [oldest, ...others] = store(auditEntries).where({ espaceId: 1 });
+/** Solo joins, is promoted and gets the workspace, which gains a place and loses a module. */
+const makeHistory = async ({ platform }: Application) => {
+  const deviceOf = (utilisateurId: number) => {
+    const { token } = platform.sessions.create(
+      platform.store(utilisateurs).get(utilisateurId) ?? expect.fail(),
+      "Test",
+    );
+    return openDevice(platform, token, demo.epicerie);
+  };
+  const owner = deviceOf(demo.hanta);
+  await owner.call("POST /espaces/invitations", { email: "solo@brevantil.test", role: "caissier" });
+  const link = platform.outbox.lastTo("solo@brevantil.test")?.text.match(/\/invitations\/\S+/)?.[0];
+  await deviceOf(demo.solo).call(`POST ${link}/accept`, {});
+  const solo = (await owner.call("GET /espaces/membres")).at(-1);
+  await owner.call(`PATCH /espaces/membres/${solo.espaceMembreId}`, { role: "admin" });
+  await owner.call("POST /espaces/lieux", { ...emptyLieuForm, nom: "Agence" });
+  await owner.call("PATCH /espaces/modules/comptabilite", { active: false });
+  await owner.call("POST /espaces/propriete/transfert", {
+    nouveauProprietaireUtilisateurId: demo.solo,
+    conserverPropriete: true,
+  });
+};
+
+test("the history tells what was done here, page by page, and finds it again", async ({ application }) => {
+  await makeHistory(application);
+  const owner = await application.openInEspace("hanta", "/espace");
+  const history = ownedBy(application.platform.store, demo.epicerie)(auditEntries);
+  const [oldest, ...others] = history.all();
   if (!oldest) throw new Error("Nothing was written into the history");
   const { espaceAuditEntryId: _, ...entry } = oldest;
-  for (let count = others.length + 1; count <= 100; count++) store(auditEntries).add({ ...entry, action: "Ancienne" });
+  for (let count = others.length + 1; count <= 100; count++) history.add({ ...entry, action: "Ancienne" });
 
   await open(owner, "Audit");
   await owner.getByText("Actions 1 à 100").waitFor();
@@ -144,4 +166,18 @@ test("the history tells what was done here, page by page, and finds it again", a
     await owner.getByRole("searchbox").fill(action);
     await owner.locator("td", { hasText: action }).first().waitFor();
   }
+});
+
+test("a module whose path leads out of it is opened from nowhere, and the others stay", async ({ application }) => {
+  const page = await application.openInEspace("hanta", "/espace");
+  await page.route(`${apiUrl}/modules`, async (route) => {
+    const response = await route.fetch({ url: `${application.platform.url}/modules` });
+    const body = (await response.text()).replace(/"pathModule":"[^"]*crm"/, '"pathModule":"/comptes/profil"');
+    await route.fulfill({ response, body });
+  });
+  await page.reload();
+  const tiles = page.getByRole("region", { name: "Applications actives" });
+  await tiles.getByText("Indisponible").waitFor();
+  await tiles.getByRole("link", { name: "Inventaire" }).waitFor();
+  expect(await page.getByRole("link", { name: "CRM" }).count()).toBe(0);
 });

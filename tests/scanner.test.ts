@@ -1,28 +1,28 @@
 import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { afterAll, beforeAll, expect, test } from "vitest";
-import { applicationUrl, phone, startApplication } from "./helpers/application";
+import { afterAll, beforeAll, expect } from "vitest";
 import { drawCodeClip } from "./helpers/drawCodeClip";
+import { test } from "./helpers/journey";
+import { applicationUrl, phone } from "./helpers/testSettings";
 
 const folder = mkdtempSync(join(tmpdir(), "brevantil-camera-"));
 const clip = join(folder, "code.y4m");
-let application: Awaited<ReturnType<typeof startApplication>>;
 
-beforeAll(async () => {
-  writeFileSync(clip, drawCodeClip("4006381333931"));
-  application = await startApplication({}, [
-    "--use-fake-device-for-media-stream",
-    "--use-fake-ui-for-media-stream",
-    `--use-file-for-fake-video-capture=${clip}`,
-  ]);
-});
-afterAll(async () => {
-  await application.close();
-  rmSync(folder, { recursive: true });
+beforeAll(() => writeFileSync(clip, drawCodeClip("4006381333931")));
+afterAll(() => rmSync(folder, { recursive: true }));
+
+test.override({
+  chromium: {
+    args: [
+      "--use-fake-device-for-media-stream",
+      "--use-fake-ui-for-media-stream",
+      `--use-file-for-fake-video-capture=${clip}`,
+    ],
+  },
 });
 
-test("a code held in front of the camera fills the field", async () => {
+test("a code held in front of the camera fills the field", async ({ application }) => {
   const page = await application.openBrowser(phone);
   await page.goto(`${applicationUrl}/kit#Lecteur`);
   await page.getByRole("button", { name: "Scanner", exact: true }).first().click();

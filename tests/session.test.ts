@@ -1,20 +1,17 @@
+import { sessions } from "@platform/core/sessions";
 import type { Page, Route } from "playwright";
-import { afterAll, beforeAll, expect, test } from "vitest";
-import { sessions } from "../platform/core/sessions";
-import { applicationUrl, startApplication } from "./helpers/application";
-import { openEspace, signIn } from "./helpers/people";
-
-let application: Awaited<ReturnType<typeof startApplication>>;
-beforeAll(async () => {
-  application = await startApplication();
-});
-afterAll(() => application.close());
+import { expect } from "vitest";
+import { test } from "./helpers/journey";
+import { openEspace, signInByForm } from "./helpers/people";
+import { apiUrl, applicationUrl } from "./helpers/testSettings";
 
 const applicationOrigin = (page: Page) => page.evaluate(() => window.history.state.usr.applicationOrigin);
 
-test("a person signs in, opens a workspace on its own host, is there after a reload, and is gone after signing out", async () => {
+test("a person signs in, opens a workspace on its own host, is there after a reload, and is gone after signing out", async ({
+  application,
+}) => {
   const page = await application.openBrowser();
-  await signIn(page, "hanta");
+  await signInByForm(page, "hanta");
   await openEspace(page, "Épicerie Hanta");
   expect(await applicationOrigin(page)).toBe("https://epicerie-hanta.brevantil.test");
 
@@ -30,7 +27,7 @@ test("a person signs in, opens a workspace on its own host, is there after a rel
   await page.waitForURL("**/connexion?redirect=**");
 });
 
-test("a wrong password says so and keeps the address", async () => {
+test("a wrong password says so and keeps the address", async ({ application }) => {
   const page = await application.openBrowser();
   await page.goto(`${applicationUrl}/connexion`);
   await page.getByLabel("Email").fill("hanta@brevantil.test");
@@ -40,10 +37,8 @@ test("a wrong password says so and keeps the address", async () => {
   expect(await page.getByLabel("Email").inputValue()).toBe("hanta@brevantil.test");
 });
 
-test("two requests that meet an expired session renew it once, and what was typed stays", async () => {
-  const page = await application.openBrowser();
-  await signIn(page, "tiana");
-  await page.goto(`${applicationUrl}/comptes/espaces/creation`);
+test("two requests that meet an expired session renew it once, and what was typed stays", async ({ application }) => {
+  const page = await application.openAs("tiana", "/comptes/espaces/creation");
   const nom = page.getByLabel(/^Nom/).first();
   await nom.fill("Atelier");
   await page.waitForResponse((response) => response.url().includes("/espaces/sous-domaine"));
@@ -73,13 +68,13 @@ test("two requests that meet an expired session renew it once, and what was type
   expect(await nom.inputValue()).toBe("Atelier Tiana");
 });
 
-test("without the platform the application says so, and goes on when it is back", async () => {
-  await application.platform.close();
+test("without the platform the application says so, and goes on when it is back", async ({ application }) => {
   const page = await application.openBrowser();
+  await page.route(`${apiUrl}/**`, (route) => route.abort("connectionrefused"));
   await page.goto(applicationUrl);
   await page.getByText("Service temporairement indisponible").waitFor();
 
-  await application.restartPlatform();
+  await page.unrouteAll();
   await page.getByRole("button", { name: "Réessayer" }).click();
   await page.getByRole("link", { name: "Se connecter" }).first().waitFor();
 });

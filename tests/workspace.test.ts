@@ -1,22 +1,17 @@
+import { setModuleAvailability } from "@platform/core/modules";
 import type { Page } from "playwright";
-import { afterAll, beforeAll, expect, test } from "vitest";
-import { setModuleAvailability } from "../platform/core/modules";
-import { applicationUrl, phone, startApplication } from "./helpers/application";
-import { followLink, openEspace, signIn } from "./helpers/people";
-
-let application: Awaited<ReturnType<typeof startApplication>>;
-beforeAll(async () => {
-  application = await startApplication();
-});
-afterAll(() => application.close());
+import { expect } from "vitest";
+import { test } from "./helpers/journey";
+import { followLink } from "./helpers/people";
+import { apiUrl, applicationUrl, phone } from "./helpers/testSettings";
 
 const pane = (page: Page, number: number) => page.getByRole("region", { name: `Module ${number}`, exact: true });
 const search = "Nom, adresse, ville ou responsable";
 
-test("a member finds the applications of the role in the menu, and plain words at any other address", async () => {
-  const page = await application.openBrowser();
-  await signIn(page, "mamy");
-  await openEspace(page, "Épicerie Hanta");
+test("a member finds the applications of the role in the menu, and plain words at any other address", async ({
+  application,
+}) => {
+  const page = await application.openInEspace("mamy", "/espace");
   const links = page.getByRole("navigation", { name: "Applications" }).getByRole("link");
   await links.nth(1).waitFor();
   const names = await links.evaluateAll((all) => all.map((link) => link.ariaLabel));
@@ -38,10 +33,12 @@ test("a member finds the applications of the role in the menu, and plain words a
   }
 });
 
-test("an application that can’t be reached, or closes, says so beside a form that keeps what was typed", async () => {
-  const page = await application.openBrowser();
-  await signIn(page, "tiana");
-  const catalogue = `${application.platform.url}/modules`;
+test("an application that can’t be reached, or closes, says so beside a form that keeps what was typed", async ({
+  application,
+}) => {
+  const page = await application.openAs("tiana");
+  await page.getByRole("heading", { name: "Mes espaces" }).waitFor();
+  const catalogue = `${apiUrl}/modules`;
   await page.route(catalogue, (route) => route.abort());
   await followLink(page, "/espace/lieux?split=3&split-left=/espace/lieux&split-right=/espace/ventes");
   const typed = pane(page, 1).getByPlaceholder(search);
@@ -58,11 +55,10 @@ test("an application that can’t be reached, or closes, says so beside a form t
   expect(await typed.inputValue()).toBe("Entrepôt");
 });
 
-test("pages stand side by side, keep what is typed in them, and come back after a reload or from a link", async () => {
-  const page = await application.openBrowser();
-  await signIn(page, "hanta");
-  await openEspace(page, "Épicerie Hanta");
-  await followLink(page, "/espace/lieux");
+test("pages stand side by side, keep what is typed in them, and come back after a reload or from a link", async ({
+  application,
+}) => {
+  const page = await application.openInEspace("hanta", "/espace/lieux");
   await page.getByPlaceholder(search).fill("Entrepôt");
 
   await page.getByRole("button", { name: "Déplacer CRM vers un panneau" }).hover();
@@ -74,14 +70,14 @@ test("pages stand side by side, keep what is typed in them, and come back after 
   await page.getByRole("button", { name: "Déplacer Inventaire vers un panneau" }).press("Enter");
   await page.keyboard.press("ArrowDown");
   await page.keyboard.press("Enter");
-  await pane(page, 3).getByText("Inventaire", { exact: true }).waitFor();
+  await pane(page, 3).getByRole("heading", { name: "Inventaire" }).waitFor();
 
   // The menu opens its pages in the pane that was used last; from there the way back is that pane's alone.
   await page.getByRole("button", { name: "Paramètres de l’espace" }).click();
   await page.getByRole("menuitem", { name: "Membres" }).click();
   await pane(page, 3).getByRole("button", { name: "Inviter un membre" }).waitFor();
   await page.goBack();
-  await pane(page, 3).getByText("Inventaire", { exact: true }).waitFor();
+  await pane(page, 3).getByRole("heading", { name: "Inventaire" }).waitFor();
   await page.goForward();
   await pane(page, 3).getByRole("button", { name: "Inviter un membre" }).waitFor();
   expect(await pane(page, 1).getByPlaceholder(search).inputValue()).toBe("Entrepôt");
@@ -99,10 +95,8 @@ test("pages stand side by side, keep what is typed in them, and come back after 
   await expectPanes();
 });
 
-test("on a phone the workspace is one page at a time, and its menu lies under the thumb", async () => {
-  const page = await application.openBrowser(phone);
-  await signIn(page, "hanta");
-  await openEspace(page, "Épicerie Hanta");
+test("on a phone the workspace is one page at a time, and its menu lies under the thumb", async ({ application }) => {
+  const page = await application.openInEspace("hanta", "/espace", { viewport: phone });
   const menu = page.getByRole("navigation", { name: "Navigation de l’espace" });
   await menu.getByRole("button", { name: "Applications" }).click();
   await page.getByRole("dialog").getByRole("link", { name: "CRM" }).click();

@@ -1,41 +1,98 @@
-import { type PlatformSettings, startPlatform } from "@platform/core/server";
-import { type Browser, chromium, type Page } from "playwright";
+import { utilisateurs } from "@platform/core/accounts";
+import { startPlatform } from "@platform/core/server";
+import { shellSessionPath, shellSessionServer } from "@platform/pages/shellSessionServer";
+import { chromium, type Page, type Request } from "playwright";
 import { preview } from "vite";
 import { findChromium } from "../../scripts/findChromium.mjs";
-import { testSettings } from "./testSettings";
+import { apiUrl, applicationUrl, buildFolder, desk } from "./testSettings";
 
-const { pagePort, platformPort, outDir } = testSettings;
+export type Application = Awaited<ReturnType<typeof startApplication>>;
 
-export const applicationUrl = `http://127.0.0.1:${pagePort}`;
-export const phone = { width: 390, height: 844 };
-export const desk = { width: 1280, height: 800 };
+type EspaceVisit = { viewport?: typeof desk; sousDomaine?: string };
 
-/** The built application, a platform with fresh demo data and a browser; `close` ends all three. */
-export const startApplication = async (settings: Partial<PlatformSettings> = {}, browserArguments: string[] = []) => {
-  const startFreshPlatform = () => startPlatform({ port: platformPort, dataFile: ":memory:", ...settings });
-  const pages = await preview({
-    mode: "test",
-    preview: { host: "127.0.0.1", port: pagePort, strictPort: true },
-    build: { outDir },
+const mapHost = (seen: string, real: string) => `MAP ${new URL(seen).host} ${new URL(real).host}`;
+
+/** The built application, a platform with fresh demo data and a browser, all on free ports; `close` ends the three. */
+export const startApplication = async (browserArguments: string[] = []) => {
+  const [platform, pages] = await Promise.all([
+    startPlatform({ port: 0, dataFile: ":memory:" }),
+    preview({
+      configFile: false,
+      plugins: [shellSessionServer()],
+      preview: { host: "127.0.0.1", port: 0 },
+      build: { outDir: buildFolder },
+    }),
+  ]);
+  const hostRules = [mapHost(applicationUrl, pages.resolvedUrls?.local[0] ?? ""), mapHost(apiUrl, platform.url)];
+  const browser = await chromium.launch({
+    executablePath: findChromium(),
+    args: [`--host-resolver-rules=${hostRules.join()}`, ...browserArguments],
   });
-  const browser: Browser = await chromium.launch({ executablePath: findChromium(), args: browserArguments });
-  const application = {
-    platform: await startFreshPlatform(),
-    /** A browser of its own: another person, or the same one on another device. */
-    openBrowser: async (viewport = desk): Promise<Page> => {
-      const context = await browser.newContext({ viewport, locale: "fr-FR" });
-      context.setDefaultTimeout(15_000);
-      return context.newPage();
+  const pageErrors: Error[] = [];
+
+  /** A blank page in a browser of its own: another person, or the same one on another device. */
+  const openBrowser = async (viewport = desk) => {
+    const context = await browser.newContext({ viewport, locale: "fr-FR" });
+    context.setDefaultTimeout(20_000);
+    context.on("weberror", (error) => pageErrors.push(error.error()));
+    return context.newPage();
+  };
+
+  /** Gives the browser a session of a demo person, without the sign-in form. */
+  const signIn = async (page: Page, login: string) => {
+    const utilisateur = platform.store(utilisateurs).find({ email: `${login}@brevantil.test` });
+    if (!utilisateur) throw new Error(`No demo account for ${login}`);
+    const { token } = platform.sessions.create(utilisateur, await page.evaluate(() => navigator.userAgent));
+    await page
+      .context()
+      .addCookies([{ name: "shellToken", value: token, domain: "127.0.0.1", path: shellSessionPath }]);
+  };
+
+  return {
+    platform,
+    /** The uncaught exceptions of every page opened so far. */
+    pageErrors,
+    openBrowser,
+    signIn,
+
+    /** Opens a page outside any workspace, signed in. */
+    openAs: async (login: string, path = "/comptes/espaces", viewport = desk) => {
+      const page = await openBrowser(viewport);
+      await signIn(page, login);
+      await page.goto(applicationUrl + path);
+      return page;
     },
-    /** The platform comes back after a stop, with demo data as on the first day. */
-    restartPlatform: async () => {
-      application.platform = await startFreshPlatform();
+
+    /** Opens a page on the host of a workspace, the demo grocery by default, signed in. */
+    openInEspace: async (
+      login: string,
+      path: string,
+      { viewport, sousDomaine = "epicerie-hanta" }: EspaceVisit = {},
+    ) => {
+      const page = await openBrowser(viewport);
+      await signIn(page, login);
+      // The host is kept in the history entry, which a reload hands to the application.
+      await page.goto(`${applicationUrl}/icons/icon.svg`);
+      const state = { usr: { applicationOrigin: `https://${sousDomaine}.brevantil.test` }, idx: 0 };
+      await page.evaluate((entry) => history.replaceState(entry.state, "", entry.path), { state, path });
+      await page.reload();
+      return page;
     },
+
+    /** The next matching request reaches the platform, and its answer never comes back. */
+    loseNextAnswer: async (page: Page, isLost: (request: Request) => boolean) => {
+      let isDone = false;
+      await page.route(`${apiUrl}/**`, async (route) => {
+        if (isDone || !isLost(route.request())) return route.fallback();
+        isDone = true;
+        await route.fetch({ url: route.request().url().replace(apiUrl, platform.url) });
+        await route.abort();
+      });
+    },
+
     close: async () => {
       await browser.close();
-      await pages.close();
-      await application.platform.close();
+      await Promise.all([pages.close(), platform.close()]);
     },
   };
-  return application;
 };

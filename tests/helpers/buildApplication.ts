@@ -1,12 +1,12 @@
 import { build } from "vite";
-import { testSettings } from "./testSettings";
+import { apiUrl, buildFolder } from "./testSettings";
 
-/** The journeys open what a person opens: the built application, made anew for each run. */
+/** Builds the application once for a run of journeys. */
 export default async () => {
-  process.env.NEXT_PUBLIC_API_URL = `http://127.0.0.1:${testSettings.platformPort}`;
+  process.env.NEXT_PUBLIC_API_URL = apiUrl;
   // With Vitest's own "test", React would come as for development.
   const { NODE_ENV } = process.env;
   process.env.NODE_ENV = "production";
-  await build({ mode: "test", logLevel: "warn", build: { outDir: testSettings.outDir, emptyOutDir: true } });
+  await build({ mode: "test", logLevel: "warn", build: { outDir: buildFolder, emptyOutDir: true } });
   process.env.NODE_ENV = NODE_ENV;
 };

@@ -1,6 +1,6 @@
 import { demoPassword } from "@platform/areas/account/people.demo";
 import type { Page } from "playwright";
-import { applicationUrl } from "./application";
+import { applicationUrl } from "./testSettings";
 
 export const sendPassword = async (page: Page, login: string, password = demoPassword) => {
   await page.goto(`${applicationUrl}/connexion`);
@@ -10,7 +10,7 @@ export const sendPassword = async (page: Page, login: string, password = demoPas
 };
 
 /** Signs a demo person in, from the sign-in page to the first page behind it. */
-export const signIn = async (page: Page, login: string, password?: string) => {
+export const signInByForm = async (page: Page, login: string, password?: string) => {
   await sendPassword(page, login, password);
   await page.waitForURL((url) => url.pathname !== "/connexion");
 };

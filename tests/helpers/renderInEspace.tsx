@@ -29,6 +29,8 @@ export type EspaceSetup = {
   /** The active workspace with its modules and rights; null for none. */
   bootstrap?: EspaceBootstrap | null;
   modules?: CatalogModule[];
+  /** False for a page outside the shell, which has no native bridge. */
+  inShell?: boolean;
   /** Members of a context to replace, as a rule by a `vi.fn()` to watch. */
   auth?: Partial<Omit<AuthContextValue, "utilisateur" | "authStatus">>;
   espaceActive?: Partial<EspaceActiveContextValue>;
@@ -40,12 +42,13 @@ export const createEspaceWrapper = ({
   utilisateur = hanta,
   bootstrap = utilisateur && bootstrapOf(1),
   modules = [],
+  inShell = true,
   ...overrides
 }: EspaceSetup = {}) => {
   const espaceId = bootstrap?.contexte.espace.espaceId ?? null;
   if (espaceId) setActiveEspaceId(espaceId);
   else clearActiveEspaceId();
-  if (!getNativeBridge()) stubBridge();
+  if (inShell && !getNativeBridge()) stubBridge();
 
   const queryClient = createQueryClient();
   const socket = io({ autoConnect: false, forceNew: true });

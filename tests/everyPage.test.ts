@@ -1,0 +1,9 @@
+import { routes } from "@/routing/routes";
+import { testEveryPage } from "./helpers/testEveryPage";
+
+const pagesLike = (pattern: RegExp) =>
+  Object.fromEntries(routes.filter(({ path }) => pattern.test(path)).map(({ path, page }) => [path, page]));
+
+// Each module does the same for its own pages, in its own journey.
+testEveryPage("the account", pagesLike(/^\/comptes\//), { examples: { "/comptes/messages/*": "/comptes/messages" } });
+testEveryPage("a workspace", pagesLike(/^\/espace[^*]*(?<!:module)$/));
