@@ -1,9 +1,13 @@
 import { beforeAll, expect, test } from "vitest";
-import { pageHeaderBackHref } from "@/ui/page/header/pageHeaderBackHref";
-import { setRouteManifest } from "@/ui/page/header/routeManifest";
+import { addToRouteManifest, pageHeaderBackHref } from "@/ui/page/header/routeManifest";
+import { createModuleRoutes } from "@/workspace/modules/createModuleRoutes";
+import { moduleRegistry } from "@/workspace/modules/moduleRegistry";
 import { routes } from "./routes";
 
-beforeAll(() => setRouteManifest(routes.map(({ path }) => path)));
+beforeAll(async () => {
+  addToRouteManifest(routes.map(({ path }) => path));
+  for (const module of moduleRegistry) createModuleRoutes(module, (await module.pages()).default);
+});
 
 test.each([
   ["/espace/wifi/sites/12/devices/new", "/espace/wifi/sites/12/devices"],

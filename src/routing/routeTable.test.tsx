@@ -3,6 +3,7 @@ import { MemoryRouter, useNavigate, useParams, useRoutes } from "react-router";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
+import { prefetchRequest } from "@/core/api/prefetchedRequests";
 import { loadPage, routeTable } from "./routeTable";
 
 const Frame = ({ children }: PropsWithChildren) => (
@@ -12,16 +13,20 @@ const Frame = ({ children }: PropsWithChildren) => (
   </>
 );
 const Contact = () => <input aria-label={`Contact ${useParams().id}`} />;
+const Conversations = () => <input aria-label={`Filtre ${useParams().id}`} />;
 const Search = () => <input aria-label={`Recherche ${useParams().query}`} />;
 
 const module = (Component: ComponentType<PropsWithChildren>) => ({ default: Component });
 const loadReports = vi.fn(async () => module(() => "Rapports"));
 
+vi.mock("@/core/api/prefetchedRequests");
 vi.mock("./routes", () => {
   const layouts = [async () => module(Frame)];
   return {
     routes: [
       { path: "/crm/:id", layouts, page: async () => module(Contact) },
+      { path: "/messages/:id", layouts, page: async () => module(Conversations), keepMounted: true },
+      { path: "/depots/:id", layouts, page: async () => module(Contact), prefetch: ["/api/inventaire/depot/:id"] },
       { path: "/recherche/:query", layouts, page: async () => module(Search) },
       { path: "/rapports", layouts: [], page: () => loadReports() },
     ],
@@ -46,6 +51,11 @@ test("the frame of two pages stays from one to the other, but nothing typed abou
   navigate("/crm/13");
   await expect.element(field("Contact 13")).toHaveValue("");
 
+  navigate("/messages/1");
+  await field("Filtre 1").fill("Rasoa");
+  navigate("/messages/2");
+  await expect.element(field("Filtre 2")).toHaveValue("Rasoa");
+
   navigate("/recherche/a");
   await field("Recherche a").fill("ab");
   navigate("/recherche/ab");
@@ -57,4 +67,9 @@ test("code that could not be fetched is fetched again at the next visit, and the
   loadReports.mockRejectedValueOnce(new TypeError("Failed to fetch dynamically imported module"));
   for (const _visit of [1, 2, 3]) await loadPage("/rapports?mois=5");
   expect(loadReports).toHaveBeenCalledTimes(2);
+});
+
+test("a page’s data is requested with its code, and only a real id reaches the request’s path", async () => {
+  for (const id of ["7", "..%2F..%2Fauth", "0"]) await loadPage(`/depots/${id}`, 12);
+  expect(vi.mocked(prefetchRequest).mock.calls).toEqual([["/api/inventaire/depot/7", 12]]);
 });

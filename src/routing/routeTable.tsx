@@ -1,14 +1,7 @@
-import { matchRoutes } from "react-router";
-import { loadModules, RoutedPage } from "@/core/navigation/RoutedPage";
+import { preloadRoute, RoutedPage } from "@/core/navigation/RoutedPage";
 import { routes } from "./routes";
 
-/** Fetches what the page at an address needs, before it is shown. */
-export const loadPage = async (path: string) => {
-  const [match] = matchRoutes(routes, path) ?? [];
-  if (match) await loadModules(match.route);
-};
+/** Loads the code of the page at a URL before it is shown; given a workspace, requests its data too. */
+export const loadPage = (url: string, espaceId: number | null = null) => preloadRoute(routes, url, espaceId);
 
-export const routeTable = routes.map(({ path, layouts, page }) => ({
-  path,
-  element: <RoutedPage layouts={layouts} page={page} />,
-}));
+export const routeTable = routes.map((route) => ({ path: route.path, element: <RoutedPage route={route} /> }));

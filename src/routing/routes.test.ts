@@ -9,10 +9,18 @@ test.each([
   ["/comptes/messages", "/comptes/messages/*"],
   ["/espace", "/espace"],
   ["/espace/inconnu", "/espace/*"],
-  ["/espace/crm/42/autre", "/espace/*"],
-  ["/espace/wifi/sites/7/devices/new", "/espace/wifi/sites/:siteId/devices/new"],
   ["/comptes", undefined],
   ["/p/abc", undefined],
 ])("%s opens the page of %s", (path, pattern) => {
   expect(matchRoutes(routes, path)?.[0]?.route.path).toBe(pattern);
+});
+
+test.each([
+  ["/espace/crm", "/espace/crm"],
+  ["/espace/crm/details", "/espace/crm/details"],
+  ["/espace/crm/42/autre", "/espace/*"],
+  ["/espace/wifi/sites/7/devices/new", "/espace/wifi/sites/:siteId/devices/new"],
+])("%s opens the page of %s in its module’s own table", async (path, pattern) => {
+  const module = await matchRoutes(routes, path)?.[0]?.route.page();
+  expect(matchRoutes(module?.routes ?? [], path)?.[0]?.route.path).toBe(pattern);
 });

@@ -1,18 +1,25 @@
-import type { LayoutLoader, PageLoader, Route } from "@/core/navigation/route";
+import { type LayoutLoader, type PageLoader, type Route, within } from "@/core/navigation/route";
 import { unbuilt } from "@/ui/page/unbuilt";
-import { moduleLayout, modulePages } from "@/workspace/modules/moduleFrame";
+import type { ModuleDeclaration } from "@/workspace/modules/defineModule";
 import { moduleRegistry } from "@/workspace/modules/moduleRegistry";
 
 const authLayout: LayoutLoader = () => import("@/account/signIn/AuthLayout");
 const inscriptionsLayout: LayoutLoader = () => import("@/account/registration/InscriptionsLayout");
 const accountLayout: LayoutLoader = () => import("@/account/frame/AccountLayout");
-/** Shows the pages of a workspace by itself, in panes. */
+/** Renders the workspace's pages itself, in panes, rather than as its children. */
 const espaceLayout: LayoutLoader = async () =>
   (await import("@/workspace/frame/EspaceRouteLayout")).createEspaceRouteLayout(routes);
 const espaceMessagesLayout: LayoutLoader = () => import("@/messaging/pages/EspaceMessagesLayout");
+/** One loader for two paths: the page stays mounted from the list to a conversation. */
+const espaceMessagesPage: PageLoader = () => import("@/messaging/conversations/EspaceMessagesPage");
 
-const within = (layouts: LayoutLoader[], pages: Record<string, PageLoader>): Route[] =>
-  Object.entries(pages).map(([path, page]) => ({ path, layouts, page }));
+const loadModuleRoutes = async (module: ModuleDeclaration) => {
+  const [{ createModuleRoutes }, pages] = await Promise.all([
+    import("@/workspace/modules/createModuleRoutes"),
+    module.pages(),
+  ]);
+  return createModuleRoutes(module, pages.default);
+};
 
 /** Every page of the application. What opens inside it, what a pane can show and what a link means all follow from here. */
 export const routes: Route[] = [
@@ -51,35 +58,48 @@ export const routes: Route[] = [
   // A workspace, outside its modules.
   ...within([espaceLayout], {
     "/espace/audit": () => import("@/workspace/administration/audit/EspaceAuditPage"),
-    "/espace/lieux": () => import("@/workspace/administration/places/EspaceLieuxPage"),
-    "/espace/produits/:id": unbuilt,
-    "/espace/produits/nouveau": unbuilt,
-    "/espace/produits": unbuilt,
+    "/espace/lieux": {
+      page: () => import("@/workspace/administration/places/EspaceLieuxPage"),
+      prefetch: ["/espaces/lieux"],
+    },
+    "/espace/produits/:id": () => import("@/business/produits/ProductDetailPage"),
+    "/espace/produits/nouveau": () => import("@/business/produits/NewProductPage"),
+    "/espace/produits": () => import("@/business/produits/ProductsPage"),
     "/espace/dashboard/:module": () => import("@/workspace/modules/dashboards/ModuleDashboardHostPage"),
     "/espace/dashboard": () => import("@/workspace/modules/dashboards/EspaceDashboardIndexPage"),
     "/espace/facturation-credits": unbuilt,
     "/espace/facturation-credits/tarifs-tasmio": unbuilt,
     "/espace/facturation-credits/tarifs-ia": unbuilt,
-    "/espace/membres": () => import("@/workspace/administration/members/EspaceMembresPage"),
+    "/espace/membres": {
+      page: () => import("@/workspace/administration/members/EspaceMembresPage"),
+      prefetch: ["/espaces/membres"],
+    },
     "/espace/modules-permissions": () => import("@/workspace/administration/modules/EspaceModulesAccessPage"),
     "/espace/notifications": () => import("@/messaging/notifications/EspaceNotificationsPage"),
     "/espace": () => import("@/workspace/modules/dashboards/EspaceOverviewPage"),
     "/espace/profil": () => import("@/workspace/administration/profile/EspaceProfilePage"),
     "/espace/verification": () => import("@/workspace/administration/verification/EspaceVerificationPage"),
   }),
+  // The business forms' shared pieces, for those who build the pages.
+  ...within(
+    [espaceLayout],
+    import.meta.env.MODE === "production" ? {} : { "/espace/kit": () => import("@/business/kit/BusinessKitPage") },
+  ),
   ...within([espaceLayout, espaceMessagesLayout], {
-    "/espace/messages/:id": () => import("@/messaging/conversations/EspaceConversationPage"),
+    "/espace/messages/:id": { page: espaceMessagesPage, keepMounted: true },
     "/espace/messages/amis": () => import("@/messaging/contacts/AmisPage"),
     "/espace/messages/demandes-contacts": () => import("@/messaging/contacts/DemandesContactsPage"),
-    "/espace/messages/listes-messages": () => import("@/messaging/conversations/EspaceMessagesPage"),
+    "/espace/messages/listes-messages": { page: espaceMessagesPage, keepMounted: true },
     "/espace/messages": () => import("@/messaging/pages/MessagesRedirectPage"),
   }),
   // Any other address of a workspace.
   ...within([espaceLayout], {
     "/espace/*": () => import("@/workspace/unavailable/EspaceUnavailablePathPage"),
   }),
-  // The modules of a workspace, with the pages that each of them declares.
-  ...moduleRegistry.flatMap((module) => within([espaceLayout, moduleLayout(module)], modulePages(module))),
+  // The modules of a workspace, each with a route table of its own: its `pages.ts`.
+  ...moduleRegistry.flatMap((module) =>
+    within([espaceLayout], { [`/espace/${module.key}/*`]: () => loadModuleRoutes(module) }),
+  ),
   // Pages that anybody can open.
   ...within([], {
     "/notifications": () => import("@/messaging/notifications/NotificationsPage"),
@@ -95,5 +115,13 @@ export const routes: Route[] = [
     "/modules/:moduleKey/details/features": () => import("./moduleLanding/PublicModuleFeaturesPage"),
   }),
   // Every shared component in all its states, for those who build the pages.
-  ...within([], import.meta.env.MODE === "production" ? {} : { "/kit": () => import("@/ui/kit/KitPage") }),
+  ...within(
+    [],
+    import.meta.env.MODE === "production"
+      ? {}
+      : {
+          "/kit": () => import("@/ui/kit/KitPage"),
+          "/kit/documents": () => import("@/documents/kit/DocumentsKitPage"),
+        },
+  ),
 ];
