@@ -1,0 +1,60 @@
+import { Archive, Pen } from "lucide-react";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { CardAccueil } from "@/ui/cards/CardAccueil";
+import { formatPrimitiveValue } from "@/ui/form/valueFormatting";
+import { MenuModal } from "@/ui/menu/MenuModal";
+import type { Warehouse } from "../records/warehouse";
+import picture from "./warehouse.svg";
+
+type WarehouseCardProps = { warehouse: Warehouse; isBusy: boolean; onEdit: () => void; onArchive: () => void };
+
+const orDash = (value: unknown) => formatPrimitiveValue(value, "dépôt inventaire") || "-";
+
+/** A line that rises to the count: the server keeps no history of it. */
+const risingTo = (count: number) => [0.4, 0.55, 0.8, 1].map((share) => Math.round(count * share));
+
+export const WarehouseCard = ({ warehouse, isBusy, onEdit, onArchive }: WarehouseCardProps) => {
+  const { depotId, name, code, address, active, productCount } = warehouse;
+  const router = useWorkspaceRouter();
+  const edit = { label: "Modifier", icon: <Pen size={18} strokeWidth={1.75} aria-hidden />, onClick: onEdit };
+
+  return (
+    <CardAccueil
+      image={picture}
+      imageAlt="Dépôt"
+      eyebrow="Dépôt"
+      title={name}
+      statusLabel={active ? "Actif" : "Archivé"}
+      statusTone={active ? "active" : "neutral"}
+      muted={!active}
+      fields={[
+        { label: "Code", value: orDash(code) },
+        { label: "Adresse", value: orDash(address) },
+      ]}
+      metric={{
+        value: productCount,
+        label: productCount > 1 ? "produits" : "produit",
+        chart: { values: risingTo(productCount) },
+      }}
+      onOpen={() => router.push(`/espace/inventaire/depots/${depotId}`)}
+      primaryAction={edit}
+      menu={
+        <MenuModal
+          placement="bottom-right"
+          ariaLabel={`Actions sur le dépôt ${name}`}
+          items={[
+            { key: "edit", ...edit },
+            {
+              key: "archive",
+              label: "Archiver",
+              icon: <Archive size={18} strokeWidth={1.75} aria-hidden />,
+              danger: true,
+              disabled: !active || isBusy,
+              onClick: onArchive,
+            },
+          ]}
+        />
+      }
+    />
+  );
+};

@@ -1,0 +1,62 @@
+import { Warehouse } from "lucide-react";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { searchRows } from "@/core/records/searchRows";
+import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { formatQuantity } from "../formatQuantity";
+import type { WarehouseProduct } from "../records/warehouse";
+
+const columns: FtTableColumn<WarehouseProduct>[] = [
+  { key: "name", header: "Produit", render: ({ name }) => name },
+  { key: "sku", header: "Référence interne", render: ({ sku }) => sku },
+  { key: "reference", header: "Référence", render: ({ reference }) => reference || "-" },
+  { key: "category", header: "Catégorie", render: ({ categoryName }) => categoryName || "-" },
+  { key: "stock", header: "Stock", isNumber: true, render: (row) => formatQuantity(row.quantity) },
+  { key: "reserved", header: "Réservé", isNumber: true, render: (row) => formatQuantity(row.reservedQuantity) },
+  { key: "available", header: "Disponible", isNumber: true, render: (row) => formatQuantity(row.availableQuantity) },
+];
+
+/** What a warehouse holds: its totals, whatever the search, over the products that match it. */
+export const WarehouseStock = ({ products }: { products: WarehouseProduct[] }) => {
+  const router = useWorkspaceRouter();
+  const { search, setSearch } = useListState();
+  const found = searchRows(products, search, (row) => [
+    row.name,
+    row.sku,
+    row.reference,
+    row.barcode,
+    row.categoryName,
+  ]);
+  const total = (key: "quantity" | "availableQuantity") =>
+    formatQuantity(products.reduce((sum, row) => sum + Number(row[key]), 0));
+
+  return (
+    <div className="flex flex-col gap-4">
+      <OperationalMetrics
+        metrics={[
+          { label: "Produits dans le dépôt", value: formatQuantity(products.length), tone: "teal" },
+          { label: "Stock total", value: total("quantity"), tone: "blue" },
+          { label: "Disponible", value: total("availableQuantity"), tone: "green" },
+        ]}
+      />
+      <SmartInput placeholder="Rechercher un produit..." value={search} onSearchChange={setSearch} />
+      {found.length === 0 ? (
+        <EmptyState
+          icon={Warehouse}
+          titre="Aucun produit dans ce dépôt"
+          text="Ce dépôt ne contient encore aucun produit."
+        />
+      ) : (
+        <FtTable
+          rows={found}
+          columns={columns}
+          getRowKey={({ produitId }) => produitId}
+          onRowClick={({ produitId }) => router.push(`/espace/produits/${produitId}?module=inventaire`)}
+        />
+      )}
+    </div>
+  );
+};

@@ -1,0 +1,61 @@
+import { formBody } from "@/core/api/formBody";
+import { create, read, update } from "@/core/api/requestInits";
+import type { JsonObject } from "@/core/records/checks";
+import { inventaireRequest as request } from "./inventaireRequest";
+import type {
+  AuditItem,
+  InventoryDashboard,
+  InventoryProduct,
+  ProductImportConfiguration,
+  StockMove,
+  StockMoveRequest,
+} from "./records/stock";
+import type { Warehouse, WarehouseInput, WarehouseProduct } from "./records/warehouse";
+
+const searchQuery = (search: string) => (search ? `?search=${encodeURIComponent(search)}` : "");
+
+const importForm = (file: File, mapping: JsonObject) => formBody({ file, mapping: JSON.stringify(mapping) });
+
+/** One operation for each route of the inventory. */
+export const inventaireApi = Object.freeze({
+  warehouses: () => request<Warehouse[]>("/depot", read),
+  configurationWarehouses: () => request<Warehouse[]>("/depot?includeArchived=true", read),
+  warehouseProducts: (id: number, search = "") =>
+    request<WarehouseProduct[]>(`/depot/${id}/produits${searchQuery(search)}`, read),
+  createWarehouse: (warehouse: WarehouseInput) => request<Warehouse>("/depot", create(warehouse)),
+  updateWarehouse: (id: number, warehouse: WarehouseInput) => request<Warehouse>(`/depot/${id}`, update(warehouse)),
+  archiveWarehouse: (id: number) => request(`/depot/${id}/archive`, create()),
+
+  dashboard: () => request<InventoryDashboard>("/dashboard", read),
+  settings: () => request("/settings", read),
+  updateSettings: (settings: JsonObject) => request("/settings", update(settings)),
+
+  categories: (search = "") => request(`/categories${searchQuery(search)}`, read),
+  createCategory: (category: JsonObject) => request("/categories", create(category)),
+  updateCategory: (id: number, category: JsonObject) => request(`/categories/${id}`, update(category)),
+  archiveCategory: (id: number) => request(`/categories/${id}/archive`, create()),
+
+  products: (search = "") => request<InventoryProduct[]>(`/produits${searchQuery(search)}`, read),
+  product: (id: number) => request<{ product: InventoryProduct }>(`/produits/${id}`, read),
+  createProduct: (product: JsonObject) => request("/produits", create(product)),
+  updateProduct: (id: number, product: JsonObject) => request(`/produits/${id}`, update(product)),
+  archiveProduct: (id: number) => request(`/produits/${id}/archive`, create()),
+  uploadProductPhoto: (id: number, photo: File) => request(`/produits/${id}/photo`, create(formBody({ photo }))),
+
+  productImportConfiguration: () => request<ProductImportConfiguration>("/produits/import/configuration", read),
+  previewProductsImport: (file: File, mapping: JsonObject) =>
+    request("/produits/import/preview", create(importForm(file, mapping))),
+  importProducts: (file: File, mapping: JsonObject) => request("/produits/import", create(importForm(file, mapping))),
+
+  createStockMove: (produitId: number, move: StockMoveRequest) =>
+    request<StockMove>(`/produits/${produitId}/stock-moves`, create(move)),
+  adjustments: () => request<StockMove[]>("/adjustments", read),
+  movements: () => request<StockMove[]>("/moves", read),
+  move: (id: number) => request<StockMove>(`/moves/${id}`, read),
+  cancelMove: (id: number) => request<StockMove>(`/moves/${id}/cancel`, create()),
+  entityAudit: (entityType: string, entityId: number) =>
+    request<AuditItem[]>(
+      `/audit?${new URLSearchParams({ ...(entityType && { entityType }), entityId: String(entityId) })}`,
+      read,
+    ),
+});

@@ -1,0 +1,32 @@
+import { activeEspaceFetch } from "@/core/api/activeEspace";
+import { throwAborts } from "@/core/api/apiAnswer";
+import { withJsonType } from "@/core/api/requestInits";
+import { withTimeLimit } from "@/core/api/withTimeLimit";
+import { isPlainObject } from "@/core/records/checks";
+
+/**
+ * A request to the inventory, which answers without the common envelope: with the payload itself, or with `data` beside
+ * `success` or `message`. The payload isn't checked: each page checks what it relies on.
+ */
+export const inventaireRequest = <Payload = unknown>(path: string, init: RequestInit) =>
+  withTimeLimit(withJsonType(init), async (timed): Promise<Payload> => {
+    const answer = await activeEspaceFetch(`/api/inventaire${path}`, timed);
+    const body = await answer.json().catch((error: unknown) => {
+      throwAborts(error, timed.signal);
+      throw new Error("reponse_api_invalide");
+    });
+    const refusal = refusalOf(answer, body);
+    if (refusal) throw new Error(refusal);
+    return hasEnvelope(body) ? body.data : body;
+  });
+
+/** `success: false` with a text is a refusal too, whatever the status. */
+const refusalOf = ({ ok, status }: Response, body: unknown) => {
+  const { success, error, message } = isPlainObject(body) ? body : {};
+  const text = [error, message].find((value): value is string => typeof value === "string" && value.trim() !== "");
+  if (!ok) return text ?? `Erreur HTTP ${status}`;
+  return success === false ? text : undefined;
+};
+
+const hasEnvelope = (body: unknown) =>
+  isPlainObject(body) && "data" in body && ("success" in body || "message" in body);
