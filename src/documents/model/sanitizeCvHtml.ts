@@ -1,0 +1,13 @@
+import DOMPurify from "dompurify";
+
+export const richTextTags = ["b", "br", "div", "em", "i", "li", "ol", "p", "span", "strong", "u", "ul"];
+export const richTextAttributes = ["data-align", "data-list-style"];
+
+/** Every rich text of a CV or a letter passes here before it enters a page. */
+export const sanitizeCvHtml = (html: string) =>
+  DOMPurify.sanitize(html, {
+    ALLOWED_TAGS: richTextTags,
+    ALLOWED_ATTR: richTextAttributes,
+    ALLOW_DATA_ATTR: false,
+    ALLOW_ARIA_ATTR: false,
+  });

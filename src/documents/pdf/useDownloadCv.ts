@@ -1,0 +1,37 @@
+import { pathOf } from "@/core/navigation/appPaths";
+import { useRouter } from "@/core/navigation/routerHooks";
+import { tasmioSignInPath, tasmioWorkspaceChoicePath } from "@/core/navigation/tasmioPublicAccess";
+import { isPositiveInteger } from "@/core/records/checks";
+import { useAuth } from "@/core/session/contextAuthentification";
+import { currentLocationUrl } from "@/core/shell/nativeBridge";
+import { useAction } from "@/ui/data/useAction";
+import type { StoredCv } from "../records/cv";
+import { buildPayloadFromCv } from "../records/normalizeCv";
+import { downloadCvPdf } from "./downloadCvPdf";
+
+type CvToDownload = {
+  dataCv: StoredCv;
+  /** The element that holds the CV's preview; a page without one mounts it first. */
+  resolveCvRootElement: () => Element | Promise<Element>;
+};
+
+/** The download of a CV, with its error toast. A local draft must first move into a workspace: it leads there instead. */
+export const useDownloadCv = () => {
+  const { utilisateur } = useAuth();
+  const router = useRouter();
+  const download = useAction(
+    async ({ dataCv, resolveCvRootElement }: CvToDownload) => {
+      const { id } = dataCv;
+      if (typeof id === "string" && id.startsWith("local-")) {
+        const returnPath = pathOf(currentLocationUrl());
+        return router.push(utilisateur ? tasmioWorkspaceChoicePath(returnPath) : tasmioSignInPath(returnPath));
+      }
+      if (!isPositiveInteger(id)) throw new Error("Le CV doit être enregistré avant son export PDF.");
+      const payload = buildPayloadFromCv(dataCv);
+      const cvRootEl = await resolveCvRootElement();
+      await downloadCvPdf({ dataCv: payload, cvRootEl, cvId: id, nom: payload.cv.content.nom });
+    },
+    { failure: "Le navigateur a produit une erreur d’export CV invalide." },
+  );
+  return { downloadCv: download.run, isDownloading: download.isPending };
+};

@@ -1,0 +1,82 @@
+import DOMPurify from "dompurify";
+import type { DocumentAtom } from "../atoms/documentDefinition";
+import { richTextAttributes, richTextTags } from "../model/sanitizeCvHtml";
+import { characterBreakpoints, lastFittingBreakpoint, wordBreakpoints } from "./breakpoints";
+import { copyTextRange, type TextSpan, textLength, textSpans } from "./textRanges";
+
+export const fragmentClass = "document-split-fragment";
+
+/** Where the text of an item can be cut. */
+export type FragmentPlan = {
+  root: Element;
+  spans: TextSpan[];
+  text: string;
+  total: number;
+  wordBreakpoints: number[];
+  characterBreakpoints: number[];
+};
+
+export const buildFragmentPlan = (root: Element): FragmentPlan => {
+  const spans = textSpans(root);
+  const text = root.textContent ?? "";
+  const nodeEnds = spans.map(({ end }) => end);
+  return {
+    root,
+    spans,
+    text,
+    total: textLength(spans),
+    wordBreakpoints: wordBreakpoints(text, nodeEnds),
+    characterBreakpoints: characterBreakpoints(text),
+  };
+};
+
+const uncuttable = '[data-document-keep-together="true"], img, svg, canvas, video, iframe';
+
+export const canFragmentRecord = ({ kind, fragmentation }: DocumentAtom, { root, text }: FragmentPlan) => {
+  if (kind === "title" || fragmentation === "none" || text.trim() === "") return false;
+  return fragmentation === "lines" || !root.querySelector(uncuttable);
+};
+
+export const nextFragmentStart = ({ text, total }: FragmentPlan, offset: number) => {
+  const blanks = text.slice(offset).search(/\S/);
+  return blanks < 0 ? total : offset + blanks;
+};
+
+/** The end of the longest piece that fits: at a word if possible, else at a character; `start` when nothing fits. */
+export const findFragmentEnd = (plan: FragmentPlan, start: number, fits: (end: number) => boolean) => {
+  const end = lastFittingBreakpoint(plan.wordBreakpoints, start, fits);
+  return end > start ? end : lastFittingBreakpoint(plan.characterBreakpoints, start, fits);
+};
+
+/** The markup between two offsets. A list goes on where it was cut: same numbering, and no second marker. */
+export const extractRangeMarkup = ({ root, spans }: FragmentPlan, start: number, end: number): string => {
+  const holder = document.createElement("div");
+  holder.append(
+    copyTextRange(root, spans, { start, end }, (original, copy) => {
+      const list = original.parentElement;
+      if (!(original instanceof HTMLLIElement) || !list) return;
+      const itemStart = spans.find(({ node }) => original.contains(node))?.start ?? start;
+      if (itemStart < start) copy.classList.add("document-continued-item");
+      if (list instanceof HTMLOListElement) {
+        copy.parentElement?.setAttribute("start", String(list.start + [...list.children].indexOf(original)));
+      }
+    }),
+  );
+  return holder.innerHTML;
+};
+
+export const cleanFragmentMarkup = (markup: string) =>
+  DOMPurify.sanitize(markup, {
+    ALLOWED_TAGS: richTextTags,
+    ALLOWED_ATTR: [...richTextAttributes, "class", "start"],
+    ALLOW_DATA_ATTR: false,
+    ALLOW_ARIA_ATTR: false,
+  });
+
+export const createFragmentAtom = (atom: DocumentAtom, cleanMarkup: string, pieceNumber: number): DocumentAtom => ({
+  ...atom,
+  key: `${atom.key}-fragment-${pieceNumber}`,
+  kind: "content",
+  fragmentation: "none",
+  element: <div className={fragmentClass} dangerouslySetInnerHTML={{ __html: cleanMarkup }} />,
+});

@@ -1,0 +1,54 @@
+import { Image } from "@/core/navigation/Image";
+import { joinFilled } from "../../model/cvText";
+import { type CvContent, defaultSignatureOptions, type SignatureOptions } from "../../records/cv";
+import { hasVisibleText } from "../../records/sectionContent";
+import { CvAtomBlock } from "./CvAtomBlock";
+import { cvFieldText } from "./infoRows";
+import { pictureUrl } from "./pictures";
+import { RichText } from "./RichText";
+import "./signatureBlock.css";
+
+type SignatureBlockProps = {
+  /** The stored path of the handwritten signature. */
+  image: string;
+  name: string;
+  options?: Partial<SignatureOptions> | null;
+  /** Rich text above the signature. */
+  footer?: string;
+};
+
+/** The closing block of a CV or a letter. It is never cut. */
+export const SignatureBlock = ({ image, name, options, footer = "" }: SignatureBlockProps) => {
+  const { position, placement, showInterestedLabel, interestedLabel, showNameBelow } = {
+    ...defaultSignatureOptions,
+    ...options,
+  };
+  const side = position === "left" || position === "center" ? position : "right";
+  const label = cvFieldText(interestedLabel);
+  const src = pictureUrl(image);
+  const placementClass = placement === "page-bottom" ? " cv-signature-footer-block--page-bottom" : "";
+
+  return (
+    <CvAtomBlock className={`cv-signature-footer-block${placementClass}`} data-document-keep-together="true">
+      {hasVisibleText(footer) && <RichText className="cv-footer-text" html={footer} />}
+      {src && (
+        <div className="cv-professional-signature" style={{ justifyContent: side }}>
+          <div className="cv-professional-signature-inner" style={{ textAlign: side }}>
+            {showInterestedLabel && label && <div className="cv-signature-label-top">{label}</div>}
+            <Image src={src} alt="Signature" width={320} height={160} style={{ objectPosition: side }} />
+            {showNameBelow && name && <div className="cv-signature-label-bottom">{name}</div>}
+          </div>
+        </div>
+      )}
+    </CvAtomBlock>
+  );
+};
+
+export const SignatureFooterBlock = ({ content }: { content: CvContent }) => (
+  <SignatureBlock
+    image={content.signatureImage}
+    name={joinFilled([content.nom, content.prenom].map(cvFieldText), " ")}
+    options={content.signatureOptions}
+    footer={cvFieldText(content.footer)}
+  />
+);
