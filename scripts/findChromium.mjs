@@ -1,14 +1,14 @@
 import { accessSync, constants } from "node:fs";
 import { delimiter, join } from "node:path";
 
-const names = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable"];
+/** The headless shell first: it starts and loads pages twice as fast as the full browser. */
+const names = ["chromium-headless-shell", "chromium", "chromium-browser", "google-chrome", "google-chrome-stable"];
 
-/** The machine's own Chromium: the one that CHROMIUM_PATH names, else the first on the PATH; undefined without any. */
+/** The machine's own Chromium: the one that CHROMIUM_PATH names, else the first of these on the PATH; undefined without any. */
 export const findChromium = () =>
   process.env.CHROMIUM_PATH ??
-  (process.env.PATH ?? "")
-    .split(delimiter)
-    .flatMap((folder) => names.map((name) => join(folder, name)))
+  names
+    .flatMap((name) => (process.env.PATH ?? "").split(delimiter).map((folder) => join(folder, name)))
     .find(isExecutable);
 
 const isExecutable = (file) => {

@@ -1,20 +1,11 @@
+import { ensureChromium } from "./ensureChromium.mjs";
 import { ensureInstalled, run } from "./ensureInstalled.mjs";
-import { findChromium } from "./findChromium.mjs";
-
-const ensureChromium = () => {
-  if (findChromium()) return;
-  if (process.getuid?.() !== 0) {
-    console.error(
-      "Les tests ouvrent un vrai navigateur : installez Chromium, ou donnez son chemin dans CHROMIUM_PATH.",
-    );
-    process.exit(1);
-  }
-  run("apt-get", ["update"]);
-  run("apt-get", ["install", "--yes", "--no-install-recommends", "chromium"], { DEBIAN_FRONTEND: "noninteractive" });
-};
 
 ensureInstalled();
-ensureChromium();
+if (!ensureChromium()) {
+  console.error("Les tests ouvrent un vrai navigateur : installez Chromium, ou donnez son chemin dans CHROMIUM_PATH.");
+  process.exit(1);
+}
 run("npx", ["tsc", "--noEmit"]);
 run("npx", ["biome", "ci"]);
 run("npm", ["run", "build"], {

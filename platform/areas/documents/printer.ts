@@ -1,0 +1,92 @@
+import { existsSync } from "node:fs";
+import { Refusal } from "@platform/core/refusal";
+import type { Browser, Page } from "playwright";
+import { findChromium } from "../../../scripts/findChromium.mjs";
+
+const printLimitMs = 60_000;
+
+/** Started with the first job and kept open; each job gets a context and a page of its own. */
+let browser: Promise<Browser> | null = null;
+
+/** Prints a frozen snapshot of A4 pages. The HTML comes from a client: it runs no script and reaches no address. */
+export const printHtml = async (html: string): Promise<Buffer> => {
+  const context = await (await openBrowser()).newContext({ javaScriptEnabled: false, offline: true });
+  const limit = setTimeout(() => void context.close(), printLimitMs);
+  try {
+    await context.route("**", (route) => route.abort("aborted"));
+    const page = await context.newPage();
+    await page.setContent(html, { timeout: 0 });
+    const pageCount = await isolatePages(page);
+    if (pageCount === 0) throw unprintable("Ce document ne contient aucune page A4.");
+    if (!(await hasAllResources(page))) throw unprintable("Une image ou une police de ce document est illisible.");
+    const pdf = await page.pdf({ preferCSSPageSize: true, printBackground: true });
+    if (countPdfPages(pdf) !== pageCount) throw unprintable("Le PDF n’aurait pas les mêmes pages que l’aperçu.");
+    return pdf;
+  } finally {
+    clearTimeout(limit);
+    await context.close();
+  }
+};
+
+export const closePrinter = async () => {
+  const closing = browser;
+  browser = null;
+  await (await closing?.catch(() => null))?.close();
+};
+
+const unprintable = (message: string) => new Refusal(422, "invalidPayload", message);
+
+const openBrowser = () => {
+  if (browser) return browser;
+  const launch = launchBrowser();
+  const forget = () => {
+    if (browser === launch) browser = null;
+  };
+  launch.then((running) => running.on("disconnected", forget), forget);
+  browser = launch;
+  return launch;
+};
+
+const launchBrowser = async () => {
+  const executablePath = findChromium();
+  if (!executablePath || !existsSync(executablePath)) {
+    throw new Refusal(
+      500,
+      "internalError",
+      "Pour créer un PDF, installez Chromium sur la machine de la plateforme (« apt install chromium »), ou donnez son chemin dans CHROMIUM_PATH.",
+    );
+  }
+  const { chromium } = await import("playwright");
+  return chromium.launch({
+    executablePath,
+    // Hinting would change the width of the text; no name resolves, not even for a prefetch.
+    args: ["--font-render-hinting=none", "--host-resolver-rules=MAP * ~NOTFOUND"],
+    // Playwright's own handlers would keep the platform from stopping; the browser ends with the process.
+    handleSIGHUP: false,
+    handleSIGINT: false,
+    handleSIGTERM: false,
+  });
+};
+
+/** Takes away what surrounds the pages on screen (wrappers, their padding, the gaps), and counts the pages. */
+const isolatePages = (page: Page) =>
+  page.evaluate(() => {
+    const layer = document.querySelector<HTMLElement>(".document-pdf-root .document-preview-pages");
+    if (!layer) return 0;
+    for (let inner = layer; inner.parentElement && inner !== document.body; inner = inner.parentElement) {
+      for (const sibling of [...inner.parentElement.children]) if (sibling !== inner) sibling.remove();
+      inner.style.setProperty("display", inner === layer ? "block" : "contents", "important");
+    }
+    return layer.querySelectorAll(":scope > .document-pdf-page").length;
+  });
+
+const hasAllResources = (page: Page) =>
+  page.evaluate(async () => {
+    // Measuring starts the loading of the fonts.
+    document.body.getBoundingClientRect();
+    await document.fonts.ready;
+    const fontsLoaded = [...document.fonts].every(({ status }) => status !== "error");
+    return fontsLoaded && [...document.images].every(({ naturalWidth }) => naturalWidth > 0);
+  });
+
+const countPdfPages = (pdf: Buffer) => pdf.toString("latin1").match(/<<\/Type \/Page\s/g)?.length ?? 0;

@@ -1,0 +1,16 @@
+import type { DemoData } from "@platform/core/area";
+import { demo } from "@platform/core/demo";
+import { ownedBy } from "@platform/core/own";
+import { now } from "@platform/core/time";
+import { sampleCv } from "@/documents/samples/cvSamples";
+import { sampleLetter } from "@/documents/samples/letterSamples";
+import { savedCvs, savedLetters } from "./savedDocuments";
+
+/** The first CV and the first letter, at the Café: the developers' page asks for its PDFs under their ids. */
+export const savedDocumentsDemo: DemoData = (store) => {
+  const own = ownedBy(store, demo.cafe);
+  const dates = { dateCreation: now(), dateModification: now() };
+  const { modelCv, content, render, layout } = sampleCv("classique", "short");
+  own(savedCvs).add({ modelCv, content, render, layout, ...dates });
+  own(savedLetters).add({ ...sampleLetter("classique", "short"), ...dates });
+};

@@ -1,0 +1,45 @@
+import type { Area } from "@platform/core/area";
+import { moduleScope } from "@platform/core/scopes";
+import * as v from "valibot";
+import { parseInput, recordId, requiredText } from "@/core/records/inputs";
+import { cvRegistryModelIds } from "@/documents/records/cvModelIds";
+import { frozenHtmlInput, pdfFileNameInput, pdfRouteOptions, printPdf, sendPrintedPdf } from "./pdfJobs";
+import { closePrinter } from "./printer";
+import { savedCvs, savedLetters } from "./savedDocuments";
+
+const snapshot = { html: frozenHtmlInput, nom: requiredText(1000) };
+const cvPdfInput = v.object({ ...snapshot, cvId: recordId(), modelCv: v.picklist(cvRegistryModelIds) });
+const letterPdfInput = v.object({ ...snapshot, filename: pdfFileNameInput });
+
+/** The PDFs of CVs and letters: one request prints the snapshot, a second fetches the file by its token. */
+export const tasmioPdfs: Area = ({ get, withoutTransaction, onClose }) => {
+  const mayRead = moduleScope("tasmio", "tasmio.read");
+
+  withoutTransaction.post(
+    "/api/tasmio/telechargement/request",
+    mayRead,
+    async (context) => {
+      const { html, nom, cvId, modelCv } = parseInput(cvPdfInput, context.body);
+      const { id } = context.own(savedCvs).require(cvId, "Ce CV n’existe pas.");
+      const job = { html, reason: `PDF du CV de ${nom}`, referenceType: "cv", referenceId: id };
+      return { token: await printPdf(context, job), modelCv };
+    },
+    pdfRouteOptions,
+  );
+  get("/api/tasmio/telechargement/pdf/:token", mayRead, sendPrintedPdf);
+
+  withoutTransaction.post(
+    "/api/tasmio/documents/:id/pdf/request",
+    mayRead,
+    async (context) => {
+      const { documentId, type } = context.own(savedLetters).require(context.params.id, "Ce document n’existe pas.");
+      const { html, nom } = parseInput(letterPdfInput, context.body);
+      const job = { html, reason: `PDF de « ${nom} »`, referenceType: type, referenceId: documentId };
+      return { token: await printPdf(context, job) };
+    },
+    pdfRouteOptions,
+  );
+  get("/api/tasmio/documents/pdf/:token", mayRead, sendPrintedPdf);
+
+  onClose(closePrinter);
+};
