@@ -1,0 +1,85 @@
+import type { Area } from "@platform/core/area";
+import type { Own } from "@platform/core/own";
+import { invalidField } from "@platform/core/refusal";
+import type * as v from "valibot";
+import { type Article, articlePayloadSchema } from "@/business/references/records/article";
+import { productCatalogSchema } from "@/business/references/records/articleCatalog";
+import { parseInput } from "@/core/records/inputs";
+import { searchRows } from "@/core/records/searchRows";
+import { articles, categories, requireArticle, type StoredArticle, units } from "./articleRecords";
+import { toStoredCatalog } from "./catalog";
+import { listMedia } from "./media";
+import { referenceScope, references } from "./referenceScope";
+
+export type ArticleInput = v.InferOutput<typeof articlePayloadSchema>;
+
+const path = `${references}/articles`;
+const byName = new Intl.Collator("fr", { numeric: true });
+
+export const articleRoutes: Area = ({ get, post, put }) => {
+  get(path, referenceScope("read"), ({ own, query }) => {
+    const listed = own(articles).where(query.includeInactive === "true" ? {} : { active: true });
+    return searchArticles(listed, query.search).map(toArticle);
+  });
+
+  get(`${path}/:id`, referenceScope("read"), ({ own, params }) => toArticle(requireArticle(own, params.id)));
+
+  post(path, referenceScope("create"), ({ own, body }) =>
+    toArticle(addArticle(own, parseInput(articlePayloadSchema, body))),
+  );
+
+  put(`${path}/:id`, referenceScope("update"), ({ own, params, body }) => {
+    const before = requireArticle(own, params.id);
+    const input = parseInput(articlePayloadSchema, body);
+    if (input.articleType !== before.articleType)
+      throw invalidField("articleType", "Le type d’un produit est fixé à sa création.");
+    checkArticle(own, input, before);
+    const catalog = toStoredCatalog(own, before.articleType, input.catalog, before.catalog);
+    return toArticle(own(articles).change(before.id, { ...input, catalog }));
+  });
+
+  get(`${path}/:id/catalog`, referenceScope("read"), ({ own, params }) => {
+    const article = requireArticle(own, params.id);
+    return { ...article.catalog, media: listMedia(own, article) };
+  });
+
+  put(`${path}/:id/catalog`, referenceScope("update"), ({ own, params, body }) => {
+    const before = requireArticle(own, params.id);
+    const catalog = toStoredCatalog(own, before.articleType, parseInput(productCatalogSchema, body), before.catalog);
+    return own(articles).change(before.id, { catalog }).catalog;
+  });
+};
+
+export const addArticle = (own: Own, { minStock = 0, ...input }: ArticleInput & { minStock?: number }) => {
+  checkArticle(own, input);
+  return own(articles).add({
+    ...input,
+    categoryId: input.categoryId ?? null,
+    unitId: input.unitId ?? null,
+    imageUrl: null,
+    minStock,
+    catalog: toStoredCatalog(own, input.articleType, input.catalog),
+  });
+};
+
+/** The articles whose name or one of whose codes contains the search, by name. */
+export const searchArticles = (rows: StoredArticle[], search: string | undefined) =>
+  searchRows(rows, search, ({ name, sku, reference, barcode }) => [name, sku, reference, barcode]).toSorted(
+    (one, other) => byName.compare(one.name, other.name),
+  );
+
+/** An article may stay in a category that has been archived since, but not enter one. */
+const checkArticle = (own: Own, { sku, categoryId, unitId }: ArticleInput, before?: StoredArticle) => {
+  const lowerSku = sku.toLowerCase();
+  if (own(articles).find((other) => other.id !== before?.id && other.sku.toLowerCase() === lowerSku))
+    throw invalidField("sku", "Un autre produit porte déjà cette référence interne (SKU).");
+  if (categoryId && categoryId !== before?.categoryId && !own(categories).get(categoryId)?.active)
+    throw invalidField("categoryId", "Choisissez une catégorie active de votre espace.");
+  if (unitId && !own(units).get(unitId)) throw invalidField("unitId", "Choisissez une unité de votre espace.");
+};
+
+const toArticle = ({ espaceId, minStock, catalog, ...article }: StoredArticle): Article => ({
+  ...article,
+  salesTaxId: catalog.details.salesTaxId,
+  sellable: catalog.details.sellable,
+});

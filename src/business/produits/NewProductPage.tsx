@@ -1,0 +1,37 @@
+import { dynamic } from "@/core/navigation/dynamic";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { ProductsUnavailable } from "./ProductsUnavailable";
+import { useProductsConsumerModule } from "./useProductsConsumerModule";
+
+const ProductCreateModal = dynamic(async () => (await import("./ProductCreateModal")).ProductCreateModal);
+
+const NewProductPage = () => {
+  const router = useWorkspaceRouter();
+  const { consumerModule, loading, mayCreate } = useProductsConsumerModule();
+
+  if (loading) return <LoadingBubble label="Chargement du formulaire produit" />;
+  if (!consumerModule)
+    return <ProductsUnavailable text="Aucun module de cet espace ne permet de créer des produits." />;
+  if (!mayCreate) {
+    return (
+      <ProductsUnavailable
+        titre="Création non autorisée"
+        text="Votre rôle ne permet pas de créer des produits dans cet espace."
+      />
+    );
+  }
+
+  return (
+    <PageHeader titre="Nouveau produit" infos="Ajoutez une référence commune à votre espace.">
+      <ProductCreateModal
+        open
+        consumerModule={consumerModule}
+        onClose={() => router.replace(`/espace/produits?module=${consumerModule}`)}
+      />
+    </PageHeader>
+  );
+};
+
+export default NewProductPage;

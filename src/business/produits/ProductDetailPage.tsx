@@ -1,0 +1,70 @@
+import { dynamic } from "@/core/navigation/dynamic";
+import { useRouteId } from "@/core/navigation/useRouteId";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { businessReferencesApi } from "../references/businessReferencesApi";
+import type { Article } from "../references/records/article";
+import { ProductsUnavailable } from "./ProductsUnavailable";
+import { useProductsConsumerModule } from "./useProductsConsumerModule";
+
+const ProductEditModal = dynamic(async () => (await import("./ProductEditModal")).ProductEditModal);
+
+const ProductDetailPage = () => {
+  const id = useRouteId();
+  const router = useWorkspaceRouter();
+  const { consumerModule, loading, mayEdit } = useProductsConsumerModule();
+  const product = useEspaceQuery(
+    ["references", "articles", consumerModule, id],
+    consumerModule && id ? () => businessReferencesApi.article(consumerModule, id) : null,
+  );
+
+  if (!id) return <ProductsUnavailable titre="Produit introuvable" text="La référence produit est invalide." />;
+  if (loading || product.isLoading) return <LoadingBubble label="Chargement du produit" />;
+  if (!consumerModule) return <ProductsUnavailable />;
+  if (!product.data) {
+    const failure = product.error && getErrorMessage(product.error, "Chargement du produit impossible.");
+    return <ProductsUnavailable titre="Produit introuvable" text={failure ?? "Le produit n’existe pas."} />;
+  }
+
+  const listHref = `/espace/produits?module=${consumerModule}`;
+  return (
+    <PageHeader
+      titre={product.data.name}
+      infos={`${mayEdit ? "Modifiez" : "Consultez"} les informations de cette référence partagée.`}
+      backHref={listHref}
+    >
+      {mayEdit ? (
+        <ProductEditModal
+          key={id}
+          articleId={id}
+          consumerModule={consumerModule}
+          onClose={() => router.replace(listHref)}
+        />
+      ) : (
+        <ProductCard article={product.data} />
+      )}
+    </PageHeader>
+  );
+};
+
+const ProductCard = ({ article }: { article: Article }) => (
+  <dl className="card grid max-w-xl grid-cols-[auto_1fr] gap-x-4 gap-y-2">
+    {[
+      ["Référence", article.reference ?? article.sku],
+      ["Type", article.articleType],
+      ["Statut", article.active ? "Actif" : "Inactif"],
+      ["Prix de vente", article.salePrice],
+      ["Coût", article.costPrice],
+    ].map(([label, value]) => (
+      <div key={label} className="contents">
+        <dt className="text-muted">{label} :</dt>
+        <dd className="wrap-anywhere">{value}</dd>
+      </div>
+    ))}
+  </dl>
+);
+
+export default ProductDetailPage;

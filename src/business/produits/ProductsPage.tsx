@@ -1,0 +1,91 @@
+import { Package, Plus } from "lucide-react";
+import { useState } from "react";
+import { dynamic } from "@/core/navigation/dynamic";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { businessReferencesApi } from "../references/businessReferencesApi";
+import { ProductsTable } from "./ProductsTable";
+import { ProductsUnavailable } from "./ProductsUnavailable";
+import { useProductsConsumerModule } from "./useProductsConsumerModule";
+
+const ProductCreateModal = dynamic(async () => (await import("./ProductCreateModal")).ProductCreateModal);
+const ProductEditModal = dynamic(async () => (await import("./ProductEditModal")).ProductEditModal);
+
+const ProductsPage = () => {
+  const { consumerModule, loading, mayCreate, mayEdit } = useProductsConsumerModule();
+  const { search, setSearch, debouncedSearch } = useListState();
+  const products = useEspaceQuery(
+    ["references", "articles", consumerModule, { search: debouncedSearch, includeInactive: true }],
+    consumerModule && (() => businessReferencesApi.articles(consumerModule, debouncedSearch, true)),
+    { keepPrevious: true },
+  );
+
+  // Null until the first opening; from then on the dialog stays mounted, with what was entered.
+  const [isCreating, setCreating] = useState<boolean | null>(null);
+  const [editedId, setEditedId] = useState<number | null>(null);
+
+  if (loading) return <LoadingBubble label="Chargement des produits" />;
+  if (!consumerModule) return <ProductsUnavailable />;
+
+  const newButton = mayCreate && (
+    <Button look="main" icon={Plus} onClick={() => setCreating(true)}>
+      Nouveau produit
+    </Button>
+  );
+  const empty = debouncedSearch ? (
+    <EmptyState icon={Package} titre="Aucun produit" text="Aucun produit ne correspond à cette recherche." />
+  ) : (
+    <EmptyState
+      icon={Package}
+      titre="Aucun produit"
+      text="Ajoutez un premier produit pour commencer."
+      action={newButton}
+    />
+  );
+  return (
+    <PageHeader
+      titre="Produits"
+      infos="Retrouvez et gérez les produits utilisés dans votre activité."
+      action={newButton}
+      actionApresMenu
+    >
+      <div className="flex flex-col gap-4">
+        <SmartInput
+          placeholder="Rechercher par produit, référence interne, référence ou code-barres"
+          value={search}
+          onSearchChange={setSearch}
+          scannerEnabled
+          scannerLabel="Scanner un produit"
+        />
+        {products.isPlaceholderData && <LoadingBubble label="Chargement des produits" />}
+        <QueryView
+          query={products}
+          loading="Chargement des produits"
+          failure="Une erreur inattendue est survenue."
+          empty={empty}
+        >
+          {(rows) => <ProductsTable rows={rows} onOpen={mayEdit ? ({ id }) => setEditedId(id) : undefined} />}
+        </QueryView>
+      </div>
+      {isCreating !== null && (
+        <ProductCreateModal open={isCreating} consumerModule={consumerModule} onClose={() => setCreating(false)} />
+      )}
+      {editedId !== null && (
+        <ProductEditModal
+          key={editedId}
+          articleId={editedId}
+          consumerModule={consumerModule}
+          onClose={() => setEditedId(null)}
+        />
+      )}
+    </PageHeader>
+  );
+};
+
+export default ProductsPage;

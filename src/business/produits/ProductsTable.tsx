@@ -1,0 +1,53 @@
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import type { Article } from "../references/records/article";
+import { productTypeLabels } from "./productTypes";
+
+const columnsIn = (currency: string): FtTableColumn<Article>[] => [
+  {
+    key: "reference",
+    header: "Référence",
+    render: ({ reference, sku }) => <strong className="font-semibold">{reference?.trim() ? reference : sku}</strong>,
+  },
+  { key: "name", header: "Produit", label: "", fullWidth: true, render: ({ name }) => name },
+  {
+    key: "type",
+    header: "Type",
+    render: ({ articleType }) => <StatusBadge tone="info">{productTypeLabels[articleType]}</StatusBadge>,
+  },
+  {
+    key: "status",
+    header: "Statut",
+    render: ({ active }) => (
+      <StatusBadge tone={active ? "good" : "neutral"}>{active ? "Actif" : "Inactif"}</StatusBadge>
+    ),
+  },
+  {
+    key: "salePrice",
+    header: "Prix vente",
+    isNumber: true,
+    isKeyFigure: true,
+    render: ({ salePrice }) => formatAccountingAmount(salePrice, currency),
+  },
+  {
+    key: "costPrice",
+    header: "Coût",
+    isNumber: true,
+    render: ({ costPrice }) => formatAccountingAmount(costPrice, currency),
+  },
+];
+
+type ProductsTableProps = { rows: Article[]; onOpen?: (article: Article) => void };
+
+export const ProductsTable = ({ rows, onOpen }: ProductsTableProps) => (
+  <FtTable
+    // In a card, the name comes right under the reference.
+    className="@max-[7em]:[&_.ft-table-cell--full-width]:order-1"
+    rows={rows}
+    columns={columnsIn(useAccountingCurrency())}
+    getRowKey={({ id }) => id}
+    onRowClick={onOpen}
+  />
+);

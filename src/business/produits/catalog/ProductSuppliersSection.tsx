@@ -1,0 +1,102 @@
+import { Plus } from "lucide-react";
+import { Button } from "@/ui/buttons/Button";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { Checkbox } from "@/ui/inputs/Checkbox";
+import type { SelectOption } from "@/ui/inputs/fieldTypes";
+import { Input } from "@/ui/inputs/Input";
+import { Select } from "@/ui/inputs/Select";
+import { businessReferencesApi } from "../../references/businessReferencesApi";
+import { type ArticleSupplier, isSupplier, mostCatalogEntries } from "../../references/records/articleCatalog";
+import { InlineAlert } from "../InlineAlert";
+import { EntryPanel } from "./EntryPanel";
+import { NumberInput, readDecimal } from "./NumberInput";
+import type { ProductCatalogSectionProps } from "./sectionProps";
+
+export const ProductSuppliersSection = ({ value, onChange, consumerModule }: ProductCatalogSectionProps) => {
+  const partners = useEspaceQuery(["references", "partners", consumerModule, ""], () =>
+    businessReferencesApi.partners(consumerModule),
+  );
+  const options = (partners.data ?? []).filter(isSupplier).map(({ id, name }) => ({ value: id, label: name }));
+  const links = value.suppliers;
+  const unlinked = options.find((option) => !links.some(({ partnerId }) => partnerId === option.value));
+
+  const setLinks = (suppliers: ArticleSupplier[]) => onChange({ ...value, suppliers });
+  const add = (partnerId: number) =>
+    setLinks([
+      ...links,
+      { partnerId, supplierSku: null, purchasePrice: null, leadTimeDays: null, preferred: links.length === 0 },
+    ]);
+  const change = (changed: ArticleSupplier, changes: Partial<ArticleSupplier>) =>
+    setLinks(
+      links.map((link) => {
+        if (link === changed) return { ...link, ...changes };
+        return changes.preferred ? { ...link, preferred: false } : link;
+      }),
+    );
+
+  return (
+    <div className="grid justify-items-start gap-3">
+      <InlineAlert error={partners.error} fallback="Fournisseurs indisponibles." />
+      {partners.isSuccess && options.length === 0 && (
+        <p className="text-muted text-sm">Votre espace ne compte aucun fournisseur actif.</p>
+      )}
+      {links.map((link, index) => (
+        <EntryPanel
+          key={link.id ?? `new-${index}`}
+          label={`Approvisionnement ${index + 1}`}
+          removeLabel="Retirer le fournisseur"
+          onRemove={() => setLinks(links.toSpliced(index, 1))}
+        >
+          <SupplierFields link={link} options={options} onChange={(changes) => change(link, changes)} />
+        </EntryPanel>
+      ))}
+      <Button
+        icon={Plus}
+        disabled={!unlinked || links.length >= mostCatalogEntries}
+        onClick={() => unlinked && add(unlinked.value)}
+      >
+        Ajouter un fournisseur
+      </Button>
+    </div>
+  );
+};
+
+type SupplierFieldsProps = {
+  link: ArticleSupplier;
+  options: SelectOption[];
+  onChange: (changes: Partial<ArticleSupplier>) => void;
+};
+
+const SupplierFields = ({ link, options, onChange }: SupplierFieldsProps) => (
+  <>
+    <Select
+      mode="label"
+      label="Fournisseur"
+      placeholder="Sélectionner un fournisseur"
+      options={options}
+      value={link.partnerId || null}
+      onChange={(partnerId) => onChange({ partnerId: Number(partnerId) })}
+    />
+    <Input
+      mode="label"
+      label="Référence chez le fournisseur"
+      maxLength={80}
+      value={link.supplierSku}
+      onChange={({ target }) => onChange({ supplierSku: target.value || null })}
+    />
+    <NumberInput
+      label="Prix d’achat négocié"
+      step={0.01}
+      read={readDecimal}
+      value={link.purchasePrice}
+      onChange={(purchasePrice) => onChange({ purchasePrice })}
+    />
+    <NumberInput
+      label="Délai d’approvisionnement (jours)"
+      read={readDecimal}
+      value={link.leadTimeDays}
+      onChange={(leadTimeDays) => onChange({ leadTimeDays })}
+    />
+    <Checkbox label="Fournisseur principal" value={link.preferred} onChange={(preferred) => onChange({ preferred })} />
+  </>
+);

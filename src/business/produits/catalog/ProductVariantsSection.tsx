@@ -1,0 +1,101 @@
+import { Plus } from "lucide-react";
+import { Button } from "@/ui/buttons/Button";
+import { Checkbox } from "@/ui/inputs/Checkbox";
+import { Input } from "@/ui/inputs/Input";
+import { type ArticleVariant, mostCatalogEntries } from "../../references/records/articleCatalog";
+import { EntryPanel } from "./EntryPanel";
+import { NumberInput } from "./NumberInput";
+import { ProductAttributesEditor } from "./ProductAttributesEditor";
+import type { ProductCatalogSectionProps } from "./sectionProps";
+
+const newVariant: ArticleVariant = {
+  label: "",
+  sku: "",
+  barcode: null,
+  salePrice: 0,
+  costPrice: 0,
+  attributes: {},
+  active: true,
+};
+
+export const ProductVariantsSection = ({ value, onChange }: ProductCatalogSectionProps) => {
+  const { variants } = value;
+  const setVariants = (variants: ArticleVariant[]) => onChange({ ...value, variants });
+
+  return (
+    <div className="flex flex-col items-start gap-3">
+      <p className="text-muted text-sm">
+        Chaque variante possède sa référence, son prix et ses attributs. Les variantes appartiennent au catalogue
+        partagé.
+      </p>
+      {variants.map((variant, index) => (
+        <EntryPanel
+          key={variant.id ?? `new-${index}`}
+          label={`Variante ${index + 1}`}
+          removeLabel="Supprimer la variante"
+          onRemove={() => setVariants(variants.toSpliced(index, 1))}
+        >
+          <VariantFields
+            variant={variant}
+            onChange={(changes) => setVariants(variants.with(index, { ...variant, ...changes }))}
+          />
+        </EntryPanel>
+      ))}
+      <Button
+        icon={Plus}
+        disabled={variants.length >= mostCatalogEntries}
+        onClick={() => setVariants([...variants, newVariant])}
+      >
+        Ajouter une variante
+      </Button>
+    </div>
+  );
+};
+
+type VariantFieldsProps = { variant: ArticleVariant; onChange: (changes: Partial<ArticleVariant>) => void };
+
+const VariantFields = ({ variant, onChange }: VariantFieldsProps) => (
+  <>
+    <Input
+      mode="label"
+      label="Nom de la variante"
+      required
+      maxLength={160}
+      value={variant.label}
+      onChange={({ target }) => onChange({ label: target.value })}
+    />
+    <Input
+      mode="label"
+      label="SKU de la variante"
+      required
+      maxLength={80}
+      value={variant.sku}
+      onChange={({ target }) => onChange({ sku: target.value })}
+    />
+    <Input
+      mode="label"
+      label="Code-barres de la variante"
+      maxLength={96}
+      value={variant.barcode}
+      onChange={({ target }) => onChange({ barcode: target.value || null })}
+    />
+    <div className="grid grid-cols-2 gap-3">
+      <NumberInput
+        label="Prix de vente"
+        step={0.01}
+        read={Number}
+        value={variant.salePrice}
+        onChange={(salePrice) => onChange({ salePrice })}
+      />
+      <NumberInput
+        label="Coût d’achat"
+        step={0.01}
+        read={Number}
+        value={variant.costPrice}
+        onChange={(costPrice) => onChange({ costPrice })}
+      />
+    </div>
+    <Checkbox label="Variante active" value={variant.active} onChange={(active) => onChange({ active })} />
+    <ProductAttributesEditor attributes={variant.attributes} onChange={(attributes) => onChange({ attributes })} />
+  </>
+);

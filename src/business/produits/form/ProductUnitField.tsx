@@ -1,0 +1,53 @@
+import * as v from "valibot";
+import { useAction } from "@/ui/data/useAction";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { SelectField } from "@/ui/form/SelectField";
+import { businessReferencesApi } from "../../references/businessReferencesApi";
+import { articleUnitPayloadSchema } from "../../references/records/article";
+import { InlineAlert } from "../InlineAlert";
+import { CreationPanel, type NameAndCode } from "./CreationPanel";
+import type { ProductFieldsProps } from "./fieldsProps";
+
+const panelTexts = {
+  open: "Créer une unité",
+  close: "Annuler l’ajout d’unité",
+  name: "Nom de l’unité",
+  code: "Code de l’unité",
+  add: "Ajouter l’unité",
+};
+
+export const ProductUnitField = ({ form, mode, consumerModule, label }: ProductFieldsProps & { label: string }) => {
+  const units = useEspaceQuery(["references", "units", consumerModule], () =>
+    businessReferencesApi.articleUnits(consumerModule),
+  );
+  const create = useAction(
+    async ({ name, code }: NameAndCode) => {
+      const unit = { code, name, category: null, ratio: 1 };
+      if (!v.is(articleUnitPayloadSchema, unit)) throw new Error("Le nom et le code de l’unité sont obligatoires.");
+      return businessReferencesApi.createArticleUnit(consumerModule, unit);
+    },
+    {
+      failure: "Création de l’unité impossible.",
+      inlineError: true,
+      invalidates: [["references", "units"]],
+      onSuccess: ({ id }) => form.setValue("unitId", id),
+    },
+  );
+
+  return (
+    <div className="flex min-w-0 flex-col gap-1">
+      <SelectField
+        form={form}
+        name="unitId"
+        label={label}
+        placeholder="Sélectionner une unité"
+        disabled={create.isPending}
+        options={units.data?.map(({ id, name, code }) => ({ value: id, label: `${name} (${code})` }))}
+      />
+      {mode === "create" && (
+        <CreationPanel texts={panelTexts} longestCode={32} isPending={create.isPending} onCreate={create.run} />
+      )}
+      <InlineAlert error={create.error ?? units.error} fallback="Chargement des unités impossible." />
+    </div>
+  );
+};

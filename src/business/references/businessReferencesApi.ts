@@ -1,0 +1,74 @@
+import { activeEspaceBlob, activeEspaceRequest } from "@/core/api/activeEspace";
+import { formBody } from "@/core/api/formBody";
+import { create, read, remove, replace, update, withJsonType } from "@/core/api/requestInits";
+import type { ConsumerModule as Module } from "@/core/records/consumerModules";
+import type {
+  Article,
+  ArticlePayload,
+  ArticleUnit,
+  ArticleUnitPayload,
+  ProductCategory,
+  ProductCategoryPayload,
+} from "./records/article";
+import type { ArticleCatalog, ArticleCatalogWithMedia } from "./records/articleCatalog";
+import type { FiscalConfiguration } from "./records/fiscal";
+import type { BusinessPartner, PartnerCreatePayload } from "./records/partner";
+
+/** The answers aren't checked here: each caller checks what it relies on. */
+const request = <Data = unknown>(module: Module, path: string, init: RequestInit) =>
+  activeEspaceRequest(`/business-references/${module}${path}`, withJsonType(init)) as Promise<Data>;
+
+const listQuery = (search: string, includeInactive = false) => {
+  const pairs = [search && `search=${encodeURIComponent(search)}`, includeInactive && "includeInactive=true"];
+  return pairs.some(Boolean) ? `?${pairs.filter(Boolean).join("&")}` : "";
+};
+
+/** The partners, articles and taxes of the active workspace, on behalf of one of the modules that share them. */
+export const businessReferencesApi = Object.freeze({
+  fiscalConfiguration: (module: Module) => request<FiscalConfiguration>(module, "/fiscal-configuration", read),
+
+  partners: (module: Module, search = "") =>
+    request<BusinessPartner[]>(module, `/partenaires${listQuery(search)}`, read),
+  partner: (module: Module, id: number) => request<BusinessPartner>(module, `/partenaires/${id}`, read),
+  createPartner: (module: Module, partner: PartnerCreatePayload) =>
+    request<BusinessPartner>(module, "/partenaires", create(partner)),
+  uploadPartnerPhoto: (module: Module, photo: File) =>
+    request<{ success: true; photoProfil: string }>(module, "/partenaires/photo", create(formBody({ photo }))),
+
+  articleUnits: (module: Module) => request<ArticleUnit[]>(module, "/article-units", read),
+  createArticleUnit: (module: Module, unit: ArticleUnitPayload) =>
+    request<ArticleUnit>(module, "/article-units", create(unit)),
+
+  articleCategories: (module: Module) => request<ProductCategory[]>(module, "/article-categories", read),
+  createArticleCategory: (module: Module, category: ProductCategoryPayload) =>
+    request<ProductCategory>(module, "/article-categories", create(category)),
+  updateArticleCategory: (module: Module, id: number, category: ProductCategoryPayload) =>
+    request(module, `/article-categories/${id}`, update(category)),
+  archiveArticleCategory: (module: Module, id: number) =>
+    request(module, `/article-categories/${id}/archive`, create()),
+
+  articles: (module: Module, search = "", includeInactive = false) =>
+    request<Article[]>(module, `/articles${listQuery(search, includeInactive)}`, read),
+  article: (module: Module, id: number) => request<Article>(module, `/articles/${id}`, read),
+  createArticle: (module: Module, article: ArticlePayload) => request<Article>(module, "/articles", create(article)),
+  updateArticle: (module: Module, id: number, article: ArticlePayload) =>
+    request(module, `/articles/${id}`, replace(article)),
+  uploadArticlePhoto: (module: Module, id: number, photo: File, mode: "create" | "edit" = "create") =>
+    request<{ imageUrl: string }>(
+      module,
+      `/articles/${id}/photo`,
+      (mode === "create" ? create : replace)(formBody({ photo })),
+    ),
+
+  catalog: (module: Module, id: number) => request<ArticleCatalogWithMedia>(module, `/articles/${id}/catalog`, read),
+  saveCatalog: (module: Module, id: number, catalog: ArticleCatalog) =>
+    request(module, `/articles/${id}/catalog`, replace(catalog)),
+  uploadCatalogMedia: (module: Module, id: number, media: File, primary = false) =>
+    request(module, `/articles/${id}/media`, create(formBody({ media, primary: String(primary) }))),
+  downloadCatalogMedia: (module: Module, id: number, mediaId: number) =>
+    activeEspaceBlob(`/business-references/${module}/articles/${id}/media/${mediaId}/content`, read),
+  makeCatalogMediaPrimary: (module: Module, id: number, mediaId: number) =>
+    request(module, `/articles/${id}/media/${mediaId}/primary`, replace()),
+  deleteCatalogMedia: (module: Module, id: number, mediaId: number) =>
+    request(module, `/articles/${id}/media/${mediaId}`, remove),
+});
