@@ -1,0 +1,128 @@
+import { type ReactNode, type SubmitEvent, useId } from "react";
+import type { ModuleKey } from "@/core/records/moduleKeys";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { OperationPanel } from "./OperationPanel";
+import { type OperationTab, OperationTabs } from "./OperationTabs";
+
+type FormulaireOperationProps = {
+  /** The caller's module, which selects the default texts. */
+  adapter: { moduleId: ModuleKey };
+  title: string;
+  description: string;
+  /** The kind of document: "Écriture comptable". */
+  documentLabel: string;
+  documentDescription: string;
+  /** Shown in the page header. A submit button among them submits the form. */
+  actions: ReactNode;
+  status?: ReactNode;
+  /** The document's head fields; they are laid out in a grid. */
+  header: ReactNode;
+  lineTabLabel?: string;
+  linesHeader: ReactNode;
+  lines: ReactNode;
+  /** Under the lines: the totals. */
+  footer?: ReactNode;
+  accounting?: ReactNode;
+  accountingEditable?: boolean;
+  otherInformation?: ReactNode;
+  additionalTabs?: readonly OperationTab[];
+  /** Stands in for `otherInformation`. */
+  aside?: ReactNode;
+  loading: boolean;
+  error: string | null;
+  /** Called once the browser has found the fields valid; the default action is prevented already. */
+  onSubmit: (event: SubmitEvent<HTMLFormElement>) => void;
+};
+
+const lineTabLabels: Partial<Record<ModuleKey, string>> = {
+  comptabilite: "Lignes d’écriture",
+  ventes: "Lignes de vente",
+  facturation: "Lignes de facture",
+};
+
+/** The frame of a form made of a head and lines: a quote, an invoice, an accounting entry. */
+export const FormulaireOperation = (props: FormulaireOperationProps) => {
+  const { title, description, documentLabel, documentDescription, actions, status, header, loading, error } = props;
+  const formId = useId();
+
+  const submit = (event: SubmitEvent<HTMLFormElement>) => {
+    // React events cross portals: this may be the form of a dialog that a field opened.
+    if (event.target !== event.currentTarget) return;
+    event.preventDefault();
+    props.onSubmit(event);
+  };
+
+  // The form holds the page header too, so that the actions belong to it.
+  return (
+    <form id={formId} onSubmit={submit}>
+      <PageHeader titre={title} infos={description} action={actions}>
+        <div className="@container flex flex-col gap-4">
+          {error !== null && (
+            <p role="alert" className="rounded-control bg-danger-soft p-3 text-danger">
+              {error}
+            </p>
+          )}
+          {loading && <LoadingBubble label={`Chargement de ${documentLabel.toLocaleLowerCase("fr")}`} />}
+          <section className="card flex flex-col gap-4">
+            <header className="grid grid-cols-[1fr_auto] items-start gap-x-3">
+              <div className="min-w-0">
+                <p className="font-semibold text-accent text-sm">{documentLabel}</p>
+                <h2 className="wrap-anywhere font-semibold text-lg">{title}</h2>
+              </div>
+              <p className="col-span-full row-start-2 text-muted text-sm">{documentDescription}</p>
+              {status && <div>{status}</div>}
+            </header>
+            <div className="grid @3xl:grid-cols-3 @lg:grid-cols-2 grid-cols-1 gap-x-4 gap-y-3">{header}</div>
+          </section>
+          <OperationTabs formId={formId} tabs={listTabs(props)} />
+        </div>
+      </PageHeader>
+    </form>
+  );
+};
+
+const listTabs = (props: FormulaireOperationProps): OperationTab[] => {
+  const { adapter, documentLabel, accounting, additionalTabs = [] } = props;
+  const isEntry = adapter.moduleId === "comptabilite";
+
+  const linesTab = {
+    id: "lines",
+    label:
+      props.lineTabLabel ?? lineTabLabels[adapter.moduleId] ?? `Lignes de ${documentLabel.toLocaleLowerCase("fr")}`,
+    content: (
+      <>
+        <div className="flex flex-wrap items-center justify-between gap-2 empty:hidden">{props.linesHeader}</div>
+        {props.lines}
+        {props.footer && <div>{props.footer}</div>}
+      </>
+    ),
+  };
+  const accountingTab = {
+    id: "accounting",
+    label: (
+      <>
+        Écriture comptable{" "}
+        {(props.accountingEditable || isEntry) && <StatusBadge tone="accent">Modifiable</StatusBadge>}
+      </>
+    ),
+    content: accounting ?? (
+      <OperationPanel
+        title="Écriture comptable"
+        description="Les paramètres de l’écriture sont affichés dans l’en-tête commun et les mouvements sont saisis dans l’onglet des lignes."
+      />
+    ),
+  };
+  const otherTab = {
+    id: "other-information",
+    label: "Autres informations",
+    content: props.otherInformation ?? props.aside ?? (
+      <OperationPanel
+        title="Autres informations"
+        description="Aucune information complémentaire pour cette opération."
+      />
+    ),
+  };
+  return [linesTab, ...(accounting || isEntry ? [accountingTab] : []), otherTab, ...additionalTabs];
+};

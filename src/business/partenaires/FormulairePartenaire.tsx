@@ -1,0 +1,119 @@
+import { useState } from "react";
+import type { ConsumerModule } from "@/core/records/consumerModules";
+import { Button } from "@/ui/buttons/Button";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { useFormValue } from "@/ui/form/Field";
+import { Form } from "@/ui/form/Form";
+import { TextAreaField } from "@/ui/form/TextAreaField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import type { SelectOption } from "@/ui/inputs/fieldTypes";
+import type { PartnerType } from "../references/records/partner";
+import { PartnerIdentity } from "./PartnerIdentity";
+import { findTabInError, type PartnerTab, PartnerTabs } from "./PartnerTabs";
+import {
+  defaultPartnerFormValues,
+  type PartnerFormValues,
+  type PartnerSchemaForm,
+  partnerFormSchema,
+} from "./partnerFormValues";
+import { partnerTypeLabels } from "./partnerLabels";
+
+type FormulairePartenaireProps = {
+  consumerModule: ConsumerModule;
+  /** Laid over the defaults. A new object resets the form: keep it in state or memoize it. */
+  initialValues?: Partial<PartnerFormValues>;
+  busy?: boolean;
+  loading?: boolean;
+  /** Lets a button outside the form submit it. */
+  formId?: string;
+  hideActions?: boolean;
+  onCancel?: () => void;
+  /** An error that it throws is shown as a toast, and under the fields that it names. */
+  onSubmit: (values: PartnerFormValues) => unknown;
+  /** The members who can be in charge. Without them the CRM asks for a user id. */
+  assigneeOptions?: readonly SelectOption[];
+};
+
+const notesPlaceholders: Record<PartnerType, string> = {
+  client: "Préférences client, historique, conditions particulières...",
+  prospect: "Besoin détecté, niveau d’intérêt, prochaine relance...",
+  fournisseur: "Conditions fournisseur, délais, références d’achat...",
+  partenaire: "Accords, périmètre de partenariat, contacts clés...",
+};
+
+/** A dialog is a card already: inside one, the sections are only ruled off. */
+const sectionLook =
+  "card in-[.modal]:rounded-none in-[.modal]:border-0 in-[.modal]:p-0 in-[.modal]:not-first:border-t in-[.modal]:not-first:pt-3";
+
+/** Creates or edits a partner. For the CRM it adds the status, the member in charge and the notes. */
+export const FormulairePartenaire = (props: FormulairePartenaireProps) => {
+  const { initialValues } = props;
+  const [start, setStart] = useState({ initialValues, count: 0 });
+  if (start.initialValues !== initialValues) setStart({ initialValues, count: start.count + 1 });
+  // Held here, so that the open tab outlives a reset.
+  const [tab, setTab] = useState<PartnerTab>("contact");
+  return <PartnerForm key={start.count} {...props} tab={tab} onTabChange={setTab} />;
+};
+
+const PartnerForm = ({
+  consumerModule,
+  initialValues,
+  busy = false,
+  loading = false,
+  formId,
+  hideActions = false,
+  onCancel,
+  onSubmit,
+  assigneeOptions,
+  tab,
+  onTabChange,
+}: FormulairePartenaireProps & { tab: PartnerTab; onTabChange: (tab: PartnerTab) => void }) => {
+  const isCrm = consumerModule === "crm";
+  const form: PartnerSchemaForm = useSchemaForm(
+    partnerFormSchema,
+    { ...defaultPartnerFormValues, ...initialValues },
+    {
+      submit: async (values) => onSubmit(values),
+      onInvalid: (names) => onTabChange(findTabInError(names, form.getValues("type"), isCrm) ?? tab),
+    },
+  );
+  const type = useFormValue(form, "type");
+  if (!Object.hasOwn(partnerTypeLabels, type)) throw new Error("partner_type_invalid");
+  const isSaving = busy || form.isPending;
+
+  return (
+    <>
+      {loading && <LoadingBubble label="Chargement du tiers" />}
+      <Form
+        id={formId}
+        form={{ ...form, isPending: isSaving, submit: busy || loading ? async () => {} : form.submit }}
+        className="@container flex flex-col gap-4"
+      >
+        <section className={sectionLook}>
+          <PartnerIdentity form={form} type={type} isCrm={isCrm} isLoading={loading} />
+        </section>
+        <section className={sectionLook}>
+          <PartnerTabs {...{ form, type, isCrm, assigneeOptions, tab, onTabChange }} />
+        </section>
+        {isCrm && (
+          <section className={sectionLook}>
+            <h2 className="mb-2 font-semibold text-lg">Notes internes</h2>
+            <TextAreaField form={form} name="notes" label="Notes" placeholder={notesPlaceholders[type]} />
+          </section>
+        )}
+        {!hideActions && (
+          <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">
+            {onCancel && <Button onClick={onCancel}>Annuler</Button>}
+            <SavePartnerButton busy={isSaving} disabled={loading} />
+          </div>
+        )}
+      </Form>
+    </>
+  );
+};
+
+export const SavePartnerButton = (props: { busy: boolean; disabled?: boolean; form?: string }) => (
+  <Button type="submit" look="main" {...props}>
+    {props.busy ? "Enregistrement…" : "Enregistrer le contact"}
+  </Button>
+);

@@ -1,0 +1,70 @@
+import { Field } from "@/ui/form/Field";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextField } from "@/ui/form/TextField";
+import { Select } from "@/ui/inputs/Select";
+import type { PartnerType } from "../references/records/partner";
+import { PartnerPhoto } from "./PartnerPhoto";
+import { isActiveStatus, type PartnerSchemaForm } from "./partnerFormValues";
+import { crmPartnerStatusLabels, partnerNatureLabels, partnerTypeLabels, toOptions } from "./partnerLabels";
+import { crmPartnerStatuses } from "./records/crmPartner";
+
+type PartnerIdentityProps = { form: PartnerSchemaForm; type: PartnerType; isCrm: boolean; isLoading: boolean };
+
+const referencePrefixes: Record<PartnerType, string> = {
+  client: "CUST",
+  prospect: "PROS",
+  fournisseur: "SUP",
+  partenaire: "PART",
+};
+
+/** Where it is narrow, the type and the nature stand beside the photo and the other fields under it. */
+export const PartnerIdentity = ({ form, type, isCrm, isLoading }: PartnerIdentityProps) => (
+  <div className="grid @xl:grid-cols-[auto_1fr_1fr] grid-cols-[auto_1fr] gap-x-4 gap-y-3">
+    <div className="@xl:row-span-3 row-span-2 @xl:self-start self-end">
+      <Field form={form} name="photoFile">
+        {({ value, onChange }) => (
+          <PartnerPhoto
+            label={`Photo ${type}`}
+            storedPath={form.getValues("photoProfil")}
+            file={value}
+            disabled={isLoading}
+            onChange={onChange}
+          />
+        )}
+      </Field>
+    </div>
+    <SelectField form={form} name="type" label="Type" options={toOptions(partnerTypeLabels)} />
+    <SelectField form={form} name="naturePartenaire" label="Nature" options={toOptions(partnerNatureLabels)} />
+    <div className="col-span-2 grid auto-cols-fr @xl:grid-flow-col gap-x-4 gap-y-3">
+      <TextField
+        form={form}
+        name="reference"
+        label={`Référence ${type}`}
+        placeholder={`Ex : ${referencePrefixes[type]}-0001`}
+      />
+      {isCrm && <StatusField form={form} />}
+    </div>
+    <div className="col-span-2 grid auto-cols-fr @xl:grid-flow-col gap-x-4 gap-y-3">
+      <TextField form={form} name="name" label="Nom / Raison sociale" placeholder={`Nom du ${type}`} required />
+      <TextField form={form} name="societe" label="Société" placeholder="Espace ou organisation" />
+    </div>
+  </div>
+);
+
+const StatusField = ({ form }: { form: PartnerSchemaForm }) => (
+  <Field form={form} name="status">
+    {({ value, onChange }) => (
+      <Select
+        mode="label"
+        label="Statut CRM"
+        options={toOptions(crmPartnerStatusLabels)}
+        value={value}
+        onChange={(text) => {
+          const status = crmPartnerStatuses.find((known) => known === text) ?? value;
+          onChange(status);
+          form.setValue("actif", isActiveStatus(status));
+        }}
+      />
+    )}
+  </Field>
+);

@@ -1,0 +1,126 @@
+import * as v from "valibot";
+import type { ConsumerModule } from "@/core/records/consumerModules";
+import { optionalText, requiredText } from "@/core/records/inputs";
+import { Field, useFormValue } from "@/ui/form/Field";
+import { FormModal } from "@/ui/form/FormModal";
+import { TextField } from "@/ui/form/TextField";
+import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
+import { Select } from "@/ui/inputs/Select";
+import { ProductTypeDetailsSection } from "../produits/catalog/ProductTypeDetailsSection";
+import { validateProductCatalog } from "../produits/catalog/validateProductCatalog";
+import { businessReferencesApi } from "../references/businessReferencesApi";
+import { type Article, articleTypes } from "../references/records/article";
+import { type ArticleCatalog, emptyProductCatalog } from "../references/records/articleCatalog";
+
+const price = (message: string) =>
+  v.pipe(
+    requiredText(32),
+    v.transform(Number),
+    v.check((amount) => Number.isFinite(amount) && amount >= 0 && Number(amount.toFixed(2)) === amount, message),
+  );
+
+const newArticleSchema = v.object({
+  name: requiredText(180),
+  sku: requiredText(80),
+  reference: optionalText(120),
+  articleType: v.picklist(articleTypes),
+  salePrice: price("Le prix de vente est invalide."),
+  costPrice: price("Le coût est invalide."),
+  // Checked at submission, against the type.
+  catalog: v.custom<ArticleCatalog>(() => true),
+});
+export type NewArticleValues = v.InferInput<typeof newArticleSchema>;
+type NewArticleForm = SchemaForm<NewArticleValues, v.InferOutput<typeof newArticleSchema>>;
+
+const emptyValues: NewArticleValues = {
+  name: "",
+  sku: "",
+  reference: "",
+  articleType: "service",
+  salePrice: "",
+  costPrice: "",
+  catalog: emptyProductCatalog("service"),
+};
+
+const typeOptions = [
+  { value: "service", label: "Service" },
+  { value: "stockable", label: "Produit stockable" },
+  { value: "consumable", label: "Consommable" },
+] as const;
+
+const serviceLabels = { name: "Nom de la prestation", price: "Tarif de la prestation", cost: "Coût de réalisation" };
+const productLabels = { name: "Nom du produit", price: "Prix de vente", cost: "Coût d’achat" };
+
+const priceInput = { type: "number", inputMode: "decimal", min: 0, step: 0.01, required: true } as const;
+
+type NewArticleModalProps = {
+  consumerModule: ConsumerModule;
+  initialValues: Partial<NewArticleValues>;
+  onCreated: (article: Article) => void;
+  onError: (error: unknown) => void;
+  /** Gets the values that the next opening starts from. */
+  onClose: (values: NewArticleValues) => void;
+};
+
+export const NewArticleModal = ({
+  consumerModule,
+  initialValues,
+  onCreated,
+  onError,
+  onClose,
+}: NewArticleModalProps) => {
+  const form: NewArticleForm = useSchemaForm(
+    newArticleSchema,
+    { ...emptyValues, ...initialValues },
+    {
+      submit: async (article) => {
+        const refusal = validateProductCatalog(article.catalog, article.articleType);
+        if (refusal) throw new Error(refusal);
+        return businessReferencesApi.createArticle(consumerModule, {
+          ...article,
+          barcode: null,
+          saleDescription: null,
+        });
+      },
+      invalidates: [["references", "articles"], ["inventaire"]],
+      onSuccess: (article) => {
+        const values = form.getValues();
+        onCreated(article);
+        onClose({ ...values, catalog: emptyProductCatalog(values.articleType) });
+      },
+      onError: (error) => onError(error),
+    },
+  );
+  const articleType = useFormValue(form, "articleType");
+  const labels = articleType === "service" ? serviceLabels : productLabels;
+
+  const changeType = (text: string) => {
+    const type = articleTypes.find((known) => known === text) ?? articleType;
+    form.setValue("articleType", type);
+    form.setValue("catalog", emptyProductCatalog(type));
+  };
+
+  return (
+    <FormModal
+      form={form}
+      titre="Nouvel article"
+      submitLabel={form.isPending ? "Création…" : "Créer l’article"}
+      className="grid gap-x-4 gap-y-3 sm:grid-cols-2"
+      onClose={() => onClose(form.getValues())}
+    >
+      <TextField form={form} name="name" label={labels.name} required />
+      <TextField form={form} name="sku" label="Référence interne" spellCheck={false} required />
+      <Select mode="label" label="Type" options={typeOptions} value={articleType} onChange={changeType} />
+      <TextField form={form} name="reference" label="Référence" spellCheck={false} />
+      <TextField form={form} name="salePrice" label={labels.price} {...priceInput} />
+      <TextField form={form} name="costPrice" label={labels.cost} {...priceInput} />
+      <div className="col-span-full mt-1 border-line border-t pt-3">
+        <Field form={form} name="catalog">
+          {({ value, onChange }) => (
+            <ProductTypeDetailsSection value={value} onChange={onChange} productType={articleType} />
+          )}
+        </Field>
+      </div>
+    </FormModal>
+  );
+};

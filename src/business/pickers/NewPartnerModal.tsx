@@ -1,0 +1,81 @@
+import { useMutation, useQueryClient } from "@tanstack/react-query";
+import { useState } from "react";
+import { refreshQueries } from "@/core/api/queryClient";
+import { InputError } from "@/core/records/apiErrors";
+import type { ConsumerModule } from "@/core/records/consumerModules";
+import type { SelectOption } from "@/ui/inputs/fieldTypes";
+import { Modal } from "@/ui/modal/Modal";
+import { buildPartnerPayload } from "../partenaires/buildPartnerPayload";
+import { FormulairePartenaire, SavePartnerButton } from "../partenaires/FormulairePartenaire";
+import type { PartnerFormValues } from "../partenaires/partnerFormValues";
+import { businessReferencesApi } from "../references/businessReferencesApi";
+import type { BusinessPartner, PartnerType } from "../references/records/partner";
+
+export type PartnerCreationProps = {
+  consumerModule: ConsumerModule;
+  allowedTypes: readonly PartnerType[];
+  /** The type that a new partner starts with. */
+  createType: PartnerType;
+  assigneeOptions?: readonly SelectOption[];
+  /** Creates the partner through the caller's own API. */
+  onCreatePartner?: (values: PartnerFormValues) => Promise<BusinessPartner>;
+};
+
+type NewPartnerModalProps = PartnerCreationProps & {
+  name: string;
+  onCreated: (partner: BusinessPartner) => void;
+  onError: (error: unknown) => void;
+  onClose: () => void;
+};
+
+const formId = "partner-create-form";
+
+export const NewPartnerModal = (props: NewPartnerModalProps) => {
+  const { consumerModule, createType, name, assigneeOptions, onCreated, onError, onClose } = props;
+  const queryClient = useQueryClient();
+  // In state: a new object at each render would wipe what was typed.
+  const [initialValues] = useState<Partial<PartnerFormValues>>({
+    type: createType,
+    status: createType === "prospect" ? "new" : "active",
+    name,
+  });
+
+  // The form runs the write and words its failure; the dialog only follows it, for its buttons and the picker.
+  const creation = useMutation({
+    mutationFn: (values: PartnerFormValues) => createPartner(values, props),
+    onSuccess: (partner) => {
+      onCreated(partner);
+      onClose();
+    },
+    onError: (error) => onError(error),
+    onSettled: () => void refreshQueries(queryClient, ["references", "partners"]),
+  });
+
+  return (
+    <Modal
+      open
+      titre="Nouveau partenaire"
+      onClose={() => creation.isPending || onClose()}
+      actions={<SavePartnerButton form={formId} busy={creation.isPending} />}
+    >
+      <FormulairePartenaire
+        {...{ consumerModule, formId, initialValues, assigneeOptions }}
+        hideActions
+        onSubmit={creation.mutateAsync}
+      />
+    </Modal>
+  );
+};
+
+const createPartner = async (
+  values: PartnerFormValues,
+  { consumerModule, allowedTypes, onCreatePartner }: PartnerCreationProps,
+) => {
+  if (!allowedTypes.includes(values.type))
+    throw new InputError({ type: ["Choisissez un type de contact autorisé pour cette opération."] });
+  const partner = onCreatePartner
+    ? await onCreatePartner(values)
+    : await businessReferencesApi.createPartner(consumerModule, await buildPartnerPayload(values, consumerModule));
+  if (!allowedTypes.includes(partner.type)) throw new Error("Le type du partenaire créé n’est pas autorisé ici.");
+  return partner;
+};

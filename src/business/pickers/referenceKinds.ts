@@ -1,0 +1,71 @@
+import type { ConsumerModule } from "@/core/records/consumerModules";
+import { searchRows } from "@/core/records/searchRows";
+import { businessReferencesApi } from "../references/businessReferencesApi";
+import type { Article } from "../references/records/article";
+import { type BusinessPartner, type PartnerType, searchedPartnerTexts } from "../references/records/partner";
+
+/** What a picker needs to know of the records that it picks. */
+export type ReferenceKind<Item> = {
+  /** Holds all that `search` depends on. */
+  queryKey: readonly unknown[];
+  /** The records that can be chosen. */
+  search: (text: string) => Promise<Item[]>;
+  load: (id: number) => Promise<Item>;
+  /** Why a loaded record can't be the picker's value. */
+  refusalOf?: (item: Item) => string | undefined;
+  /** The entries to list for a text, and whether one of the records has it as its label. */
+  suggest: (found: readonly Item[], text: string) => { entries: Item[]; isTaken: boolean };
+  labelOf: (item: Item) => string;
+  detailOf: (item: Item) => string;
+  texts: { list: string; searching: string; empty: string; create: string };
+};
+
+const mostEntries = 8;
+
+const partnerLabel = ({ name, societe }: BusinessPartner) => (societe?.trim() ? `${name} — ${societe}` : name);
+
+export const partnerKind = (
+  module: ConsumerModule,
+  allowedTypes: readonly PartnerType[],
+): ReferenceKind<BusinessPartner> => ({
+  queryKey: ["references", "partners", module, { picker: allowedTypes }],
+  search: async (text) =>
+    (await businessReferencesApi.partners(module, text)).filter(
+      ({ actif, type }) => actif && allowedTypes.includes(type),
+    ),
+  load: (id) => businessReferencesApi.partner(module, id),
+  refusalOf: ({ type }) =>
+    allowedTypes.includes(type) ? undefined : "Le partenaire ne correspond pas aux types autorisés.",
+  suggest: (found, text) => {
+    const entries = searchRows(found, text, searchedPartnerTexts).slice(0, mostEntries);
+    return { entries, isTaken: entries.some((partner) => partnerLabel(partner) === text) };
+  },
+  labelOf: partnerLabel,
+  detailOf: ({ email, telephone, type }) => [email, telephone, type].filter(Boolean).join(" — "),
+  texts: {
+    list: "Partenaires proposés",
+    searching: "Recherche des partenaires...",
+    empty: "Aucun partenaire trouvé.",
+    create: "Créer",
+  },
+});
+
+const articleLabel = ({ reference, name }: Article) => (reference?.trim() ? `${reference} — ${name}` : name);
+
+export const articleKind = (module: ConsumerModule): ReferenceKind<Article> => ({
+  queryKey: ["references", "articles", module, "picker"],
+  search: async (text) => (await businessReferencesApi.articles(module, text)).filter(({ active }) => active),
+  load: (id) => businessReferencesApi.article(module, id),
+  suggest: (found, text) => ({
+    entries: found.slice(0, mostEntries),
+    isTaken: found.some((article) => text.endsWith(article.name) && articleLabel(article) === text),
+  }),
+  labelOf: articleLabel,
+  detailOf: ({ articleType, sku }) => `${articleType} — Réf. interne ${sku}`,
+  texts: {
+    list: "Articles proposés",
+    searching: "Recherche des articles...",
+    empty: "Aucun article trouvé.",
+    create: "Créer l’article",
+  },
+});
