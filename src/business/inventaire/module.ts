@@ -1,4 +1,3 @@
-import { unbuilt } from "@/ui/page/unbuilt";
 import { defineModule } from "@/workspace/modules/defineModule";
 import logo from "./logo.svg?no-inline";
 
@@ -17,18 +16,6 @@ export default defineModule({
     ],
   },
   landing: () => import("./landing"),
-  pages: {
-    "/espace/inventaire/ajustements/:id": unbuilt,
-    "/espace/inventaire/ajustements": unbuilt,
-    "/espace/inventaire/categories": unbuilt,
-    "/espace/inventaire/dashboard": unbuilt,
-    "/espace/inventaire/depots/:id": unbuilt,
-    "/espace/inventaire/depots": unbuilt,
-    "/espace/inventaire/import": unbuilt,
-    "/espace/inventaire/mouvements/:id": unbuilt,
-    "/espace/inventaire/mouvements": unbuilt,
-    "/espace/inventaire": unbuilt,
-    "/espace/inventaire/receptions": unbuilt,
-    "/espace/inventaire/transferts": unbuilt,
-  },
+  dashboard: () => import("./dashboard/InventaireDashboardPage"),
+  pages: () => import("./pages"),
 });

@@ -1,0 +1,68 @@
+import { startTestPlatform } from "@tests/helpers/platformClient";
+import { expect, test } from "vitest";
+import { assertInventoryDashboard } from "@/business/inventaire/dashboard/assertInventoryDashboard";
+import { inventaireApi } from "@/business/inventaire/inventaireApi";
+
+const [main, shop, archived] = [1, 2, 3];
+
+const start = async (sku = "VAN-SAM-3") => {
+  (await startTestPlatform()).become("hanta");
+  const produitId = (await inventaireApi.products(sku))[0]?.produitId ?? 0;
+  return {
+    stock: async () => (await inventaireApi.product(produitId)).product.quantity,
+    receive: (quantity: number, toWarehouseId = main) =>
+      inventaireApi.createStockMove(produitId, { moveType: "in", quantity, toWarehouseId }),
+    transfer: (quantity: number, toWarehouseId = shop) =>
+      inventaireApi.createStockMove(produitId, {
+        moveType: "transfer",
+        quantity,
+        fromWarehouseId: main,
+        toWarehouseId,
+      }),
+  };
+};
+
+test("decimal quantities add up exactly, and no more can leave than a warehouse holds", async () => {
+  const { stock, receive, transfer } = await start();
+  await receive(0.1);
+  await receive(0.2);
+  expect(await stock()).toBe(0.3);
+  await expect(transfer(0.31)).rejects.toThrow(
+    "Stock insuffisant : il reste 0,3 dans « Dépôt principal », pour 0,31 à retirer.",
+  );
+  await transfer(0.3);
+  expect(await inventaireApi.warehouseProducts(main, "VAN-SAM-3")).toEqual([]);
+});
+
+test("a reception is cancelled once, and only while its quantity is still in the warehouse", async () => {
+  const { stock, receive, transfer } = await start();
+  const reception = (await receive(10)).inventoryMoveId;
+  const moved = (await transfer(4)).inventoryMoveId;
+  await expect(inventaireApi.cancelMove(reception)).rejects.toThrow("Annulation impossible : il reste 6");
+  await expect(inventaireApi.cancelMove(moved)).rejects.toThrow("Seuls les réceptions et les ajustements");
+
+  await receive(4);
+  expect(await inventaireApi.cancelMove(reception)).toMatchObject({ status: "cancelled" });
+  await expect(inventaireApi.cancelMove(reception)).rejects.toThrow("déjà annulé");
+  expect(await stock()).toBe(4);
+});
+
+test("a service, an archived warehouse and a transfer on the spot are refused", async () => {
+  const { receive, transfer } = await start();
+  await expect(receive(1, archived)).rejects.toThrow("Choisissez un dépôt actif");
+  await expect(transfer(1, main)).rejects.toThrow("doivent être différents");
+  await expect((await start("LIV-VILLE")).receive(1)).rejects.toThrow("Un service n’a pas de stock.");
+});
+
+test("an alert lasts until the stock reaches its threshold", async () => {
+  const { receive } = await start();
+  const alerts = async () => {
+    const { lowStock, outOfStock } = assertInventoryDashboard(await inventaireApi.dashboard(), "MGA");
+    return [lowStock, outOfStock];
+  };
+  expect(await alerts()).toEqual([7, 2]);
+  await receive(5);
+  expect(await alerts()).toEqual([7, 1]);
+  await receive(1);
+  expect(await alerts()).toEqual([6, 1]);
+});

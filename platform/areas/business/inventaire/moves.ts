@@ -1,0 +1,95 @@
+import type { Area } from "@platform/core/area";
+import type { Own } from "@platform/core/own";
+import { invalidField, Refusal } from "@platform/core/refusal";
+import { now } from "@platform/core/time";
+import { isCancellableMove, type StockMove, stockMoveRequestSchema } from "@/business/inventaire/records/stock";
+import { parseInput } from "@/core/records/inputs";
+import { articles, requireArticle } from "../articles/articleRecords";
+import { warehouses } from "./depots";
+import { mayChange, mayCreate, mayRead } from "./scopes";
+import { type MoveEvent, quantityInWarehouse, roundQuantity, type StoredMove, stockMoves } from "./stock";
+
+export type MoveInput = { produitId: number; quantity: number; note?: string | null } & (
+  | { moveType: "in" | "adjustment"; fromWarehouseId?: never; toWarehouseId: number }
+  | { moveType: "out"; fromWarehouseId: number; toWarehouseId?: never }
+  | { moveType: "transfer"; fromWarehouseId: number; toWarehouseId: number }
+);
+
+const notFound = "Ce mouvement n’existe pas.";
+
+export const moves: Area = ({ get, post }) => {
+  get("/api/inventaire/moves", mayRead, ({ own }) => listMoves(own, own(stockMoves).all()));
+
+  get("/api/inventaire/adjustments", mayRead, ({ own }) =>
+    listMoves(own, own(stockMoves).where({ moveType: "adjustment" })),
+  );
+
+  get("/api/inventaire/moves/:id", mayRead, ({ own, params }) =>
+    toMove(own, own(stockMoves).require(params.id, notFound)),
+  );
+
+  post("/api/inventaire/produits/:id/stock-moves", mayCreate, ({ own, params, body, utilisateur }) => {
+    const { id: produitId } = requireArticle(own, params.id);
+    const input = parseInput(stockMoveRequestSchema, body);
+    return toMove(own, addMove(own, { ...input, produitId }, utilisateur.utilisateurId));
+  });
+
+  post("/api/inventaire/moves/:id/cancel", mayChange, ({ own, params, utilisateur }) =>
+    toMove(own, cancelMove(own, own(stockMoves).require(params.id, notFound), utilisateur.utilisateurId)),
+  );
+};
+
+/** Records a move of an active product between active warehouses. No stock ever falls below zero. */
+export const addMove = (own: Own, input: MoveInput, utilisateurId: MoveEvent["utilisateurId"], date = now()) => {
+  const { produitId, moveType, fromWarehouseId = null, toWarehouseId = null, note } = input;
+  const quantity = roundQuantity(input.quantity);
+  const { active, articleType } = requireArticle(own, produitId);
+  if (!active) throw refused("Un produit archivé ne peut pas faire l’objet d’un mouvement de stock.");
+  if (articleType === "service") throw refused("Un service n’a pas de stock.");
+  if (!((moveType === "adjustment" ? Math.abs(quantity) : quantity) > 0))
+    throw invalidField("quantity", "La quantité doit être supérieure à zéro.");
+  for (const [field, depotId] of Object.entries({ fromWarehouseId, toWarehouseId })) {
+    if (depotId !== null && !own(warehouses).get(depotId)?.active)
+      throw invalidField(field, "Choisissez un dépôt actif de votre espace.");
+  }
+  if (fromWarehouseId === toWarehouseId)
+    throw invalidField("toWarehouseId", "Le dépôt source et le dépôt destination doivent être différents.");
+  checkWithdrawal(own, produitId, fromWarehouseId, quantity, "Stock insuffisant");
+  checkWithdrawal(own, produitId, toWarehouseId, -quantity, "Stock insuffisant");
+
+  const move = { produitId, moveType, quantity, fromWarehouseId, toWarehouseId, note: note || null };
+  return own(stockMoves).add({ ...move, recorded: { date, utilisateurId }, cancelled: null });
+};
+
+export const cancelMove = (own: Own, move: StoredMove, utilisateurId: MoveEvent["utilisateurId"], date = now()) => {
+  if (move.cancelled) throw refused("Ce mouvement est déjà annulé.");
+  if (!isCancellableMove(toMove(own, move))) throw refused("Seuls les réceptions et les ajustements s’annulent.");
+  checkWithdrawal(own, move.produitId, move.toWarehouseId, move.quantity, "Annulation impossible");
+  return own(stockMoves).change(move.inventoryMoveId, { cancelled: { date, utilisateurId } });
+};
+
+const refused = (message: string) => new Refusal(409, "invalidState", message);
+
+const checkWithdrawal = (own: Own, produitId: number, depotId: number | null, quantity: number, problem: string) => {
+  if (depotId === null || quantity <= 0) return;
+  const held = quantityInWarehouse(own, produitId, depotId);
+  if (held >= quantity) return;
+  const { name } = own(warehouses).require(depotId);
+  const [left, needed] = [held, quantity].map((value) => value.toLocaleString("fr-FR"));
+  throw refused(`${problem} : il reste ${left} dans « ${name} », pour ${needed} à retirer.`);
+};
+
+/** The latest first. */
+const listMoves = (own: Own, rows: StoredMove[]) => rows.toReversed().map((move) => toMove(own, move));
+
+const toMove = (own: Own, move: StoredMove): StockMove => ({
+  inventoryMoveId: move.inventoryMoveId,
+  moveType: move.moveType,
+  quantity: move.quantity,
+  fromWarehouseName: own(warehouses).get(move.fromWarehouseId)?.name ?? null,
+  toWarehouseName: own(warehouses).get(move.toWarehouseId)?.name ?? null,
+  productName: own(articles).require(move.produitId).name,
+  status: move.cancelled ? "cancelled" : "done",
+  moveDate: move.recorded.date,
+  note: move.note,
+});

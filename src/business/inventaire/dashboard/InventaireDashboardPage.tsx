@@ -1,0 +1,115 @@
+import { PackageOpen, TriangleAlert } from "lucide-react";
+import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { formatDashboardCount as count } from "@/ui/format";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { SectionHeader } from "@/ui/page/SectionHeader";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
+import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { inventaireApi } from "../inventaireApi";
+import type { InventoryDashboard } from "../records/stock";
+import { assertInventoryDashboard } from "./assertInventoryDashboard";
+import { StockCharts } from "./StockCharts";
+
+const InventaireDashboardPage = () => {
+  const currency = useAccountingCurrency();
+  const { data, error, isFetching, refetch } = useEspaceQuery(["inventaire", "dashboard", currency], async () =>
+    assertInventoryDashboard(await inventaireApi.dashboard(), currency),
+  );
+  useToastFeedback({ error: isFetching ? null : error?.message });
+
+  if (!data) {
+    return error ? (
+      <ErrorPage title="Chargement du tableau de bord Inventaire impossible" error={error} onRetry={refetch} />
+    ) : (
+      <LoadingBubble label="Chargement du tableau de bord Inventaire" />
+    );
+  }
+  return (
+    <PageHeader
+      titre="Tableau de bord Inventaire"
+      infos="Suivez les niveaux de stock, les alertes et la valorisation des produits."
+    >
+      <div className="flex flex-col gap-4">
+        {error && isFetching && <LoadingBubble label="Actualisation du tableau de bord Inventaire" />}
+        <ErrorPage
+          mode="banner"
+          title="Actualisation du tableau de bord Inventaire impossible"
+          error={isFetching ? null : error}
+          onRetry={refetch}
+        />
+        <StockMetrics {...data} />
+        <StockCharts {...data} />
+        <Restocking {...data} />
+      </div>
+    </PageHeader>
+  );
+};
+
+const StockMetrics = (dashboard: InventoryDashboard) => (
+  <OperationalMetrics
+    metrics={[
+      {
+        label: "Valorisation",
+        value: formatAccountingAmount(dashboard.valuation, dashboard.currency),
+        detail: `${count(dashboard.products)} références`,
+        tone: "blue",
+      },
+      {
+        label: "Stock disponible",
+        value: count(dashboard.availableStock),
+        detail: `${count(dashboard.stock)} unités physiques`,
+        tone: "green",
+      },
+      { label: "Stock réservé", value: count(dashboard.reservedStock), detail: "unités engagées", tone: "teal" },
+      {
+        label: "Alertes stock",
+        value: count(dashboard.lowStock),
+        detail: `${count(dashboard.outOfStock)} ruptures`,
+        tone: dashboard.lowStock > 0 ? "red" : "green",
+      },
+    ]}
+  />
+);
+
+const Restocking = ({ recentMoves, alerts }: InventoryDashboard) => (
+  <SectionHeader
+    mode="card"
+    titre="Réapprovisionnement"
+    infos={`${count(recentMoves)} mouvements sur les sept derniers jours`}
+  >
+    {alerts.length === 0 ? (
+      <EmptyState
+        icon={PackageOpen}
+        titre="Aucun réapprovisionnement urgent"
+        text="Les références sous leur seuil apparaîtront ici."
+      />
+    ) : (
+      <ul>
+        {alerts.map(({ produitId, name, sku, quantity, minStock }) => (
+          <li key={produitId} className="flex items-center gap-3 border-line border-t py-2.5 last:pb-0">
+            <TriangleAlert
+              size={20}
+              strokeWidth={1.75}
+              aria-hidden
+              className={`shrink-0 ${quantity > 0 ? "text-warning" : "text-danger"}`}
+            />
+            <div className="wrap-anywhere flex min-w-0 flex-1 flex-wrap items-baseline gap-x-3">
+              <strong className="font-semibold max-sm:basis-full">{name}</strong>
+              <span className="grow text-muted text-sm">{sku}</span>
+              <span className="text-sm tabular-nums">
+                Stock {count(quantity)} · seuil {count(minStock)}
+              </span>
+            </div>
+          </li>
+        ))}
+      </ul>
+    )}
+  </SectionHeader>
+);
+
+export default InventaireDashboardPage;

@@ -1,0 +1,51 @@
+import { Diff } from "lucide-react";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { QueryView } from "@/ui/data/QueryView";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { inventaireApi } from "../inventaireApi";
+import type { StockMove } from "../records/stock";
+import { MoveStatusBadge } from "./MoveStatusBadge";
+
+const columns: FtTableColumn<StockMove>[] = [
+  { key: "product", header: "Produit", render: ({ productName }) => productName },
+  { key: "warehouse", header: "Dépôt", label: "", render: ({ toWarehouseName }) => toWarehouseName },
+  { key: "quantity", header: "Quantité ajustée", label: "", isNumber: true, render: ({ quantity }) => quantity },
+  { key: "status", header: "Statut", render: (move) => <MoveStatusBadge move={move} /> },
+  { key: "date", header: "Date", label: "", render: ({ moveDate }) => moveDate },
+];
+
+const InventoryAdjustmentsPage = () => {
+  const router = useWorkspaceRouter();
+  const adjustments = useEspaceQuery(["inventaire", "ajustements"], inventaireApi.adjustments);
+
+  return (
+    <PageHeader titre="Ajustements de stock" infos="Retrouvez les corrections apportées aux quantités en stock.">
+      <QueryView
+        query={adjustments}
+        loading="Chargement des ajustements"
+        failure="Chargement impossible."
+        empty={
+          <EmptyState
+            icon={Diff}
+            titre="Aucun ajustement"
+            text="Les ajustements créés depuis les produits apparaîtront ici."
+          />
+        }
+      >
+        {(rows) => (
+          <FtTable
+            rows={rows}
+            columns={columns}
+            getRowKey={({ inventoryMoveId }) => inventoryMoveId}
+            onRowClick={({ inventoryMoveId }) => router.push(`/espace/inventaire/ajustements/${inventoryMoveId}`)}
+          />
+        )}
+      </QueryView>
+    </PageHeader>
+  );
+};
+
+export default InventoryAdjustmentsPage;

@@ -1,0 +1,89 @@
+import { ArrowLeftRight, Ban } from "lucide-react";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { formatStockQuantity } from "../formatQuantity";
+import { inventaireApi } from "../inventaireApi";
+import { isCancellableMove, type StockMove } from "../records/stock";
+import { MoveStatusBadge } from "./MoveStatusBadge";
+import { formatInventoryText, formatMoveDate, moveTypeLabel, moveWarehouseText } from "./moveTexts";
+import { useCancelMove } from "./useCancelMove";
+
+const columns: FtTableColumn<StockMove>[] = [
+  { key: "type", header: "Type", render: (move) => <StatusBadge tone="info">{moveTypeLabel(move)}</StatusBadge> },
+  {
+    key: "product",
+    header: "Produit",
+    label: "",
+    render: ({ productName }) => <b className="font-semibold">{formatInventoryText(productName)}</b>,
+  },
+  { key: "warehouse", header: "Dépôt", label: "", render: moveWarehouseText },
+  { key: "quantity", header: "Quantité", isNumber: true, render: ({ quantity }) => formatStockQuantity(quantity) },
+  { key: "status", header: "Statut", render: (move) => <MoveStatusBadge move={move} /> },
+  {
+    key: "date",
+    header: "Date",
+    label: "",
+    render: ({ moveDate }) => <span className="whitespace-nowrap tabular-nums">{formatMoveDate(moveDate)}</span>,
+  },
+];
+
+const InventoryMovesPage = () => {
+  const router = useWorkspaceRouter();
+  const moves = useEspaceQuery(["inventaire", "mouvements"], inventaireApi.movements);
+  const cancel = useCancelMove();
+
+  const actions: FtTableColumn<StockMove> = {
+    key: "actions",
+    header: "Actions",
+    render: (move) =>
+      isCancellableMove(move) ? (
+        <Button
+          look="quiet"
+          icon={Ban}
+          className="text-danger"
+          busy={cancel.isPendingFor(move.inventoryMoveId)}
+          onClick={() => cancel.run(move)}
+        >
+          Annuler
+        </Button>
+      ) : (
+        "-"
+      ),
+  };
+  return (
+    <PageHeader
+      titre="Mouvements de stock"
+      infos="Retrouvez les entrées, sorties, transferts et corrections de vos stocks."
+    >
+      <QueryView
+        query={moves}
+        loading="Chargement des mouvements"
+        failure="Chargement impossible."
+        empty={
+          <EmptyState
+            icon={ArrowLeftRight}
+            titre="Aucun mouvement"
+            text="Les réceptions et autres mouvements de stock apparaîtront ici."
+          />
+        }
+      >
+        {(rows) => (
+          <FtTable
+            rows={rows}
+            columns={[...columns, actions]}
+            getRowKey={({ inventoryMoveId }) => inventoryMoveId}
+            onRowClick={({ inventoryMoveId }) => router.push(`/espace/inventaire/mouvements/${inventoryMoveId}`)}
+          />
+        )}
+      </QueryView>
+    </PageHeader>
+  );
+};
+
+export default InventoryMovesPage;

@@ -1,0 +1,41 @@
+import { ScanBarcode } from "lucide-react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { DetailList } from "@/ui/cards/DetailList";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatStockQuantity } from "../formatQuantity";
+import type { InventoryProduct } from "../records/stock";
+import { productOptionLabel } from "./labels";
+
+type ProductSummaryProps = { product: InventoryProduct | null; showsReserved?: boolean; linkLabel: string };
+
+export const ProductSummary = ({ product, showsReserved = false, linkLabel }: ProductSummaryProps) => {
+  if (!product) {
+    return (
+      <EmptyState
+        icon={ScanBarcode}
+        titre="Aucun produit sélectionné"
+        text="Scannez un code ou choisissez un produit dans la liste."
+      />
+    );
+  }
+  return (
+    <div className="flex flex-col gap-4 tabular-nums">
+      <div className="wrap-anywhere">
+        <strong className="font-semibold">{product.name}</strong>
+        <p className="text-muted text-sm">{productOptionLabel(product)}</p>
+      </div>
+      <DetailList
+        details={[
+          ["Disponible", formatStockQuantity(product.availableQuantity)],
+          ["Stock total", formatStockQuantity(product.quantity)],
+          ...(showsReserved ? [["Réservé", formatStockQuantity(product.reservedQuantity)] as const] : []),
+          ["Code-barres", product.barcode || "-"],
+          ["Type", product.productType],
+        ]}
+      />
+      <WorkspaceLink href={`/espace/produits/${product.produitId}?module=inventaire`} className="btn-blanc self-start">
+        {linkLabel}
+      </WorkspaceLink>
+    </div>
+  );
+};

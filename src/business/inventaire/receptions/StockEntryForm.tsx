@@ -1,0 +1,142 @@
+import { Save } from "lucide-react";
+import { type PropsWithChildren, useEffect } from "react";
+import { useController } from "react-hook-form";
+import { parseId } from "@/core/records/parseId";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { Form } from "@/ui/form/Form";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextField } from "@/ui/form/TextField";
+import { Input } from "@/ui/inputs/Input";
+import { Select } from "@/ui/inputs/Select";
+import { BarcodeScanButton } from "@/ui/scanner/BarcodeScanButton";
+import { productOptionLabel, warehouseOptionLabel } from "./labels";
+import type { StockEntryState } from "./useStockEntry";
+
+type EntryProps = { entry: StockEntryState };
+
+type StockEntryFormProps = EntryProps & {
+  /** Beside the search field's label, or inside the field. */
+  scanButton: "labelAction" | "inputAction";
+  quantityLabel: string;
+  notePlaceholder: string;
+  submitLabel: string;
+};
+
+/** The form of a reception or a transfer. Its children are its `WarehouseField`s. */
+export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsWithChildren<StockEntryFormProps>) => {
+  const { form, search, warehouses, hasWarehouses, tooFewWarehouses } = entry;
+  const scan = (
+    <BarcodeScanButton
+      label="Scanner"
+      cameraTitle="Scanner un produit"
+      className={scanButton === "inputAction" ? "btn-discret" : "btn-blanc"}
+      disabled={form.isPending}
+      onScan={search.setText}
+    />
+  );
+
+  return (
+    <Form form={form} className="@container flex flex-col gap-3">
+      {!warehouses.isLoading && (
+        <QueryView query={warehouses} loading="Chargement des dépôts" failure="Chargement des dépôts impossible.">
+          {() =>
+            !hasWarehouses && (
+              <p role="alert" className="rounded-control bg-warning-soft p-3 text-warning">
+                {tooFewWarehouses}
+              </p>
+            )
+          }
+        </QueryView>
+      )}
+      <Input
+        mode="label"
+        label="Recherche produit"
+        placeholder="Scanner code-barres, référence interne ou référence"
+        autoComplete="off"
+        className="text-ellipsis"
+        value={search.text}
+        onChange={(event) => search.setText(event.target.value)}
+        // A hand-held scanner types into this field and ends with Enter: it replaces the last code, and submits nothing.
+        onFocus={(event) => event.target.select()}
+        onKeyDown={(event) => event.key === "Enter" && event.preventDefault()}
+        {...{ [scanButton]: scan }}
+      />
+      <ProductField entry={entry} />
+      <div className="grid gap-3 @md:grid-cols-2">
+        {children}
+        <TextField
+          form={form}
+          name="quantity"
+          label={texts.quantityLabel}
+          type="number"
+          inputMode="decimal"
+          min={0.01}
+          step={0.01}
+          required
+        />
+        <div className="@md:odd:col-span-2">
+          <TextField form={form} name="note" label="Note" placeholder={texts.notePlaceholder} />
+        </div>
+      </div>
+      <Button
+        type="submit"
+        look="main"
+        icon={Save}
+        className="mt-1 @md:self-end"
+        busy={form.isPending}
+        disabled={search.isSearching || !hasWarehouses}
+      >
+        {texts.submitLabel}
+      </Button>
+    </Form>
+  );
+};
+
+const ProductField = ({ entry: { form, search } }: EntryProps) => {
+  const { products, selected, isSearching } = search;
+  const { control, setValue } = form;
+  const error = useController({ control, name: "product" }).fieldState.error?.message;
+  const hasError = error !== undefined;
+  // The search owns the selection; the form's store gets a copy to check and send.
+  useEffect(() => setValue("product", selected, { shouldValidate: hasError }), [setValue, selected, hasError]);
+
+  return (
+    <Select
+      mode="label"
+      label="Produit"
+      required
+      placeholder={isSearching ? "Recherche..." : "Sélectionner le produit"}
+      options={products.map((product) => ({ value: product.produitId, label: productOptionLabel(product) }))}
+      value={selected?.produitId}
+      onChange={(id) => search.select(parseId(id))}
+      // With a selection it stays enabled, or the search that follows a choice would take the focus away.
+      disabled={products.length === 0 || (isSearching && !selected)}
+      error={error}
+    />
+  );
+};
+
+type WarehouseFieldProps = EntryProps & {
+  name: "fromWarehouseId" | "toWarehouseId";
+  label: string;
+  placeholder: string;
+};
+
+export const WarehouseField = ({
+  entry: { form, warehouses, hasWarehouses },
+  placeholder,
+  ...field
+}: WarehouseFieldProps) => (
+  <SelectField
+    form={form}
+    {...field}
+    required
+    placeholder={warehouses.isLoading ? "Chargement..." : placeholder}
+    options={warehouses.data?.map((warehouse) => ({
+      value: warehouse.depotId,
+      label: warehouseOptionLabel(warehouse),
+    }))}
+    disabled={!hasWarehouses}
+  />
+);

@@ -1,0 +1,11 @@
+import type { InventoryProduct } from "../records/stock";
+import type { Warehouse } from "../records/warehouse";
+
+export const productOptionLabel = ({ produitId, name, reference, sku }: InventoryProduct) =>
+  `${name} - ${reference || sku || `#${produitId}`}`;
+
+/** The search text that finds this product again. */
+export const productScanText = ({ barcode, reference, sku, name }: InventoryProduct) =>
+  barcode || reference || sku || name;
+
+export const warehouseOptionLabel = ({ name, code }: Warehouse) => (code ? `${name} (${code})` : name);

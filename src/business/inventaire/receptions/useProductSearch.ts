@@ -1,0 +1,91 @@
+import { useState } from "react";
+import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
+import { parseId } from "@/core/records/parseId";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { useSettled } from "@/ui/data/useSettled";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { inventaireApi } from "../inventaireApi";
+import type { InventoryProduct } from "../records/stock";
+import { productScanText } from "./labels";
+
+export type ProductSearch = ReturnType<typeof useProductSearch>;
+
+type SearchState = {
+  /** The URL's `produitId` that this state started from. */
+  link: string | null;
+  typed: string;
+  /** A product that is read by its id, and whose code stands in the search field until somebody types. */
+  openedId: number | null;
+  selectedId: number | null;
+};
+
+const notFound = "Produit introuvable.";
+
+const startFrom = (link: string | null): SearchState => {
+  const id = parseId(link);
+  return { link, typed: "", openedId: id, selectedId: id };
+};
+
+/** The product that is being received or transferred: typed, scanned, or named by the URL's `produitId`. */
+export const useProductSearch = () => {
+  const link = useWorkspaceSearchParams().get("produitId") || null;
+  const [state, setState] = useState(() => startFrom(link));
+  if (state.link !== link) setState(startFrom(link));
+  const { typed, openedId, selectedId } = state;
+  const update = (changes: Partial<SearchState>) => setState((current) => ({ ...current, ...changes }));
+
+  const opened = useEspaceQuery(
+    ["inventaire", "produits", openedId],
+    openedId ? async () => (await inventaireApi.product(openedId)).product : null,
+  );
+  const text = opened.data ? productScanText(opened.data) : typed;
+  const found = useFoundProducts(text.trim(), selectedId);
+  const products = found.answer ?? (opened.data ? [opened.data] : found.latest);
+  if (found.answer && state.link === link) {
+    const next = selectionAfter(found.answer, selectedId);
+    if (next !== selectedId) update({ selectedId: next });
+  }
+
+  useToastFeedback({ error: link && !parseId(link) ? notFound : null });
+  useToastFeedback({
+    error: opened.error
+      ? getErrorMessage(opened.error, notFound)
+      : found.error && getErrorMessage(found.error, "Recherche produit impossible."),
+  });
+
+  return {
+    text,
+    products,
+    selected: products.find(({ produitId }) => produitId === selectedId) ?? null,
+    /** From the first key on: until the answer, the selection may be another product than the one just scanned. */
+    isSearching: opened.isFetching || found.isSearching,
+    setText: (next: string) => update({ typed: next, openedId: null, ...(!next.trim() && { selectedId: null }) }),
+    select: (id: number | null) => update({ selectedId: id }),
+    /** Reads a product again, for its stock has changed. */
+    reopen: (id: number) => update({ typed: text, openedId: id }),
+  };
+};
+
+/** Searches after a pause. A new selection searches again, so that the stock shown for it is fresh. */
+const useFoundProducts = (term: string, selectedId: number | null) => {
+  const wanted = `${selectedId} ${term}`;
+  const asked = useSettled(wanted, 250);
+  const askedTerm = asked.slice(asked.indexOf(" ") + 1);
+  const { data, error, isFetching } = useEspaceQuery(
+    ["inventaire", "produits", "search", asked],
+    askedTerm ? () => inventaireApi.products(askedTerm) : null,
+    { keepPrevious: true },
+  );
+  const isAnswered = term !== "" && asked === wanted && !isFetching;
+  return {
+    isSearching: term !== "" && !isAnswered,
+    /** The answer to this very search; `latest` may be an earlier one's. */
+    answer: isAnswered && !error ? data : undefined,
+    latest: (term && data) || [],
+    error: isAnswered ? error : null,
+  };
+};
+
+const selectionAfter = (products: InventoryProduct[], selectedId: number | null) =>
+  products.find(({ produitId }) => products.length === 1 || produitId === selectedId)?.produitId ?? null;
