@@ -39,6 +39,11 @@ const numberFormat = new Intl.NumberFormat("fr-FR", { maximumFractionDigits: 2 }
 /** A count or a quantity, with two decimals at most. Amounts of money go through `formatAccountingAmount`. */
 export const formatNumber = (value: number) => numberFormat.format(value);
 
+const dashboardCountFormat = new Intl.NumberFormat("fr-MG");
+
+/** A count on the inventory, sales and invoicing dashboards: in the locale of the amounts beside it. */
+export const formatDashboardCount = (value: number) => dashboardCountFormat.format(value);
+
 /** The first and the last name, as far as they are known; empty without either. */
 export const formatFullName = ({ prenom, nom }: { prenom?: string | null; nom?: string | null }) =>
   [prenom?.trim(), nom?.trim()].filter(Boolean).join(" ");

@@ -1,7 +1,7 @@
-import { useQuery } from "@tanstack/react-query";
 import { Shield, ShieldX } from "lucide-react";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
 import { MenuModal } from "@/ui/menu/MenuModal";
@@ -41,7 +41,7 @@ export const SessionList = <Session extends { refreshSessionId: string; sessionI
   menuLabel,
   closedText,
 }: SessionListProps<Session>) => {
-  const sessions = useQuery({ queryKey: securityQueryKey(ownSessionId, name), queryFn: load });
+  const sessions = useLiveQuery(securityQueryKey(ownSessionId, name), load);
   const returnToSignIn = useReturnToSignIn();
   const revoke = useAction(
     async ({ refreshSessionId, sessionId }: Session) => {

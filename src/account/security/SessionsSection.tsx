@@ -29,7 +29,10 @@ const createColumns = (ownSessionId: string): FtTableColumn<RefreshSessionEntry>
     key: "device",
     header: "Appareil",
     render: ({ userAgent, sessionId }) => (
-      <TwoLines first={nameDevice(describeUserAgent(userAgent), sessionId === ownSessionId)} second={userAgent} />
+      <TwoLines
+        first={nameDevice(describeUserAgent(userAgent), sessionId === ownSessionId)}
+        second={<span className="max-sm:wrap-anywhere max-sm:line-clamp-1">{userAgent}</span>}
+      />
     ),
   },
   { key: "created", header: "Créée le", render: ({ dateCreation }) => <SessionTime at={dateCreation} /> },

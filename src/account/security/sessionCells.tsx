@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { formatDateTime } from "@/ui/format";
 
 /** Never narrower than its day and its month, for which the long names beside it would leave no room. */
@@ -8,7 +9,7 @@ export const SessionTime = ({ at }: { at: string }) => (
 );
 
 /** What a cell says, and a small line under it for who wants to know more. */
-export const TwoLines = ({ first, second }: { first: string; second: string | null }) => (
+export const TwoLines = ({ first, second }: { first: string; second: ReactNode }) => (
   <>
     <strong className="font-semibold">{first}</strong>
     <small className="block font-normal text-muted text-sm">{second}</small>

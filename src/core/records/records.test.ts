@@ -114,7 +114,7 @@ describe("a value that breaks the contract is named by its path", () => {
       { ...result, sessionStatus: "activationFailed" },
     ],
     ["data.session.utilisateurId", (value) => parseRegistrationResult(value, "data"), { ...result, utilisateurId: 8 }],
-    ["data.profil.telephone", parseRegistrationDraft, { ...draft, profil: { nom: "R", prenom: "H", telephone: "" } }],
+    ["data.profil.telephone", parseRegistrationDraft, { ...draft, profil: { nom: "R", prenom: "H", telephone: 34 } }],
     ["data.sent", parseSentResult, { sent: false }],
     [
       "document.checksum",

@@ -1,8 +1,9 @@
 import { type QueryKey, useQueryClient } from "@tanstack/react-query";
-import { useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
 import { ApiNetworkError, isLostAnswer } from "@/core/records/apiErrors";
 import type { ConfirmOptions } from "../modal/ConfirmDialog";
+import { useIsContentHidden } from "../modal/HideableContent";
 import { getErrorMessage } from "../toasts/getErrorMessage";
 import { showToast } from "../toasts/showToast";
 
@@ -34,8 +35,20 @@ const describeError = (error: unknown, failure: ActionOptions<[], unknown>["fail
   return getErrorMessage(error, failure ?? "Une erreur inattendue est survenue.");
 };
 
-const askConfirmation = async (options: ConfirmOptions) =>
-  (await import("../modal/confirmWithDialog")).confirmWithDialog(options);
+/** Asks in a dialog, which is cancelled when the page that asks is hidden or left. */
+const useConfirmation = () => {
+  const isHidden = useIsContentHidden();
+  const question = useRef<AbortController>(null);
+  useEffect(() => {
+    if (!isHidden) return () => question.current?.abort();
+  }, [isHidden]);
+
+  return async (options: ConfirmOptions) => {
+    question.current = new AbortController();
+    const { signal } = question.current;
+    return (await import("../modal/confirmWithDialog")).confirmWithDialog(options, signal);
+  };
+};
 
 /**
  * A write: one request for a double press, its toasts, and the reload of what it changed. It stays pending until that
@@ -57,6 +70,7 @@ export const useAction = <Args extends unknown[], Result>(
     onError,
   } = options;
   const queryClient = useQueryClient();
+  const askConfirmation = useConfirmation();
   // A ref as well as state: a second press can come before the button is rendered disabled.
   const startedKeys = useRef(new Set<string | number>());
   const [pendingKeys, setPendingKeys] = useState<readonly (string | number)[]>([]);

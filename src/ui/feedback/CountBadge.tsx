@@ -4,14 +4,18 @@ import type { PropsWithChildren } from "react";
 export const labelWithCount = (label: string, count: number | null, [one, several]: [string, string]) =>
   count ? `${label}, ${count} ${count > 1 ? several : one}` : label;
 
-/** An icon with a counter; no counter for 0, or while it isn't known. */
+/**
+ * An icon with a counter; no counter for 0, or while it isn't known. CSS draws the number, so that it is no text of the
+ * control, whose name says what it counts.
+ */
 export const CountBadge = ({ count, children }: PropsWithChildren<{ count: number | null }>) => (
   <span className="relative grid shrink-0 place-items-center">
     {children}
     {count !== null && count > 0 && (
-      <span className="-top-2 -right-2 absolute min-w-4.5 rounded-full bg-danger px-1 text-center font-semibold text-[11px] text-on-danger leading-4.5">
-        {count}
-      </span>
+      <span
+        data-count={count}
+        className="-top-2 -right-2 absolute min-w-4.5 rounded-full bg-danger px-1 text-center font-semibold text-[11px] text-on-danger leading-4.5 after:content-[attr(data-count)]"
+      />
     )}
   </span>
 );

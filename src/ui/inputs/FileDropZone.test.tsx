@@ -13,7 +13,7 @@ const notes = fileOf("notes.txt", "text/plain");
 const drop = (files: File[]) => {
   const dataTransfer = new DataTransfer();
   for (const file of files) dataTransfer.items.add(file);
-  const area = page.getByRole("button").first().element();
+  const area = page.getByText("Déposez votre fichier ici").element();
   area.dispatchEvent(new DragEvent("drop", { bubbles: true, cancelable: true, dataTransfer }));
 };
 

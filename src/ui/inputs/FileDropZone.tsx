@@ -72,6 +72,7 @@ export const FileDropZone = (props: FileDropZoneProps) => {
       <label htmlFor={id} className="text-muted text-sm">
         {label}
       </label>
+      <input {...getInputProps({ id, disabled, "aria-label": label })} />
       <div
         {...getRootProps({
           role: "button",
@@ -82,7 +83,6 @@ export const FileDropZone = (props: FileDropZoneProps) => {
           }`,
         })}
       >
-        <input {...getInputProps({ id, disabled, "aria-label": label })} />
         {showIcon && <CloudUpload size={24} strokeWidth={1.75} className="text-accent" aria-hidden />}
         <span className="font-semibold">{title}</span>
         <span className="wrap-anywhere text-muted text-sm">{description}</span>

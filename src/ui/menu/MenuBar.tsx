@@ -98,8 +98,14 @@ export const MenuBar = ({ tabs, configuration = [], extras = {}, position, titre
       )}
       {folded.length > 0 && (
         <MenuEntryList align="end" entries={folded}>
-          <button type="button" className={`menu-header-trigger ${tabLook(folded.some(({ isActive }) => isActive))}`}>
+          <button
+            type="button"
+            className={`menu-header-trigger relative ${tabLook(folded.some(({ isActive }) => isActive))}`}
+          >
             {menuButton}
+            {folded.some(({ extra }) => extra) && (
+              <span aria-hidden className="absolute top-1.5 right-1 size-2 rounded-full bg-danger" />
+            )}
           </button>
         </MenuEntryList>
       )}

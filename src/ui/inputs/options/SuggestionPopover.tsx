@@ -36,7 +36,7 @@ export const SuggestionOption = ({ id, isActive, onChoose, children }: Suggestio
     aria-selected={isActive}
     tabIndex={-1}
     onClick={onChoose}
-    className="wrap-anywhere block min-h-11 w-full rounded-control px-2 py-1.5 text-left hover:bg-accent-soft aria-selected:bg-accent-soft"
+    className="wrap-anywhere block min-h-11 w-full rounded-control bg-raised px-2 py-1.5 text-left hover:bg-accent-soft aria-selected:bg-accent-soft"
   >
     {children}
   </button>

@@ -2,9 +2,9 @@ import type { ReactNode } from "react";
 import type { JsonObject } from "@/core/records/checks";
 import type { AuditEntry } from "@/core/records/espace";
 import { Button } from "@/ui/buttons/Button";
+import { DetailList } from "@/ui/cards/DetailList";
 import { formatEspaceDateTime } from "@/ui/format";
 import { Modal } from "@/ui/modal/Modal";
-import { DetailList } from "../DetailList";
 import { AuditActor, entityOf, useModuleName } from "./auditDisplay";
 
 /** All that is known of one operation. */

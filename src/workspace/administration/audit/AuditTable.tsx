@@ -10,7 +10,7 @@ export const AuditTable = ({ entries, isLoading, onOpen }: AuditTableProps) => {
   const nameModule = useModuleName();
   useFollowedPresence(entries.map(({ utilisateurId }) => utilisateurId));
   const columns: FtTableColumn<AuditEntry>[] = [
-    { key: "acteur", header: "Acteur", render: (entry) => <AuditActor entry={entry} size={42} /> },
+    { key: "acteur", header: "Acteur", render: (entry) => <AuditActor entry={entry} size={40} /> },
     {
       key: "operation",
       header: "Action",

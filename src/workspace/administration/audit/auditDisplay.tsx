@@ -10,8 +10,7 @@ export const AuditActor = ({ entry, size }: { entry: AuditEntry; size: number })
   const avatar = { name: actorDisplayName, photoProfil: actorAvatarUrl, utilisateurId };
   return (
     <Person avatar={avatar} verified={actorVerified} size={size}>
-      <p>{actorEmail}</p>
-      <p>{actorRole && espaceRoleLabel(actorRole)}</p>
+      <p>{[actorEmail, actorRole && espaceRoleLabel(actorRole)].filter(Boolean).join(" · ")}</p>
     </Person>
   );
 };

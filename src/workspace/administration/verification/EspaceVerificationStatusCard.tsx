@@ -1,10 +1,10 @@
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import type { EspaceVerification } from "@/core/records/espace";
+import { DetailList } from "@/ui/cards/DetailList";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatEspaceDateTime } from "@/ui/format";
 import { SectionHeader } from "@/ui/page/SectionHeader";
-import { DetailList } from "../DetailList";
 import { verificationStatusLabel } from "../espaceLabels";
 import { useEspaceVerification } from "./useEspaceVerification";
 

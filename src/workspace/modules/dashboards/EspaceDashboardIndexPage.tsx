@@ -3,6 +3,7 @@ import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useModules } from "@/core/workspace/contextModules";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { PageHeader } from "@/ui/page/header/PageHeader";
 import { CatalogueError } from "./CatalogueError";
 import { useEspaceDashboards } from "./useEspaceDashboards";
 
@@ -21,10 +22,12 @@ const EspaceDashboardIndexPage = () => {
   if (status === "networkError") return <CatalogueError title="Chargement des tableaux de bord impossible" />;
   if (href) return <LoadingBubble label="Ouverture du tableau de bord" />;
   return (
-    <EmptyState
-      titre="Aucun tableau de bord disponible"
-      text="Aucun module actif ne publie actuellement de tableau de bord."
-    />
+    <PageHeader titre="Tableau de bord">
+      <EmptyState
+        titre="Aucun tableau de bord disponible"
+        text="Aucun module actif ne publie actuellement de tableau de bord."
+      />
+    </PageHeader>
   );
 };
 

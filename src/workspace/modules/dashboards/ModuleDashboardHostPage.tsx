@@ -18,7 +18,9 @@ const ModuleDashboardHostPage = () => {
   const { status, getModule } = useModules();
   if (!isModuleKey(moduleKey)) {
     return (
-      <EmptyState titre="Page indisponible" text="Cette destination n’est pas disponible dans l’espace de travail." />
+      <PageHeader titre="Tableau de bord">
+        <EmptyState titre="Page indisponible" text="Cette destination n’est pas disponible dans l’espace de travail." />
+      </PageHeader>
     );
   }
   if (!findModule(moduleKey)) return <ModuleNotPublishedPage />;
@@ -28,7 +30,11 @@ const ModuleDashboardHostPage = () => {
   const module = getModule(moduleKey);
   if (!module?.enabled) {
     const subject = module ? `Le module ${module.nomModule}` : "Ce module";
-    return <EmptyState titre="Tableau de bord indisponible" text={`${subject} n’est pas actif dans cet espace.`} />;
+    return (
+      <PageHeader titre="Tableau de bord">
+        <EmptyState titre="Tableau de bord indisponible" text={`${subject} n’est pas actif dans cet espace.`} />
+      </PageHeader>
+    );
   }
   const Dashboard = getModuleDashboard(moduleKey);
   return (
