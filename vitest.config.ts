@@ -13,6 +13,8 @@ export default defineConfig({
       },
       {
         extends: "./vite.config.ts",
+        // Vite's scan misses it, and finding it later would reload the page under the running tests.
+        optimizeDeps: { include: ["@capacitor/app"] },
         test: {
           name: "browser",
           testTimeout: 30_000,
@@ -35,7 +37,7 @@ export default defineConfig({
           include: ["tests/**/*.test.ts"],
           globalSetup: ["./tests/helpers/buildApplication.ts"],
           // Each file runs a browser and a platform of its own. They start once the quick tests have left the machine.
-          maxWorkers: 4,
+          maxWorkers: 6,
           sequence: { groupOrder: 1 },
           testTimeout: 90_000,
           hookTimeout: 60_000,

@@ -5,5 +5,8 @@ const pagesLike = (pattern: RegExp) =>
   Object.fromEntries(routes.filter(({ path }) => pattern.test(path)).map(({ path, page }) => [path, page]));
 
 // Each module does the same for its own pages, in its own journey.
-testEveryPage("the account", pagesLike(/^\/comptes\//), { examples: { "/comptes/messages/*": "/comptes/messages" } });
+testEveryPage("the account", pagesLike(/^\/comptes\//), {
+  sousDomaine: null,
+  examples: { "/comptes/messages/*": "/comptes/messages" },
+});
 testEveryPage("a workspace", pagesLike(/^\/espace[^*]*(?<!:module)$/));

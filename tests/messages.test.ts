@@ -28,7 +28,7 @@ test("a message shows at once wherever the other person looks, and reading it cl
   await tiana.getByRole("button", { name: "Discussions (2)" }).waitFor();
 
   await write(hanta, "La TVA est déclarée.");
-  await bubble.getByText("1", { exact: true }).waitFor();
+  await bubble.locator('[data-count="1"]').waitFor();
   await tiana.getByRole("button", { name: "Discussions (3)" }).click();
   const unread = tiana.getByRole("button", { name: /Hanta Rakoto.*La TVA est déclarée.*Non lu/ });
   await unread.waitFor();

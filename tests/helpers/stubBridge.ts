@@ -7,6 +7,7 @@ export const stubBridge = (readLocation = () => "https://brevantil.test/") => {
   const bridge: Partial<NativeBridge> = {
     headers: async () => new Headers(),
     receiveHeaders,
+    haptic: async () => {},
     location: () => new URL(readLocation()),
   };
   setNativeBridge(bridge as NativeBridge);
