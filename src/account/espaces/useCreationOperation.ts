@@ -1,8 +1,9 @@
-import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { useQueryClient } from "@tanstack/react-query";
 import { useEffect, useEffectEvent } from "react";
 import { useSocketContext } from "@/core/realtime/contextSocket";
 import { useSocketEvent } from "@/core/realtime/useSocketEvent";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { showToast } from "@/ui/toasts/showToast";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
@@ -25,10 +26,7 @@ export const useCreationOperation = () => {
   const queryClient = useQueryClient();
   const { socket } = useSocketContext();
   const { refreshEspaces } = useEspaceActive();
-  const { data: operation = null, error } = useQuery({
-    queryKey,
-    queryFn: loadEspaceCreationOperation,
-  });
+  const { data: operation = null, error } = useLiveQuery(queryKey, loadEspaceCreationOperation);
   useSocketEvent(socket, "espace:creationChanged", (payload) =>
     queryClient.setQueryData(queryKey, parseEspaceCreationOperation(payload)),
   );

@@ -3,6 +3,7 @@ import type { ReactNode } from "react";
 import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import type { SessionUser } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
+import { ownProfileQuery } from "@/core/session/ownProfileQuery";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { formatFullName } from "@/ui/format";
@@ -10,7 +11,6 @@ import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import { EspaceLogo } from "@/workspace/widgets/EspaceLogo";
 import { getEnvironmentSwitch } from "./getEnvironmentSwitch";
-import { ownProfileQuery } from "./ownProfileQuery";
 
 /** Who the account's pages are about: the person, or on the host of a workspace the workspace. */
 export const IdentityCard = () => {

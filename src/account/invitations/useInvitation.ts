@@ -1,11 +1,8 @@
-import { skipToken, useQuery } from "@tanstack/react-query";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { invitationsApi } from "./invitationsApi";
 
 export const invitationQueryKey = (token: string | null) => ["publicInvitation", token];
 
 /** The invitation behind a link; nothing is asked without one. */
 export const useInvitation = (token: string | null) =>
-  useQuery({
-    queryKey: invitationQueryKey(token),
-    queryFn: token === null ? skipToken : () => invitationsApi.read(token),
-  });
+  useLiveQuery(invitationQueryKey(token), token === null ? null : () => invitationsApi.read(token));

@@ -1,9 +1,9 @@
-import { useQuery } from "@tanstack/react-query";
 import { Link2 } from "lucide-react";
 import { utilisateursApi } from "@/core/api/utilisateursApi";
 import type { UtilisateurProfile } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { QueryView } from "@/ui/data/QueryView";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
 import { formatFullName } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -35,7 +35,7 @@ const loadAccountLinks = async () => {
 };
 
 const AccountLinks = ({ sessionId }: { sessionId: string }) => {
-  const links = useQuery({ queryKey: ["accountLinks", sessionId], queryFn: loadAccountLinks });
+  const links = useLiveQuery(["accountLinks", sessionId], loadAccountLinks);
   const reload = () => void links.refetch();
   return (
     <QueryView

@@ -1,4 +1,4 @@
-import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { useQueryClient } from "@tanstack/react-query";
 import { Bot } from "lucide-react";
 import { useState } from "react";
 import { mcpOAuthApi } from "@/core/api/mcpOAuthApi";
@@ -7,6 +7,7 @@ import type { McpConnection } from "@/core/records/mcp";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
 import { SectionHeader } from "@/ui/page/SectionHeader";
@@ -21,7 +22,7 @@ type McpConnectionsProps = {
 export const McpConnections = ({ sessionId, toolDescriptions, onRevoked }: McpConnectionsProps) => {
   const queryClient = useQueryClient();
   const queryKey = ["mcp", "connections", sessionId];
-  const connections = useQuery({ queryKey, queryFn: mcpOAuthApi.listMcpConnections });
+  const connections = useLiveQuery(queryKey, mcpOAuthApi.listMcpConnections);
   const revocation = useAction(({ grantId }: McpConnection) => mcpOAuthApi.revokeMcpConnection(grantId), {
     keyOf: ({ grantId }) => grantId,
     failure: "La connexion MCP n’a pas pu être révoquée.",

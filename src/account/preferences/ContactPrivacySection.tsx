@@ -1,13 +1,14 @@
-import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { useQueryClient } from "@tanstack/react-query";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { contactPreferenceApi } from "./contactPreferenceApi";
 
 export const ContactPrivacySection = ({ sessionId }: { sessionId: string }) => {
   const queryClient = useQueryClient();
   const queryKey = ["contactPreference", sessionId];
-  const preference = useQuery({ queryKey, queryFn: contactPreferenceApi.read });
+  const preference = useLiveQuery(queryKey, contactPreferenceApi.read);
   const change = useAction(contactPreferenceApi.change, {
     success: "Mise à jour de votre préférence",
     failure: "La préférence n’a pas pu être modifiée.",

@@ -5,6 +5,7 @@ import { Link } from "@/core/navigation/Link";
 import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import type { SessionUser, UtilisateurProfile } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
+import { ownProfileQuery } from "@/core/session/ownProfileQuery";
 import { Button } from "@/ui/buttons/Button";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
@@ -12,7 +13,6 @@ import { formatDate, formatFullName } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { EspaceProfileSection } from "@/workspace/widgets/EspaceProfileSection";
-import { ownProfileQuery } from "../frame/ownProfileQuery";
 import { EspaceProfileRedirect } from "./EspaceProfileRedirect";
 import { ProfileEditor } from "./ProfileEditor";
 

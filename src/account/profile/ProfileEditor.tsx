@@ -3,11 +3,11 @@ import * as v from "valibot";
 import { utilisateursApi } from "@/core/api/utilisateursApi";
 import type { UtilisateurProfile } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
+import { ownProfileQuery } from "@/core/session/ownProfileQuery";
 import { FormModal } from "@/ui/form/FormModal";
 import { PhoneField } from "@/ui/form/PhoneField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
-import { ownProfileQuery } from "../frame/ownProfileQuery";
 import { ProfilePhotoField } from "./ProfilePhotoField";
 
 const required = (message: string) => v.pipe(v.string(), v.trim(), v.nonEmpty(message));

@@ -4,12 +4,12 @@ import { dodiVozodaraURL } from "@/core/api/dodiVozodaraURL";
 import { utilisateursApi } from "@/core/api/utilisateursApi";
 import type { UtilisateurProfile } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
+import { ownProfileQuery } from "@/core/session/ownProfileQuery";
 import { useAction } from "@/ui/data/useAction";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PhotoInput } from "@/ui/inputs/PhotoInput";
 import { ModalEditionPhoto } from "@/ui/photoEditor/ModalEditionPhoto";
 import { showToast } from "@/ui/toasts/showToast";
-import { ownProfileQuery } from "../frame/ownProfileQuery";
 
 /** The person’s photo, which a picked image replaces as soon as it is cut to a square. */
 export const ProfilePhotoField = ({ profile: { utilisateurId, photo } }: { profile: UtilisateurProfile }) => {

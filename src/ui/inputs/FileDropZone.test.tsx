@@ -13,8 +13,8 @@ const notes = fileOf("notes.txt", "text/plain");
 const drop = (files: File[]) => {
   const dataTransfer = new DataTransfer();
   for (const file of files) dataTransfer.items.add(file);
-  const area = page.getByText("Déposez votre fichier ici").element();
-  area.dispatchEvent(new DragEvent("drop", { bubbles: true, cancelable: true, dataTransfer }));
+  const area = document.querySelector("[role=button]");
+  area?.dispatchEvent(new DragEvent("drop", { bubbles: true, cancelable: true, dataTransfer }));
 };
 
 test("a refused file says why, and the others are taken", async () => {

@@ -1,7 +1,6 @@
-import { useMutation } from "@tanstack/react-query";
 import { useRef, useState } from "react";
+import { useAction } from "@/ui/data/useAction";
 import { useObjectUrl } from "@/ui/inputs/files/useObjectUrl";
-import { showToast } from "@/ui/toasts/showToast";
 import { Button } from "../buttons/Button";
 import { Modal } from "../modal/Modal";
 import { CropFrame } from "./CropFrame";
@@ -51,8 +50,8 @@ export const ModalEditionPhoto = ({
   const edit = (changes: Partial<PhotoEdition>) => setEdition((held) => ({ ...held, ...changes }));
   const frame = frameOf(ratio);
 
-  const { isPending, mutate: confirm } = useMutation({
-    mutationFn: async () => {
+  const { isPending, run: confirm } = useAction(
+    async () => {
       if (!image.current) throw new Error("L’image n’est pas encore affichée.");
       const size = outputSizeOf(outputWidth, outputHeight, ratio);
       await onConfirm(
@@ -64,12 +63,11 @@ export const ModalEditionPhoto = ({
         }),
       );
     },
-    onError: (error) => {
-      console.error("confirmCrop error", error);
-      showToast("error", "Cette image n’a pas pu être préparée. Essayez avec une autre.");
+    {
+      failure: () => "Cette image n’a pas pu être préparée. Essayez avec une autre.",
+      onError: (error) => console.error("confirmCrop error", error),
     },
-    networkMode: "always",
-  });
+  );
 
   return (
     <Modal

@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
-import { utilisateursApi } from "@/core/api/utilisateursApi";
 import { canonicalOrigin } from "@/core/navigation/tenantDomain";
 import type { SessionUser } from "@/core/records/account";
+import { ownProfileQuery } from "@/core/session/ownProfileQuery";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import { AsideEntry } from "./AsideEntry";
@@ -9,11 +9,7 @@ import { AsideEntry } from "./AsideEntry";
 /** The way to the person's own account, on the platform's host. */
 export const AccountEntry = ({ utilisateur }: { utilisateur: SessionUser }) => {
   const { utilisateurId, email, photo, verified } = utilisateur;
-  const { data: profile } = useQuery({
-    queryKey: ["utilisateur", utilisateurId, "profil"],
-    queryFn: utilisateursApi.getProfile,
-    staleTime: 60_000,
-  });
+  const { data: profile } = useQuery(ownProfileQuery(utilisateurId));
   const fullName = [profile?.prenom, profile?.nom]
     .filter((part) => part?.trim())
     .join(" ")

@@ -1,4 +1,4 @@
-import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { useQueryClient } from "@tanstack/react-query";
 import { IdCard } from "lucide-react";
 import { useState } from "react";
 import { utilisateursApi } from "@/core/api/utilisateursApi";
@@ -7,6 +7,7 @@ import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import type { UtilisateurVerification } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { QueryView } from "@/ui/data/QueryView";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
@@ -33,7 +34,7 @@ const noRequest = (
 const PersonalVerification = ({ utilisateurId }: { utilisateurId: number }) => {
   const queryClient = useQueryClient();
   const queryKey = ["utilisateur", utilisateurId, "verification"];
-  const query = useQuery({ queryKey, queryFn: utilisateursApi.getVerification });
+  const query = useLiveQuery(queryKey, utilisateursApi.getVerification);
   const { data: verification, error } = query;
   const [isSent, setSent] = useState(false);
 

@@ -1,9 +1,9 @@
-import { useQuery } from "@tanstack/react-query";
 import { AccountNotice } from "@/account/signIn/AccountNotice";
 import { describeFailure } from "@/account/signIn/describeFailure";
 import { utilisateursApi } from "@/core/api/utilisateursApi";
 import type { UtilisateurProfile } from "@/core/records/account";
 import { Button } from "@/ui/buttons/Button";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 
 type RegistrationSummaryProps = { email: string; onContinue: () => void };
@@ -27,10 +27,7 @@ export const RegistrationSummary = ({ email, onContinue }: RegistrationSummaryPr
     error,
     isFetching,
     refetch,
-  } = useQuery({
-    queryKey: ["newProfile"],
-    queryFn: async () => readNewProfile(await utilisateursApi.getProfile()),
-  });
+  } = useLiveQuery(["newProfile"], async () => readNewProfile(await utilisateursApi.getProfile()));
 
   if (profile)
     return (
