@@ -37,7 +37,8 @@ export default defineConfig({
           include: ["tests/**/*.test.ts"],
           globalSetup: ["./tests/helpers/buildApplication.ts"],
           // Each file runs a browser and a platform of its own. They start once the quick tests have left the machine.
-          maxWorkers: 6,
+          maxWorkers: 5,
+          maxConcurrency: 3,
           sequence: { groupOrder: 1 },
           testTimeout: 90_000,
           hookTimeout: 60_000,
