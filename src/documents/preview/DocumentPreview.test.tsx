@@ -27,6 +27,17 @@ test("a text of three pages is cut between words, and every piece keeps the elem
   expect(onPagesCount).toHaveBeenLastCalledWith(3);
 });
 
+test.each([
+  ["justify", words(900), ["justify", "auto"]],
+  ["justify", ["Titre", <br key="break" />, words(900)], ["auto", "auto"]],
+  ["left", words(900), ["auto", "auto"]],
+] as const)("a page cut leaves no ragged line in a justified paragraph (%#)", async (align, text, lastLines) => {
+  const definition = { ...plainDefinition([atom("text", <p>{text}</p>)]), pageStyle: { textAlign: align } };
+  const { container } = await render(<DocumentPreview definition={definition} />);
+  const pieces = (await laidOutPages(container)).flatMap((page) => [...page.querySelectorAll("p")]);
+  expect(pieces.map((piece) => getComputedStyle(piece).textAlignLast)).toEqual(lastLines);
+});
+
 test("a list goes on with its numbers on the next page, and a cut item has one marker", async () => {
   const list = (
     <ol style={{ listStyle: "decimal" }}>

@@ -62,7 +62,19 @@ export const extractRangeMarkup = ({ root, spans }: FragmentPlan, start: number,
       }
     }),
   );
+  if (cutsJustifiedBlock(spans, end))
+    [...holder.querySelectorAll("p, li")].at(-1)?.classList.add("document-cut-justified");
   return holder.innerHTML;
+};
+
+/** Not a block with forced breaks: justifying its last line would also stretch the line before each of them. */
+const cutsJustifiedBlock = (spans: TextSpan[], end: number) => {
+  const block = spans.find((span) => end <= span.end)?.node.parentElement?.closest("p, li");
+  if (!block || block.querySelector("br, p, li, div") || block.textContent.includes("\n")) return false;
+  const goesOn = spans.some(
+    ({ node, start }) => block.contains(node) && node.data.slice(Math.max(0, end - start)).trim() !== "",
+  );
+  return goesOn && getComputedStyle(block).textAlign === "justify";
 };
 
 export const cleanFragmentMarkup = (markup: string) =>

@@ -71,16 +71,20 @@ describe.each(cvModelIds)("model %s", (modelId) => {
       if (name === "hostile") expect(document.querySelector(`[data-section="${emptySection}"]`)).toBeNull();
   });
 
-  test("lays out a CV without a photo, within the widest margins", async () => {
-    const { content, layout, ...cv } = sampleCv(modelId, "long");
+  test("lays out a CV without a photo on three pages or more, within the widest margins", async () => {
+    const long = sampleCv(modelId, "long");
+    const { content, layout, ...cv } = long;
     const margins = { ...layout.margins, top: 3, right: 3, bottom: 3, left: 3 };
     const { definition, pages } = await layOut({
       ...cv,
       content: { ...content, photo: " " },
       layout: { ...layout, margins },
     });
+    const text = printedText(pages, definition.columns.length);
 
+    expect(pages.length).toBeGreaterThanOrEqual(3);
     expect(layoutFaults(pages, definition)).toEqual([]);
+    expect(requiredTexts(long).filter((required) => !text.includes(withoutSpaces(required)))).toEqual([]);
   });
 });
 
@@ -95,6 +99,16 @@ test("an item's heading never ends a page without the start of its description",
 
   expect(pages.length).toBeGreaterThan(4);
   expect(pages.filter((page) => /(Poste|Lieu)$/.test(page.textContent))).toEqual([]);
+});
+
+test("timeline prints the period of an item without a title", async () => {
+  const { content, ...cv } = sampleCv("timeline", "short");
+  const { pages } = await layOut({
+    ...cv,
+    content: { ...content, experiences: [{ lieu: "Port", debutAnnee: "1999" }] },
+  });
+
+  expect(pages[0]?.textContent).toContain("1999Port");
 });
 
 test.each(["rubis", "azur"])("%s cuts a profile longer than a page, and its title keeps its style", async (modelId) => {

@@ -1,5 +1,6 @@
 import { authenticatedFetch } from "@/core/api/apiClient";
 import { apiBaseUrl } from "@/core/api/apiUrl";
+import { ApiNetworkError } from "@/core/records/apiErrors";
 import { readFileAsBase64 } from "@/core/shell/saveFile";
 
 const waitLimitMs = 15_000;
@@ -25,7 +26,12 @@ export const fetchResource = (address: string, label: string): Promise<Blob> =>
   withinTime(
     label,
     async (signal) => {
-      const response = await request(new URL(address, document.baseURI), { cache: "force-cache", signal });
+      const response = await request(new URL(address, document.baseURI), { cache: "force-cache", signal }).catch(
+        (error: unknown) => {
+          // Offline, `fetch` rejects with the browser's own English sentence.
+          throw error instanceof TypeError ? new ApiNetworkError(error) : error;
+        },
+      );
       if (!response.ok) throw new Error(`${label} n’a pas pu être intégrée (${response.status}).`);
       const body = await response.blob();
       if (body.size === 0) throw new Error(`${label} est vide.`);

@@ -4,13 +4,13 @@ import type { CvContent } from "../../records/cv";
 import type { ColumnSide } from "../../records/cvLayout";
 import type { CvModelId } from "../../records/cvModelIds";
 import type { SectionKey } from "../../records/sectionKeys";
-import { contactRows, renderIdentity } from "../prefixed/identity";
-import { classes, ItemHeading, prefixedViews } from "../prefixed/prefixedViews";
 import { CvAtomBlock } from "../shared/CvAtomBlock";
 import { CvIcon } from "../shared/CvIcon";
 import { type ContactRow, identityTexts } from "../shared/infoRows";
 import { renderPhoto } from "../shared/pictures";
 import { type DrawnItem, renderSections } from "../shared/renderSections";
+import { baseViews, classes, ItemHeading } from "../twoColumnBase/baseViews";
+import { contactRows, renderIdentity } from "../twoColumnBase/identity";
 
 export type AzurFamilyConfig = {
   id: CvModelId;
@@ -119,7 +119,7 @@ export const renderAzurFamilyColumns = (context: CvRenderContext, config: AzurFa
   const { prefix, defaultLeftSections, contactFooter, complexItemLayout } = config;
   const { content, render } = context.cv;
   const { reachRows, personalRows } = contactRows(context, ": ");
-  const views = prefixedViews(render, {
+  const views = baseViews(render, {
     prefix,
     keyPrefix: prefix,
     defaultLeftSections,

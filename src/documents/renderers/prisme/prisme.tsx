@@ -1,16 +1,16 @@
 import type { CvModel, CvRenderContext } from "../../model/cvModel";
 import type { CvContent } from "../../records/cv";
-import { contactRows, renderIdentity } from "../prefixed/identity";
-import { prefixedViews } from "../prefixed/prefixedViews";
 import { renderPhoto } from "../shared/pictures";
 import { renderSections, type SectionViews } from "../shared/renderSections";
+import { baseViews } from "../twoColumnBase/baseViews";
+import { contactRows, renderIdentity } from "../twoColumnBase/identity";
 import "./prisme.css";
 
 const prefix = "cv-prisme";
 
 const sectionViews = (context: CvRenderContext): SectionViews => {
   const { reachRows, personalRows } = contactRows(context, " : ");
-  const views = prefixedViews(context.cv.render, {
+  const views = baseViews(context.cv.render, {
     prefix,
     keyPrefix: "prisme",
     defaultLeftSections: ["profil", "infos", "centreInterets", "langues", "qualites"],

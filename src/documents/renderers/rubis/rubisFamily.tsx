@@ -5,13 +5,13 @@ import { joinFilled } from "../../model/cvText";
 import type { ColumnSide } from "../../records/cvLayout";
 import type { CvModelId } from "../../records/cvModelIds";
 import type { SectionKey } from "../../records/sectionKeys";
-import { renderIdentity } from "../prefixed/identity";
-import { classes, ItemMeta, itemPlace, prefixedViews } from "../prefixed/prefixedViews";
 import { CvAtomBlock } from "../shared/CvAtomBlock";
 import { type ContactRow, collectCustomFields, filledRows, identityTexts } from "../shared/infoRows";
 import { renderPhoto } from "../shared/pictures";
 import { RichText } from "../shared/RichText";
 import { type DrawnItem, renderSections, type SectionViews } from "../shared/renderSections";
+import { baseViews, classes, ItemMeta, itemPlace } from "../twoColumnBase/baseViews";
+import { renderIdentity } from "../twoColumnBase/identity";
 
 export type RubisFamilyConfig = {
   id: CvModelId;
@@ -66,7 +66,7 @@ const PlaceAndPeriod = ({ prefix, item }: { prefix: string; item: DrawnItem }) =
 
 const sectionViews = (context: CvRenderContext, config: RubisFamilyConfig): SectionViews => {
   const { id, prefix, defaultLeftSections, showInfoTitle, profileTitleInsideCard } = config;
-  const views = prefixedViews(context.cv.render, {
+  const views = baseViews(context.cv.render, {
     prefix,
     keyPrefix: id,
     defaultLeftSections,

@@ -5,7 +5,8 @@ import "./languageLevelGraphic.css";
 type LanguageLevelGraphicProps = { variant?: string; level: unknown; couleurCv: string };
 
 const marks = [0, 1, 2, 3, 4];
-const emptyMarkColor = "#ddd";
+/** A dark sidebar sets the variable: there, light grey marks would read as the filled ones. */
+const emptyMarkColor = "var(--cv-level-empty, #ddd)";
 
 const Gauge = ({ variant, level, couleurCv }: LanguageLevelGraphicProps & { level: number }) => {
   if (variant === "rings")
@@ -17,7 +18,7 @@ const Gauge = ({ variant, level, couleurCv }: LanguageLevelGraphicProps & { leve
           r={9}
           strokeWidth={2}
           fill={mark < level ? couleurCv : "none"}
-          stroke={mark < level ? couleurCv : emptyMarkColor}
+          style={{ stroke: mark < level ? couleurCv : emptyMarkColor }}
         />
       </svg>
     ));

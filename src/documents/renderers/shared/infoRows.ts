@@ -12,6 +12,9 @@ export type ContactRow = { icon: CvIconName; value: string };
 
 export const cvFieldText = (value: unknown) => formatPrimitiveValue(value, "modèle TASMIO").trim();
 
+/** No-break spaces between digits, so that a line never ends inside a phone number. */
+export const keepNumbersWhole = (text: string) => text.replace(/(?<=\d) (?=\d)/g, "\u00a0");
+
 export const filledRows = <Row extends { value: string }>(rows: Row[]) => rows.filter(({ value }) => value !== "");
 
 /** The identity and contact data as trimmed texts, ready to print; empty where the CV has none. */
@@ -22,8 +25,7 @@ export const identityTexts = (content: CvContent, birthDateFormat?: BirthDateFor
     firstName: cvFieldText(content.prenom),
     job: cvFieldText(content.titre),
     email: cvFieldText(content.email),
-    // No-break spaces: a line ends between two numbers, never inside one.
-    phones: joinTelephones(parseListValue(content.telephones)).replace(/(?<=\d) (?=\d)/g, "\u00a0"),
+    phones: keepNumbersWhole(joinTelephones(parseListValue(content.telephones))),
     address: joinFilled([content.adresse, content.postal, content.ville].map(cvFieldText), ", "),
     birthDate: formatBirthDate(birthDate, birthDateFormat) || birthDate,
     birthPlace: cvFieldText(content.lieuNaissance),

@@ -11,7 +11,7 @@ import type { ColumnSide } from "../../records/cvLayout";
 import { findCustomSection, hasVisibleText, parseListValue } from "../../records/sectionContent";
 import { isCustomSectionKey, isTagSection, type SectionKey } from "../../records/sectionKeys";
 import { formatItemDateRange } from "./formatItemDateRange";
-import { cvFieldText } from "./infoRows";
+import { cvFieldText, keepNumbersWhole } from "./infoRows";
 import { SignatureFooterBlock } from "./SignatureBlock";
 
 export type DrawnSection = {
@@ -83,7 +83,8 @@ const contentAtoms = ({ content, render }: Cv, section: DrawnSection, views: Sec
   const items = toDatedItems(key, content[key]).map((item) => ({
     titre: cvFieldText(item.titre),
     lieu: cvFieldText(item.lieu),
-    ville: cvFieldText(item.ville),
+    // A referee's phone number travels in this field.
+    ville: keepNumbersWhole(cvFieldText(item.ville)),
     period: formatItemDateRange(item, render.dates, views.dropsEmptyDates),
     description: readableHtml(sectionDescription(item.description)),
   }));

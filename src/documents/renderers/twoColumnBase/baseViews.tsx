@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
-import { joinFilled, languageDisplayText } from "../../model/cvText";
-import type { CvLanguage } from "../../records/cv";
-import type { CvRender } from "../../records/cvRender";
-import type { SectionKey } from "../../records/sectionKeys";
+import { joinFilled, languageDisplayText } from "@/documents/model/cvText";
+import type { CvLanguage } from "@/documents/records/cv";
+import type { CvRender } from "@/documents/records/cvRender";
+import type { SectionKey } from "@/documents/records/sectionKeys";
 import { CvAtomBlock } from "../shared/CvAtomBlock";
 import { CvIcon } from "../shared/CvIcon";
 import type { ContactRow } from "../shared/infoRows";
@@ -10,9 +10,9 @@ import { renderLanguageGraphic } from "../shared/LanguageLevelGraphic";
 import { RichText } from "../shared/RichText";
 import { type DrawnItem, leftByDefault, type SectionViews } from "../shared/renderSections";
 import { titleStyle } from "../shared/titleStyle";
-import "./prefixed.css";
+import "./base.css";
 
-/** The class that prefixed.css styles for all of these models, then the model's own. */
+/** The class that base.css styles for all of these models, then the model's own. */
 export const classes = (prefix: string, name: string) => `cv-base-${name} ${prefix}-${name}`;
 
 export const itemPlace = ({ lieu, ville }: DrawnItem) => joinFilled([lieu, ville], " - ");
@@ -37,7 +37,7 @@ const renderLevel = (language: CvLanguage, render: CvRender) => {
   return text && <strong>{text}</strong>;
 };
 
-type PrefixedModel = {
+type BaseModel = {
   /** Starts every class name. */
   prefix: string;
   /** Starts every atom key. */
@@ -49,7 +49,7 @@ type PrefixedModel = {
 };
 
 /** The sections of the two-column models that share their markup and differ by the prefix of their classes. */
-export const prefixedViews = (render: CvRender, model: PrefixedModel): SectionViews => {
+export const baseViews = (render: CvRender, model: BaseModel): SectionViews => {
   const { prefix, keyPrefix, defaultLeftSections, contacts, itemHead } = model;
   const { rows, iconSize, textName = "info-text" } = contacts;
   const richText = (name: string, html: string) => (

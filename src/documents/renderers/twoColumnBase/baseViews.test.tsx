@@ -1,7 +1,7 @@
 import { renderToStaticMarkup } from "react-dom/server";
 import { expect, test } from "vitest";
-import { createTasmioDocumentDefinition } from "../../model/createTasmioDocumentDefinition";
-import type { StoredCv } from "../../records/cv";
+import { createTasmioDocumentDefinition } from "@/documents/model/createTasmioDocumentDefinition";
+import type { StoredCv } from "@/documents/records/cv";
 
 /** The texts of the atoms, column by column. */
 const columnTexts = (modelCv: string, content: Record<string, unknown>, layout?: StoredCv["layout"]) =>

@@ -1,10 +1,10 @@
 import type { ReactNode } from "react";
-import type { CvRenderContext } from "../../model/cvModel";
-import { joinFilled } from "../../model/cvText";
-import type { CvContent } from "../../records/cv";
+import type { CvRenderContext } from "@/documents/model/cvModel";
+import { joinFilled } from "@/documents/model/cvText";
+import type { CvContent } from "@/documents/records/cv";
 import { type ContactRow, collectCustomFields, filledRows, identityTexts } from "../shared/infoRows";
 import { nameStyle } from "../shared/nameStyle";
-import { classes } from "./prefixedViews";
+import { classes } from "./baseViews";
 
 /**
  * Keeps the name to some three lines, its words whole. The style sheet gives its usual size, and a smaller
