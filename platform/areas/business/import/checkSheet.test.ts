@@ -1,0 +1,40 @@
+import { type TestCell, workbookOf } from "@tests/helpers/spreadsheets";
+import { expect, test } from "vitest";
+import { assetImportFields } from "@/business/spreadsheets/records/assetImportFields";
+import type { ImportField, ImportMapping } from "@/business/spreadsheets/records/importPreview";
+import { partnerImportFields } from "@/business/spreadsheets/records/partnerImportFields";
+import { checkSheet } from "./checkSheet";
+import { readSpreadsheet } from "./readSpreadsheet";
+
+const check = (fields: readonly ImportField[], rows: TestCell[][], mapping: ImportMapping = {}) => {
+  const sheet = readSpreadsheet({ field: "file", name: "", content: workbookOf(rows) });
+  return checkSheet(sheet, fields, mapping, () => []).reply;
+};
+
+test("columns are found by label or key, unless the mapping names one of the file’s or none", () => {
+  const { mapping, rows } = check(
+    partnerImportFields,
+    [
+      [],
+      ["NOM *", "telephone", "Ville", "Ville", "Pays", "Email"],
+      [],
+      ["Soa", { t: "n", v: 42, z: "0000" }, "A", "B"],
+    ],
+    { ville: "Ville (2)", pays: "", email: "Colonne d’un autre fichier" },
+  );
+  expect(mapping).toEqual({ name: "NOM *", telephone: "telephone", ville: "Ville (2)", pays: "", email: "Email" });
+  expect(rows).toMatchObject([{ row: 4, errors: ["missingType", "missingNaturePartenaire"] }]);
+  expect(rows[0]?.item).toEqual({ name: "Soa", telephone: "0042", ville: "B" });
+});
+
+test.each<[TestCell, string | undefined]>([
+  [{ t: "n", v: 46037, z: "dd/mm/yyyy" }, "2026-01-15"],
+  ["2026-01-15", "2026-01-15"],
+  ["02/01/2026", "2026-01-02"],
+  ["2026-02-30", undefined],
+  [12, undefined],
+])("the date cell %j is read as %s", (cell, day) => {
+  const [row] = check(assetImportFields, [["Date achat *"], [cell]]).rows;
+  expect(row?.item.purchaseDate).toBe(day);
+  expect(row?.errors.includes("invalidPurchaseDate")).toBe(!day);
+});

@@ -1,0 +1,107 @@
+import type {
+  ImportField,
+  ImportMapping,
+  ImportPreview,
+  ImportPreviewRow,
+  ImportValue,
+} from "@/business/spreadsheets/records/importPreview";
+import type { Cell, Sheet } from "./readSpreadsheet";
+
+type ValueTypes = { string: string; number: number; boolean: boolean; date: string };
+
+/** The values of a row, typed by their fields. One that is blank or invalid is absent. */
+export type ImportItem<Field extends ImportField> = { [One in Field as One["key"]]?: ValueTypes[One["type"]] };
+
+const shownValidRows = 20;
+
+/** For comparing what people type: without case, accents or repeated spaces. */
+export const foldText = (text: string) =>
+  text.normalize("NFD").replace(/\p{M}/gu, "").replaceAll("’", "'").replace(/\s+/g, " ").trim().toLowerCase();
+
+/**
+ * Maps the columns and judges every row: first by its fields, which gives the codes `missing<Key>` and `invalid<Key>`,
+ * then by `checkItem`.
+ */
+export const checkSheet = <Field extends ImportField>(
+  sheet: Sheet,
+  fields: readonly Field[],
+  requested: ImportMapping,
+  checkItem: (item: ImportItem<Field>) => string[],
+) => {
+  const mapping = mapColumns(sheet.columns, fields, requested);
+  const items: ImportItem<Field>[] = [];
+  const rows = sheet.rows.map(({ row, cells }): ImportPreviewRow => {
+    const { item, errors } = readItem(fields, (key) => cells.get(mapping[key] ?? ""));
+    // `readItem` gives each value its field's type, which the compiler can't follow.
+    const typed = item as ImportItem<Field>;
+    items.push(typed);
+    errors.push(...checkItem(typed));
+    const source = Object.fromEntries([...cells].map(([header, { value }]) => [header, value]));
+    return { row, valid: errors.length === 0, item, source, errors };
+  });
+
+  const [valid, broken] = [rows.filter((row) => row.valid), rows.filter((row) => !row.valid)];
+  const reply: ImportPreview = {
+    columns: sheet.columns,
+    fields,
+    mapping,
+    totalRows: rows.length,
+    validRows: valid.length,
+    errorRows: broken.length,
+    // Every broken row is shown, and first, however far down the file it stands.
+    preview: [...broken, ...valid.slice(0, shownValidRows)],
+    rows,
+    errors: broken.map(({ row, errors }) => ({ row, errors })),
+  };
+  return { reply, items };
+};
+
+/**
+ * A field takes its requested column, or else the one named by its label or key. Without either it is left out rather
+ * than mapped to "": the panel keeps the mapping for the next file, which may have that column.
+ */
+const mapColumns = (columns: string[], fields: readonly ImportField[], requested: ImportMapping): ImportMapping => {
+  const findColumn = (name: string) => columns.find((column) => foldText(column.replace(/\*$/, "")) === foldText(name));
+  const entries = fields.flatMap(({ key, label }) => {
+    const column = ["", ...columns].find((one) => one === requested[key]) ?? findColumn(label) ?? findColumn(key);
+    return column === undefined ? [] : [[key, column]];
+  });
+  return Object.fromEntries(entries);
+};
+
+const readItem = (fields: readonly ImportField[], cellOf: (key: string) => Cell | undefined) => {
+  const item: Record<string, ImportValue> = {};
+  const errors: string[] = [];
+  for (const field of fields) {
+    const cell = cellOf(field.key);
+    const value = cell && readers[field.type](cell, field);
+    const name = field.key.charAt(0).toUpperCase() + field.key.slice(1);
+    if (cell?.isError) errors.push(`« ${field.label} » contient une formule en erreur.`);
+    else if (value !== undefined) item[field.key] = value;
+    else if (cell) errors.push(`invalid${name}`);
+    else if (field.required) errors.push(`missing${name}`);
+  }
+  return { item, errors };
+};
+
+/** Each gives undefined for a cell that its field can't take. */
+const readers: { [Type in keyof ValueTypes]: (cell: Cell, field: ImportField) => ValueTypes[Type] | undefined } = {
+  string: ({ text }, { options }) => (options ? options.find((option) => foldText(option) === foldText(text)) : text),
+
+  number: ({ value, text }, { min = -Infinity }) => {
+    const digits = text.replace(/\s/g, "").replace(",", ".");
+    if (typeof value !== "number" && !/^-?\d+(\.\d+)?$/.test(digits)) return undefined;
+    const number = typeof value === "number" ? value : Number(digits);
+    return number >= min && Math.abs(number) <= Number.MAX_SAFE_INTEGER ? number : undefined;
+  },
+
+  boolean: ({ text }) => {
+    if (/^(oui|vrai|true|1)$/i.test(text)) return true;
+    return /^(non|faux|false|0)$/i.test(text) ? false : undefined;
+  },
+
+  date: ({ text }) => {
+    const day = text.replace(/^(\d\d)\/(\d\d)\/(\d{4})$/, "$3-$2-$1");
+    return /^\d{4}-\d\d-\d\d$/.test(day) && new Date(day).toJSON()?.startsWith(day) ? day : undefined;
+  },
+};

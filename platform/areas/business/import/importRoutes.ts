@@ -1,0 +1,63 @@
+import type { AreaTools, RouteContext } from "@platform/core/area";
+import type { Own } from "@platform/core/own";
+import { invalidField } from "@platform/core/refusal";
+import type { Scope } from "@platform/core/scopes";
+import * as v from "valibot";
+import type { ImportField, ImportPreview } from "@/business/spreadsheets/records/importPreview";
+import { parseInput } from "@/core/records/inputs";
+import { checkSheet, type ImportItem } from "./checkSheet";
+
+/** The rules of one kind of record, for one file. */
+export type Importer<Field extends ImportField> = {
+  /** A row's errors beyond those of its fields, as codes or sentences. Called for every row, in order. */
+  check: (item: ImportItem<Field>) => string[];
+  /** Called for every row, in one transaction, once all are valid. */
+  create: (item: ImportItem<Field>) => { id: number };
+};
+
+const unreadableMapping = "L’association des colonnes est illisible.";
+const formSchema = v.object({
+  mapping: v.pipe(
+    v.optional(v.string(unreadableMapping), "{}"),
+    v.parseJson(undefined, unreadableMapping),
+    v.record(v.string(), v.string(unreadableMapping), unreadableMapping),
+  ),
+});
+
+/** Declares `POST <path>/preview`, which writes nothing, and `POST <path>`, which imports every row or none. */
+export const importRoutes = <Field extends ImportField, Caller extends { own: Own }>(
+  { withoutTransaction }: AreaTools,
+  path: string,
+  scope: Scope<Caller>,
+  fields: readonly Field[],
+  createImporter: (caller: Caller) => Importer<Field>,
+) => {
+  withoutTransaction.post(`${path}/preview`, scope, async (context): Promise<ImportPreview> => {
+    const { sheet, mapping } = await readForm(context);
+    return checkSheet(sheet, fields, mapping, createImporter(context).check).reply;
+  });
+
+  withoutTransaction.post(path, scope, async (context): Promise<ImportPreview> => {
+    const { sheet, mapping } = await readForm(context);
+    return context.store.transaction(() => {
+      const { check, create } = createImporter(context);
+      const { reply, items } = checkSheet(sheet, fields, mapping, check);
+      requireValidRows(reply);
+      return { ...reply, created: items.map((item) => ({ id: create(item).id })) };
+    });
+  });
+};
+
+const readForm = async ({ body, files }: RouteContext) => {
+  const { mapping } = parseInput(formSchema, body);
+  // Imported lazily, to keep the spreadsheet reader out of the platform's start.
+  const { readSpreadsheet } = await import("./readSpreadsheet");
+  return { sheet: readSpreadsheet(files.find(({ field }) => field === "file")), mapping };
+};
+
+const requireValidRows = ({ totalRows, errors: [first, ...others] }: ImportPreview) => {
+  if (totalRows === 0) throw invalidField("file", "Ce fichier ne contient aucune ligne à importer.");
+  if (!first) return;
+  const rows = others.length > 0 ? `${first.row} et ${others.length} autre(s) sont` : `${first.row} est`;
+  throw invalidField("file", `Rien n’a été importé : la ligne ${rows} en erreur. Vérifiez de nouveau le fichier.`);
+};

@@ -1,0 +1,102 @@
+import { type CellObject, read, SSF, type WorkBook } from "@e965/xlsx";
+import { invalidField, Refusal } from "@platform/core/refusal";
+import { megabyte } from "@platform/core/requests";
+import type { UploadedFile } from "@platform/core/uploads";
+import { unzipSync } from "fflate";
+import type { ImportValue } from "@/business/spreadsheets/records/importPreview";
+
+/** `text` is the value as a text field takes it: a number shown as "00042" keeps its zeros. */
+export type Cell = { value: ImportValue; text: string; isError: boolean };
+
+/** `cells` holds the filled cells, by column header. */
+export type SheetRow = { row: number; cells: Map<string, Cell> };
+export type Sheet = { columns: string[]; rows: SheetRow[] };
+
+const limits = { bytes: 10 * megabyte, unzippedBytes: 60 * megabyte, rows: 5000, columns: 200 };
+
+const refused = (message: string) => invalidField("file", message);
+const notAWorkbook = () => refused("Ce fichier n’est pas un classeur Excel lisible (.xlsx ou .xls).");
+const tooLarge = () => refused("Ce classeur est trop volumineux. Répartissez ses lignes dans plusieurs fichiers.");
+
+/** The sheet "Import", or else the first visible one. Its first filled row holds the headers; blank rows are skipped. */
+export const readSpreadsheet = (file: UploadedFile | undefined): Sheet => {
+  if (!file) throw refused("Choisissez un fichier Excel.");
+  const { SheetNames: names, Sheets: sheets, Workbook: settings } = openWorkbook(file.content);
+  const name = names.includes("Import") ? "Import" : names.find((_, index) => !settings?.Sheets?.[index]?.Hidden);
+  const grid: CellObject[][] = sheets[name ?? ""]?.["!data"] ?? [];
+
+  // The grid is sparse, and `flatMap` skips its holes.
+  const [header, ...lines] = grid.flatMap((line, index) => {
+    const cells = line.flatMap((stored, column) => {
+      const cell = readCell(stored, settings?.WBProps?.date1904);
+      return cell ? [{ column, cell }] : [];
+    });
+    return cells.length > 0 ? [{ row: index + 1, cells }] : [];
+  });
+  if (!header) throw refused("Ce classeur est vide : sa première ligne doit porter les noms des colonnes.");
+  if (header.cells.length > limits.columns) throw refused(`Un import accepte ${limits.columns} colonnes au plus.`);
+  if (lines.length > limits.rows) throw refused(`Un import accepte ${limits.rows} lignes au plus.`);
+
+  const headers = new Map<number, string>();
+  for (const { column, cell } of header.cells) headers.set(column, uniqueHeader(cell.text, [...headers.values()]));
+  const rows = lines.map(({ row, cells }) => {
+    const named = cells.flatMap(({ column, cell }) => {
+      const title = headers.get(column);
+      return title ? [[title, cell] as const] : [];
+    });
+    return { row, cells: new Map(named) };
+  });
+  return { columns: [...headers.values()], rows: rows.filter(({ cells }) => cells.size > 0) };
+};
+
+const openWorkbook = (content: Buffer): WorkBook => {
+  if (content.length > limits.bytes) throw tooLarge();
+  // The reader would take any other bytes for a text table.
+  const signature = content.toString("hex", 0, 4);
+  const isZip = signature === "504b0304";
+  if (!isZip && signature !== "d0cf11e0") throw notAWorkbook();
+  try {
+    if (isZip && unzippedSize(content) > limits.unzippedBytes) throw tooLarge();
+    return read(content, { dense: true, cellNF: true, cellFormula: false, cellHTML: false });
+  } catch (error) {
+    throw error instanceof Refusal ? error : notAWorkbook();
+  }
+};
+
+/** As the archive declares it; nothing is unzipped. */
+const unzippedSize = (content: Buffer) => {
+  let size = 0;
+  unzipSync(content, {
+    filter: ({ originalSize }) => {
+      size += originalSize;
+      return false;
+    },
+  });
+  return size;
+};
+
+const readCell = (cell: CellObject | undefined, date1904 = false): Cell | null => {
+  const { t: type, v: stored, w: shown = "", z: format } = cell ?? {};
+  if (type === "e") return { value: shown, text: shown, isError: true };
+  if (typeof stored === "boolean") return { value: stored, text: String(stored), isError: false };
+  if (typeof stored === "number") {
+    const day = format && SSF.is_date(format) ? toDay(stored, date1904) : null;
+    const isPadded = /^0\d+$/.test(shown) && Number(shown) === stored;
+    return { value: day ?? stored, text: day ?? (isPadded ? shown : String(stored)), isError: false };
+  }
+  const text = String(stored ?? "").trim();
+  return text ? { value: text, text, isError: false } : null;
+};
+
+/** From the day's serial number, so that no time zone comes into it. */
+const toDay = (serial: number, date1904: boolean) => {
+  const date = SSF.parse_date_code(serial, { date1904 });
+  return date ? [date.y, date.m, date.d].map((part) => String(part).padStart(2, "0")).join("-") : null;
+};
+
+/** A second "Prix" becomes "Prix (2)", so that either can be mapped. */
+const uniqueHeader = (text: string, taken: string[]) => {
+  let header = text;
+  for (let copy = 2; taken.includes(header); copy++) header = `${text} (${copy})`;
+  return header;
+};

@@ -1,0 +1,53 @@
+import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { ExcelImportPanel } from "./ExcelImportPanel";
+import type { ImportPreview } from "./records/importPreview";
+
+const fields = [{ key: "name", label: "Nom", type: "string", required: true }] as const;
+
+const replyOf = (validRows: number, errorRows = 0): ImportPreview => ({
+  columns: ["Nom"],
+  fields,
+  mapping: { name: "Nom" },
+  totalRows: validRows + errorRows,
+  validRows,
+  errorRows,
+  preview: [],
+  rows: [],
+  errors: [],
+});
+
+const button = (name: string) => page.getByRole("button", { name });
+const pick = (name: string) => page.getByLabelText("Fichier Excel").upload(new File(["x"], name));
+
+test("a file is imported only when all its rows are valid, and once for each preview", async () => {
+  const previewImport = vi.fn(async () => replyOf(4));
+  previewImport.mockResolvedValueOnce(replyOf(0)).mockResolvedValueOnce(replyOf(3, 1));
+  const commitImport = vi.fn(async () => replyOf(4)).mockRejectedValueOnce(new Error("Refusé."));
+  const onImported = vi.fn();
+  await renderInEspace(<ExcelImportPanel {...{ fields, previewImport, commitImport, onImported }} />);
+  const commit = button("Importer le fichier");
+
+  await pick("a.xlsx");
+  for (const summary of ["0 lignes valides / 0", "3 lignes valides / 4"]) {
+    await button("Vérifier le fichier").click();
+    await expect.element(page.getByText(summary)).toBeVisible();
+    await expect.element(button("Recalculer")).toBeEnabled();
+    await expect.element(commit).toBeDisabled();
+  }
+  await button("Recalculer").click();
+  await commit.click();
+  await expect.element(page.getByText("Refusé.")).toBeVisible();
+  await commit.click();
+  await expect.element(page.getByText("0 ligne(s) importée(s).")).toBeVisible();
+  await expect.element(button("Recalculer")).toBeEnabled();
+  await expect.element(commit).toBeDisabled();
+  expect(onImported).toHaveBeenCalledOnce();
+
+  await pick("b.xls");
+  await expect.element(commit).not.toBeInTheDocument();
+  await button("Vérifier le fichier").click();
+  await expect.element(commit).toBeEnabled();
+  expect(previewImport).toHaveBeenLastCalledWith(expect.objectContaining({ name: "b.xls" }), { name: "Nom" });
+});
