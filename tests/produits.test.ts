@@ -4,7 +4,7 @@ import { ownedBy } from "@platform/core/own";
 import type { Page } from "playwright";
 import { expect } from "vitest";
 import { test } from "./helpers/journey";
-import { phone } from "./helpers/testSettings";
+import { apiUrl, phone } from "./helpers/testSettings";
 
 const pixel = "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==";
 const picture = (name: string) => ({ name, mimeType: "image/png", buffer: Buffer.from(pixel, "base64") });
@@ -116,6 +116,23 @@ test("a photo that the platform refuses is named, and the product is created onc
     .waitFor();
   await page.waitForURL(/\/espace\/produits\?module=ventes$/);
   expect(ownedBy(application.platform.store, demo.epicerie)(articles).where({ name: "Thé vert" })).toHaveLength(1);
+});
+
+test("during an outage the list keeps its rows, and a product’s page can be tried again", async ({ application }) => {
+  const page = await application.openInEspace("hanta", "/espace/produits?module=inventaire");
+  const retry = page.getByRole("button", { name: "Réessayer" });
+  await page.getByText("Beurre doux 200 g").waitFor();
+  await page.route(`${apiUrl}/business-references/**`, (route) => route.abort());
+  await page.getByRole("searchbox").fill("riz");
+  await retry.waitFor();
+  expect(await page.getByText("Beurre doux 200 g").count()).toBe(1);
+
+  await page.evaluate(() => history.replaceState(history.state, "", "/espace/produits/1"));
+  await page.reload();
+  await page.getByText("Produit introuvable").waitFor();
+  await page.unrouteAll();
+  await retry.click();
+  await field(page, "Nom du produit").waitFor();
 });
 
 test.for([

@@ -1,6 +1,7 @@
 import { formBody } from "@/core/api/formBody";
 import { create, read, update } from "@/core/api/requestInits";
 import type { JsonObject } from "@/core/records/checks";
+import type { ImportMapping, ImportPreview } from "../spreadsheets/records/importPreview";
 import { inventaireRequest as request } from "./inventaireRequest";
 import type {
   AuditItem,
@@ -14,7 +15,7 @@ import type { Warehouse, WarehouseInput, WarehouseProduct } from "./records/ware
 
 const searchQuery = (search: string) => (search ? `?search=${encodeURIComponent(search)}` : "");
 
-const importForm = (file: File, mapping: JsonObject) => formBody({ file, mapping: JSON.stringify(mapping) });
+const importForm = (file: File, mapping: ImportMapping) => formBody({ file, mapping: JSON.stringify(mapping) });
 
 /** One operation for each route of the inventory. */
 export const inventaireApi = Object.freeze({
@@ -43,9 +44,10 @@ export const inventaireApi = Object.freeze({
   uploadProductPhoto: (id: number, photo: File) => request(`/produits/${id}/photo`, create(formBody({ photo }))),
 
   productImportConfiguration: () => request<ProductImportConfiguration>("/produits/import/configuration", read),
-  previewProductsImport: (file: File, mapping: JsonObject) =>
-    request("/produits/import/preview", create(importForm(file, mapping))),
-  importProducts: (file: File, mapping: JsonObject) => request("/produits/import", create(importForm(file, mapping))),
+  previewProductsImport: (file: File, mapping: ImportMapping) =>
+    request<ImportPreview>("/produits/import/preview", create(importForm(file, mapping))),
+  importProducts: (file: File, mapping: ImportMapping) =>
+    request<ImportPreview>("/produits/import", create(importForm(file, mapping))),
 
   createStockMove: (produitId: number, move: StockMoveRequest) =>
     request<StockMove>(`/produits/${produitId}/stock-moves`, create(move)),

@@ -1,4 +1,3 @@
-import { unbuilt } from "@/ui/page/unbuilt";
 import type { ModulePages } from "@/workspace/modules/defineModule";
 
 export default {
@@ -26,7 +25,10 @@ export default {
     page: () => import("./depots/InventoryWarehousesPage"),
     prefetch: ["/api/inventaire/depot?includeArchived=true"],
   },
-  "/espace/inventaire/import": unbuilt,
+  "/espace/inventaire/import": {
+    page: () => import("./import/InventoryProductImportPage"),
+    prefetch: ["/api/inventaire/produits/import/configuration"],
+  },
   "/espace/inventaire/mouvements/:id": {
     page: () => import("./mouvements/InventoryMoveDetailPage"),
     prefetch: ["/api/inventaire/moves/:id"],

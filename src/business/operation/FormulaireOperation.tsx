@@ -1,5 +1,6 @@
 import { type ReactNode, type SubmitEvent, useId } from "react";
 import type { ModuleKey } from "@/core/records/moduleKeys";
+import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -59,11 +60,7 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
     <form id={formId} onSubmit={submit}>
       <PageHeader titre={title} infos={description} action={actions}>
         <div className="@container flex flex-col gap-4">
-          {error !== null && (
-            <p role="alert" className="rounded-control bg-danger-soft p-3 text-danger">
-              {error}
-            </p>
-          )}
+          <InlineAlert error={error} />
           {loading && <LoadingBubble label={`Chargement de ${documentLabel.toLocaleLowerCase("fr")}`} />}
           <section className="card flex flex-col gap-4">
             <header className="grid grid-cols-[1fr_auto] items-start gap-x-3">

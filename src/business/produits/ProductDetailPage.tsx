@@ -1,6 +1,9 @@
+import { RefreshCw } from "lucide-react";
 import { dynamic } from "@/core/navigation/dynamic";
 import { useRouteId } from "@/core/navigation/useRouteId";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { isNotFound } from "@/core/records/apiErrors";
+import { Button } from "@/ui/buttons/Button";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -26,7 +29,19 @@ const ProductDetailPage = () => {
   if (!consumerModule) return <ProductsUnavailable />;
   if (!product.data) {
     const failure = product.error && getErrorMessage(product.error, "Chargement du produit impossible.");
-    return <ProductsUnavailable titre="Produit introuvable" text={failure ?? "Le produit n’existe pas."} />;
+    return (
+      <ProductsUnavailable
+        titre="Produit introuvable"
+        text={failure ?? "Le produit n’existe pas."}
+        action={
+          !isNotFound(product.error) && (
+            <Button icon={RefreshCw} onClick={() => product.refetch()}>
+              Réessayer
+            </Button>
+          )
+        }
+      />
+    );
   }
 
   const listHref = `/espace/produits?module=${consumerModule}`;

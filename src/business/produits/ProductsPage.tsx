@@ -25,6 +25,9 @@ const ProductsPage = () => {
     consumerModule && (() => businessReferencesApi.articles(consumerModule, debouncedSearch, true)),
     { keepPrevious: true },
   );
+  // `keepPrevious` ends when the new search fails; here the last rows stay, under the error.
+  const [lastRows, setLastRows] = useState(products.data);
+  if (products.data && products.data !== lastRows) setLastRows(products.data);
 
   // Null until the first opening; from then on the dialog stays mounted, with what was entered.
   const [isCreating, setCreating] = useState<boolean | null>(null);
@@ -65,7 +68,7 @@ const ProductsPage = () => {
         />
         {products.isPlaceholderData && <LoadingBubble label="Chargement des produits" />}
         <QueryView
-          query={products}
+          query={{ ...products, data: products.data ?? lastRows }}
           loading="Chargement des produits"
           failure="Une erreur inattendue est survenue."
           empty={empty}

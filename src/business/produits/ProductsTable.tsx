@@ -9,7 +9,9 @@ const columnsIn = (currency: string): FtTableColumn<Article>[] => [
   {
     key: "reference",
     header: "Référence",
-    render: ({ reference, sku }) => <strong className="font-semibold">{reference?.trim() ? reference : sku}</strong>,
+    render: ({ reference, sku }) => (
+      <strong className="block max-w-56 font-semibold">{reference?.trim() ? reference : sku}</strong>
+    ),
   },
   { key: "name", header: "Produit", label: "", fullWidth: true, render: ({ name }) => name },
   {

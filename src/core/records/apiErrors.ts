@@ -131,3 +131,6 @@ export class InputError extends Error {
     super([...new Set(Object.values(fieldErrors).flat())].join(" "));
   }
 }
+
+/** The record doesn’t exist: asking again won’t help. */
+export const isNotFound = (error: unknown) => error instanceof ApiHttpError && error.status === 404;

@@ -1,5 +1,6 @@
 import type { ComponentProps } from "react";
 import type { FieldValues } from "react-hook-form";
+import { InlineAlert } from "../feedback/InlineAlert";
 import type { SchemaForm } from "./useSchemaForm";
 
 /** What `Form` needs of `useSchemaForm`, whatever its values. */
@@ -20,11 +21,7 @@ export const Form = ({ form, className = "flex flex-col gap-3", children, ...res
       form.submit();
     }}
   >
-    {form.error && (
-      <p role="alert" className="mb-3 rounded-control bg-danger-soft p-3 text-danger">
-        {form.error}
-      </p>
-    )}
+    <InlineAlert error={form.error} className="mb-3" />
     <fieldset disabled={form.isPending} className={`min-w-0 ${className}`}>
       {children}
     </fieldset>

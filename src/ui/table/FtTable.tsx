@@ -16,6 +16,8 @@ export type FtTableColumn<Row> = {
   /** In a card, takes a line of its own. */
   fullWidth?: boolean;
   isAction?: boolean;
+  /** In a card, joins the first line: the record’s name, where the first column is only a badge. */
+  isName?: boolean;
   /** Amounts and counts: aligned to the right. */
   isNumber?: boolean;
   /** In a card, stands beside the name. By default the last `isNumber` column does. */
@@ -102,6 +104,7 @@ type CellProps<Row> = { column: FtTableColumn<Row>; isKeyFigure: boolean; onOpen
 const Cell = <Row,>({ column, isKeyFigure, onOpen, children }: CellProps<Row>) => {
   const classes = [
     column.fullWidth && "ft-table-cell--full-width",
+    column.isName && "ft-table-cell--name",
     column.isNumber && "ft-table-cell--number",
     isKeyFigure && "ft-table-cell--key-figure",
   ];

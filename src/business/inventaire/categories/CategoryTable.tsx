@@ -26,7 +26,12 @@ export const CategoryTable = ({ categories, ...actions }: CategoryActions & { ca
 
   const columns: FtTableColumn<ProductCategory>[] = [
     { key: "name", header: "Catégorie", render: ({ name }) => <strong className="font-semibold">{name}</strong> },
-    { key: "code", header: "Code catégorie", label: "", render: ({ code }) => code },
+    {
+      key: "code",
+      header: "Code catégorie",
+      label: "",
+      render: ({ code }) => <span className="block max-w-44">{code}</span>,
+    },
     {
       key: "parent",
       header: "Catégorie parente",

@@ -1,15 +1,13 @@
 import { PackageOpen, TriangleAlert } from "lucide-react";
+import { DashboardView } from "@/ui/dashboard/DashboardView";
 import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { formatDashboardCount as count } from "@/ui/format";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
-import { ErrorPage } from "@/ui/page/status/ErrorPage";
-import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { inventaireApi } from "../inventaireApi";
 import type { InventoryDashboard } from "../records/stock";
 import { assertInventoryDashboard } from "./assertInventoryDashboard";
@@ -17,35 +15,28 @@ import { StockCharts } from "./StockCharts";
 
 const InventaireDashboardPage = () => {
   const currency = useAccountingCurrency();
-  const { data, error, isFetching, refetch } = useEspaceQuery(["inventaire", "dashboard", currency], async () =>
+  const query = useEspaceQuery(["inventaire", "dashboard", currency], async () =>
     assertInventoryDashboard(await inventaireApi.dashboard(), currency),
   );
-  useToastFeedback({ error: isFetching ? null : error?.message });
 
-  if (!data) {
-    return error ? (
-      <ErrorPage title="Chargement du tableau de bord Inventaire impossible" error={error} onRetry={refetch} />
-    ) : (
-      <LoadingBubble label="Chargement du tableau de bord Inventaire" />
-    );
-  }
+  const view = (
+    <DashboardView name="Inventaire" query={query}>
+      {(dashboard) => (
+        <>
+          <StockMetrics {...dashboard} />
+          <StockCharts {...dashboard} />
+          <Restocking {...dashboard} />
+        </>
+      )}
+    </DashboardView>
+  );
+  if (!query.data) return view;
   return (
     <PageHeader
       titre="Tableau de bord Inventaire"
       infos="Suivez les niveaux de stock, les alertes et la valorisation des produits."
     >
-      <div className="flex flex-col gap-4">
-        {error && isFetching && <LoadingBubble label="Actualisation du tableau de bord Inventaire" />}
-        <ErrorPage
-          mode="banner"
-          title="Actualisation du tableau de bord Inventaire impossible"
-          error={isFetching ? null : error}
-          onRetry={refetch}
-        />
-        <StockMetrics {...data} />
-        <StockCharts {...data} />
-        <Restocking {...data} />
-      </div>
+      {view}
     </PageHeader>
   );
 };

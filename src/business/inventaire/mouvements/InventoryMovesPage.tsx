@@ -20,10 +20,17 @@ const columns: FtTableColumn<StockMove>[] = [
     key: "product",
     header: "Produit",
     label: "",
+    isName: true,
     render: ({ productName }) => <b className="font-semibold">{formatInventoryText(productName)}</b>,
   },
   { key: "warehouse", header: "Dépôt", label: "", render: moveWarehouseText },
-  { key: "quantity", header: "Quantité", isNumber: true, render: ({ quantity }) => formatStockQuantity(quantity) },
+  {
+    key: "quantity",
+    header: "Quantité",
+    label: "",
+    isNumber: true,
+    render: ({ quantity }) => formatStockQuantity(quantity),
+  },
   { key: "status", header: "Statut", render: (move) => <MoveStatusBadge move={move} /> },
   {
     key: "date",
@@ -46,7 +53,8 @@ const InventoryMovesPage = () => {
         <Button
           look="quiet"
           icon={Ban}
-          className="text-danger"
+          // In a card it keeps its size for a finger, but takes the height of a line.
+          className="@max-[7em]:-my-3 @max-[7em]:-mr-3 text-danger"
           busy={cancel.isPendingFor(move.inventoryMoveId)}
           onClick={() => cancel.run(move)}
         >

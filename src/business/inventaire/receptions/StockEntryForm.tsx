@@ -1,5 +1,5 @@
 import { Save } from "lucide-react";
-import { type PropsWithChildren, useEffect } from "react";
+import { type KeyboardEvent, type PropsWithChildren, useEffect } from "react";
 import { useController } from "react-hook-form";
 import { parseId } from "@/core/records/parseId";
 import { Button } from "@/ui/buttons/Button";
@@ -57,9 +57,8 @@ export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsW
         className="text-ellipsis"
         value={search.text}
         onChange={(event) => search.setText(event.target.value)}
-        // A hand-held scanner types into this field and ends with Enter: it replaces the last code, and submits nothing.
         onFocus={(event) => event.target.select()}
-        onKeyDown={(event) => event.key === "Enter" && event.preventDefault()}
+        onKeyDown={selectOnEnter}
         {...{ [scanButton]: scan }}
       />
       <ProductField entry={entry} />
@@ -91,6 +90,13 @@ export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsW
       </Button>
     </Form>
   );
+};
+
+/** A hand-held scanner ends each code with Enter: that submits nothing, and the next code replaces this one. */
+const selectOnEnter = (event: KeyboardEvent<HTMLInputElement>) => {
+  if (event.key !== "Enter") return;
+  event.preventDefault();
+  event.currentTarget.select();
 };
 
 const ProductField = ({ entry: { form, search } }: EntryProps) => {

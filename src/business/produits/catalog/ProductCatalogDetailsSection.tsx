@@ -1,11 +1,11 @@
 import { parseId } from "@/core/records/parseId";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { Checkbox } from "@/ui/inputs/Checkbox";
 import { Input } from "@/ui/inputs/Input";
 import { Select } from "@/ui/inputs/Select";
 import { businessReferencesApi } from "../../references/businessReferencesApi";
 import { type ArticleCatalogDetails, isTaxFor } from "../../references/records/articleCatalog";
-import { InlineAlert } from "../InlineAlert";
 import { NumberInput, readDecimal } from "./NumberInput";
 import { ProductAttributesEditor } from "./ProductAttributesEditor";
 import type { ProductCatalogSectionProps } from "./sectionProps";

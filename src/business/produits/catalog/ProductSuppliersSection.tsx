@@ -1,13 +1,13 @@
 import { Plus } from "lucide-react";
 import { Button } from "@/ui/buttons/Button";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { Checkbox } from "@/ui/inputs/Checkbox";
 import type { SelectOption } from "@/ui/inputs/fieldTypes";
 import { Input } from "@/ui/inputs/Input";
 import { Select } from "@/ui/inputs/Select";
 import { businessReferencesApi } from "../../references/businessReferencesApi";
 import { type ArticleSupplier, isSupplier, mostCatalogEntries } from "../../references/records/articleCatalog";
-import { InlineAlert } from "../InlineAlert";
 import { EntryPanel } from "./EntryPanel";
 import { NumberInput, readDecimal } from "./NumberInput";
 import type { ProductCatalogSectionProps } from "./sectionProps";

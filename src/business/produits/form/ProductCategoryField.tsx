@@ -3,12 +3,12 @@ import * as v from "valibot";
 import { parseId } from "@/core/records/parseId";
 import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { useFormValue } from "@/ui/form/Field";
 import { SelectField } from "@/ui/form/SelectField";
 import { Select } from "@/ui/inputs/Select";
 import { businessReferencesApi } from "../../references/businessReferencesApi";
 import { productCategoryPayloadSchema } from "../../references/records/article";
-import { InlineAlert } from "../InlineAlert";
 import { CreationPanel, type NameAndCode } from "./CreationPanel";
 import type { ProductFieldsProps } from "./fieldsProps";
 

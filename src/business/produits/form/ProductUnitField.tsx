@@ -1,10 +1,10 @@
 import * as v from "valibot";
 import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { SelectField } from "@/ui/form/SelectField";
 import { businessReferencesApi } from "../../references/businessReferencesApi";
 import { articleUnitPayloadSchema } from "../../references/records/article";
-import { InlineAlert } from "../InlineAlert";
 import { CreationPanel, type NameAndCode } from "./CreationPanel";
 import type { ProductFieldsProps } from "./fieldsProps";
 

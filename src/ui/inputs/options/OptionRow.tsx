@@ -11,7 +11,7 @@ export const OptionRow = ({ value, label, isChosen, media, detail }: OptionRowPr
     aria-label={detail ? `${label} ${detail}` : label}
     aria-selected={isChosen}
     data-value={value}
-    className="flex min-h-10 cursor-pointer select-none items-center gap-2 rounded-control px-2 outline-none focus:bg-accent-soft pointer-coarse:min-h-11"
+    className="flex min-h-10 cursor-pointer select-none items-center gap-2 rounded-control px-2 py-1.5 outline-none focus:bg-accent-soft pointer-coarse:min-h-11"
   >
     {media}
     <span className="wrap-anywhere min-w-0 flex-1">{label}</span>

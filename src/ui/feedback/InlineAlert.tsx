@@ -4,11 +4,12 @@ type InlineAlertProps = {
   /** A sentence or whatever was thrown; nothing is shown without one. */
   error: unknown;
   fallback?: string;
+  className?: string;
 };
 
-export const InlineAlert = ({ error, fallback = "Opération impossible." }: InlineAlertProps) =>
+export const InlineAlert = ({ error, fallback = "Opération impossible.", className = "" }: InlineAlertProps) =>
   Boolean(error) && (
-    <p role="alert" className="col-span-full rounded-control bg-danger-soft p-3 text-danger">
+    <p role="alert" className={`col-span-full rounded-control bg-danger-soft p-3 text-danger ${className}`}>
       {getErrorMessage(error, fallback)}
     </p>
   );
