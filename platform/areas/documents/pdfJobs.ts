@@ -24,8 +24,7 @@ export const pdfFileNameInput = v.pipe(v.string(), v.check(isSafePdfFileName, "C
 
 type Context = RouteContext & EspaceCaller;
 
-type PdfJob = {
-  html: string;
+type PdfCharge = {
   /** What the workspace's credit history says of this PDF. */
   reason: string;
   referenceType: string;
@@ -35,10 +34,10 @@ type PdfJob = {
 const printed = new Map<string, { espaceId: number; utilisateurId: number; pdf: Buffer }>();
 
 /**
- * Prints a snapshot for one document credit, and returns the one-time token of its PDF. A failed print costs nothing,
- * and the same request sent again is not charged twice. Declare the route with `withoutTransaction`.
+ * Prints a snapshot, and returns the one-time token of its PDF. With a `charge` it costs one document credit: nothing
+ * for a failed print, and only once for the same request sent again. Declare the route with `withoutTransaction`.
  */
-export const printPdf = async (context: Context, { html, reason, referenceType, referenceId }: PdfJob) => {
+export const printPdf = async (context: Context, html: string, charge?: PdfCharge) => {
   const { store, own, request, utilisateur } = context;
   const requestId = request.headers["x-request-id"];
   if (!v.is(v.pipe(v.string(), v.uuid()), requestId)) {
@@ -48,9 +47,12 @@ export const printPdf = async (context: Context, { html, reason, referenceType, 
   if (fault) throw fault;
 
   const pdf = await printHtml(html);
-  const idempotencyKey = `pdf-${createHash("sha256").update(requestId).update(html).digest("hex")}`;
-  const debit = { entryType: "debit", quantiteCredits: 1, reason, referenceType, idempotencyKey } as const;
-  store.transaction(() => moveCredits(own, { ...debit, referenceId: String(referenceId) }));
+  if (charge) {
+    const { reason, referenceType, referenceId } = charge;
+    const idempotencyKey = `pdf-${createHash("sha256").update(requestId).update(html).digest("hex")}`;
+    const debit = { entryType: "debit", quantiteCredits: 1, reason, referenceType, idempotencyKey } as const;
+    store.transaction(() => moveCredits(own, { ...debit, referenceId: String(referenceId) }));
+  }
 
   const token = randomUUID();
   printed.set(token, { espaceId: own.espaceId, utilisateurId: utilisateur.utilisateurId, pdf });

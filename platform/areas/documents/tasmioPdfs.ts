@@ -21,8 +21,8 @@ export const tasmioPdfs: Area = ({ get, withoutTransaction, onClose }) => {
     async (context) => {
       const { html, nom, cvId, modelCv } = parseInput(cvPdfInput, context.body);
       const { id } = context.own(savedCvs).require(cvId, "Ce CV n’existe pas.");
-      const job = { html, reason: `PDF du CV de ${nom}`, referenceType: "cv", referenceId: id };
-      return { token: await printPdf(context, job), modelCv };
+      const charge = { reason: `PDF du CV de ${nom}`, referenceType: "cv", referenceId: id };
+      return { token: await printPdf(context, html, charge), modelCv };
     },
     pdfRouteOptions,
   );
@@ -34,8 +34,8 @@ export const tasmioPdfs: Area = ({ get, withoutTransaction, onClose }) => {
     async (context) => {
       const { documentId, type } = context.own(savedLetters).require(context.params.id, "Ce document n’existe pas.");
       const { html, nom } = parseInput(letterPdfInput, context.body);
-      const job = { html, reason: `PDF de « ${nom} »`, referenceType: type, referenceId: documentId };
-      return { token: await printPdf(context, job) };
+      const charge = { reason: `PDF de « ${nom} »`, referenceType: type, referenceId: documentId };
+      return { token: await printPdf(context, html, charge) };
     },
     pdfRouteOptions,
   );

@@ -1,0 +1,195 @@
+import { startTestPlatform } from "@tests/helpers/platformClient";
+import { expect, test } from "vitest";
+import { facturationApi } from "@/business/commercial/facturationApi";
+import type { DocumentLinePayload } from "@/business/commercial/records/documentLine";
+import type { InvoicePayment } from "@/business/commercial/records/invoice";
+import type { QuotePayload } from "@/business/commercial/records/salesDocument";
+import { ventesApi } from "@/business/commercial/ventesApi";
+import { articles } from "../articles/articleRecords";
+import { totalStock } from "../inventaire/stock";
+import { invoices } from "./invoices";
+import { sales } from "./sales";
+
+const [rice, vat] = [1, 1];
+
+const line = (changes: Partial<DocumentLinePayload> = {}): DocumentLinePayload => ({
+  articleId: null,
+  description: "Pose",
+  quantity: 3,
+  unitPrice: 33.33,
+  discountRate: 5,
+  taxId: vat,
+  ...changes,
+});
+
+const quote = (changes: Partial<QuotePayload> = {}): QuotePayload => ({
+  partnerId: 10,
+  documentType: "quote",
+  orderDate: "2040-03-01",
+  validUntil: null,
+  notes: "",
+  lines: [line()],
+  currency: "MGA",
+  autoSave: true,
+  ...changes,
+});
+
+const payment = (amount: number): InvoicePayment => ({
+  amount,
+  method: "cash",
+  paymentDate: "2040-03-09",
+  currency: "MGA",
+  notes: null,
+  reference: null,
+  receiptNumber: null,
+});
+
+const start = async () => {
+  const platform = await startTestPlatform();
+  return { own: platform.own(), hanta: platform.become("hanta") };
+};
+
+test("a quote becomes a paid invoice with the same cents, and each step is in its history", async () => {
+  await start();
+  const before = await facturationApi.dashboard();
+  const { id } = await ventesApi.createOrder(quote({ partnerId: null, lines: [] }));
+  await ventesApi.updateOrder(id, quote({ notes: "A" }));
+  await ventesApi.updateOrder(id, quote({ lines: [line(), line({ description: "", unitPrice: 0 })] }));
+  await ventesApi.send(id);
+  const totals = { subtotal: 99.99, discountTotal: 5, taxTotal: 19, total: 113.99 };
+  expect(await ventesApi.confirm(id)).toMatchObject({ ...totals, documentType: "order", lines: [{ taxRate: 20 }] });
+
+  const invoice = await ventesApi.invoice(id);
+  expect(invoice).toMatchObject({ ...totals, status: "draft", number: null, partnerName: "Hôtel Les Jacarandas" });
+  await facturationApi.issue(invoice.id);
+  await expect(facturationApi.receipt(invoice.id)).rejects.toThrow("aucun paiement");
+  expect(await facturationApi.pay(invoice.id, payment(45.2))).toMatchObject({
+    status: "partial",
+    remainingAmount: 68.79,
+  });
+  await expect(facturationApi.pay(invoice.id, payment(68.8))).rejects.toThrow("Le paiement dépasse le reste dû");
+  expect(await facturationApi.pay(invoice.id, payment(68.79))).toMatchObject({ status: "paid", paidTotal: 113.99 });
+  expect(await facturationApi.receipt(invoice.id)).toEqual({ receipt: { receiptNumber: "REC-2040-0002" } });
+
+  const after = await facturationApi.dashboard();
+  expect(after.paidTotal - before.paidTotal).toBeCloseTo(113.99);
+  expect(after).toMatchObject({ paid: before.paid + 1, unpaidTotal: before.unpaidTotal });
+  const history = await ventesApi.audit({ entityType: "sales_order", entityId: id, limit: 20 });
+  expect(history.map(({ action }) => action)).toEqual(["invoice", "confirm", "send", "update", "create"]);
+});
+
+test("each action starts only from its statuses", async () => {
+  const { own, hanta } = await start();
+  const sale = await ventesApi.createOrder(quote());
+  const invoice = await facturationApi.createInvoice({ ...quote(), issueDate: "2040-03-01", dueDate: null });
+  const body = { ...quote(), ...payment(1), notes: "", issueDate: "2040-03-01", dueDate: null };
+  const accepted: string[] = [];
+  const attempt = async (from: string, path: string, action: string) => {
+    const answer = await hanta.call(/^[A-Z]/.test(action) ? `${action} ${path}` : `POST ${path}/${action}`, body);
+    if (answer !== "409 invalidState") accepted.push(`${action}: ${from} > ${answer?.status}`);
+  };
+
+  for (const action of ["PUT", "send", "confirm", "to-quote", "cancel", "invoice", "DELETE"]) {
+    for (const status of [
+      "cancelled",
+      "invoiced",
+      "delivered",
+      "partially_delivered",
+      "confirmed",
+      "quote_sent",
+      "draft",
+    ] as const) {
+      own(sales).change(sale.id, { status });
+      await attempt(status, `/api/ventes/orders/${sale.id}`, action);
+    }
+  }
+  expect(accepted.splice(0)).toEqual([
+    ...["PUT: quote_sent > quote_sent", "PUT: draft > draft", "send: draft > quote_sent"],
+    ...["quote_sent", "draft"].map((from) => `confirm: ${from} > confirmed`),
+    ...["cancelled", "confirmed", "quote_sent"].map((from) => `to-quote: ${from} > draft`),
+    ...["confirmed", "quote_sent", "draft"].map((from) => `cancel: ${from} > cancelled`),
+    ...["delivered", "partially_delivered", "confirmed"].map((from) => `invoice: ${from} > draft`),
+    "DELETE: draft > undefined",
+  ]);
+
+  for (const action of ["PUT", "issue", "back-to-draft", "cancel", "payments"]) {
+    for (const status of ["draft", "posted", "partial", "paid", "cancelled", "refunded"] as const) {
+      own(invoices).change(invoice.id, { status });
+      await attempt(status, `/api/facturation/invoices/${invoice.id}`, action);
+    }
+  }
+  expect(accepted).toEqual([
+    ...["PUT: draft > draft", "issue: draft > posted"],
+    ...["posted", "cancelled"].map((from) => `back-to-draft: ${from} > draft`),
+    ...["draft", "posted"].map((from) => `cancel: ${from} > cancelled`),
+    ...["posted", "partial"].map((from) => `payments: ${from} > partial`),
+  ]);
+});
+
+test("numbers have no gap and no double, whatever is refused, deleted or issued again", async () => {
+  await start();
+  const create = async (changes?: Partial<QuotePayload>) => (await ventesApi.createOrder(quote(changes))).id;
+  await ventesApi.deleteDraft(await create());
+  await expect(ventesApi.confirm(await create({ lines: [line({ articleId: rice, quantity: 1e6 })] }))).rejects.toThrow(
+    "Stock insuffisant",
+  );
+  const sent = await Promise.all([1, 2, 3].map(async () => (await ventesApi.send(await create())).number));
+  expect(sent.sort()).toEqual(["DEV-2040-0001", "DEV-2040-0002", "DEV-2040-0003"]);
+
+  const draft = async () =>
+    (await facturationApi.createInvoice({ ...quote(), issueDate: "2040-03-01", dueDate: null })).id;
+  const [first, second] = [await draft(), await draft()];
+  await facturationApi.issue(second);
+  await facturationApi.backToDraft(second);
+  expect((await facturationApi.issue(second)).number).toBe("FAC-2040-0001");
+  expect((await facturationApi.issue(first)).number).toBe("FAC-2040-0002");
+});
+
+test("a confirmed order leaves the stock and comes back, only while sales are linked to the inventory", async () => {
+  const { own, hanta } = await start();
+  const stock = () => totalStock(own).get(rice) ?? 0;
+  const held = stock();
+  const delivery = line({ articleId: own(articles).find({ sku: "LIV-VILLE" })?.id });
+  // All but one: more than any single warehouse holds.
+  const { id } = await ventesApi.createOrder(
+    quote({ lines: [line({ articleId: rice, quantity: held - 1 }), delivery] }),
+  );
+  const seen: number[] = [];
+  const { confirm, cancel, toQuote } = ventesApi;
+  const switchOff = () => hanta.call("PATCH /espaces/integrations/salesToInventory", { active: false });
+  for (const step of [confirm, cancel, toQuote, confirm, switchOff, toQuote, confirm]) {
+    await step(id);
+    seen.push(stock());
+  }
+  expect(seen).toEqual([1, held, held, 1, 1, held, held]);
+});
+
+test("bad input is refused with its sentence", async () => {
+  await start();
+  const refusals: [Partial<QuotePayload>, string][] = [
+    [{ lines: [line({ quantity: -1 })] }, "La quantité ne peut pas être négative."],
+    [{ orderDate: "2024-02-30" }, "Saisissez une date valide."],
+    [{ partnerId: 9999 }, "Choisissez un partenaire de votre espace."],
+    [{ lines: [line({ taxId: 6 })] }, "Choisissez une taxe de votre espace."],
+    [{ currency: "EUR" }, "La devise de ce document est MGA."],
+    [{ partnerId: null }, "Sélectionnez un partenaire pour le devis."],
+    [{ lines: [] }, "Ajoutez au moins une ligne de devis."],
+    [{ lines: [line(), line({ description: " " })] }, "Saisissez une description"],
+  ];
+  for (const [changes, sentence] of refusals)
+    await expect(ventesApi.createOrder(quote(changes)).then(({ id }) => ventesApi.send(id))).rejects.toThrow(sentence);
+});
+
+test("the demo grocery has a year of documents in every status", async () => {
+  await start();
+  const [orders, bills, summary] = await Promise.all([
+    ventesApi.orders(),
+    facturationApi.invoices(),
+    facturationApi.dashboard(),
+  ]);
+  expect(new Set(orders.map(({ status }) => status)).size).toBe(7);
+  expect(new Set(bills.map(({ status }) => status)).size).toBe(6);
+  expect(new Set(bills.map(({ issueDate }) => issueDate.slice(0, 7))).size).toBeGreaterThanOrEqual(12);
+  expect(summary.overdue).toBe(2);
+  expect(bills.filter(({ remainingAmount }) => remainingAmount > 0)).toHaveLength(4);
+});

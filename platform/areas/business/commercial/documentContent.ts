@@ -1,0 +1,116 @@
+import type { Own } from "@platform/core/own";
+import { invalidField, Refusal } from "@platform/core/refusal";
+import type {
+  CommercialDocument,
+  DocumentLinePayload,
+  DocumentLineRecord,
+} from "@/business/commercial/records/documentLine";
+import type { InvoicePayload } from "@/business/commercial/records/invoice";
+import { computeDocumentTotals, computeLineTotals, findTax, roundMoney } from "@/business/commercial/records/totals";
+import {
+  allowsAction,
+  type CommercialModule,
+  commercialStatusLabel,
+  incompleteTexts,
+  type WorkflowAction,
+} from "@/business/commercial/records/workflow";
+import { searchRows } from "@/core/records/searchRows";
+import { articles } from "../articles/articleRecords";
+import { type StoredTax, taxes } from "../fiscal/taxRecords";
+import { partners } from "../partenaires/partnerRecords";
+
+/** The customer, the lines and the totals: what an invoice takes over from its order. */
+export type DocumentContent = Omit<CommercialDocument, "id" | "number"> & { lines: DocumentLineRecord[] };
+
+export type StoredDocument = CommercialDocument & DocumentContent & { espaceId: number; updatedAt: string };
+
+type ContentInput = Pick<InvoicePayload, "partnerId" | "notes" | "lines" | "currency" | "autoSave">;
+
+/** Copies the customer’s details and prices the lines. A later change of partner or tax leaves the document as it is. */
+export const buildContent = (own: Own, module: CommercialModule, input: ContentInput): DocumentContent => {
+  const partner = own(partners).get(input.partnerId);
+  if (input.partnerId !== null && !partner)
+    throw invalidField("partnerId", "Choisissez un partenaire de votre espace.");
+  const activeTaxes = own(taxes).where({ active: true });
+  const lines = input.lines.map((line, index) => ({ id: index + 1, ...priceLine(own, line, activeTaxes) }));
+  const { subtotal, discount, tax, total } = computeDocumentTotals(lines, activeTaxes);
+  // Beyond this, a double no longer holds the cents.
+  if (Math.max(subtotal, discount, total) > 1e13)
+    throw invalidField("lines", "Le montant de ce document est trop élevé.");
+
+  const content = {
+    partnerId: input.partnerId,
+    partnerName: partner?.name ?? null,
+    partnerCompany: partner?.societe ?? null,
+    partnerEmail: partner?.email ?? null,
+    partnerPhone: partner?.telephone ?? null,
+    notes: input.notes.trim() ? input.notes : null,
+    currency: input.currency,
+    lines,
+    subtotal: roundMoney(subtotal),
+    discountTotal: roundMoney(discount),
+    taxTotal: roundMoney(tax),
+    total: roundMoney(total),
+  };
+  return input.autoSave ? content : { ...content, lines: requireCompleteLines(module, content) };
+};
+
+const priceLine = (own: Own, line: DocumentLinePayload, activeTaxes: StoredTax[]) => {
+  if (line.articleId !== null && !own(articles).get(line.articleId))
+    throw invalidField("lines", "Choisissez un produit de votre espace.");
+  if (line.taxId !== null && !own(taxes).get(line.taxId))
+    throw invalidField("lines", "Choisissez une taxe de votre espace.");
+  const taxRate = findTax(activeTaxes, line.taxId)?.rate ?? 0;
+  return { ...line, taxRate, total: computeLineTotals(line, activeTaxes).total };
+};
+
+/** The lines with which a draft may go to its customer: those that hold nothing are left out. */
+export const requireCompleteLines = (module: CommercialModule, { partnerId, lines }: DocumentContent) => {
+  if (partnerId === null) throw invalidField("partnerId", incompleteTexts[module].partner);
+  if (!lines.some(({ description }) => description)) throw invalidField("lines", incompleteTexts[module].lines);
+  if (lines.some(({ description, articleId, unitPrice }) => !description && (articleId !== null || unitPrice > 0)))
+    throw invalidField("lines", incompleteTexts.description);
+  return lines.filter(({ description }) => description);
+};
+
+/** Nothing is ever converted: a new document takes the workspace’s currency, and keeps it. */
+export const requireCurrency = (currency: string, expected: string) => {
+  if (currency !== expected) throw invalidField("currency", `La devise de ce document est ${expected}.`);
+};
+
+const actionVerbs: Record<WorkflowAction, string> = {
+  edit: "de modifier",
+  send: "d’envoyer",
+  confirm: "de valider",
+  backToDraft: "de remettre en brouillon",
+  cancel: "d’annuler",
+  invoice: "de facturer",
+  delete: "de supprimer",
+  pay: "d’encaisser",
+};
+
+export const requireAction = (module: CommercialModule, { status }: { status: string }, action: WorkflowAction) => {
+  if (allowsAction(module, status, action)) return;
+  const subject = module === "ventes" ? "un document" : "une facture";
+  const label = commercialStatusLabel(module, status);
+  throw new Refusal(409, "invalidState", `Impossible ${actionVerbs[action]} ${subject} au statut « ${label} ».`);
+};
+
+/** The last one changed comes first. */
+export const searchDocuments = <Stored extends StoredDocument>(
+  documents: Stored[],
+  query: { search?: string; partnerId?: string },
+) => {
+  const rows = documents
+    .filter(({ partnerId }) => !query.partnerId || String(partnerId) === query.partnerId)
+    .sort((one, other) => other.updatedAt.localeCompare(one.updatedAt) || other.id - one.id);
+  return searchRows(rows, query.search, (row) => [
+    row.number,
+    row.partnerName,
+    row.partnerCompany,
+    row.partnerEmail,
+    row.notes,
+  ]);
+};
+
+export const sumMoney = (amounts: number[]) => roundMoney(amounts.reduce((sum, amount) => sum + amount, 0));

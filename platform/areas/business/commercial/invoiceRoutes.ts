@@ -1,0 +1,99 @@
+import type { Area } from "@platform/core/area";
+import type { Own } from "@platform/core/own";
+import { orRefuse } from "@platform/core/refusal";
+import { moduleScope } from "@platform/core/scopes";
+import type { RecordId } from "@platform/core/store";
+import { now } from "@platform/core/time";
+import {
+  type Invoice,
+  type InvoiceDetail,
+  type InvoiceReceipt,
+  type InvoicingDashboardSummary,
+  invoicePayloadSchema,
+  invoicePaymentSchema,
+} from "@/business/commercial/records/invoice";
+import { parseInput } from "@/core/records/inputs";
+import { requireCurrency, searchDocuments, sumMoney } from "./documentContent";
+import { authorOf } from "./history";
+import {
+  addInvoice,
+  balanceOf,
+  cancelInvoice,
+  invoices,
+  issueInvoice,
+  payInvoice,
+  readInvoice,
+  returnInvoiceToDraft,
+  type StoredInvoice,
+  updateInvoice,
+} from "./invoices";
+
+const mayRead = moduleScope("facturation", "facturation.read");
+const mayCreate = moduleScope("facturation", "facturation.create");
+const mayChange = moduleScope("facturation", "facturation.update");
+
+const steps = { issue: issueInvoice, cancel: cancelInvoice, "back-to-draft": returnInvoiceToDraft };
+
+export const invoiceRoutes: Area = ({ get, post, put }) => {
+  get("/api/facturation/dashboard", mayRead, ({ own }) => summarize(own(invoices).all().map(toInvoice)));
+
+  get("/api/facturation/invoices", mayRead, ({ own, query }) =>
+    searchDocuments(own(invoices).all(), query).map(toInvoice),
+  );
+
+  get("/api/facturation/invoices/:id", mayRead, ({ own, params }): InvoiceDetail => {
+    const invoice = requireInvoice(own, params.id);
+    return { invoice: toInvoice(invoice), lines: invoice.lines };
+  });
+
+  post("/api/facturation/invoices", mayCreate, (context) => {
+    const input = parseInput(invoicePayloadSchema, context.body);
+    requireCurrency(input.currency, context.espace.devise);
+    const author = authorOf(context);
+    return toInvoice(addInvoice(author, readInvoice(author, input)));
+  });
+
+  // A draft is written in many automatic saves, so the right to create one covers them all.
+  put("/api/facturation/invoices/:id", mayCreate, (context) => {
+    const invoice = requireInvoice(context.own, context.params.id);
+    return toInvoice(updateInvoice(authorOf(context), invoice, parseInput(invoicePayloadSchema, context.body)));
+  });
+
+  for (const [name, step] of Object.entries(steps)) {
+    post(`/api/facturation/invoices/:id/${name}`, mayChange, (context) =>
+      toInvoice(step(authorOf(context), requireInvoice(context.own, context.params.id))),
+    );
+  }
+
+  post("/api/facturation/invoices/:id/payments", mayChange, (context) => {
+    const invoice = requireInvoice(context.own, context.params.id);
+    return toInvoice(payInvoice(authorOf(context), invoice, parseInput(invoicePaymentSchema, context.body)));
+  });
+
+  get("/api/facturation/invoices/:id/receipt", mayRead, ({ own, params }): InvoiceReceipt => {
+    const payment = requireInvoice(own, params.id).payments.at(-1);
+    const { receiptNumber } = orRefuse(payment, "Cette facture n’a pas de reçu : aucun paiement n’a été enregistré.");
+    return { receipt: { receiptNumber } };
+  });
+};
+
+export const requireInvoice = (own: Own, id: RecordId) => own(invoices).require(id, "Cette facture n’existe pas.");
+
+export const toInvoice = (stored: StoredInvoice): Invoice => {
+  const { espaceId, updatedAt, lines, payments, ...invoice } = stored;
+  return { ...invoice, ...balanceOf(stored) };
+};
+
+/** The amounts leave out drafts, and invoices that were cancelled or refunded. */
+const summarize = (all: Invoice[]): InvoicingDashboardSummary => {
+  const today = now().slice(0, 10);
+  const issued = all.filter(({ status }) => ["posted", "partial", "paid"].includes(status));
+  return {
+    invoices: all.length,
+    paid: issued.filter(({ status }) => status === "paid").length,
+    overdue: issued.filter(({ remainingAmount, dueDate }) => remainingAmount > 0 && dueDate && dueDate < today).length,
+    total: sumMoney(issued.map(({ total }) => total)),
+    paidTotal: sumMoney(issued.map(({ paidTotal }) => paidTotal)),
+    unpaidTotal: sumMoney(issued.map(({ remainingAmount }) => remainingAmount)),
+  };
+};

@@ -1,0 +1,100 @@
+import { nextNumber } from "@platform/core/numbering";
+import { invalidField } from "@platform/core/refusal";
+import { collection } from "@platform/core/store";
+import type { Invoice, InvoicePayload, InvoicePayment } from "@/business/commercial/records/invoice";
+import { roundMoney } from "@/business/commercial/records/totals";
+import { allowsAction } from "@/business/commercial/records/workflow";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import {
+  buildContent,
+  type DocumentContent,
+  requireAction,
+  requireCompleteLines,
+  requireCurrency,
+  type StoredDocument,
+  sumMoney,
+} from "./documentContent";
+import { type Author, type HistoryAction, recordEvent } from "./history";
+
+export type StoredInvoice = StoredDocument &
+  Omit<Invoice, "paidTotal" | "remainingAmount"> & { payments: (InvoicePayment & { receiptNumber: string })[] };
+export const invoices = collection<StoredInvoice>()("invoices", "id");
+
+type InvoiceContent = DocumentContent & Pick<Invoice, "issueDate" | "dueDate">;
+
+export const readInvoice = ({ own }: Author, input: InvoicePayload): InvoiceContent => ({
+  ...buildContent(own, "facturation", input),
+  issueDate: input.issueDate,
+  dueDate: input.dueDate,
+});
+
+/** Nothing is due on an invoice that can’t be paid: a draft, or one that was cancelled or refunded. */
+export const balanceOf = ({ payments, status, total }: StoredInvoice) => {
+  const paidTotal = sumMoney(payments.map(({ amount }) => amount));
+  return { paidTotal, remainingAmount: allowsAction("facturation", status, "pay") ? roundMoney(total - paidTotal) : 0 };
+};
+
+export const addInvoice = (author: Author, content: InvoiceContent, message = "Facture créée.") => {
+  const draft = { number: null, status: "draft", accountingEntryId: null, updatedAt: author.date } as const;
+  const invoice = author.own(invoices).add({ ...content, ...draft, payments: [] });
+  recordEvent(author, { module: "facturation", documentId: invoice.id, action: "create", message });
+  return invoice;
+};
+
+export const updateInvoice = (author: Author, invoice: StoredInvoice, input: InvoicePayload) => {
+  requireAction("facturation", invoice, "edit");
+  requireCurrency(input.currency, invoice.currency);
+  return change(author, invoice, readInvoice(author, input), "update", "Facture modifiée.");
+};
+
+/** The first issue numbers the invoice; it keeps that number for good. */
+export const issueInvoice = (author: Author, invoice: StoredInvoice) => {
+  requireAction("facturation", invoice, "confirm");
+  const lines = requireCompleteLines("facturation", invoice);
+  const number = invoice.number ?? nextNumber(author.own, `FAC-${invoice.issueDate.slice(0, 4)}`);
+  return change(author, invoice, { lines, number, status: "posted" }, "issue", `Facture ${number} émise.`);
+};
+
+export const cancelInvoice = (author: Author, invoice: StoredInvoice) => {
+  requireAction("facturation", invoice, "cancel");
+  return change(author, invoice, { status: "cancelled" }, "cancel", "Facture annulée.");
+};
+
+export const returnInvoiceToDraft = (author: Author, invoice: StoredInvoice) => {
+  requireAction("facturation", invoice, "backToDraft");
+  return change(author, invoice, { status: "draft" }, "back_to_draft", "Facture remise en brouillon.");
+};
+
+export const payInvoice = (author: Author, invoice: StoredInvoice, payment: InvoicePayment) => {
+  requireAction("facturation", invoice, "pay");
+  requireCurrency(payment.currency, invoice.currency);
+  const amount = roundMoney(payment.amount);
+  const { remainingAmount } = balanceOf(invoice);
+  const format = (value: number) => formatAccountingAmount(value, invoice.currency);
+  if (amount > remainingAmount)
+    throw invalidField("amount", `Le paiement dépasse le reste dû, qui est de ${format(remainingAmount)}.`);
+  if (payment.receiptNumber !== null)
+    throw invalidField("receiptNumber", "Le numéro du reçu est attribué automatiquement.");
+
+  const receiptNumber = nextNumber(author.own, `REC-${payment.paymentDate.slice(0, 4)}`);
+  const payments = [...invoice.payments, { ...payment, amount, receiptNumber }];
+  const status = amount === remainingAmount ? "paid" : "partial";
+  return change(
+    author,
+    invoice,
+    { payments, status },
+    "pay",
+    `Paiement de ${format(amount)} enregistré, reçu ${receiptNumber}.`,
+  );
+};
+
+const change = (
+  author: Author,
+  { id }: StoredInvoice,
+  changes: Partial<StoredInvoice>,
+  action: HistoryAction,
+  message: string,
+) => {
+  recordEvent(author, { module: "facturation", documentId: id, action, message });
+  return author.own(invoices).change(id, { ...changes, updatedAt: author.date });
+};

@@ -1,0 +1,31 @@
+import type { Area } from "@platform/core/area";
+import { moduleScope } from "@platform/core/scopes";
+import * as v from "valibot";
+import { parseInput } from "@/core/records/inputs";
+import { frozenHtmlInput, pdfFileNameInput, pdfRouteOptions, printPdf, sendPrintedPdf } from "../../documents/pdfJobs";
+import { requireInvoice } from "./invoiceRoutes";
+import { requireSale } from "./salesRoutes";
+
+const pdfInput = v.object({ html: frozenHtmlInput, filename: pdfFileNameInput });
+
+const sources = [
+  ["ventes", "orders", requireSale],
+  ["facturation", "invoices", requireInvoice],
+] as const;
+
+/** The PDFs of quotes, orders and invoices. They cost no credit. */
+export const commercialPdfRoutes: Area = ({ get, withoutTransaction }) => {
+  for (const [module, documents, requireDocument] of sources) {
+    const mayRead = moduleScope(module, `${module}.read`);
+    withoutTransaction.post(
+      `/api/${module}/${documents}/:id/pdf/request`,
+      mayRead,
+      async (context) => {
+        requireDocument(context.own, context.params.id);
+        return { token: await printPdf(context, parseInput(pdfInput, context.body).html) };
+      },
+      pdfRouteOptions,
+    );
+    get(`/api/${module}/pdf/:token`, mayRead, sendPrintedPdf);
+  }
+};

@@ -1,0 +1,102 @@
+import { nextNumber } from "@platform/core/numbering";
+import { collection } from "@platform/core/store";
+import type { QuotePayload, SalesDocument } from "@/business/commercial/records/salesDocument";
+import {
+  buildContent,
+  requireAction,
+  requireCompleteLines,
+  requireCurrency,
+  type StoredDocument,
+} from "./documentContent";
+import { type Author, type HistoryAction, recordEvent } from "./history";
+import { addInvoice } from "./invoices";
+
+export type StoredSale = StoredDocument &
+  Omit<SalesDocument, "lines"> & {
+    /** The moves that took this order out of the stock. */
+    stockMoveIds: number[];
+  };
+export const sales = collection<StoredSale>()("salesDocuments", "id");
+
+export const addQuote = (author: Author, input: QuotePayload) => {
+  const draft = { number: null, documentType: "quote", status: "draft", updatedAt: author.date } as const;
+  const sale = author.own(sales).add({ ...readQuote(author, input), ...draft, stockMoveIds: [] });
+  record(author, sale, "create", "Devis créé.");
+  return sale;
+};
+
+export const updateQuote = (author: Author, sale: StoredSale, input: QuotePayload) => {
+  requireAction("ventes", sale, "edit");
+  requireCurrency(input.currency, sale.currency);
+  return change(author, sale, readQuote(author, input), "update", "Devis modifié.");
+};
+
+export const sendQuote = (author: Author, sale: StoredSale) => {
+  requireAction("ventes", sale, "send");
+  const final = finalize(author, sale);
+  return change(author, sale, { ...final, status: "quote_sent" }, "send", `Devis ${final.number} marqué comme envoyé.`);
+};
+
+export const confirmQuote = (author: Author, sale: StoredSale) => {
+  requireAction("ventes", sale, "confirm");
+  const order = { ...finalize(author, sale), status: "confirmed", documentType: "order" } as const;
+  return change(author, sale, order, "confirm", `Devis ${order.number} confirmé en commande.`);
+};
+
+export const cancelSale = (author: Author, sale: StoredSale) => {
+  requireAction("ventes", sale, "cancel");
+  return change(author, sale, { status: "cancelled" }, "cancel", "Document annulé.");
+};
+
+export const returnSaleToDraft = (author: Author, sale: StoredSale) => {
+  requireAction("ventes", sale, "backToDraft");
+  return change(
+    author,
+    sale,
+    { status: "draft", documentType: "quote" },
+    "back_to_quote",
+    "Document remis en brouillon.",
+  );
+};
+
+export const deleteQuote = (author: Author, sale: StoredSale) => {
+  requireAction("ventes", sale, "delete");
+  author.own(sales).remove(sale.id);
+  record(author, sale, "delete", `Brouillon ${sale.number ?? `#${sale.id}`} supprimé.`);
+};
+
+/** Returns a draft invoice with the order’s own amounts, whatever has happened to prices and taxes since. */
+export const invoiceOrder = (author: Author, sale: StoredSale, dueDate: string | null = null) => {
+  requireAction("ventes", sale, "invoice");
+  change(author, sale, { status: "invoiced" }, "invoice", `Facture créée depuis la commande ${sale.number}.`);
+  const { id, espaceId, number, status, documentType, orderDate, validUntil, stockMoveIds, updatedAt, ...content } =
+    sale;
+  const dates = { issueDate: author.date.slice(0, 10), dueDate };
+  return addInvoice(author, { ...content, ...dates }, `Facture créée depuis la commande ${number}.`);
+};
+
+const readQuote = ({ own }: Author, input: QuotePayload) => ({
+  ...buildContent(own, "ventes", input),
+  orderDate: input.orderDate,
+  validUntil: input.validUntil,
+});
+
+/** A quote is numbered when it first leaves the draft state, so that abandoned drafts leave no gap. */
+const finalize = ({ own }: Author, sale: StoredSale) => ({
+  lines: requireCompleteLines("ventes", sale),
+  number: sale.number ?? nextNumber(own, `DEV-${sale.orderDate.slice(0, 4)}`),
+});
+
+const change = (
+  author: Author,
+  sale: StoredSale,
+  changes: Partial<StoredSale>,
+  action: HistoryAction,
+  message: string,
+) => {
+  record(author, sale, action, message);
+  return author.own(sales).change(sale.id, { ...changes, updatedAt: author.date });
+};
+
+const record = (author: Author, { id }: StoredSale, action: HistoryAction, message: string) =>
+  recordEvent(author, { module: "ventes", documentId: id, action, message });

@@ -1,0 +1,85 @@
+import type { Area } from "@platform/core/area";
+import type { Own } from "@platform/core/own";
+import { moduleScope } from "@platform/core/scopes";
+import type { RecordId } from "@platform/core/store";
+import {
+  quotePayloadSchema,
+  type SalesDashboardSummary,
+  type SalesDocument,
+} from "@/business/commercial/records/salesDocument";
+import { parseInput } from "@/core/records/inputs";
+import { requireCurrency, searchDocuments, sumMoney } from "./documentContent";
+import { type Author, authorOf } from "./history";
+import { toInvoice } from "./invoiceRoutes";
+import { putBackInStock, takeOutOfStock } from "./orderStock";
+import {
+  addQuote,
+  cancelSale,
+  confirmQuote,
+  deleteQuote,
+  invoiceOrder,
+  returnSaleToDraft,
+  type StoredSale,
+  sales,
+  sendQuote,
+  updateQuote,
+} from "./sales";
+
+const mayRead = moduleScope("ventes", "ventes.read");
+const mayCreate = moduleScope("ventes", "ventes.create");
+const mayChange = moduleScope("ventes", "ventes.update");
+const mayInvoice: typeof mayRead = (request, services) => {
+  mayRead(request, services);
+  return moduleScope("facturation", "facturation.create")(request, services);
+};
+
+const steps: Record<string, (author: Author, sale: StoredSale) => StoredSale> = {
+  send: sendQuote,
+  confirm: (author, sale) => takeOutOfStock(author, confirmQuote(author, sale)),
+  cancel: (author, sale) => putBackInStock(author, cancelSale(author, sale)),
+  "to-quote": (author, sale) => putBackInStock(author, returnSaleToDraft(author, sale)),
+};
+
+export const salesRoutes: Area = ({ get, post, put, remove }) => {
+  get("/api/ventes/dashboard", mayRead, ({ own, espace }): SalesDashboardSummary => {
+    const all = own(sales).all();
+    const quotes = all.filter(({ documentType }) => documentType === "quote").length;
+    const total = sumMoney(all.filter(({ status }) => status !== "cancelled").map((sale) => sale.total));
+    return { documents: all.length, quotes, orders: all.length - quotes, total, currency: espace.devise };
+  });
+
+  get("/api/ventes/orders", mayRead, ({ own, query }) =>
+    searchDocuments(own(sales).all(), query).map((sale) => ({ ...toSale(sale), lines: undefined })),
+  );
+
+  get("/api/ventes/orders/:id", mayRead, ({ own, params }) => toSale(requireSale(own, params.id)));
+
+  post("/api/ventes/orders", mayCreate, (context) => {
+    const input = parseInput(quotePayloadSchema, context.body);
+    requireCurrency(input.currency, context.espace.devise);
+    return toSale(addQuote(authorOf(context), input));
+  });
+
+  put("/api/ventes/orders/:id", mayChange, (context) => {
+    const sale = requireSale(context.own, context.params.id);
+    return toSale(updateQuote(authorOf(context), sale, parseInput(quotePayloadSchema, context.body)));
+  });
+
+  remove("/api/ventes/orders/:id", mayChange, (context) =>
+    deleteQuote(authorOf(context), requireSale(context.own, context.params.id)),
+  );
+
+  for (const [name, step] of Object.entries(steps)) {
+    post(`/api/ventes/orders/:id/${name}`, mayChange, (context) =>
+      toSale(step(authorOf(context), requireSale(context.own, context.params.id))),
+    );
+  }
+
+  post("/api/ventes/orders/:id/invoice", mayInvoice, (context) =>
+    toInvoice(invoiceOrder(authorOf(context), requireSale(context.own, context.params.id))),
+  );
+};
+
+export const requireSale = (own: Own, id: RecordId) => own(sales).require(id, "Ce document de vente n’existe pas.");
+
+const toSale = ({ espaceId, updatedAt, stockMoveIds, ...sale }: StoredSale): SalesDocument => sale;

@@ -1,0 +1,70 @@
+import * as v from "valibot";
+import { recordId, trimmedText } from "@/core/records/inputs";
+
+/** A stored line of a quote, an order or an invoice. Rates are percentages. */
+export type DocumentLineRecord = {
+  id: number;
+  articleId: number | null;
+  description: string;
+  quantity: number;
+  unitPrice: number;
+  discountRate: number;
+  taxRate: number;
+  taxId: number | null;
+  total: number;
+};
+
+/** What sales documents and invoices have in common. */
+export type CommercialDocument = {
+  id: number;
+  number: string | null;
+  /** Null for a draft that was saved before its customer was chosen. */
+  partnerId: number | null;
+  partnerName: string | null;
+  partnerCompany: string | null;
+  partnerEmail: string | null;
+  partnerPhone: string | null;
+  notes: string | null;
+  currency: string;
+  subtotal: number;
+  discountTotal: number;
+  taxTotal: number;
+  total: number;
+};
+
+const lineNumber = (label: string, negative: string) =>
+  v.pipe(
+    v.number(`${label} doit être un nombre.`),
+    v.minValue(0, `${label} ne peut pas être ${negative}.`),
+    v.maxValue(1e12, `${label} dépasse la limite autorisée.`),
+  );
+
+const linePayloadSchema = v.object({
+  articleId: v.nullable(recordId()),
+  description: trimmedText(2000),
+  quantity: lineNumber("La quantité", "négative"),
+  unitPrice: lineNumber("Le prix unitaire", "négatif"),
+  discountRate: lineNumber("La remise", "négative"),
+  taxId: v.nullable(recordId()),
+});
+export type DocumentLinePayload = v.InferOutput<typeof linePayloadSchema>;
+
+const invalidDate = "Saisissez une date valide.";
+
+/** YYYY-MM-DD, and a day that exists: `Date` alone would roll 30 February over to March. */
+export const calendarDate = v.pipe(
+  v.string(invalidDate),
+  v.isoDate(invalidDate),
+  v.check((date) => new Date(date).toJSON()?.slice(0, 10) === date, invalidDate),
+);
+
+export const currencyCode = v.pipe(v.string(), v.regex(/^[A-Z]{3,8}$/, "Cette devise est invalide."));
+
+/** The fields that both save bodies have. With `autoSave`, the partner and the lines may still be missing. */
+export const documentPayloadFields = {
+  partnerId: v.nullable(recordId()),
+  notes: v.pipe(v.string(), v.maxLength(4000, "Les notes acceptent 4 000 caractères au plus.")),
+  lines: v.pipe(v.array(linePayloadSchema), v.maxLength(500, "Un document accepte 500 lignes au plus.")),
+  currency: currencyCode,
+  autoSave: v.boolean(),
+};

@@ -1,0 +1,52 @@
+import * as v from "valibot";
+import { optionalText, requiredText } from "@/core/records/inputs";
+import {
+  type CommercialDocument,
+  calendarDate,
+  currencyCode,
+  type DocumentLineRecord,
+  documentPayloadFields,
+} from "./documentLine";
+
+export type InvoiceStatus = "draft" | "posted" | "partial" | "paid" | "cancelled" | "refunded";
+
+export type Invoice = CommercialDocument & {
+  status: InvoiceStatus;
+  /** A date, or a UTC date and time. */
+  issueDate: string;
+  dueDate: string | null;
+  paidTotal: number;
+  remainingAmount: number;
+  accountingEntryId: number | null;
+};
+
+export type InvoiceDetail = { invoice: Invoice; lines: DocumentLineRecord[] };
+
+export const invoicePayloadSchema = v.object({
+  ...documentPayloadFields,
+  issueDate: calendarDate,
+  dueDate: v.nullable(calendarDate),
+});
+export type InvoicePayload = v.InferOutput<typeof invoicePayloadSchema>;
+
+export const invoicePaymentSchema = v.object({
+  amount: v.pipe(v.number(), v.minValue(0.01, "Le montant du paiement doit être supérieur à zéro.")),
+  method: requiredText(40),
+  paymentDate: calendarDate,
+  currency: currencyCode,
+  notes: optionalText(2000),
+  reference: optionalText(120),
+  receiptNumber: optionalText(64),
+});
+export type InvoicePayment = v.InferOutput<typeof invoicePaymentSchema>;
+
+export type InvoiceReceipt = { receipt: { receiptNumber: string | null } };
+
+export type InvoicingDashboardSummary = {
+  invoices: number;
+  paid: number;
+  overdue: number;
+  total: number;
+  paidTotal: number;
+  unpaidTotal: number;
+};

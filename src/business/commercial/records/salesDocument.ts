@@ -1,0 +1,31 @@
+import * as v from "valibot";
+import { type CommercialDocument, calendarDate, type DocumentLineRecord, documentPayloadFields } from "./documentLine";
+
+export type SalesStatus =
+  "draft" | "quote_sent" | "confirmed" | "partially_delivered" | "delivered" | "invoiced" | "cancelled";
+
+/** A quote or a sales order. */
+export type SalesDocument = CommercialDocument & {
+  documentType: "quote" | "order";
+  orderDate: string;
+  validUntil: string | null;
+  status: SalesStatus;
+  /** The list leaves them out. */
+  lines?: DocumentLineRecord[];
+};
+
+export const quotePayloadSchema = v.object({
+  ...documentPayloadFields,
+  documentType: v.literal("quote"),
+  orderDate: calendarDate,
+  validUntil: v.nullable(calendarDate),
+});
+export type QuotePayload = v.InferOutput<typeof quotePayloadSchema>;
+
+export type SalesDashboardSummary = {
+  documents: number;
+  quotes: number;
+  orders: number;
+  total: number;
+  currency: string;
+};

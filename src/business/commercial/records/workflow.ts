@@ -1,0 +1,90 @@
+import type { InvoiceStatus } from "./invoice";
+import type { SalesStatus } from "./salesDocument";
+
+export type CommercialModule = "ventes" | "facturation";
+
+/** The statuses from which each action may start. The screens offer, and the platform accepts, these and no others. */
+export const salesWorkflow = {
+  edit: ["draft", "quote_sent"],
+  send: ["draft"],
+  confirm: ["draft", "quote_sent"],
+  backToDraft: ["quote_sent", "confirmed", "cancelled"],
+  cancel: ["draft", "quote_sent", "confirmed"],
+  invoice: ["confirmed", "partially_delivered", "delivered"],
+  delete: ["draft"],
+} satisfies Record<string, SalesStatus[]>;
+
+export const invoiceWorkflow = {
+  edit: ["draft"],
+  confirm: ["draft"],
+  backToDraft: ["posted", "cancelled"],
+  cancel: ["draft", "posted"],
+  pay: ["posted", "partial"],
+} satisfies Record<string, InvoiceStatus[]>;
+
+export type WorkflowAction = keyof typeof salesWorkflow | keyof typeof invoiceWorkflow;
+
+export const allowsAction = (module: CommercialModule, status: string, action: WorkflowAction) => {
+  const workflow: Partial<Record<WorkflowAction, string[]>> = module === "ventes" ? salesWorkflow : invoiceWorkflow;
+  return workflow[action]?.includes(status) ?? false;
+};
+
+const ruleOf = (action: WorkflowAction) => (module: CommercialModule, status: string) =>
+  allowsAction(module, status, action);
+
+export const isDocumentEditable = ruleOf("edit");
+export const canConfirmDocument = ruleOf("confirm");
+export const canSendDocument = ruleOf("send");
+export const canReturnToDraft = ruleOf("backToDraft");
+export const canCancelDocument = ruleOf("cancel");
+
+/** What a document lacks to leave the draft state. */
+export const incompleteTexts = {
+  ventes: { partner: "Sélectionnez un partenaire pour le devis.", lines: "Ajoutez au moins une ligne de devis." },
+  facturation: { partner: "Sélectionnez un client pour la facture.", lines: "Ajoutez au moins une ligne de facture." },
+  description: "Saisissez une description pour chaque ligne qui a un article ou un prix.",
+  tax: "Sélectionnez une taxe configurée pour chaque ligne.",
+};
+
+const statusLabels: Record<CommercialModule, Record<string, string>> = {
+  ventes: {
+    draft: "Brouillon",
+    quote_sent: "Envoyé",
+    confirmed: "Accepté",
+    partially_delivered: "Livraison partielle",
+    delivered: "Livré",
+    invoiced: "Facturé",
+    cancelled: "Annulé",
+  } satisfies Record<SalesStatus, string>,
+  facturation: {
+    draft: "Brouillon",
+    posted: "Validée",
+    partial: "Paiement partiel",
+    paid: "Payée",
+    cancelled: "Annulée",
+    refunded: "Avoir remboursé",
+  } satisfies Record<InvoiceStatus, string>,
+};
+
+export const commercialStatusLabel = (module: CommercialModule, status: string) =>
+  statusLabels[module][status] ?? status;
+
+export type CommercialStatusTone = "draft" | "sent" | "confirmed" | "partial" | "cancelled";
+
+const statusTones: Record<string, CommercialStatusTone> = {
+  quote_sent: "sent",
+  confirmed: "confirmed",
+  posted: "confirmed",
+  paid: "confirmed",
+  delivered: "confirmed",
+  invoiced: "confirmed",
+  partial: "partial",
+  partially_delivered: "partial",
+  cancelled: "cancelled",
+  refunded: "cancelled",
+};
+
+export const commercialStatusTone = (status: string) => statusTones[status] ?? "draft";
+
+export const statusFromReply = (reply: { status?: unknown } | null | undefined, current: string) =>
+  typeof reply?.status === "string" && reply.status.trim() ? reply.status : current;
