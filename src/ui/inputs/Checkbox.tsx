@@ -1,8 +1,14 @@
 import { useId } from "react";
 
-type CheckboxProps = { label: string; hint?: string; value?: boolean; onChange: (isChecked: boolean) => void };
+type CheckboxProps = {
+  label: string;
+  hint?: string;
+  value?: boolean;
+  disabled?: boolean;
+  onChange?: (isChecked: boolean) => void;
+};
 
-export const Checkbox = ({ label, hint, value = false, onChange }: CheckboxProps) => {
+export const Checkbox = ({ label, hint, value = false, disabled, onChange }: CheckboxProps) => {
   const hintId = useId();
   return (
     <div>
@@ -10,8 +16,9 @@ export const Checkbox = ({ label, hint, value = false, onChange }: CheckboxProps
         <input
           type="checkbox"
           checked={value}
+          disabled={disabled}
           aria-describedby={hint && hintId}
-          onChange={({ target }) => onChange(target.checked)}
+          onChange={({ target }) => onChange?.(target.checked)}
           className="size-5 shrink-0 accent-accent"
         />
         {label}

@@ -1,0 +1,18 @@
+import { expect, test } from "vitest";
+import { auditActionLabel, auditActionTone, formatAuditTime, summarizeAuditMetadata } from "./auditTexts";
+
+test.each([
+  ["invoice_cancelled", "Facturation", "danger"],
+  [" issue ", "issue", "success"],
+  ["back_to_quote", "Retour en devis", "warning"],
+  [null, "Action inconnue", "neutral"],
+])("the action %s", (action, label, tone) => {
+  expect([auditActionLabel(action), auditActionTone(action)]).toEqual([label, tone]);
+});
+
+test("the details are the first three that say something", () => {
+  const metadata = { utilisateurId: 4, total: 120, note: "", lines: [1, 2], status: "paid", ref: "A1" };
+  expect(summarizeAuditMetadata(metadata)).toBe("total: 120 · lines: [1,2] · status: paid");
+});
+
+test("a time that is no date is shown as it came", () => expect(formatAuditTime("hier")).toBe("hier"));

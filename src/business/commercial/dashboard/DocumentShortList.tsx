@@ -1,0 +1,46 @@
+import type { LucideIcon } from "lucide-react";
+import type { ReactNode } from "react";
+import { SectionHeader } from "@/ui/page/SectionHeader";
+
+type DocumentShortListProps<Row> = {
+  titre: string;
+  infos: string;
+  icon: LucideIcon;
+  documents: readonly Row[];
+  describe: (document: Row) => { title: string; client: string; detail: string };
+  empty: ReactNode;
+};
+
+/** The first eight documents of a list, on a dashboard. */
+export const DocumentShortList = <Row extends { id: number }>({
+  titre,
+  infos,
+  icon: Icon,
+  documents,
+  describe,
+  empty,
+}: DocumentShortListProps<Row>) => (
+  <div className="min-w-0 flex-1 basis-96">
+    <SectionHeader mode="card" titre={titre} infos={infos}>
+      {documents.length === 0 ? (
+        empty
+      ) : (
+        <ul>
+          {documents.slice(0, 8).map((document) => {
+            const { title, client, detail } = describe(document);
+            return (
+              <li key={document.id} className="flex items-center gap-3 border-line border-t py-2.5 last:pb-0">
+                <Icon size={20} strokeWidth={1.75} aria-hidden className="shrink-0 text-muted" />
+                <div className="wrap-anywhere flex min-w-0 flex-1 flex-wrap items-baseline justify-between gap-x-3">
+                  <strong className="basis-full font-semibold">{title}</strong>
+                  <span className="text-muted text-sm">{client}</span>
+                  <span className="text-sm tabular-nums">{detail}</span>
+                </div>
+              </li>
+            );
+          })}
+        </ul>
+      )}
+    </SectionHeader>
+  </div>
+);

@@ -1,0 +1,28 @@
+import { create, read, replace } from "@/core/api/requestInits";
+import { auditQuery, commercialRequest, listQuery } from "./commercialRequest";
+import type { AuditItem, AuditQuery } from "./records/audit";
+import type {
+  Invoice,
+  InvoiceDetail,
+  InvoicePayload,
+  InvoicePayment,
+  InvoiceReceipt,
+  InvoicingDashboardSummary,
+} from "./records/invoice";
+
+const request = commercialRequest("facturation");
+
+/** One operation for each route of the customer invoices. */
+export const facturationApi = Object.freeze({
+  dashboard: () => request<InvoicingDashboardSummary>("/dashboard", read),
+  invoices: (search = "", partnerId?: number) => request<Invoice[]>(`/invoices${listQuery(search, partnerId)}`, read),
+  detail: (id: number) => request<InvoiceDetail>(`/invoices/${id}`, read),
+  createInvoice: (invoice: InvoicePayload) => request<Invoice>("/invoices", create(invoice)),
+  updateInvoice: (id: number, invoice: InvoicePayload) => request<Invoice>(`/invoices/${id}`, replace(invoice)),
+  issue: (id: number) => request<Invoice>(`/invoices/${id}/issue`, create()),
+  cancel: (id: number) => request<Invoice>(`/invoices/${id}/cancel`, create()),
+  backToDraft: (id: number) => request<Invoice>(`/invoices/${id}/back-to-draft`, create()),
+  pay: (id: number, payment: InvoicePayment) => request(`/invoices/${id}/payments`, create(payment)),
+  receipt: (id: number) => request<InvoiceReceipt>(`/invoices/${id}/receipt`, read),
+  audit: (query: AuditQuery | string = "") => request<AuditItem[]>(`/audit${auditQuery(query)}`, read),
+});

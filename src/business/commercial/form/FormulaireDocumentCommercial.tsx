@@ -1,0 +1,186 @@
+import { Ban, Check, CircleCheck, Clock, FilePen, Send, Undo2 } from "lucide-react";
+import { isSafeInternalPath } from "@/core/navigation/appPaths";
+import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
+import { parseId } from "@/core/records/parseId";
+import { Button } from "@/ui/buttons/Button";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { Input } from "@/ui/inputs/Input";
+import { TextArea } from "@/ui/inputs/TextArea";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { FormulaireOperation } from "../../operation/FormulaireOperation";
+import { PartnerCombobox } from "../../pickers/PartnerCombobox";
+import { CommercialDocumentAuditPanel } from "../audit/CommercialDocumentAuditPanel";
+import { computeDocumentTotals } from "../records/totals";
+import { allowsAction, type CommercialModule, commercialStatusLabel, commercialStatusTone } from "../records/workflow";
+import { DocumentLines } from "./DocumentLines";
+import { documentKinds } from "./documentKinds";
+import { LinesHeader, useColumnPreferences } from "./LinesHeader";
+import type { DocumentToOpen } from "./useDocumentContent";
+import { type DocumentForm, useDocumentForm } from "./useDocumentForm";
+
+type FormulaireDocumentCommercialProps = { moduleSource: CommercialModule; documentId?: number; returnPath?: string };
+
+/** The screen on which a quote or an invoice is written. It saves itself. */
+export const FormulaireDocumentCommercial = ({
+  moduleSource,
+  documentId,
+  returnPath,
+}: FormulaireDocumentCommercialProps) => {
+  const parameters = useWorkspaceSearchParams();
+  if (!isSafeInternalPath(parameters.get("returnTo") ?? returnPath ?? `/${moduleSource}`))
+    throw new Error("Le chemin de retour du document est invalide.");
+
+  const idText = parameters.get(documentKinds[moduleSource].idParameter);
+  const toOpen = documentId ?? (idText ? (parseId(idText) ?? "invalid") : "new");
+  return <DocumentEditor key={`${moduleSource}/${toOpen}`} module={moduleSource} toOpen={toOpen} />;
+};
+
+const DocumentEditor = ({ module, toOpen }: { module: CommercialModule; toOpen: DocumentToOpen }) => {
+  const form = useDocumentForm(module, toOpen);
+  const [columns, setColumns] = useColumnPreferences(module);
+  const { texts, documentId } = form;
+
+  return (
+    <FormulaireOperation
+      adapter={{ moduleId: module }}
+      title={toOpen === "new" ? texts.newTitle : texts.editTitle}
+      description={texts.description}
+      documentLabel={texts.documentLabel}
+      documentDescription={texts.documentDescription}
+      actions={<WorkflowButtons form={form} />}
+      status={form.isOpen && <StatusRibbon form={form} />}
+      header={<HeadFields form={form} />}
+      linesHeader={<LinesHeader form={form} columns={columns} onColumnsChange={setColumns} />}
+      lines={<DocumentLines form={form} columns={columns} />}
+      footer={<TotalsAndNotes form={form} />}
+      otherInformation={
+        documentId === null ? undefined : (
+          <CommercialDocumentAuditPanel
+            moduleSource={module}
+            documentId={documentId}
+            documentLabel={texts.documentLabel}
+          />
+        )
+      }
+      loading={form.isLoading}
+      error={form.error}
+      onSubmit={() => form.run("confirm")}
+    />
+  );
+};
+
+type FormProps = { form: DocumentForm };
+
+const WorkflowButtons = ({ form }: FormProps) => {
+  const { module, status, texts, isBusy, isLoading, run } = form;
+  const cannotSave = form.isLocked || form.saveState === "saving";
+  return (
+    <>
+      {/* The form’s own sentences say what is missing, rather than the browser’s bubbles. */}
+      <Button type="submit" formNoValidate look="main" icon={Check} busy={isBusy} disabled={cannotSave}>
+        {isLoading ? "Chargement..." : isBusy ? texts.confirming : texts.confirm}
+      </Button>
+      {allowsAction(module, status, "send") && (
+        <Button icon={Send} disabled={cannotSave} onClick={() => run("send")}>
+          Envoyer
+        </Button>
+      )}
+      {allowsAction(module, status, "backToDraft") && (
+        <Button icon={Undo2} disabled={isBusy} onClick={() => run("backToDraft")}>
+          Remettre en brouillon
+        </Button>
+      )}
+      {allowsAction(module, status, "cancel") && (
+        <Button
+          look="quiet"
+          className="text-danger"
+          disabled={isBusy || form.documentId === null}
+          onClick={() => run("cancel")}
+        >
+          Annuler document
+        </Button>
+      )}
+    </>
+  );
+};
+
+const ribbons = {
+  draft: { tone: "neutral", icon: FilePen },
+  sent: { tone: "warning", icon: Send },
+  partial: { tone: "warning", icon: Clock },
+  confirmed: { tone: "good", icon: CircleCheck },
+  cancelled: { tone: "bad", icon: Ban },
+} as const;
+
+const StatusRibbon = ({ form: { module, status } }: FormProps) => (
+  <StatusBadge {...ribbons[commercialStatusTone(status)]}>{commercialStatusLabel(module, status)}</StatusBadge>
+);
+
+const HeadFields = ({ form: { module, texts, content, edit, isLocked, showError } }: FormProps) => (
+  <>
+    <PartnerCombobox
+      consumerModule={module}
+      allowedTypes={documentKinds[module].partnerTypes}
+      createType="client"
+      label={texts.partner}
+      placeholder={texts.partnerPlaceholder}
+      required
+      value={content.partnerId}
+      disabled={isLocked}
+      onChange={(partner) => edit(() => ({ partnerId: partner?.id ?? null }))}
+      onError={showError}
+    />
+    <div className="@3xl:col-span-2 grid grid-cols-2 gap-3 *:min-w-0">
+      <Input
+        mode="label"
+        type="date"
+        label={texts.date}
+        required
+        value={content.documentDate}
+        disabled={isLocked}
+        onChange={({ target: { value } }) => edit(() => ({ documentDate: value }))}
+      />
+      <Input
+        mode="label"
+        type="date"
+        label={texts.deadline}
+        value={content.validUntil}
+        disabled={isLocked}
+        onChange={({ target: { value } }) => edit(() => ({ validUntil: value }))}
+      />
+    </div>
+  </>
+);
+
+const TotalsAndNotes = ({ form: { texts, content, edit, taxes, currency, isLocked } }: FormProps) => {
+  const { subtotal, discount, tax, total } = computeDocumentTotals(content.lines, taxes.active);
+  const rows = [
+    ["Sous-total HT", formatAccountingAmount(subtotal, currency)],
+    ["Remise", `- ${formatAccountingAmount(discount, currency)}`],
+    ["Taxes", formatAccountingAmount(tax, currency)],
+    [texts.total, formatAccountingAmount(total, currency)],
+  ];
+  return (
+    <div className="flex flex-col gap-4">
+      <dl className="card flex @2xl:w-96 flex-col gap-2 @2xl:self-end">
+        {rows.map(([label, amount]) => (
+          <div
+            key={label}
+            className="flex justify-between gap-4 border-line last:border-t last:pt-2 last:font-semibold last:text-lg"
+          >
+            <dt>{label}</dt>
+            <dd className="wrap-anywhere text-right tabular-nums">{amount}</dd>
+          </div>
+        ))}
+      </dl>
+      <TextArea
+        mode="label"
+        label={texts.notes}
+        placeholder="Ex: Paiement à réception, remise commerciale, conditions particulières..."
+        value={content.notes}
+        disabled={isLocked}
+        onChange={(notes) => edit(() => ({ notes }))}
+      />
+    </div>
+  );
+};

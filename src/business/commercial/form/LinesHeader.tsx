@@ -1,0 +1,85 @@
+import { Columns3 } from "lucide-react";
+import { useId, useState } from "react";
+import { Button } from "@/ui/buttons/Button";
+import { Checkbox } from "@/ui/inputs/Checkbox";
+import { ProductScanButton } from "../../pickers/ProductScanButton";
+import type { Article } from "../../references/records/article";
+import { type ColumnPreferences, readColumnPreferences, writeColumnPreferences } from "../lines/columnPreferences";
+import { addScannedArticle } from "../lines/formLines";
+import type { CommercialModule } from "../records/workflow";
+import { lineColumns } from "./lineColumns";
+import type { DocumentForm } from "./useDocumentForm";
+
+const allColumns = { quantity: true, unitPrice: true, discountRate: true, taxId: true, total: true };
+
+export const useColumnPreferences = (module: CommercialModule) => {
+  const [columns, setColumns] = useState(() => readColumnPreferences(module));
+  const change = (next: ColumnPreferences) => {
+    setColumns(next);
+    writeColumnPreferences(module, next);
+  };
+  return [columns, change] as const;
+};
+
+type LinesHeaderProps = {
+  form: DocumentForm;
+  columns: ColumnPreferences;
+  onColumnsChange: (columns: ColumnPreferences) => void;
+};
+
+export const LinesHeader = ({ form, columns, onColumnsChange }: LinesHeaderProps) => {
+  const { module, texts, content, taxes, edit, isLocked, showError } = form;
+  const [showsColumns, setShowsColumns] = useState(false);
+  const columnsId = useId();
+
+  const addScanned = (article: Article) => {
+    if (isLocked) return;
+    try {
+      const lines = addScannedArticle(content.lines, article, taxes.active, taxes.defaultId);
+      edit(() => ({ lines }));
+    } catch (error) {
+      showError(error);
+    }
+  };
+
+  return (
+    <>
+      <h3 className="@max-lg:sr-only mr-auto font-semibold text-lg">{texts.lines}</h3>
+      <ProductScanButton
+        consumerModule={module}
+        label="Scanner un produit"
+        disabled={isLocked}
+        onProduct={addScanned}
+        onError={showError}
+      />
+      <Button
+        look="quiet"
+        icon={Columns3}
+        aria-expanded={showsColumns}
+        aria-controls={columnsId}
+        onClick={() => setShowsColumns(!showsColumns)}
+      >
+        Colonnes
+      </Button>
+      <fieldset
+        id={columnsId}
+        aria-label="Colonnes"
+        hidden={!showsColumns}
+        className="card flex basis-full flex-wrap items-center gap-x-6"
+      >
+        <Checkbox label="Produit + description" value disabled />
+        {lineColumns.map(({ key, label }) => (
+          <Checkbox
+            key={key}
+            label={label}
+            value={columns[key]}
+            onChange={(isShown) => onColumnsChange({ ...columns, [key]: isShown })}
+          />
+        ))}
+        <Button look="quiet" onClick={() => onColumnsChange(allColumns)}>
+          Réinitialiser
+        </Button>
+      </fieldset>
+    </>
+  );
+};

@@ -1,0 +1,134 @@
+import { useQueryClient } from "@tanstack/react-query";
+import { useCallback, useEffect, useMemo, useState } from "react";
+import { isActiveEspace } from "@/core/api/activeEspace";
+import { refreshQueries } from "@/core/api/queryClient";
+import { ApiNetworkError, EspaceSwitchError } from "@/core/records/apiErrors";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { lostAnswerMessage, useAction } from "@/ui/data/useAction";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { showToast } from "@/ui/toasts/showToast";
+import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { buildAutosavePayload, buildExplicitPayload } from "../lines/savePayloads";
+import { allowsAction, type CommercialModule, isDocumentEditable, statusFromReply } from "../records/workflow";
+import { createDocumentSaver, type SaveProgress, type SaveReply } from "./createDocumentSaver";
+import { documentKinds } from "./documentKinds";
+import { type DocumentContent, type DocumentToOpen, useDocumentContent } from "./useDocumentContent";
+
+const refusals = {
+  confirm: "Ce document n’est plus confirmable.",
+  send: "Ce document ne peut pas être envoyé.",
+  backToDraft: "Ce document ne peut pas être remis en brouillon.",
+  cancel: "Ce document ne peut pas être annulé.",
+};
+const successes = { send: "Devis envoyé.", backToDraft: "Document remis en brouillon.", cancel: "Document annulé." };
+
+type FormAction = keyof typeof refusals;
+export type DocumentForm = ReturnType<typeof useDocumentForm>;
+
+/** A quote or an invoice being written: its content, its automatic save and its workflow actions. */
+export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen) => {
+  const { actions, texts } = documentKinds[module];
+  const { content, setContent, stored, taxes, currency, isOpen, isLoading, loadError } = useDocumentContent(
+    module,
+    toOpen,
+  );
+  const payload = useMemo(
+    () => buildAutosavePayload(content, currency, module, content.documentDate),
+    [content, currency, module],
+  );
+
+  const [lastReply, setLastReply] = useState<SaveReply>();
+  const status = statusFromReply(lastReply, stored?.status ?? "draft");
+  const { saver, progress } = useSaver(module, setLastReply);
+
+  const [inputError, setInputError] = useState<string | null>(null);
+  const showError = useCallback((error: unknown) => {
+    const mayBeSaved = error instanceof ApiNetworkError && error.mayBeSaved;
+    const message = mayBeSaved ? lostAnswerMessage : getErrorMessage(error, "Opération impossible.");
+    setInputError(message);
+    showToast("error", message);
+  }, []);
+  const edit = useCallback(
+    (change: (current: DocumentContent) => Partial<DocumentContent>) => {
+      setInputError(null);
+      setContent((current) => ({ ...current, ...change(current) }));
+    },
+    [setContent],
+  );
+
+  const saveBefore = async (action: FormAction) => {
+    if (action === "confirm" || action === "send")
+      return saver.saveNow(
+        buildExplicitPayload(content, currency, module, content.documentDate, taxes.defaultId),
+        payload,
+      );
+    if (progress.documentId === null) throw new Error("Document non sauvegardé.");
+    await saver.settled();
+    return progress.documentId;
+  };
+  const workflow = useAction(
+    async (action: FormAction) => {
+      const request = actions[action];
+      if (!request || !allowsAction(module, status, action)) throw new Error(refusals[action]);
+      setInputError(null);
+      setLastReply(await request(await saveBefore(action)));
+    },
+    {
+      success: (_, action) => (action === "confirm" ? texts.confirmed : successes[action]),
+      invalidates: [[module], ["inventaire"]],
+      inlineError: true,
+      onError: (error) => showError(error),
+    },
+  );
+  const isLocked = !isOpen || workflow.isPending || !isDocumentEditable(module, status);
+
+  useEffect(() => {
+    if (stored) saver.open(stored.id, buildAutosavePayload(stored, stored.currency, module, stored.documentDate));
+  }, [saver, stored, module]);
+  useEffect(() => saver.change(isLocked ? null : payload), [saver, isLocked, payload]);
+
+  const saveError = progress.state === "error" ? getErrorMessage(progress.error, "Enregistrement impossible.") : null;
+  useToastFeedback({ error: saveError ?? loadError });
+
+  return {
+    module,
+    texts,
+    content,
+    edit,
+    taxes,
+    currency,
+    status,
+    documentId: progress.documentId,
+    saveState: progress.state,
+    isOpen,
+    isLoading,
+    isLocked,
+    isBusy: workflow.isPending,
+    run: workflow.run,
+    error: inputError ?? saveError ?? loadError ?? null,
+    showError,
+  };
+};
+
+const useSaver = (module: CommercialModule, onReply: (reply: SaveReply) => void) => {
+  const queryClient = useQueryClient();
+  const espaceId = useEspaceActive().contexte?.espace.espaceId;
+  const [progress, setProgress] = useState<SaveProgress>({ documentId: null, state: "idle", error: null });
+  const [saver] = useState(() =>
+    createDocumentSaver({
+      write: (id, payload) => {
+        // A save may leave after the form has gone, and requests go to whichever workspace is active then.
+        if (!espaceId || !isActiveEspace(espaceId)) throw new EspaceSwitchError();
+        return documentKinds[module].write(id, payload);
+      },
+      onProgress: setProgress,
+      onSaved: (reply) => {
+        onReply(reply);
+        void refreshQueries(queryClient, [module]);
+      },
+    }),
+  );
+  // Leaving the page just after a key must not lose it.
+  useEffect(() => saver.flush, [saver]);
+  return { saver, progress };
+};

@@ -1,0 +1,180 @@
+import { Download, ImagePlus, Pencil } from "lucide-react";
+import { type ChangeEvent, type RefObject, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { DocumentPreview } from "@/documents/preview/DocumentPreview";
+import { pageWidthMm } from "@/documents/records/pdfContract";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { InlineAlert } from "@/ui/feedback/InlineAlert";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { ModalEditionPhoto } from "@/ui/photoEditor/ModalEditionPhoto";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { isDocumentEditable } from "../records/workflow";
+import { buildCommercialDocumentDefinition } from "./buildCommercialDocumentDefinition";
+import {
+  documentTitle,
+  invoiceLoadFailure,
+  type LoadedPreview,
+  loadCommercialDocumentPreview,
+  type PreviewSource,
+} from "./commercialDocumentPreview";
+import { useInvoiceLogo } from "./useInvoiceLogo";
+
+const sources = {
+  invoice: {
+    module: "facturation",
+    documents: "invoices",
+    label: "Facture",
+    failure: invoiceLoadFailure,
+    editLabel: "Modifier le brouillon",
+    editPath: (id: number) => `/facturation/nouveau?invoiceId=${id}&returnTo=/facturation/factures/${id}`,
+  },
+  salesOrder: {
+    module: "ventes",
+    documents: "orders",
+    label: "Document de vente",
+    failure: "Chargement du document de vente impossible",
+    editLabel: "Modifier le document",
+    editPath: (id: number) => `/ventes/${id}/edit?returnTo=/ventes/orders/${id}/preview`,
+  },
+} as const;
+
+/** A quote, an order or an invoice on A4 pages, with its logo and its PDF. `id` is the address’s text. */
+export const DocumentPdfPreviewPage = ({ id, source }: { id: string; source: PreviewSource }) => {
+  const { module, label, failure } = sources[source];
+  const query = useEspaceQuery([module, "apercu", id], () => loadCommercialDocumentPreview(source, id));
+
+  return (
+    <PageHeader
+      titre={`Aperçu ${(query.data?.preview.label ?? label).toLowerCase()}`}
+      infos="Vérifiez la présentation de votre document au format A4 avant de le télécharger en PDF."
+      action={
+        <WorkspaceLink href={`/${module}`} className="btn-blanc">
+          Retour
+        </WorkspaceLink>
+      }
+    >
+      <QueryView query={query} loading="Chargement du document" skeleton={pageSkeleton} failure={failure}>
+        {(loaded) => <PrintableDocument {...loaded} source={source} />}
+      </QueryView>
+    </PageHeader>
+  );
+};
+
+const pageSkeleton = (
+  <div className="mx-auto mt-14 aspect-[210/297] max-w-[210mm] bg-surface motion-safe:animate-pulse" />
+);
+
+const PrintableDocument = ({ preview, lines, source }: LoadedPreview & { source: PreviewSource }) => {
+  const { module, documents, editLabel, editPath } = sources[source];
+  const root = useRef<HTMLDivElement>(null);
+  const zoom = useFittingZoom(root);
+  const { logo, save: saveLogo, remove: removeLogo } = useInvoiceLogo();
+  const definition = useMemo(() => buildCommercialDocumentDefinition(preview, lines, logo), [preview, lines, logo]);
+
+  const download = useAction(
+    async () => {
+      const { requestCommercialDocumentPdf } = await import("./requestCommercialDocumentPdf");
+      const title = documentTitle(preview);
+      await requestCommercialDocumentPdf({
+        root: root.current,
+        title,
+        fileName: `${preview.label}-${title}.pdf`,
+        requestPath: `/api/${module}/${documents}/${preview.documentId}/pdf/request`,
+        downloadPath: `/api/${module}/pdf`,
+      });
+    },
+    // A function, so that a lost answer doesn’t read as a write that may have been saved.
+    { inlineError: true, failure: (error) => getErrorMessage(error, "Téléchargement PDF impossible") },
+  );
+
+  return (
+    <div className="mx-auto flex max-w-[210mm] flex-col gap-4">
+      <InlineAlert error={download.error} />
+      <div className="flex flex-wrap gap-2">
+        {isDocumentEditable(module, preview.status) && (
+          <WorkspaceLink href={editPath(preview.documentId)} className="btn-blanc">
+            <Pencil size={20} strokeWidth={1.75} aria-hidden />
+            {editLabel}
+          </WorkspaceLink>
+        )}
+        <LogoButton onPicked={saveLogo} />
+        {logo && (
+          <Button look="quiet" onClick={removeLogo}>
+            Retirer le logo
+          </Button>
+        )}
+        <Button
+          look="main"
+          icon={Download}
+          busy={download.isPending}
+          className="max-sm:grow sm:ml-auto"
+          onClick={() => download.run()}
+        >
+          {download.isPending ? "Génération..." : "Télécharger PDF"}
+        </Button>
+      </div>
+      <div ref={root}>
+        <DocumentPreview definition={definition} zoom={zoom} />
+      </div>
+    </div>
+  );
+};
+
+const LogoButton = ({ onPicked }: { onPicked: (logo: Blob) => Promise<void> }) => {
+  const picker = useRef<HTMLInputElement>(null);
+  const [file, setFile] = useState<File | null>(null);
+
+  const pick = ({ target }: ChangeEvent<HTMLInputElement>) => {
+    setFile(target.files?.[0] ?? null);
+    // Picking the same file again is a change too.
+    target.value = "";
+  };
+  const confirm = async (logo: Blob) => {
+    await onPicked(logo);
+    setFile(null);
+  };
+
+  return (
+    <>
+      <Button icon={ImagePlus} onClick={() => picker.current?.click()}>
+        Logo
+      </Button>
+      <input ref={picker} type="file" accept="image/*" hidden onChange={pick} />
+      {file && (
+        <ModalEditionPhoto
+          file={file}
+          title="Modifier le logo"
+          ratio={3}
+          shape="rectangle"
+          outputWidth={900}
+          outputHeight={300}
+          outputType="image/png"
+          backgroundColor={null}
+          onCancel={() => setFile(null)}
+          onConfirm={confirm}
+        />
+      )}
+    </>
+  );
+};
+
+const pageWidthPx = (pageWidthMm * 96) / 25.4;
+
+/** The scale at which an A4 page fits the element’s width, at most 1. */
+const useFittingZoom = (element: RefObject<HTMLElement | null>) => {
+  const [zoom, setZoom] = useState(1);
+  useLayoutEffect(() => {
+    const frame = element.current;
+    if (!frame) return;
+    // A hidden pane has no width.
+    const fit = () => setZoom(Math.min(1, frame.clientWidth / pageWidthPx) || 1);
+    fit();
+    const observer = new ResizeObserver(fit);
+    observer.observe(frame);
+    return () => observer.disconnect();
+  }, [element]);
+  return zoom;
+};

@@ -1,0 +1,130 @@
+import type { ReactNode } from "react";
+import type { DocumentAtom, DocumentDefinition } from "@/documents/atoms/documentDefinition";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import {
+  type CommercialDocumentPreview,
+  type CommercialDocumentPreviewLine,
+  documentTitle,
+} from "./commercialDocumentPreview";
+import "./commercialDocument.css";
+
+type PreviewProps = { preview: CommercialDocumentPreview };
+
+/** A quote, an order or an invoice, ready for the A4 paginator. */
+export const buildCommercialDocumentDefinition = (
+  preview: CommercialDocumentPreview,
+  lines: CommercialDocumentPreviewLine[],
+  logo: string | null,
+): DocumentDefinition => ({
+  key: `commercial-document:${preview.documentId}`,
+  columns: [
+    [
+      block("LunevoHeader", <Header preview={preview} logo={logo} />),
+      block("parties", <Parties preview={preview} />),
+      { ...block("line-header", <LineHeader />, "lines"), kind: "title" },
+      ...lines.map((line) => block(`line-${line.lineId}`, <Line line={line} currency={preview.currency} />, "lines")),
+      ...closingAtoms(preview),
+    ],
+  ],
+  margins: { top: 18, right: 18, bottom: 18, left: 18 },
+  appearanceStyle: { color: "#111827", fontFamily: "Arimo", fontSynthesis: "none" },
+  pageStyle: {},
+  containerClass: null,
+  columnClasses: ["invoice-preview-column"],
+  sectionClass: () => "invoice-preview-section",
+  pageClass: () => "invoice-preview-a4",
+  renderBackground: () => null,
+  renderColumnHeader: (pageIndex) => (pageIndex > 0 ? <LineHeader /> : null),
+  columnStyle: () => null,
+  isSectionTitle: ({ kind }) => kind === "title",
+});
+
+const block = (key: string, element: ReactNode, section = key): DocumentAtom => ({
+  key,
+  section,
+  fragmentation: "none",
+  element,
+});
+
+/** Notes stand beside the totals. Long ones could outgrow the page there, so they follow and may be cut. */
+const closingAtoms = (preview: CommercialDocumentPreview): DocumentAtom[] => {
+  const text = preview.notes ?? "-";
+  const isLong = text.length > 1000 || text.split("\n").length > 15;
+  const notes = (
+    <div className="invoice-preview-notes">
+      <p className="invoice-preview-caption">Notes</p>
+      <p>{text}</p>
+    </div>
+  );
+  const bottom = block(
+    "bottom",
+    <div className="invoice-preview-bottom">
+      {!isLong && notes}
+      <Totals preview={preview} />
+    </div>,
+  );
+  return isLong ? [bottom, { ...block("notes", notes, "bottom"), fragmentation: "lines" }] : [bottom];
+};
+
+const Header = ({ preview, logo }: PreviewProps & { logo: string | null }) => (
+  <div className="invoice-preview-header">
+    <div className="invoice-preview-logo">{logo ? <img src={logo} alt="Logo" /> : <span>Logo</span>}</div>
+    <div className="invoice-preview-heading">
+      <p className="invoice-preview-label">{preview.label}</p>
+      <p className="invoice-preview-name">{documentTitle(preview)}</p>
+      <p className="invoice-preview-status">{preview.status}</p>
+    </div>
+  </div>
+);
+
+const Parties = ({ preview }: PreviewProps) => (
+  <div className="invoice-preview-parties">
+    <div>
+      <p className="invoice-preview-caption">Client</p>
+      <p className="invoice-preview-name">{preview.partnerName ?? "Client non renseigné"}</p>
+      <p>{preview.partnerCompany}</p>
+      <p>{preview.partnerEmail}</p>
+      <p>{preview.partnerPhone}</p>
+    </div>
+    <div>
+      <p className="invoice-preview-caption">Dates</p>
+      {preview.dates.map(([label, date]) => (
+        <p key={label}>{`${label}: ${date?.slice(0, 10) ?? "-"}`}</p>
+      ))}
+    </div>
+  </div>
+);
+
+const LineHeader = () => (
+  <div className="invoice-preview-line invoice-preview-line-header">
+    <p>Description</p>
+    <p>Qté</p>
+    <p>PU</p>
+    <p>Total</p>
+  </div>
+);
+
+const Line = ({ line, currency }: { line: CommercialDocumentPreviewLine; currency: string }) => (
+  <div className="invoice-preview-line">
+    <p>{line.description}</p>
+    <p>{line.quantity}</p>
+    <p>{formatAccountingAmount(line.unitPrice, currency)}</p>
+    <p>{formatAccountingAmount(line.total, currency)}</p>
+  </div>
+);
+
+const Totals = ({ preview: { subtotal, discountTotal, taxTotal, total, currency } }: PreviewProps) => (
+  <div className="invoice-preview-totals">
+    {[
+      ["Sous-total", formatAccountingAmount(subtotal, currency)],
+      ["Remise", `- ${formatAccountingAmount(discountTotal, currency)}`],
+      ["Taxes", formatAccountingAmount(taxTotal, currency)],
+      ["Total", formatAccountingAmount(total, currency)],
+    ].map(([label, amount]) => (
+      <div key={label}>
+        <p>{label}</p>
+        <p>{amount}</p>
+      </div>
+    ))}
+  </div>
+);

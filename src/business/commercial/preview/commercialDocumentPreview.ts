@@ -1,0 +1,109 @@
+import { isPositiveInteger } from "@/core/records/checks";
+import { parseId } from "@/core/records/parseId";
+import { facturationApi } from "../facturationApi";
+import type { CommercialDocument, DocumentLineRecord } from "../records/documentLine";
+import type { Invoice } from "../records/invoice";
+import type { SalesDocument } from "../records/salesDocument";
+import { ventesApi } from "../ventesApi";
+
+export type PreviewSource = "invoice" | "salesOrder";
+
+/** What is printed of a quote, an order or an invoice. */
+export type CommercialDocumentPreview = Omit<CommercialDocument, "id" | "partnerId"> & {
+  documentId: number;
+  label: string;
+  status: string;
+  dates: [label: string, date: string | null][];
+};
+
+export type CommercialDocumentPreviewLine = { lineId: number } & Pick<
+  DocumentLineRecord,
+  "description" | "quantity" | "unitPrice" | "total"
+>;
+
+export type LoadedPreview = { preview: CommercialDocumentPreview; lines: CommercialDocumentPreviewLine[] };
+
+export const invoiceLoadFailure = "Chargement de la facture impossible";
+
+export const loadCommercialDocumentPreview = async (source: PreviewSource, idText: string): Promise<LoadedPreview> => {
+  const id = parseId(idText);
+  if (source === "invoice") {
+    if (!id) throw new Error(invoiceLoadFailure);
+    const { invoice, lines } = await facturationApi.detail(id);
+    return { preview: invoiceToPreview(invoice), lines: lines.map((line) => toPreviewLine(line, "invoice_line_id")) };
+  }
+  if (!id) throw new Error("invalid_sales_order_id");
+  const sale = await ventesApi.order(id);
+  if (!sale.lines) throw new Error("ventes_commandes_lines_missing");
+  return {
+    preview: salesDocumentToPreview(sale),
+    lines: sale.lines.map((line) => toPreviewLine(line, "sales_line_id")),
+  };
+};
+
+export const documentTitle = ({ number, label, documentId }: CommercialDocumentPreview) =>
+  number ?? `${label} #${documentId}`;
+
+const invoiceToPreview = (invoice: Invoice): CommercialDocumentPreview => ({
+  ...invoice,
+  documentId: invoice.id,
+  label: "Facture",
+  dates: [
+    ["Date facture", invoice.issueDate],
+    ["Échéance", invoice.dueDate],
+  ],
+});
+
+const salesDocumentLabel = ({ documentType, status }: SalesDocument) =>
+  documentType === "order" || ["confirmed", "partially_delivered", "delivered", "invoiced"].includes(status)
+    ? "Bon de commande"
+    : "Devis";
+
+const salesDocumentToPreview = (sale: SalesDocument): CommercialDocumentPreview => {
+  requireValid({
+    sales_order_id: isPositiveInteger(sale.id),
+    document_type: isText(sale.documentType),
+    status: isText(sale.status),
+    number: isTextOrNull(sale.number),
+    partner_name: isTextOrNull(sale.partnerName),
+    partner_company: isTextOrNull(sale.partnerCompany),
+    partner_email: isTextOrNull(sale.partnerEmail),
+    partner_phone: isTextOrNull(sale.partnerPhone),
+    valid_until: isTextOrNull(sale.validUntil),
+    subtotal: Number.isFinite(sale.subtotal),
+    discount_total: Number.isFinite(sale.discountTotal),
+    tax_total: Number.isFinite(sale.taxTotal),
+    total: Number.isFinite(sale.total),
+    notes: isTextOrNull(sale.notes),
+    currency: isText(sale.currency),
+  });
+  const label = salesDocumentLabel(sale);
+  return {
+    ...sale,
+    documentId: sale.id,
+    label,
+    dates: [
+      [`Date ${label.toLowerCase()}`, sale.orderDate],
+      ["Validité", sale.validUntil],
+    ],
+  };
+};
+
+const toPreviewLine = ({ id, description, quantity, unitPrice, total }: DocumentLineRecord, idField: string) => {
+  requireValid({
+    [idField]: isPositiveInteger(id),
+    line_description: isText(description),
+    line_quantity: Number.isFinite(quantity),
+    line_unit_price: Number.isFinite(unitPrice),
+    line_total: Number.isFinite(total),
+  });
+  return { lineId: id, description, quantity, unitPrice, total };
+};
+
+const isText = (value: unknown) => typeof value === "string" && value.trim() !== "";
+const isTextOrNull = (value: unknown) => value === null || isText(value);
+
+const requireValid = (checks: Record<string, boolean>) => {
+  const failed = Object.keys(checks).find((field) => !checks[field]);
+  if (failed) throw new Error(`${failed}_invalid`);
+};
