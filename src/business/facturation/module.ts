@@ -13,5 +13,6 @@ export default defineModule({
     ],
   },
   landing: () => import("./landing"),
+  dashboard: () => import("./dashboard/FacturationDashboardPage"),
   pages: () => import("./pages"),
 });

@@ -12,5 +12,6 @@ export default defineModule({
     ],
   },
   landing: () => import("./landing"),
+  dashboard: () => import("./dashboard/VenteDashboardPage"),
   pages: () => import("./pages"),
 });

@@ -1,10 +1,15 @@
-import { unbuilt } from "@/ui/page/unbuilt";
 import type { ModulePages } from "@/workspace/modules/defineModule";
 
 export default {
-  "/espace/ventes/:id/edit": unbuilt,
-  "/espace/ventes/dashboard": unbuilt,
-  "/espace/ventes/nouveau": unbuilt,
-  "/espace/ventes/orders/:id/preview": unbuilt,
-  "/espace/ventes": unbuilt,
+  "/espace/ventes/:id/edit": () => import("./commandes/EditSalesDocumentPage"),
+  "/espace/ventes/dashboard": {
+    page: () => import("./dashboard/VenteDashboardPage"),
+    prefetch: ["/api/ventes/dashboard", "/api/ventes/orders?search="],
+  },
+  "/espace/ventes/nouveau": () => import("./commandes/NewSalesDocumentPage"),
+  "/espace/ventes/orders/:id/preview": {
+    page: () => import("./commandes/SalesOrderPreviewPage"),
+    prefetch: ["/api/ventes/orders/:id"],
+  },
+  "/espace/ventes": { page: () => import("./commandes/SalesOrdersPage"), prefetch: ["/api/ventes/orders?search="] },
 } satisfies ModulePages<"ventes">;

@@ -1,0 +1,147 @@
+import { FileText, TriangleAlert } from "lucide-react";
+import { seriesColors } from "@/ui/dashboard/chartColors";
+import type { ChartFormatter } from "@/ui/dashboard/chartTypes";
+import { DashboardView } from "@/ui/dashboard/DashboardView";
+import { OperationalBarChart } from "@/ui/dashboard/OperationalBarChart";
+import { OperationalChartPanel } from "@/ui/dashboard/OperationalChartPanel";
+import { OperationalDashboardGrid } from "@/ui/dashboard/OperationalDashboardGrid";
+import { OperationalDonutChart } from "@/ui/dashboard/OperationalDonutChart";
+import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatDashboardCount as count } from "@/ui/format";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { DocumentShortList } from "../../commercial/dashboard/DocumentShortList";
+import { MonthlyActivityPanel } from "../../commercial/dashboard/MonthlyActivityPanel";
+import type { Invoice } from "../../commercial/records/invoice";
+import {
+  countOtherInvoices,
+  groupInvoicesByMonth,
+  type InvoicingDashboard,
+  isOpenInvoice,
+  loadFacturationDashboard,
+} from "./invoicingDashboard";
+
+const FacturationDashboardPage = () => {
+  const currency = useAccountingCurrency();
+  // The currency is in the key, so that figures loaded under one are never shown in another.
+  const query = useEspaceQuery(["facturation", "dashboard", currency], loadFacturationDashboard);
+  const amount = (value: number) => formatAccountingAmount(value, currency);
+
+  return (
+    <PageHeader
+      titre="Suivi de la facturation"
+      infos="Suivez vos factures, les paiements reçus et les sommes restant à encaisser."
+    >
+      <DashboardView name="Facturation" query={query}>
+        {(dashboard) => (
+          <>
+            <InvoicingMetrics {...dashboard} amount={amount} />
+            <InvoicingCharts {...dashboard} amount={amount} />
+            <InvoiceLists {...dashboard} amount={amount} />
+          </>
+        )}
+      </DashboardView>
+    </PageHeader>
+  );
+};
+
+type SectionProps = InvoicingDashboard & { amount: ChartFormatter };
+
+const InvoicingMetrics = ({ summary, invoices, amount }: SectionProps) => (
+  <OperationalMetrics
+    metrics={[
+      {
+        label: "Montant facturé",
+        value: amount(summary.total),
+        detail: `${count(summary.invoices)} factures`,
+        tone: "blue",
+      },
+      {
+        label: "Montant encaissé",
+        value: amount(summary.paidTotal),
+        detail: `${count(summary.paid)} réglées`,
+        tone: "green",
+      },
+      {
+        label: "Reste à encaisser",
+        value: amount(summary.unpaidTotal),
+        detail: `${count(invoices.filter(isOpenInvoice).length)} ouvertes`,
+        tone: summary.unpaidTotal > 0 ? "amber" : "green",
+      },
+      {
+        label: "En retard",
+        value: count(summary.overdue),
+        detail: "échéances dépassées",
+        tone: summary.overdue > 0 ? "red" : "green",
+      },
+    ]}
+  />
+);
+
+/** Green, red, grey. */
+const situationColors = seriesColors.filter((_, index) => index % 2 === 1);
+
+const InvoicingCharts = ({ summary, invoices, amount }: SectionProps) => (
+  <OperationalDashboardGrid>
+    <OperationalChartPanel title="Facturation et encaissement" description="Comparaison des montants consolidés.">
+      <OperationalBarChart
+        horizontal
+        name="Montant"
+        points={[
+          { label: "Facturé", value: summary.total },
+          { label: "Encaissé", value: summary.paidTotal },
+          { label: "À encaisser", value: summary.unpaidTotal },
+        ]}
+        formatter={amount}
+      />
+    </OperationalChartPanel>
+    <OperationalChartPanel title="État du portefeuille" description="Répartition des factures par situation.">
+      <OperationalDonutChart
+        points={[
+          { label: "Payées", value: summary.paid },
+          { label: "En retard", value: summary.overdue },
+          { label: "Autres états", value: countOtherInvoices(summary) },
+        ]}
+        colors={situationColors}
+        formatter={count}
+      />
+    </OperationalChartPanel>
+    <MonthlyActivityPanel
+      description="Montants des dernières factures chargées, regroupés par mois."
+      months={groupInvoicesByMonth(invoices)}
+      series={{ Facturé: ({ invoiced }) => invoiced, Encaissé: ({ collected }) => collected }}
+      formatter={amount}
+    />
+  </OperationalDashboardGrid>
+);
+
+const nameInvoice = ({ id, number, partnerName }: Invoice) => ({
+  title: number ?? `Facture #${id}`,
+  client: partnerName ?? "Client non défini",
+});
+
+const InvoiceLists = ({ invoices, amount }: SectionProps) => (
+  <div className="flex flex-wrap gap-4">
+    <DocumentShortList
+      titre="Dernières factures"
+      infos="Documents récemment créés ou mis à jour"
+      icon={FileText}
+      documents={invoices}
+      describe={(invoice) => ({ ...nameInvoice(invoice), detail: amount(invoice.total) })}
+      empty={<EmptyState titre="Aucune facture" text="Les dernières factures apparaîtront ici." />}
+    />
+    <DocumentShortList
+      titre="Factures à encaisser"
+      infos="Documents avec un montant restant dû"
+      icon={TriangleAlert}
+      documents={invoices.filter(isOpenInvoice)}
+      describe={(invoice) => ({ ...nameInvoice(invoice), detail: `Reste : ${amount(invoice.remainingAmount)}` })}
+      empty={<EmptyState titre="Aucune facture à encaisser" text="Les factures ouvertes apparaîtront ici." />}
+    />
+  </div>
+);
+
+export default FacturationDashboardPage;

@@ -1,0 +1,47 @@
+import { groupByMonth, sumOf } from "../../commercial/dashboard/groupByMonth";
+import { facturationApi } from "../../commercial/facturationApi";
+import type { Invoice, InvoicingDashboardSummary } from "../../commercial/records/invoice";
+
+export type InvoicingDashboard = { summary: InvoicingDashboardSummary; invoices: Invoice[] };
+
+const figures = ["invoices", "paid", "overdue", "total", "paidTotal", "unpaidTotal"] as const;
+
+export const loadFacturationDashboard = async (): Promise<InvoicingDashboard> => {
+  const [summary, invoices] = await Promise.all([facturationApi.dashboard(), facturationApi.invoices()]);
+  if (!Array.isArray(invoices)) throw new Error("facturation_dashboard_invoices_invalid");
+  if (!figures.every((figure) => Number.isFinite(summary?.[figure])))
+    throw new Error("facturation_dashboard_totals_invalid");
+  return { summary, invoices };
+};
+
+export const isOpenInvoice = ({ remainingAmount }: Invoice) => remainingAmount > 0;
+
+/** The invoices that are neither paid nor overdue. */
+export const countOtherInvoices = ({
+  invoices,
+  paid,
+  overdue,
+}: Pick<InvoicingDashboardSummary, "invoices" | "paid" | "overdue">) => {
+  const others = invoices - paid - overdue;
+  if (others < 0) throw new Error("La répartition des statuts de facturation est invalide.");
+  return others;
+};
+
+type DatedInvoice = Pick<Invoice, "id" | "issueDate" | "total" | "paidTotal">;
+
+export const groupInvoicesByMonth = (invoices: readonly DatedInvoice[]) =>
+  groupByMonth(invoices, readIssueDay).map(({ documents, ...month }) => ({
+    ...month,
+    invoiced: sumOf(documents, ({ total }) => total),
+    collected: sumOf(documents, ({ paidTotal }) => paidTotal),
+  }));
+
+const dayOrUtcTime = /^(\d{4}-\d\d-\d\d)(T\d\d:\d\d:\d\d(\.\d{1,3})?Z)?$/;
+
+const readIssueDay = ({ id, issueDate }: DatedInvoice) => {
+  const day = dayOrUtcTime.exec(issueDate)?.[1];
+  // `Date` rolls 30 February over to March: only a real day comes back unchanged.
+  if (!day || !new Date(`${day}T00:00:00Z`).toJSON()?.startsWith(day))
+    throw new Error(`La facture ${id} contient une date invalide.`);
+  return day;
+};

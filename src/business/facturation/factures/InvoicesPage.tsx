@@ -1,0 +1,129 @@
+import { Plus } from "lucide-react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { QueryView } from "@/ui/data/QueryView";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import { MenuModal } from "@/ui/menu/MenuModal";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { facturationApi } from "../../commercial/facturationApi";
+import type { Invoice } from "../../commercial/records/invoice";
+import { invoiceHref, invoicingFailure, useInvoiceMenu } from "./useInvoiceMenu";
+
+const invoiceTitle = ({ id, number }: Invoice) => number ?? `Brouillon #${id}`;
+
+const amountColumn = (
+  key: string,
+  header: string,
+  field: "total" | "paidTotal" | "remainingAmount",
+): FtTableColumn<Invoice> => ({
+  key,
+  header,
+  isNumber: true,
+  render: (invoice) => formatAccountingAmount(invoice[field], invoice.currency),
+});
+
+const columns: FtTableColumn<Invoice>[] = [
+  {
+    key: "number",
+    header: "Numéro",
+    render: (invoice) => <span className="whitespace-nowrap">{invoiceTitle(invoice)}</span>,
+  },
+  {
+    key: "client",
+    header: "Client",
+    label: "",
+    render: ({ partnerName, partnerCompany, partnerEmail }) =>
+      partnerName && (
+        <>
+          {partnerName}
+          {/* Left out of a card, where it would take two more lines. */}
+          <small className="wrap-anywhere flex text-muted text-sm @max-[7em]:hidden">
+            {[partnerCompany, partnerEmail].filter(Boolean).join(" · ")}
+          </small>
+        </>
+      ),
+  },
+  { key: "status", header: "status", render: ({ status }) => <StatusBadge tone="info">{status}</StatusBadge> },
+  {
+    key: "due",
+    header: "Échéance",
+    render: ({ dueDate }) => (dueDate ? <span className="whitespace-nowrap tabular-nums">{dueDate}</span> : "-"),
+  },
+  { ...amountColumn("total", "Total", "total"), isKeyFigure: true, label: "" },
+  amountColumn("paid", "Payé", "paidTotal"),
+  amountColumn("remaining", "Reste", "remainingAmount"),
+];
+
+const loadInvoices = async (search: string) => {
+  const invoices = await facturationApi.invoices(search);
+  if (!Array.isArray(invoices)) throw new Error("facturation_invoices_response_invalid");
+  return invoices;
+};
+
+const InvoicesPage = () => {
+  const router = useWorkspaceRouter();
+  const { search, setSearch, debouncedSearch } = useListState();
+  const invoices = useEspaceQuery(
+    ["facturation", "factures", "liste", debouncedSearch],
+    () => loadInvoices(debouncedSearch),
+    { keepPrevious: true },
+  );
+  const menuOf = useInvoiceMenu();
+
+  const actions: FtTableColumn<Invoice> = {
+    key: "actions",
+    header: "Actions",
+    render: (invoice) => (
+      <MenuModal
+        placement="bottom-right"
+        ariaLabel={`Actions sur la facture ${invoiceTitle(invoice)}`}
+        items={menuOf(invoice)}
+      />
+    ),
+  };
+  return (
+    <PageHeader
+      titre="Factures clients"
+      infos="Retrouvez vos factures et suivez leurs paiements."
+      action={
+        <WorkspaceLink href="/espace/facturation/nouveau" className="btn-compl-5">
+          <Plus size={20} strokeWidth={1.75} aria-hidden />
+          Nouvelle facture
+        </WorkspaceLink>
+      }
+    >
+      <div className="flex flex-col gap-3">
+        <SmartInput
+          value={search}
+          onSearchChange={setSearch}
+          placeholder="Rechercher numéro, client, note ou scanner un code"
+          scannerEnabled
+          scannerLabel="Scanner une facture"
+        />
+        <QueryView
+          query={invoices}
+          loading="Chargement des factures"
+          failure={invoicingFailure}
+          empty={<EmptyState titre="Aucune facture" text="Créez une facture avec un client CRM." />}
+        >
+          {(rows) => (
+            <FtTable
+              rows={rows}
+              columns={[...columns, actions]}
+              getRowKey={({ id }) => id}
+              onRowClick={(invoice) => router.push(invoiceHref(invoice))}
+            />
+          )}
+        </QueryView>
+      </div>
+    </PageHeader>
+  );
+};
+
+export default InvoicesPage;

@@ -1,0 +1,76 @@
+import { Banknote, Eye, Pencil, ReceiptText, Send } from "lucide-react";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAction } from "@/ui/data/useAction";
+import type { MenuModalItem } from "@/ui/menu/MenuModal";
+import { facturationApi } from "../../commercial/facturationApi";
+import type { Invoice } from "../../commercial/records/invoice";
+import { fullPayment } from "./fullPayment";
+
+/** A draft opens in the form, any other invoice in its preview. */
+export const invoiceHref = ({ id, status }: Invoice) =>
+  status === "draft"
+    ? `/espace/facturation/nouveau?invoiceId=${id}&returnTo=/facturation`
+    : `/espace/facturation/factures/${id}`;
+
+export const invoicingFailure = "facturation_frontend_error_invalid";
+
+const unpayableStatuses = ["draft", "paid", "cancelled", "refunded"];
+const iconLook = { size: 18, strokeWidth: 1.75, "aria-hidden": true };
+
+const loadReceiptNumber = async (id: number) => {
+  const { receiptNumber } = (await facturationApi.receipt(id)).receipt;
+  if (receiptNumber === null) throw new Error("receipt_number_required");
+  return receiptNumber;
+};
+
+/** Gives the menu of each row of the invoices list. One action runs at a time, across all rows. */
+export const useInvoiceMenu = () => {
+  const router = useWorkspaceRouter();
+  const write = { failure: invoicingFailure, invalidates: [["facturation"]] };
+  const issue = useAction(facturationApi.issue, { ...write, success: "Facture émise." });
+  const pay = useAction((invoice: Invoice) => facturationApi.pay(invoice.id, fullPayment(invoice)), {
+    ...write,
+    success: "Paiement enregistré, reçu et écriture comptable créés.",
+  });
+  const receipt = useAction(loadReceiptNumber, {
+    success: (number) => `Reçu ${number} disponible.`,
+    failure: invoicingFailure,
+  });
+  const isBusy = issue.isPending || pay.isPending || receipt.isPending;
+
+  return (invoice: Invoice): MenuModalItem[] => {
+    const isDraft = invoice.status === "draft";
+    const open = () => router.push(invoiceHref(invoice));
+    return [
+      {
+        key: "preview",
+        label: isDraft ? "Modifier le brouillon" : "Aperçu PDF",
+        icon: isDraft ? <Pencil {...iconLook} /> : <Eye {...iconLook} />,
+        disabled: isBusy,
+        onClick: open,
+      },
+      { key: "edit", label: "Modifier", icon: <Pencil {...iconLook} />, disabled: isBusy || !isDraft, onClick: open },
+      {
+        key: "issue",
+        label: "Émettre",
+        icon: <Send {...iconLook} />,
+        disabled: isBusy || !isDraft,
+        onClick: () => issue.run(invoice.id),
+      },
+      {
+        key: "pay",
+        label: "Encaisser",
+        icon: <Banknote {...iconLook} />,
+        disabled: isBusy || unpayableStatuses.includes(invoice.status),
+        onClick: () => pay.run(invoice),
+      },
+      {
+        key: "receipt",
+        label: "Reçu",
+        icon: <ReceiptText {...iconLook} />,
+        disabled: isBusy,
+        onClick: () => receipt.run(invoice.id),
+      },
+    ];
+  };
+};

@@ -1,0 +1,35 @@
+import { stubPlatform, success } from "@tests/helpers/platformStub";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { bootstrapOf } from "@tests/helpers/testEspaces";
+import { expect, test } from "vitest";
+import { page } from "vitest/browser";
+import SalesOrdersPage from "./SalesOrdersPage";
+
+const invoicing = {
+  espaceId: 1,
+  codeModule: "facturation",
+  nomModule: "Facturation",
+  pathModule: "/espace/facturation",
+  active: true,
+  publier: true,
+  maintenance: false,
+  selectionActive: true,
+  freeSelection: false,
+  activationAllowed: true,
+} as const;
+const allRights = bootstrapOf(1, [invoicing]);
+const withoutInvoicing = bootstrapOf(1);
+
+test.for([
+  { status: "draft", bootstrap: allRights, offered: ["Aperçu PDF", "Confirmer", "Supprimer brouillon"] },
+  { status: "delivered", bootstrap: allRights, offered: ["Aperçu PDF", "Facturer"] },
+  { status: "delivered", bootstrap: withoutInvoicing, offered: ["Aperçu PDF"] },
+  { status: "on_hold", bootstrap: allRights, offered: ["Aperçu PDF"] },
+])("a sale that is $status offers $offered", async ({ status, bootstrap, offered }) => {
+  stubPlatform(() => success([{ id: 7, number: null, status, total: 100, currency: "MGA" }]));
+  await renderInEspace(<SalesOrdersPage />, { bootstrap });
+  await page.getByRole("button", { name: "Actions sur la vente #7" }).click();
+
+  const enabledItems = page.getByRole("menuitem", { disabled: false });
+  await expect.poll(() => enabledItems.elements().map(({ textContent }) => textContent)).toEqual(offered);
+});

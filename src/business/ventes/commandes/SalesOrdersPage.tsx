@@ -1,0 +1,126 @@
+import { Plus, ReceiptText } from "lucide-react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { QueryView } from "@/ui/data/QueryView";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import { MenuModal } from "@/ui/menu/MenuModal";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import type { SalesDocument, SalesStatus } from "../../commercial/records/salesDocument";
+import { ventesApi } from "../../commercial/ventesApi";
+import { useSaleMenu } from "./useSaleMenu";
+
+const statusLabels: Record<SalesStatus, string> = {
+  draft: "Brouillon",
+  quote_sent: "Envoyé",
+  confirmed: "Commande confirmée",
+  partially_delivered: "Livraison partielle",
+  delivered: "Livré",
+  invoiced: "Facturé",
+  cancelled: "Annulé",
+};
+
+const salesOrderStatusLabel = (status: SalesStatus) => statusLabels[status] ?? status;
+
+const columns: FtTableColumn<SalesDocument>[] = [
+  {
+    key: "number",
+    header: "Référence",
+    // The cell is the row's button, which needs a name, and a size when it has the focus.
+    render: ({ id, number }) =>
+      number || <span className="sr-only in-[button:focus-visible]:not-sr-only">Document #{id}</span>,
+  },
+  { key: "client", header: "Client", label: "", render: ({ partnerName }) => partnerName },
+  {
+    key: "status",
+    header: "Statut",
+    render: ({ status }) => <StatusBadge tone="info">{salesOrderStatusLabel(status)}</StatusBadge>,
+  },
+  {
+    key: "notes",
+    header: "Note",
+    label: "",
+    render: ({ notes }) => notes && <span className="line-clamp-2 text-muted">{notes}</span>,
+  },
+  {
+    key: "total",
+    header: "Montant",
+    isNumber: true,
+    label: "",
+    render: ({ total, currency }) => <b className="font-semibold">{formatAccountingAmount(total, currency)}</b>,
+  },
+];
+
+const SalesOrdersPage = () => {
+  const router = useWorkspaceRouter();
+  const { search, setSearch, debouncedSearch } = useListState();
+  const sales = useEspaceQuery(
+    ["ventes", "commandes", "liste", debouncedSearch],
+    () => ventesApi.orders(debouncedSearch),
+    { keepPrevious: true },
+  );
+  const menuOf = useSaleMenu();
+
+  const actions: FtTableColumn<SalesDocument> = {
+    key: "actions",
+    header: "Actions",
+    render: (sale) => (
+      <MenuModal
+        placement="bottom-right"
+        ariaLabel={`Actions sur la vente ${sale.number || `#${sale.id}`}`}
+        items={menuOf(sale)}
+      />
+    ),
+  };
+  return (
+    <PageHeader
+      titre="Ventes clients"
+      infos="Créez vos devis, confirmez vos commandes, puis générez les factures depuis les ventes validées."
+      actionApresMenu
+      action={
+        <WorkspaceLink href="/espace/ventes/nouveau" className="btn-principal">
+          <Plus size={20} strokeWidth={1.75} aria-hidden />
+          Nouveau devis
+        </WorkspaceLink>
+      }
+    >
+      <div className="flex flex-col gap-3">
+        <SmartInput
+          value={search}
+          onSearchChange={setSearch}
+          placeholder="Rechercher une référence, un client, une note ou scanner un code"
+          scannerEnabled
+          scannerLabel="Scanner une vente"
+        />
+        <QueryView
+          query={sales}
+          loading="Chargement des ventes"
+          failure="Chargement des ventes impossible"
+          empty={
+            <EmptyState
+              icon={ReceiptText}
+              titre="Aucune vente"
+              text="Créez un devis client, confirmez-le en commande, puis générez la facture depuis le module ventes."
+            />
+          }
+        >
+          {(rows) => (
+            <FtTable
+              rows={rows}
+              columns={[...columns, actions]}
+              getRowKey={({ id }) => id}
+              onRowClick={({ id }) => router.push(`/espace/ventes/${id}/edit?returnTo=/ventes`)}
+            />
+          )}
+        </QueryView>
+      </div>
+    </PageHeader>
+  );
+};
+
+export default SalesOrdersPage;

@@ -1,0 +1,73 @@
+import { CircleCheck, Eye, ReceiptText, Trash2 } from "lucide-react";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useAction } from "@/ui/data/useAction";
+import type { MenuModalItem } from "@/ui/menu/MenuModal";
+import type { SalesDocument } from "../../commercial/records/salesDocument";
+import { allowsAction } from "../../commercial/records/workflow";
+import { ventesApi } from "../../commercial/ventesApi";
+
+const iconLook = { size: 18, strokeWidth: 1.75, "aria-hidden": true };
+
+/** Gives the menu of each row of the sales list. One action runs at a time, across all rows. */
+export const useSaleMenu = () => {
+  const router = useWorkspaceRouter();
+  const { hasModule, hasEspacePermission } = useEntitlements();
+  const mayInvoice = hasModule("facturation") && hasEspacePermission("facturation.create");
+
+  const confirm = useAction(ventesApi.confirm, {
+    success: "Commande confirmée.",
+    failure: "Confirmation impossible",
+    // The workspace's automations may move the stock.
+    invalidates: [["ventes"], ["inventaire"]],
+  });
+  const invoice = useAction(ventesApi.invoice, {
+    success: ({ number }) => (number ? `Facture ${number} générée.` : "Facture générée depuis la commande."),
+    failure: "Facturation impossible",
+    onSuccess: ({ id }) => id && router.push(`/espace/facturation/factures/${id}`),
+    invalidates: [["ventes"], ["facturation"]],
+  });
+  const deleteDraft = useAction(ventesApi.deleteDraft, {
+    confirm: () => ({
+      title: "Supprimer définitivement ce brouillon de vente ?",
+      confirmButtonText: "Supprimer le brouillon",
+      danger: true,
+    }),
+    success: "Brouillon supprimé.",
+    failure: "Suppression du brouillon impossible",
+    invalidates: [["ventes"]],
+  });
+  const isBusy = confirm.isPending || invoice.isPending || deleteDraft.isPending;
+
+  return ({ id, status }: SalesDocument): MenuModalItem[] => [
+    {
+      key: "preview",
+      label: "Aperçu PDF",
+      icon: <Eye {...iconLook} />,
+      disabled: isBusy,
+      onClick: () => router.push(`/espace/ventes/orders/${id}/preview`),
+    },
+    {
+      key: "confirm",
+      label: "Confirmer",
+      icon: <CircleCheck {...iconLook} />,
+      disabled: isBusy || !allowsAction("ventes", status, "confirm"),
+      onClick: () => confirm.run(id),
+    },
+    {
+      key: "invoice",
+      label: mayInvoice ? "Facturer" : "Facturation non autorisée",
+      icon: <ReceiptText {...iconLook} />,
+      disabled: isBusy || !mayInvoice || !allowsAction("ventes", status, "invoice"),
+      onClick: () => invoice.run(id),
+    },
+    {
+      key: "delete-draft",
+      label: "Supprimer brouillon",
+      icon: <Trash2 {...iconLook} />,
+      danger: true,
+      disabled: isBusy || !allowsAction("ventes", status, "delete"),
+      onClick: () => deleteDraft.run(id),
+    },
+  ];
+};
