@@ -2,6 +2,8 @@ import { playwright } from "@vitest/browser-playwright";
 import { defineConfig } from "vitest/config";
 import { findChromium } from "./scripts/findChromium.mjs";
 
+/** Long enough for a busy machine; a poll that succeeds doesn't wait. */
+const expect = { poll: { timeout: 15_000 } };
 const launchOptions = { executablePath: findChromium() };
 
 export default defineConfig({
@@ -17,6 +19,7 @@ export default defineConfig({
         optimizeDeps: { include: ["@capacitor/app"] },
         test: {
           name: "browser",
+          expect,
           testTimeout: 30_000,
           include: ["src/**/*.test.tsx"],
           setupFiles: ["./tests/helpers/browserSetup.ts"],
@@ -33,6 +36,7 @@ export default defineConfig({
         extends: "./vite.config.ts",
         test: {
           name: "journeys",
+          expect,
           environment: "node",
           include: ["tests/**/*.test.ts"],
           globalSetup: ["./tests/helpers/buildApplication.ts"],

@@ -7,6 +7,7 @@ const printLimitMs = 60_000;
 
 /** Started with the first job and kept open; each job gets a context and a page of its own. */
 let browser: Promise<Browser> | null = null;
+let platformCount = 0;
 
 /** Prints a frozen snapshot of A4 pages. The HTML comes from a client: it runs no script and reaches no address. */
 export const printHtml = async (html: string): Promise<Buffer> => {
@@ -28,10 +29,16 @@ export const printHtml = async (html: string): Promise<Buffer> => {
   }
 };
 
-export const closePrinter = async () => {
-  const closing = browser;
-  browser = null;
-  await (await closing?.catch(() => null))?.close();
+/** The platforms of one process, as tests start them, share the browser. It closes when the last one releases it. */
+export const retainPrinter = () => {
+  platformCount += 1;
+  return async () => {
+    platformCount -= 1;
+    if (platformCount > 0) return;
+    const closing = browser;
+    browser = null;
+    await (await closing?.catch(() => null))?.close();
+  };
 };
 
 const unprintable = (message: string) => new Refusal(422, "invalidPayload", message);

@@ -4,7 +4,7 @@ import * as v from "valibot";
 import { parseInput, recordId, requiredText } from "@/core/records/inputs";
 import { cvRegistryModelIds } from "@/documents/records/cvModelIds";
 import { frozenHtmlInput, pdfFileNameInput, pdfRouteOptions, printPdf, sendPrintedPdf } from "./pdfJobs";
-import { closePrinter } from "./printer";
+import { retainPrinter } from "./printer";
 import { savedCvs, savedLetters } from "./savedDocuments";
 
 const snapshot = { html: frozenHtmlInput, nom: requiredText(1000) };
@@ -41,5 +41,5 @@ export const tasmioPdfs: Area = ({ get, withoutTransaction, onClose }) => {
   );
   get("/api/tasmio/documents/pdf/:token", mayRead, sendPrintedPdf);
 
-  onClose(closePrinter);
+  onClose(retainPrinter());
 };
