@@ -67,6 +67,7 @@ test("pages stand side by side, keep what is typed in them, and come back after 
   await page.getByRole("button", { name: "Déposer dans le panneau 2" }).hover();
   await page.mouse.up();
   await pane(page, 2).getByText("CRM", { exact: true }).waitFor();
+  await pane(page, 2).getByRole("heading", { level: 1 }).waitFor();
   await page.getByRole("button", { name: "Déplacer Inventaire vers un panneau" }).press("Enter");
   await page.keyboard.press("ArrowDown");
   await page.keyboard.press("Enter");

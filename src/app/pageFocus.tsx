@@ -44,8 +44,9 @@ export const useTitleFocus = (pathname: string) => {
 
     const focusTitle = () => {
       const title = findTitle();
-      if (!title) return;
-      observer.disconnect();
+      // A later navigation is already in the URL: this title would make its pane the active one again.
+      if (!title || window.location.pathname !== pathname) return;
+      stop();
       // A field or a menu that took the focus, or a list that stays across the navigation, keeps it.
       const focused = document.activeElement;
       if (focused?.closest("main, [aria-modal], [role=menu]") && focused.checkVisibility()) return;
@@ -56,9 +57,15 @@ export const useTitleFocus = (pathname: string) => {
     observer.observe(document.body, { childList: true, subtree: true });
     // In the next frame: reading visibility now would force an extra layout.
     const frame = requestAnimationFrame(focusTitle);
-    return () => {
+    const listening = new AbortController();
+    const stop = () => {
       observer.disconnect();
       cancelAnimationFrame(frame);
+      listening.abort();
     };
+    // Someone who has gone on before the title came keeps the focus.
+    for (const event of ["keydown", "pointerdown"])
+      window.addEventListener(event, stop, { capture: true, signal: listening.signal });
+    return stop;
   }, [pathname]);
 };
