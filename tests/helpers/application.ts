@@ -4,6 +4,7 @@ import { shellSessionPath, shellSessionServer } from "@platform/pages/shellSessi
 import { chromium, type Page, type Request } from "playwright";
 import { preview } from "vite";
 import { findChromium } from "../../scripts/findChromium.mjs";
+import { leanChromium } from "./leanChromium";
 import { apiUrl, applicationUrl, buildFolder, desk } from "./testSettings";
 
 export type Application = Awaited<ReturnType<typeof startApplication>>;
@@ -19,14 +20,15 @@ export const startApplication = async (browserArguments: string[] = []) => {
     preview({
       configFile: false,
       plugins: [shellSessionServer()],
-      preview: { host: "127.0.0.1", port: 0 },
+      // The build doesn't change during a test: a reload asks for none of its files again.
+      preview: { host: "127.0.0.1", port: 0, headers: { "cache-control": "max-age=3600" } },
       build: { outDir: buildFolder },
     }),
   ]);
   const hostRules = [mapHost(applicationUrl, pages.resolvedUrls?.local[0] ?? ""), mapHost(apiUrl, platform.url)];
   const browser = await chromium.launch({
     executablePath: findChromium(),
-    args: [`--host-resolver-rules=${hostRules.join()}`, ...browserArguments],
+    args: [`--host-resolver-rules=${hostRules.join()}`, ...leanChromium, ...browserArguments],
   });
   const pageErrors: Error[] = [];
 

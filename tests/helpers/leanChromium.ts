@@ -1,0 +1,2 @@
+/** Drawing and networking inside the browser's own process: the tests are bound by the CPU, and this spares some of it. */
+export const leanChromium = ["--disable-gpu", "--in-process-gpu", "--enable-features=NetworkServiceInProcess2"];
