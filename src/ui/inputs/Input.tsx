@@ -1,4 +1,4 @@
-import { type ComponentProps, type ReactNode, useId } from "react";
+import { type ComponentProps, type InputEvent, type ReactNode, useId } from "react";
 import type { FieldMode, FieldStatus } from "./fieldTypes";
 import { FieldFrame } from "./frame/FieldFrame";
 import { fieldControlProps } from "./frame/fieldControl";
@@ -15,6 +15,13 @@ type InputProps = Omit<ComponentProps<"input">, "value"> & {
   error?: string;
   status?: FieldStatus;
   mode?: FieldMode;
+};
+
+/** A device set to English drops the comma from a number field: "12,5" would become 125. */
+const acceptDecimalComma = (event: InputEvent) => {
+  if (!/^[^.,]*,[^.,]*$/.test(event.data)) return;
+  // The only way to insert at the caret: a number field has no selection API.
+  if (document.execCommand("insertText", false, event.data.replace(",", "."))) event.preventDefault();
 };
 
 export const Input = ({
@@ -60,6 +67,7 @@ export const Input = ({
         })}
         // Scrolling the page must not change the figure that the pointer happens to be over.
         onWheel={type === "number" ? (event) => event.currentTarget.blur() : undefined}
+        onBeforeInput={type === "number" ? acceptDecimalComma : undefined}
         {...rest}
         {...writingAids}
       />

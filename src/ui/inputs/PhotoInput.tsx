@@ -73,7 +73,7 @@ export const PhotoInput = ({
         ) : (
           <label
             htmlFor={inputId}
-            className="grid size-full min-h-30 cursor-pointer place-content-center justify-items-center gap-2 text-muted"
+            className="grid size-full min-h-30 cursor-pointer place-content-center justify-items-center gap-1 px-1 pb-9 text-center text-muted text-sm"
           >
             <ImageIcon size={24} strokeWidth={1.75} aria-hidden />
             Ajouter une image

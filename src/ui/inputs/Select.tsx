@@ -12,6 +12,8 @@ import { RequiredValue } from "./options/RequiredValue";
 type SelectProps = {
   id?: string;
   label?: string;
+  /** The name of a select without a visible label; by default its placeholder. */
+  "aria-label"?: string;
   labelInfo?: string;
   labelAction?: ReactNode;
   labelAvatar?: FieldAvatar;
@@ -41,6 +43,7 @@ const optionMedia = ({ icon: Icon, avatar }: SelectOption, avatarSize: number) =
 export const Select = ({
   id,
   label,
+  "aria-label": ariaLabel,
   labelInfo,
   labelAction,
   labelAvatar,
@@ -89,7 +92,7 @@ export const Select = ({
           required,
           className: "flex items-center gap-2 text-left",
         })}
-        aria-label={label ? undefined : placeholder}
+        aria-label={label ? undefined : (ariaLabel ?? placeholder)}
         data-placeholder={showsPlaceholder ? "true" : undefined}
       >
         {chosen && optionMedia(chosen, 24)}

@@ -65,6 +65,7 @@ export const CurrencyField = ({
     <FieldFrame
       controlId={inputId}
       {...{ label, mode, status, error }}
+      required={rest.required}
       hasValue={text.trim() !== ""}
       controlClassName="currency-field-control"
       data-currency-field="true"

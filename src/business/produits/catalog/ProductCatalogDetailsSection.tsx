@@ -3,10 +3,10 @@ import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { Checkbox } from "@/ui/inputs/Checkbox";
 import { Input } from "@/ui/inputs/Input";
+import { NumberInput, readDecimal } from "@/ui/inputs/NumberInput";
 import { Select } from "@/ui/inputs/Select";
 import { businessReferencesApi } from "../../references/businessReferencesApi";
 import { type ArticleCatalogDetails, isTaxFor } from "../../references/records/articleCatalog";
-import { NumberInput, readDecimal } from "./NumberInput";
 import { ProductAttributesEditor } from "./ProductAttributesEditor";
 import type { ProductCatalogSectionProps } from "./sectionProps";
 

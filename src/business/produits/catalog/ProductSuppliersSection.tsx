@@ -5,11 +5,11 @@ import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { Checkbox } from "@/ui/inputs/Checkbox";
 import type { SelectOption } from "@/ui/inputs/fieldTypes";
 import { Input } from "@/ui/inputs/Input";
+import { NumberInput, readDecimal } from "@/ui/inputs/NumberInput";
 import { Select } from "@/ui/inputs/Select";
 import { businessReferencesApi } from "../../references/businessReferencesApi";
 import { type ArticleSupplier, isSupplier, mostCatalogEntries } from "../../references/records/articleCatalog";
 import { EntryPanel } from "./EntryPanel";
-import { NumberInput, readDecimal } from "./NumberInput";
 import type { ProductCatalogSectionProps } from "./sectionProps";
 
 export const ProductSuppliersSection = ({ value, onChange, consumerModule }: ProductCatalogSectionProps) => {

@@ -1,8 +1,8 @@
 import { Checkbox } from "@/ui/inputs/Checkbox";
+import { NumberInput, readWhole } from "@/ui/inputs/NumberInput";
 import { Select } from "@/ui/inputs/Select";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { type ArticleTypeDetails, defaultArticleTypeDetails } from "../../references/records/articleCatalog";
-import { NumberInput, readWhole } from "./NumberInput";
 import type { ProductCatalogSectionProps } from "./sectionProps";
 
 const notes = {

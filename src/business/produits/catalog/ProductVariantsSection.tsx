@@ -2,9 +2,9 @@ import { Plus } from "lucide-react";
 import { Button } from "@/ui/buttons/Button";
 import { Checkbox } from "@/ui/inputs/Checkbox";
 import { Input } from "@/ui/inputs/Input";
+import { NumberInput } from "@/ui/inputs/NumberInput";
 import { type ArticleVariant, mostCatalogEntries } from "../../references/records/articleCatalog";
 import { EntryPanel } from "./EntryPanel";
-import { NumberInput } from "./NumberInput";
 import { ProductAttributesEditor } from "./ProductAttributesEditor";
 import type { ProductCatalogSectionProps } from "./sectionProps";
 

@@ -1,8 +1,7 @@
-import { useState } from "react";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { formatNumber } from "@/ui/format";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { CurrencyField } from "@/ui/money/CurrencyField";
+import { MoneyInput } from "@/ui/money/MoneyInput";
 import type { ProductForm } from "./fieldsProps";
 
 export const ProductPriceFields = ({ form }: { form: ProductForm }) => {
@@ -11,43 +10,16 @@ export const ProductPriceFields = ({ form }: { form: ProductForm }) => {
     <div className="grid gap-3 sm:grid-cols-2">
       <Field form={form} name="salePrice">
         {(field) => (
-          <PriceInput {...field} label={isService ? "Tarif de la prestation" : undefined} placeholder="Prix de vente" />
+          <MoneyInput {...field} label={isService ? "Tarif de la prestation" : undefined} placeholder="Prix de vente" />
         )}
       </Field>
       <Field form={form} name="costPrice">
         {(field) => (
-          <PriceInput {...field} label={isService ? "Coût de réalisation" : undefined} placeholder="Coût d’achat" />
+          <MoneyInput {...field} label={isService ? "Coût de réalisation" : undefined} placeholder="Coût d’achat" />
         )}
       </Field>
       <MarginNote form={form} />
     </div>
-  );
-};
-
-type PriceInputProps = {
-  value: number;
-  onChange: (price: number) => void;
-  error?: string;
-  label?: string;
-  placeholder: string;
-};
-
-/** The form holds a number; until the field is left it shows the text, which may be empty or end with a point. */
-const PriceInput = ({ value, onChange, ...field }: PriceInputProps) => {
-  const [typed, setTyped] = useState<string | null>(null);
-  return (
-    <CurrencyField
-      {...field}
-      mode="label"
-      currency={useAccountingCurrency()}
-      value={typed ?? value}
-      onChange={(text) => {
-        setTyped(text);
-        if (Number.isFinite(Number(text))) onChange(Number(text));
-      }}
-      onFocus={({ target }) => value === 0 && target.select()}
-      onBlur={() => setTyped(null)}
-    />
   );
 };
 

@@ -7,6 +7,7 @@ import { findByLetters, isLetterKey } from "./findByLetters";
 type OptionListProps = {
   /** The letter that opened the list, if any. */
   firstLetter: string;
+  isMultiple?: boolean;
   onChoose: (value: string) => void;
   onCloseAutoFocus?: (event: Event) => void;
   children: ReactNode;
@@ -19,7 +20,7 @@ const rowAt = ({ target }: { target: EventTarget }) =>
   target instanceof Element ? target.closest<HTMLElement>("[role=option]") : null;
 
 /** The open list of an `OptionPicker`. The focus is on the row that Enter would choose. */
-export const OptionList = ({ firstLetter, onChoose, onCloseAutoFocus, children }: OptionListProps) => {
+export const OptionList = ({ firstLetter, isMultiple, onChoose, onCloseAutoFocus, children }: OptionListProps) => {
   const list = useRef<HTMLDivElement>(null);
   const typed = useRef({ letters: firstLetter, at: performance.now() });
 
@@ -76,6 +77,7 @@ export const OptionList = ({ firstLetter, onChoose, onCloseAutoFocus, children }
       <Popover.Content
         ref={list}
         role="listbox"
+        aria-multiselectable={isMultiple}
         align="start"
         sideOffset={4}
         collisionPadding={8}

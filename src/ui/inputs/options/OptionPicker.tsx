@@ -6,13 +6,15 @@ import { OptionList } from "./OptionList";
 type OptionPickerProps = ComponentProps<typeof Popover.Trigger> & {
   /** One component that renders the `OptionRow`s, so that a closed list costs nothing. */
   options: ReactNode;
+  /** Several rows can be chosen: choosing one ticks or unticks it. */
+  isMultiple?: boolean;
   onChoose: (value: string) => void;
   /** May put the focus elsewhere than back on the button. */
   onCloseAutoFocus?: (event: Event) => void;
 };
 
 /** A button that shows the current choice and opens the list of the others. */
-export const OptionPicker = ({ options, onChoose, onCloseAutoFocus, ...button }: OptionPickerProps) => {
+export const OptionPicker = ({ options, isMultiple, onChoose, onCloseAutoFocus, ...button }: OptionPickerProps) => {
   /** The letter that opened the list, or none; null while it is closed. */
   const [openedBy, setOpenedBy] = useState<string | null>(null);
 
@@ -29,6 +31,7 @@ export const OptionPicker = ({ options, onChoose, onCloseAutoFocus, ...button }:
       {openedBy !== null && (
         <OptionList
           firstLetter={openedBy}
+          isMultiple={isMultiple}
           onCloseAutoFocus={onCloseAutoFocus}
           onChoose={(value) => {
             setOpenedBy(null);

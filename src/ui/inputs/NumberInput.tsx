@@ -1,5 +1,5 @@
 import { type ComponentProps, useState } from "react";
-import { Input } from "@/ui/inputs/Input";
+import { Input } from "./Input";
 
 export const readDecimal = (text: string) => (text.trim() && Number.isFinite(Number(text)) ? Number(text) : null);
 

@@ -1,0 +1,15 @@
+type ProgressBarProps = { label: string; percent: number; hasFailed?: boolean };
+
+export const ProgressBar = ({ label, percent, hasFailed = false }: ProgressBarProps) => (
+  <div
+    role="progressbar"
+    aria-label={label}
+    aria-valuenow={percent}
+    className="h-2 shrink-0 overflow-hidden rounded-full bg-line"
+  >
+    <div
+      className={`h-full origin-left transition-transform duration-180 ${hasFailed ? "bg-danger" : "bg-accent"}`}
+      style={{ transform: `scaleX(${percent / 100})` }}
+    />
+  </div>
+);

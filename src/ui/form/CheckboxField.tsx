@@ -1,0 +1,16 @@
+import type { ComponentProps } from "react";
+import { type FieldValues, useController } from "react-hook-form";
+import { Checkbox } from "../inputs/Checkbox";
+import type { BindingProps, BoundProp } from "./Field";
+
+type CheckboxFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, boolean | undefined> &
+  Omit<ComponentProps<typeof Checkbox>, BoundProp>;
+
+export const CheckboxField = <Values extends FieldValues, Output>({
+  form,
+  name,
+  ...props
+}: CheckboxFieldProps<Values, Output>) => {
+  const { field } = useController({ control: form.control, name });
+  return <Checkbox {...props} value={field.value === true} onChange={field.onChange} />;
+};
