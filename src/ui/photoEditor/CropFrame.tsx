@@ -19,7 +19,9 @@ const arrows: Record<string, readonly [x: number, y: number]> = {
   ArrowDown: [0, 1],
 };
 
-const checkerboard = "repeating-conic-gradient(var(--line) 0 25%, var(--surface) 0 50%) 0 0 / 36px 36px";
+/** Light in both themes, or dark ink would not show on it. */
+const checkerboard =
+  "repeating-conic-gradient(color-mix(in srgb, var(--field-line) 25%, var(--color-paper)) 0 25%, var(--color-paper) 0 50%) 0 0 / 36px 36px";
 
 const percent = (part: number, whole: number) => `${(part / whole) * 100}%`;
 
@@ -36,12 +38,13 @@ export const CropFrame = ({ frame, shape, source, imageRef, edition, onEdit }: C
     return { x: clientX * scale, y: clientY * scale };
   };
   const take = (event: PointerEvent<HTMLElement>) => {
+    if (!event.isPrimary || event.button !== 0) return;
     event.currentTarget.setPointerCapture(event.pointerId);
     const { x, y } = readPointer(event);
     grip.current = { x: edition.x - x, y: edition.y - y };
   };
   const drag = (event: PointerEvent<HTMLElement>) => {
-    if (!event.currentTarget.hasPointerCapture(event.pointerId)) return;
+    if (!event.isPrimary || !event.currentTarget.hasPointerCapture(event.pointerId)) return;
     const { x, y } = readPointer(event);
     onEdit({ x: grip.current.x + x, y: grip.current.y + y });
   };

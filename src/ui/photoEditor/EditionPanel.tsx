@@ -1,5 +1,6 @@
 import { RotateCcw, RotateCw } from "lucide-react";
-import type { PropsWithChildren } from "react";
+import type { PropsWithChildren, ReactNode } from "react";
+import { ColorField } from "@/ui/inputs/ColorField";
 import { SliderSwitch } from "@/ui/inputs/SliderSwitch";
 import { Button } from "../buttons/Button";
 import { EditionSlider } from "./EditionSlider";
@@ -19,10 +20,12 @@ type EditionPanelProps = {
   onEdit: (changes: Partial<PhotoEdition>) => void;
   onReset: () => void;
   hasSignatureTools: boolean;
+  /** Stands first in the section on the background. */
+  backgroundRemoval: ReactNode;
 };
 
 /** What can be changed on the picked image, beside where it stands. */
-export const EditionPanel = ({ edition, onEdit, onReset, hasSignatureTools }: EditionPanelProps) => {
+export const EditionPanel = ({ edition, onEdit, onReset, hasSignatureTools, backgroundRemoval }: EditionPanelProps) => {
   const { zoom, rotation, isTransparent, backgroundColor, recolorsInk, inkColor } = edition;
   return (
     <div className="flex min-w-0 flex-1 flex-col gap-6">
@@ -67,6 +70,7 @@ export const EditionPanel = ({ edition, onEdit, onReset, hasSignatureTools }: Ed
         ))}
       </PanelSection>
       <PanelSection title={hasSignatureTools ? "Signature et fond" : "Fond"}>
+        {backgroundRemoval}
         <ColorField
           label="Couleur du fond"
           value={backgroundColor}
@@ -103,19 +107,4 @@ const PanelSection = ({ title, children }: PropsWithChildren<{ title: string }>)
     <h4 className="font-semibold">{title}</h4>
     {children}
   </section>
-);
-
-type ColorFieldProps = { label: string; value: string; disabled: boolean; onChange: (color: string) => void };
-
-const ColorField = ({ label, value, disabled, onChange }: ColorFieldProps) => (
-  <label className="flex min-h-10 items-center justify-between gap-3 has-disabled:opacity-55">
-    {label}
-    <input
-      type="color"
-      value={value}
-      disabled={disabled}
-      onChange={({ target }) => onChange(target.value)}
-      className="h-9 w-14 rounded-control border border-line bg-surface p-1"
-    />
-  </label>
 );

@@ -2,6 +2,7 @@ type EditionSliderProps = {
   label: string;
   min: number;
   max: number;
+  step?: number;
   value: number;
   valueText: string;
   onChange: (value: number) => void;

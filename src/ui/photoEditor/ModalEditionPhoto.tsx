@@ -1,6 +1,9 @@
+import { WandSparkles } from "lucide-react";
 import { useRef, useState } from "react";
 import { useAction } from "@/ui/data/useAction";
+import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { useObjectUrl } from "@/ui/inputs/files/useObjectUrl";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { Button } from "../buttons/Button";
 import { Modal } from "../modal/Modal";
 import { CropFrame } from "./CropFrame";
@@ -8,12 +11,13 @@ import { drawPhoto } from "./drawPhoto";
 import { describeZoom, EditionPanel } from "./EditionPanel";
 import { type PhotoEdition, startEdition } from "./photoEdition";
 import { frameOf, outputSizeOf } from "./photoGeometry";
+import { removeBackground } from "./removeBackground";
 
 type ModalEditionPhotoProps = {
   /** The image to edit: the dialog is open while there is one. */
   file: Blob | null;
   onCancel: () => void;
-  /** Receives the image as it is to be kept. The dialog leaves closing to its caller. */
+  /** Receives the image as it is to be kept; a rejection is shown as a toast. Closing is left to the caller. */
   onConfirm: (image: Blob) => unknown;
   title?: string;
   /** Width / height of the result. */
@@ -27,6 +31,8 @@ type ModalEditionPhotoProps = {
   /** Null for none. */
   backgroundColor?: string | null;
   enableSignatureTools?: boolean;
+  /** Offers the server’s cut-out, which needs an active workspace with the CV module. */
+  enableBackgroundRemoval?: boolean;
 };
 
 /** Frames and retouches a picked image before it is kept. */
@@ -43,30 +49,47 @@ export const ModalEditionPhoto = ({
   quality = 0.92,
   backgroundColor = "#ffffff",
   enableSignatureTools = false,
+  enableBackgroundRemoval = false,
 }: ModalEditionPhotoProps) => {
-  const source = useObjectUrl(file);
+  const [removal, setRemoval] = useState<{ originalFile: Blob; cutOut: Blob } | null>(null);
+  const cutOut = removal?.originalFile === file ? removal.cutOut : null;
+  const source = useObjectUrl(cutOut ?? file);
   const image = useRef<HTMLImageElement>(null);
   const [edition, setEdition] = useState(() => startEdition(backgroundColor));
   const edit = (changes: Partial<PhotoEdition>) => setEdition((held) => ({ ...held, ...changes }));
   const frame = frameOf(ratio);
 
-  const { isPending, run: confirm } = useAction(
+  const remove = useAction(
+    async (originalFile: Blob) => {
+      setRemoval({ originalFile, cutOut: await removeBackground(cutOut ?? originalFile) });
+      edit({ isTransparent: true, zoom: 0, x: 0, y: 0, rotation: 0 });
+    },
+    { failure: (error) => getErrorMessage(error, "La suppression du fond a échoué."), inlineError: true },
+  );
+
+  const reset = () => {
+    setRemoval(null);
+    remove.clearError();
+    setEdition(startEdition(backgroundColor));
+  };
+
+  const exportImage = async () => {
+    if (!image.current) throw new Error("L’image n’est pas encore affichée.");
+    return drawPhoto(image.current, frame, edition, {
+      size: outputSizeOf(outputWidth, outputHeight, ratio),
+      type: cutOut && edition.isTransparent ? "image/png" : outputType,
+      quality,
+      isSignature: enableSignatureTools,
+    });
+  };
+  const confirm = useAction(
     async () => {
-      if (!image.current) throw new Error("L’image n’est pas encore affichée.");
-      const size = outputSizeOf(outputWidth, outputHeight, ratio);
-      await onConfirm(
-        await drawPhoto(image.current, frame, edition, {
-          size,
-          type: outputType,
-          quality,
-          isSignature: enableSignatureTools,
-        }),
-      );
+      const exported = await exportImage().catch((cause: unknown) => {
+        throw new Error("Cette image n’a pas pu être préparée. Essayez avec une autre.", { cause });
+      });
+      await onConfirm(exported);
     },
-    {
-      failure: () => "Cette image n’a pas pu être préparée. Essayez avec une autre.",
-      onError: (error) => console.error("confirmCrop error", error),
-    },
+    { onError: (error) => console.error("confirmCrop error", error) },
   );
 
   return (
@@ -75,7 +98,7 @@ export const ModalEditionPhoto = ({
       titre={title}
       onClose={onCancel}
       actions={
-        <Button look="main" busy={isPending} onClick={() => confirm()}>
+        <Button look="main" busy={confirm.isPending} disabled={remove.isPending} onClick={() => confirm.run()}>
           Valider l’image
         </Button>
       }
@@ -100,10 +123,40 @@ export const ModalEditionPhoto = ({
         <EditionPanel
           edition={edition}
           onEdit={edit}
-          onReset={() => setEdition(startEdition(backgroundColor))}
+          onReset={reset}
           hasSignatureTools={enableSignatureTools}
+          backgroundRemoval={
+            enableBackgroundRemoval &&
+            file && (
+              <BackgroundRemoval
+                isDone={cutOut !== null}
+                isPending={remove.isPending}
+                error={remove.error}
+                onRemove={() => remove.run(file)}
+              />
+            )
+          }
         />
       </div>
     </Modal>
+  );
+};
+
+type BackgroundRemovalProps = { isDone: boolean; isPending: boolean; error: string | null; onRemove: () => void };
+
+const BackgroundRemoval = ({ isDone, isPending, error, onRemove }: BackgroundRemovalProps) => {
+  const label = isDone ? "Recalculer le détourage" : "Supprimer le fond";
+  return (
+    <>
+      <Button icon={WandSparkles} busy={isPending} onClick={onRemove}>
+        {isPending ? "Suppression du fond…" : label}
+      </Button>
+      {isDone && (
+        <p role="status" className="text-muted text-sm">
+          Fond supprimé automatiquement
+        </p>
+      )}
+      <InlineAlert error={error} />
+    </>
   );
 };

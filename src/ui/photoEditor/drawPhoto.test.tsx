@@ -25,6 +25,13 @@ const readColors = async (photo: Blob, points: readonly (readonly [x: number, y:
   return points.map(([x, y]) => [...(surface?.getImageData(x, y, 1, 1).data ?? [])]);
 };
 
+test("a JPEG has no transparency: its empty bands take the background colour, not black", async () => {
+  const edition = { ...startEdition(null), zoom: -100 };
+  const output = { size: { width: 80, height: 80 }, type: "image/jpeg", quality: 1, isSignature: false };
+  const photo = await drawPhoto(await createImage(), frameOf(1), edition, output);
+  expect([photo.type, ...(await readColors(photo, [[40, 2]]))]).toEqual(["image/jpeg", [255, 255, 255, 255]]);
+});
+
 test("what is kept is what the frame shows: zoomed out, turned, on its background", async () => {
   const edition = { ...startEdition("#00ff00"), zoom: -100, rotation: 90 };
   const output = { size: { width: 80, height: 80 }, type: "image/png", quality: 1, isSignature: false };

@@ -1,15 +1,9 @@
+import { createSurface, encodeCanvas } from "./canvasSurface";
 import { filterOf, type PhotoEdition } from "./photoEdition";
 import { placeImage, type Size } from "./photoGeometry";
 import { retouchSignature } from "./retouchSignature";
 
 type PhotoOutput = { size: Size; type: string; quality: number; isSignature: boolean };
-
-const createSurface = ({ width, height }: Size) => {
-  const canvas = document.createElement("canvas");
-  const surface = Object.assign(canvas, { width, height }).getContext("2d");
-  if (!surface) throw new Error("Aucune surface de dessin n’est disponible.");
-  return surface;
-};
 
 /** Draws what the frame shows, at the size and in the format in which it is kept. */
 export const drawPhoto = async (image: HTMLImageElement, frame: Size, edition: PhotoEdition, output: PhotoOutput) => {
@@ -37,16 +31,11 @@ export const drawPhoto = async (image: HTMLImageElement, frame: Size, edition: P
   }
 
   const result = createSurface(size);
-  if (!isTransparent) {
+  // JPEG has no transparency: the encoder would turn it black.
+  if (!isTransparent || type === "image/jpeg") {
     result.fillStyle = backgroundColor;
     result.fillRect(0, 0, size.width, size.height);
   }
   result.drawImage(picture.canvas, 0, 0);
-  return new Promise<Blob>((resolve, reject) =>
-    result.canvas.toBlob(
-      (blob) => (blob ? resolve(blob) : reject(new Error("L’image n’a pas pu être enregistrée."))),
-      type,
-      quality,
-    ),
-  );
+  return encodeCanvas(result.canvas, { type, quality, failure: "L’image n’a pas pu être enregistrée." });
 };

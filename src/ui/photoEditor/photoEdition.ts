@@ -15,6 +15,9 @@ export type PhotoEdition = {
   inkColor: string;
 };
 
+/** A colour field only reads the six-digit form. */
+const expandColor = (color: string) => color.trim().replace(/^#(\w)(\w)(\w)$/, "#$1$1$2$2$3$3");
+
 export const startEdition = (backgroundColor: string | null): PhotoEdition => ({
   zoom: 0,
   x: 0,
@@ -25,7 +28,7 @@ export const startEdition = (backgroundColor: string | null): PhotoEdition => ({
   saturation: 100,
   grayscale: 0,
   isTransparent: !backgroundColor,
-  backgroundColor: backgroundColor || "#ffffff",
+  backgroundColor: expandColor(backgroundColor ?? "") || "#ffffff",
   recolorsInk: false,
   inkColor: "#111827",
 });

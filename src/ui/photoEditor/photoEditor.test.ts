@@ -22,6 +22,12 @@ test("an image covers the frame until it is zoomed out", () => {
   expect(zoomFactorOf(100)).toBe(3);
 });
 
+test("paper begins above a lightness of 235", () => {
+  const pixels = new Uint8ClampedArray([235, 235, 235, 255, 236, 236, 236, 255]);
+  retouchSignature(pixels, { clearsPaper: true, inkColor: null });
+  expect([pixels[3], pixels[7]]).toEqual([255, 0]);
+});
+
 const paper = [250, 250, 250, 255];
 const ink = [20, 20, 90, 200];
 const trace = [0, 0, 0, 7];

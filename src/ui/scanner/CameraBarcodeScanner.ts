@@ -1,4 +1,5 @@
-import { applyToCamera, clamp, keepInFocus, readCameraCapabilities } from "./cameraTrack";
+import { clamp } from "@/core/records/clamp";
+import { applyToCamera, keepInFocus, readCameraCapabilities } from "./cameraTrack";
 import { createDecoders } from "./decoders/createDecoders";
 import { openCamera } from "./openCamera";
 import { type CameraReadListeners, readCodes } from "./readCodes";

@@ -1,3 +1,5 @@
+import { clamp } from "@/core/records/clamp";
+
 import type { CameraCapabilities } from "./scanTypes";
 
 /** The controls of a phone's camera, which not every browser's types know. */
@@ -26,5 +28,3 @@ export const keepInFocus = async (track: MediaStreamTrack) => {
   // A camera that refuses still shows a picture.
   if (focusMode.includes("continuous")) await applyToCamera(track, { focusMode: "continuous" }).catch(() => {});
 };
-
-export const clamp = (value: number, min: number, max: number) => Math.min(max, Math.max(min, value));
