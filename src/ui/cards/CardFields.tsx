@@ -5,6 +5,19 @@ export type CardField = {
   /** Unique in its card. */
   label: string;
   value: ReactNode;
+  /** Keeps a line of its own, also in a compact card: for a sentence. */
+  fullWidth?: boolean;
+  /** The value only says that there is none, as "Aucun" does: a compact card leaves it out. */
+  isBlank?: boolean;
+};
+
+/** A short value, such as a count, wraps together with its label. */
+const compactLook = ({ value, fullWidth, isBlank }: CardField) => {
+  if (isBlank || isPlaceholder(value)) return "compact:hidden";
+  if (fullWidth) return "compact:mt-1";
+  return typeof value === "string" && value.length <= 5
+    ? "compact:mr-2 compact:inline-block"
+    : "compact:mr-2 compact:inline";
 };
 
 /** Labelled values: two side by side where they fit; in a compact card one small line, without the empty ones. */
@@ -13,13 +26,13 @@ export const CardFields = ({ fields, className = "" }: { fields: readonly CardFi
     <dl
       className={`flex min-w-0 flex-wrap content-start gap-x-6 gap-y-2 compact:block compact:text-sm/4.5 ${className}`}
     >
-      {fields.map(({ label, value }) => (
+      {fields.map((field) => (
         <div
-          key={label}
-          className={`min-w-0 max-w-max grow basis-32 compact:*:inline ${isPlaceholder(value) ? "compact:hidden" : "compact:mr-2 compact:inline"}`}
+          key={field.label}
+          className={`min-w-0 compact:*:inline ${field.fullWidth ? "basis-full" : "max-w-max grow basis-32"} ${compactLook(field)}`}
         >
-          <dt className="text-muted text-sm/4.5 compact:mr-1 compact:inline-block!">{label}</dt>
-          <dd className="wrap-anywhere">{value}</dd>
+          <dt className="text-muted text-sm/4.5 compact:mr-1 compact:inline-block!">{field.label}</dt>
+          <dd className="wrap-anywhere">{field.value}</dd>
         </div>
       ))}
     </dl>

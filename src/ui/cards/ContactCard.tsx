@@ -6,7 +6,7 @@ const badgeTones = { neutral: "neutral", blue: "info", orange: "warning", green:
 
 export type ContactCardProps = {
   variant: "contact";
-  /** A picture or initials, in a square of 52 px. */
+  /** A picture or initials, in a square of 52 px; 40 in a compact card. */
   avatar: ReactNode;
   title: ReactNode;
   subtitle?: ReactNode;
@@ -14,6 +14,7 @@ export type ContactCardProps = {
   /** Ways to reach the person, one a line. */
   details?: readonly ReactNode[];
   fields: readonly CardField[];
+  /** In a compact card they stand in the top corner, where there is room for icons only. */
   actions?: ReactNode;
 };
 
@@ -26,35 +27,43 @@ export const ContactCard = ({
   fields,
   actions,
 }: ContactCardProps) => (
-  <article className="card flex flex-col gap-4 compact:gap-2 compact:p-3">
-    <header className="flex items-center gap-3">
-      <div className="grid size-13 shrink-0 place-items-center overflow-clip rounded-control bg-accent-soft font-semibold text-accent text-lg">
+  <article className="card relative flex flex-col compact:gap-1 gap-4 compact:px-3 compact:py-2">
+    <header className="flex items-center gap-3 compact:gap-2">
+      <div className="grid size-13 compact:size-10 shrink-0 place-items-center overflow-clip rounded-control bg-accent-soft font-semibold text-accent text-lg">
         {avatar}
       </div>
-      <div className="min-w-0">
-        <h3 className="truncate font-semibold text-lg compact:text-base">{title}</h3>
-        {subtitle && <p className="truncate text-muted text-sm">{subtitle}</p>}
+      <div className="flex min-w-0 flex-1 flex-wrap items-center gap-x-2 gap-y-0.5">
+        <h3 className={`basis-full truncate font-semibold text-lg compact:text-base ${actions ? "compact:pr-17" : ""}`}>
+          {title}
+        </h3>
+        {subtitle && (
+          <p className="truncate text-muted text-sm compact:order-last compact:min-w-0 compact:flex-1">{subtitle}</p>
+        )}
+        {badges.length > 0 && (
+          <ul className="flex flex-wrap gap-1">
+            {badges.map(({ label, tone = "neutral" }) => (
+              <li key={label} className="capitalize">
+                <StatusBadge tone={badgeTones[tone]}>{label}</StatusBadge>
+              </li>
+            ))}
+          </ul>
+        )}
       </div>
     </header>
-    {badges.length > 0 && (
-      <ul className="flex flex-wrap gap-2">
-        {badges.map(({ label, tone = "neutral" }) => (
-          <li key={label} className="capitalize">
-            <StatusBadge tone={badgeTones[tone]}>{label}</StatusBadge>
-          </li>
-        ))}
-      </ul>
-    )}
     {details.length > 0 && (
-      <ul className="flex flex-col gap-x-3 gap-y-1 compact:flex-row compact:flex-wrap compact:text-sm">
+      <ul className="flex flex-col gap-x-3 gap-y-1 compact:flex-row compact:text-sm">
         {details.map((detail, index) => (
-          <li key={index} className="max-w-full truncate">
+          <li key={index} className="max-w-full truncate last:shrink-0">
             {detail}
           </li>
         ))}
       </ul>
     )}
     <CardFields fields={fields} />
-    {actions && <div className="mt-auto flex flex-wrap gap-2">{actions}</div>}
+    {actions && (
+      <div className="mt-auto flex flex-wrap gap-2 compact:absolute compact:top-0 compact:right-0 compact:gap-0 compact:*:border-0 compact:*:bg-transparent compact:*:px-2.5">
+        {actions}
+      </div>
+    )}
   </article>
 );

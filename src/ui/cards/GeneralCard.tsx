@@ -70,7 +70,7 @@ export const GeneralCard = ({
     <article
       {...(open && openOnClick(open))}
       data-muted={muted || undefined}
-      className={`relative flex break-inside-avoid flex-col overflow-clip rounded-card border border-line transition-transform ${muted ? "bg-canvas text-muted" : "bg-surface"} ${open ? "cursor-pointer" : ""} ${open || href ? "hover:-translate-y-0.5" : ""}`}
+      className={`relative flex break-inside-avoid flex-col overflow-clip rounded-card border border-line transition-transform ${muted ? "bg-canvas text-muted" : "bg-surface"} ${mediaVariant === "document" ? "text-sm" : ""} ${open ? "cursor-pointer" : ""} ${open || href ? "hover:-translate-y-0.5" : ""}`}
     >
       {hasBanner && (picture || media) && (
         <div className="border-line border-b bg-canvas">

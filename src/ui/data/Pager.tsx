@@ -10,8 +10,10 @@ type PagerProps = {
   rowCount: number;
   /** Without it, a full page is taken to have a next one. */
   total?: number;
-  /** What the rows are, as in "Actions 1 à 100". */
-  rowsName: string;
+  /** What the rows are, as in "Actions 1 à 100". Without it the pager shows the page’s number. */
+  rowsName?: string;
+  /** Replaces the range, and is shown even when the list fits on one page. */
+  summary?: string;
   /** Names the pager for screen readers. */
   label?: string;
   disabled?: boolean;
@@ -25,6 +27,7 @@ export const Pager = ({
   rowCount,
   total,
   rowsName,
+  summary,
   label = "Pages de la liste",
   disabled = false,
   onPageChange,
@@ -32,15 +35,16 @@ export const Pager = ({
   const offset = (page - 1) * pageSize;
   const last = offset + rowCount;
   const hasNext = total === undefined ? rowCount === pageSize : last < total;
-  if (page === 1 && !hasNext) return null;
+  if (page === 1 && !hasNext) return summary ? <p className="text-muted text-sm tabular-nums">{summary}</p> : null;
+  const range = rowsName && `${rowsName} ${formatNumber(Math.min(offset + 1, last))} à ${formatNumber(last)}`;
   return (
     <nav aria-label={label} className="flex flex-wrap items-center justify-between gap-3">
       <Button icon={ChevronLeft} disabled={disabled || page === 1} onClick={() => onPageChange(page - 1)}>
         Précédent
       </Button>
       <span className="text-muted tabular-nums max-sm:order-first max-sm:w-full max-sm:text-center">
-        {rowsName} {formatNumber(Math.min(offset + 1, last))} à {formatNumber(last)}
-        {total !== undefined && ` sur ${formatNumber(total)}`}
+        {summary ?? (range || `Page ${page}`)}
+        {rowsName && total !== undefined && ` sur ${formatNumber(total)}`}
       </span>
       <Button disabled={disabled || !hasNext} onClick={() => onPageChange(page + 1)}>
         Suivant <ChevronRight size={20} strokeWidth={1.75} aria-hidden />

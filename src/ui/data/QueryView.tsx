@@ -15,6 +15,8 @@ type QueryViewProps<Data> = {
   skeleton?: ReactNode;
   /** The text for an error that has no message, or a function that words every error. */
   failure?: string | ((error: unknown) => string);
+  /** The heading of the error, above its message. */
+  errorTitle?: string;
   retryLabel?: string;
   /** Shown in place of the children when the data is an empty list. */
   empty?: ReactNode;
@@ -27,6 +29,7 @@ export const QueryView = <Data,>({
   loading,
   skeleton = <ListSkeleton />,
   failure = loadFailure,
+  errorTitle,
   retryLabel,
   empty,
   children,
@@ -45,6 +48,7 @@ export const QueryView = <Data,>({
         <div className="not-last:mb-4">
           <ErrorPage
             mode="banner"
+            title={errorTitle}
             error={new Error(typeof failure === "string" ? getErrorMessage(error, failure) : failure(error))}
             retryLabel={retryLabel}
             onRetry={() => refetch()}

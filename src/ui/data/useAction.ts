@@ -29,7 +29,8 @@ export type ActionOptions<Args extends unknown[], Result> = {
   onError?: (error: unknown, ...args: Args) => void;
 };
 
-const describeError = (error: unknown, failure: ActionOptions<[], unknown>["failure"]) => {
+/** The sentence for a write that failed. */
+export const describeError = (error: unknown, failure: ActionOptions<[], unknown>["failure"]) => {
   if (typeof failure === "function") return failure(error);
   if (error instanceof ApiNetworkError && error.mayBeSaved) return lostAnswerMessage;
   return getErrorMessage(error, failure ?? "Une erreur inattendue est survenue.");

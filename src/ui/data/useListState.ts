@@ -6,13 +6,15 @@ import {
 } from "@/core/navigation/workspaceNavigation";
 import { parseId } from "@/core/records/parseId";
 
-type ListStateOptions = {
+type ListStateOptions<Filter extends string> = {
   /** Keeps the state in the query of the pane's URL, so that a link and the back button restore it. */
   inUrl?: boolean;
   /** The name of the search text in the URL. */
   searchParam?: string;
   /** The search text to start with, for a list that is not in the URL. */
   initialSearch?: string;
+  /** The filters to start with, likewise. */
+  initialFilters?: Partial<Record<Filter, string>>;
   debounceMs?: number;
 };
 
@@ -21,9 +23,10 @@ export const useListState = <Filter extends string = never>({
   inUrl = false,
   searchParam = "search",
   initialSearch = "",
+  initialFilters,
   debounceMs = 250,
-}: ListStateOptions = {}) => {
-  const [params, changeParams] = useListParams(inUrl, { [searchParam]: initialSearch });
+}: ListStateOptions<Filter> = {}) => {
+  const [params, changeParams] = useListParams(inUrl, { ...initialFilters, [searchParam]: initialSearch });
   const appliedSearch = params.get(searchParam) ?? "";
 
   // What is typed shows at once, and reaches the params after a pause.

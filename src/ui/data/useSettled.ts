@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 
 /** The value once it has stayed the same for a while: what somebody types, when they pause. */
-export const useSettled = (value: string, delayMs: number) => {
+export const useSettled = <Value>(value: Value, delayMs: number) => {
   const [settled, setSettled] = useState(value);
   useEffect(() => {
     const timer = setTimeout(() => setSettled(value), delayMs);

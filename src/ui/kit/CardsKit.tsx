@@ -1,4 +1,4 @@
-import { Archive, Gauge, HeartPulse, Pencil, Wallet } from "lucide-react";
+import { Archive, BookUser, Gauge, HeartPulse, Pencil, Wallet } from "lucide-react";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
@@ -141,7 +141,7 @@ export default function CardsKit() {
               { label: "Affaires ouvertes", value: "1 250 000 Ar" },
               { label: "Responsable", value: "Non affecté" },
             ]}
-            actions={<Button>Ouvrir la fiche</Button>}
+            actions={<Button icon={BookUser} aria-label="Ouvrir la fiche" />}
           />
         </CardAccueilGrid>
       </KitGroup>

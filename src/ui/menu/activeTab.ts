@@ -4,6 +4,8 @@ type Location = { pathname: string; search: string };
 
 /** The menu's href that matches the current location: the longest one, and the first of equals. */
 export const findActiveHref = (tabs: readonly MenuTab[], { pathname, search }: Location) => {
+  const aliased = tabs.find(({ alias }) => alias === pathname);
+  if (aliased?.href) return aliased.href;
   const address = search ? `${pathname}?${search}` : pathname;
   return tabs
     .flatMap((tab) => [tab, ...(tab.extras ?? [])])

@@ -35,16 +35,18 @@ test("the menu keeps the tabs that the person may use, and groups that still lea
 });
 
 const inventaire: MenuTab = { href: "/espace/inventaire" };
+const dashboard: MenuTab = { href: "/espace/dashboard/inventaire", alias: "/espace/inventaire/dashboard" };
 const mouvements: MenuTab = { href: "/espace/inventaire/mouvements", extras: [{ href: "/espace/depots?vue=carte" }] };
 
 test.each([
   ["/espace/inventaire/mouvements/12", "", mouvements],
+  ["/espace/inventaire/dashboard", "", dashboard],
   ["/espace/inventaires", "", undefined],
   ["/espace/depots", "vue=carte", mouvements],
   ["/espace/depots", "vue=liste", undefined],
   ["/", "", { href: "/" }],
 ])("the active tab of %s?%s", (pathname, search, active) => {
-  const tabs = [{ href: "/" }, inventaire, mouvements, { href: "/espace/crm", active: true }];
+  const tabs = [{ href: "/" }, inventaire, mouvements, dashboard, { href: "/espace/crm", active: true }];
   const activeHref = findActiveHref(tabs, { pathname, search });
   expect(tabs.filter((tab) => isActiveTab(tab, activeHref))).toEqual(active ? [active] : []);
 });

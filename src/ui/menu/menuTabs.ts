@@ -5,6 +5,8 @@ import { type Access, isAllowed, type Requirements } from "../page/guards/isAllo
 /** A tab of a menu, or an entry of a tab's own menu. */
 export type MenuTab = Requirements & {
   key?: string;
+  /** Another path of the page that `href` opens: the tab is marked there too. */
+  alias?: string;
   label?: ReactNode;
   hideLabel?: boolean;
   title?: string;

@@ -12,12 +12,23 @@ type ModalProps = {
   actions?: ReactNode;
   headerAction?: ReactNode;
   bodyClassName?: string;
+  /** For two things side by side. */
+  isWide?: boolean;
   children: ReactNode;
 };
 
-export const Modal = ({ open, titre, onClose, actions, headerAction, bodyClassName = "", children }: ModalProps) =>
+export const Modal = ({
+  open,
+  titre,
+  onClose,
+  actions,
+  headerAction,
+  bodyClassName = "",
+  isWide,
+  children,
+}: ModalProps) =>
   open && (
-    <DialogSurface className="modal w-200">
+    <DialogSurface className={`modal ${isWide ? "w-280" : "w-200"}`}>
       <header className="modal-headers flex items-center justify-between gap-3 border-line border-b py-2 pr-2 pl-4">
         <div className="modal-left flex min-w-0 items-center gap-3">
           <PackageCheck size={24} strokeWidth={1.75} className="shrink-0 text-accent max-sm:hidden" aria-hidden />

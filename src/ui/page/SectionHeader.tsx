@@ -70,5 +70,5 @@ export const SectionHeader = ({
       {children}
     </>
   );
-  return mode === "card" ? <article className="card grid gap-4">{content}</article> : content;
+  return mode === "card" ? <article className="card grid content-start gap-4">{content}</article> : content;
 };

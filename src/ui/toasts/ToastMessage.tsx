@@ -11,7 +11,10 @@ const icons = {
 
 export type ToastKind = keyof typeof icons;
 
-export type ToastAction = { label: string; onClick: () => void };
+type ToastButton = { label: string; onClick: () => void };
+
+/** A button after the text, or a list with a button for each subject. */
+export type ToastAction = ToastButton | (ToastButton & { subject: string })[];
 
 type ToastMessageProps = Pick<ToastContentProps, "closeToast" | "isPaused" | "toastProps"> & {
   kind: ToastKind;
@@ -34,11 +37,13 @@ export const ToastMessage = ({ kind, text, action, closeToast, isPaused, toastPr
       <Icon size={20} strokeWidth={1.75} className={`mt-px shrink-0 ${tone}`} aria-hidden />
       <div className="wrap-anywhere min-w-0 flex-1">
         {text}{" "}
-        {action && (
-          <Button look="quiet" className="btn-compl-4 -my-2 -mr-2" onClick={action.onClick}>
-            {action.label}
-          </Button>
-        )}
+        {Array.isArray(action)
+          ? action.map(({ subject, ...button }) => (
+              <p key={subject} className="mt-5">
+                {subject} — <ActionButton {...button} />
+              </p>
+            ))
+          : action && <ActionButton {...action} />}
       </div>
       <button
         type="button"
@@ -51,3 +56,9 @@ export const ToastMessage = ({ kind, text, action, closeToast, isPaused, toastPr
     </>
   );
 };
+
+const ActionButton = ({ label, onClick }: ToastButton) => (
+  <Button look="quiet" className="btn-compl-4 -my-2 -mr-2" onClick={onClick}>
+    {label}
+  </Button>
+);

@@ -15,6 +15,6 @@ export const canonicalTabs = (tabs: readonly MenuTab[]): MenuTab[] =>
 export const prepareModuleTabs = (moduleKey: ModuleKey, tabs: readonly MenuTab[]) => {
   const dashboardHref = getModuleDashboard(moduleKey) && `/espace/dashboard/${moduleKey}`;
   return canonicalTabs(tabs).map((tab) =>
-    dashboardHref && tab.label === "Tableau de bord" ? { ...tab, href: dashboardHref } : tab,
+    dashboardHref && tab.label === "Tableau de bord" ? { ...tab, href: dashboardHref, alias: tab.href } : tab,
   );
 };

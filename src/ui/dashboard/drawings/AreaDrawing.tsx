@@ -16,7 +16,12 @@ const AreaDrawing = ({ categories, series, formatter }: AreaDrawingProps) => (
     >
       <CartesianGrid vertical={false} />
       <XAxis {...bareAxis} dataKey="label" {...slantedLabels} />
-      <YAxis {...bareAxis} width="auto" tickFormatter={formatter} />
+      <YAxis
+        allowDecimals={!series.every(({ data }) => data.every(Number.isInteger))}
+        {...bareAxis}
+        width="auto"
+        tickFormatter={formatter}
+      />
       <FigureTooltip formatter={formatter} />
       <Legend itemSorter={null} />
       {series.map(({ name, color }, index) => (

@@ -6,7 +6,7 @@ import { usePageTitleHierarchy } from "./PageTitleScope";
 import { normalizeTabHref, tabLabelForHref } from "./tabLabelForHref";
 
 /** The page's back button, named after its target. */
-export const PageBackButton = ({ href }: { href: string }) => {
+export const PageBackButton = ({ href, keepPage }: { href: string; keepPage?: boolean }) => {
   const router = useWorkspaceRouter();
   const moduleHeader = useOptionalActiveModuleHeader();
   const [enclosingTitle] = usePageTitleHierarchy();
@@ -22,7 +22,7 @@ export const PageBackButton = ({ href }: { href: string }) => {
       <button
         type="button"
         aria-label={label}
-        onClick={() => router.push(href)}
+        onClick={() => (keepPage ? router.push(href, { keepPage }) : router.push(href))}
         className="page-header-back -ml-2 btn-icone"
       >
         <ChevronLeft size={20} strokeWidth={1.75} aria-hidden />

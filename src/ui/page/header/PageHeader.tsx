@@ -27,6 +27,8 @@ type PageHeaderProps = PropsWithChildren<
     actionApresMenu?: boolean;
     /** The target of the back button, when it isn't the parent page. */
     backHref?: string | null;
+    /** In a split pane, the target takes this page's place: for two pages that edit the same record. */
+    backKeepsPage?: boolean;
   }
 >;
 
@@ -38,6 +40,7 @@ export const PageHeader = ({
   infos,
   masquerHeader = false,
   backHref,
+  backKeepsPage,
   requiredSystemRoles,
   requiredEspacePermission,
   children,
@@ -85,9 +88,9 @@ export const PageHeader = ({
           className={`page-header flex flex-wrap items-center gap-x-3 max-sm:-mt-2 sm:mb-5 sm:gap-y-1 ${navigation ? "mb-2" : "mb-3"}`}
         >
           <div
-            className={`page-header-title-row flex min-h-11 max-w-full flex-1 items-center gap-1 max-sm:-order-2 ${navigation && isActionLast ? "sm:basis-full" : ""}`}
+            className={`page-header-title-row flex min-h-11 max-w-full flex-1 items-center gap-1 max-sm:-order-2 ${navigation && isActionLast ? "sm:basis-full" : ""} ${moreNavigation ? "" : "sm:in-[body:has(.header-center--module)]:basis-auto"}`}
           >
-            {backTarget && <PageBackButton href={backTarget} />}
+            {backTarget && <PageBackButton href={backTarget} keepPage={backKeepsPage} />}
             <h1 className="wrap-break-word min-w-0 font-semibold text-xl leading-tight sm:text-2xl">{title}</h1>
           </div>
           {!isActionLast && action}
