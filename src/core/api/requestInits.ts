@@ -1,6 +1,8 @@
 export type ApiRequestInit = RequestInit & {
   /** How long a JSON request waits for its answer: 60 s by default, null for no limit. */
   timeoutMs?: number | null;
+  /** A failure doesn't bring up the module's outage screen: for an autosave, whose page says so and stays in use. */
+  keepsPageShown?: boolean;
 };
 
 export const isWrite = ({ method = "GET" }: { method?: string }) => method.toUpperCase() !== "GET";
@@ -25,3 +27,11 @@ export const removeWith = withBody("DELETE");
 /** For the areas that want the JSON content type on every request but an upload, also on one without a body. */
 export const withJsonType = (init: ApiRequestInit): ApiRequestInit =>
   init.body instanceof FormData ? init : { ...init, headers: { "content-type": "application/json" } };
+
+/** A creation that may be sent again after a lost answer: under the same UUID, the server carries it out once. */
+export const createOnce = (body: unknown, requestId: string): RequestInit => {
+  const init = create(body);
+  const headers = new Headers(init.headers);
+  headers.set("x-request-id", requestId);
+  return { ...init, headers };
+};

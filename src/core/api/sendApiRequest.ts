@@ -4,7 +4,7 @@ import { throwAborts } from "./apiAnswer";
 import { apiUrl } from "./apiUrl";
 import { noteModuleAnswer, noteModuleUnreachable } from "./moduleAvailability";
 import { dropPrefetchedAnswers, takePrefetchedAnswer } from "./prefetchedRequests";
-import { isWrite } from "./requestInits";
+import { type ApiRequestInit, isWrite } from "./requestInits";
 import { requireEspaceId } from "./requireEspaceId";
 
 /** The caller's headers, and the workspace's, which no caller may set. */
@@ -23,7 +23,7 @@ export const sendApiRequest = async (
   path: string,
   credentials: RequestCredentials,
   espaceId: number | null,
-  init: RequestInit,
+  { keepsPageShown, ...init }: ApiRequestInit,
 ) => {
   const url = apiUrl(path);
   const headers = apiHeaders(init.headers, espaceId);
@@ -36,10 +36,10 @@ export const sendApiRequest = async (
   };
   const answer = await sendOrReuse().catch((error: unknown) => {
     throwAborts(error, init.signal);
-    noteModuleUnreachable(path);
+    if (!keepsPageShown) noteModuleUnreachable(path);
     if (error instanceof Error) throw new ApiNetworkError(error, mayBeSaved);
     throw new ApiProtocolError("Le navigateur a produit une erreur réseau invalide.", 0);
   });
-  await noteModuleAnswer(path, answer.status, () => answer.clone().json());
+  if (answer.ok || !keepsPageShown) await noteModuleAnswer(path, answer.status, () => answer.clone().json());
   return answer;
 };

@@ -37,7 +37,23 @@ export const exactText = (label: string, longest: number) =>
     v.maxLength(longest, `Ce champ accepte ${longest} caractères au plus.`),
   );
 
+export const wholeNumber = (least: number, most: number) => {
+  const message = `Saisissez un nombre entier de ${least} à ${most}.`;
+  return v.pipe(v.number(message), v.integer(message), v.minValue(least, message), v.maxValue(most, message));
+};
+
 export const recordId = (message?: string) => v.pipe(v.number(message), v.safeInteger(message), v.minValue(1, message));
 
 /** The id of a record chosen in a select, which holds null until then. */
 export const requiredId = (message: string) => v.pipe(v.nullish(v.number(message), 0), recordId(message));
+
+const invalidDate = "Saisissez une date valide.";
+
+/** YYYY-MM-DD, and a day that exists: `Date` alone would roll 30 February over to March. */
+export const calendarDate = v.pipe(
+  v.string(invalidDate),
+  v.isoDate(invalidDate),
+  v.check((date) => new Date(date).toJSON()?.slice(0, 10) === date, invalidDate),
+);
+
+export const currencyCode = v.pipe(v.string(), v.regex(/^[A-Z]{3,8}$/, "Cette devise est invalide."));

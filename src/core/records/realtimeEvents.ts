@@ -15,12 +15,15 @@ export type ServerEvent =
   | "module:activationChanged"
   | "module:availabilityChanged"
   | "notification:changed"
+  | "ocr:job:update"
   | "presence:initial"
   | "presence:update"
   | "security:2fa:changed"
   | "serviceClient:accessChanged"
   | "serviceClient:offerChanged"
-  | "session:update";
+  | "session:update"
+  | "tasmio:import:progress"
+  | "tasmio:import:result";
 
 /** The events that the application sends to the platform. */
 export type ClientEvent =
@@ -32,4 +35,5 @@ export type ClientEvent =
   | "presence:ping"
   | "presence:request"
   | "presence:subscribe"
-  | "presence:unsubscribe";
+  | "presence:unsubscribe"
+  | "tasmio:import:request";

@@ -5,6 +5,8 @@ import { type OwnPlugins, standInPlugins } from "../shellPlugins";
 const browserShell = {
   googleCredential: "demo-google-credential",
   facebookAccessToken: "demo-facebook-token",
+  /** Set by the page server, when it was started with BREVANTIL_PURCHASES=1. */
+  allowsPurchases: false,
   shownNotifications: [] as { id: string; title: string; body: string }[],
 };
 
@@ -23,7 +25,11 @@ const callPageServer = async (init: RequestInit = {}) => {
 
 const plugins: OwnPlugins = {
   BrevantilSession: {
-    read: () => callPageServer(),
+    async read() {
+      const { allowsPurchases = false, ...session } = await callPageServer();
+      browserShell.allowsPurchases = allowsPurchases;
+      return session;
+    },
     write: (session) => callPageServer({ method: "PUT", body: JSON.stringify(session) }),
   },
   BrevantilIdentity: {
