@@ -1,5 +1,5 @@
 import type { FastifyReply, FastifyRequest } from "fastify";
-import type { SocketEvent, SocketEventHandler } from "./realtime";
+import type { GuestCheck, SocketEvent, SocketEventHandler } from "./realtime";
 import type { Scope } from "./scopes";
 import type { Services } from "./services";
 import type { Store } from "./store";
@@ -20,6 +20,8 @@ export type RouteContext = Services & {
 export type RouteOptions = {
   /** The largest JSON body in bytes, where the default of 16 MB doesn't fit. */
   bodyLimit?: number;
+  /** The query parameters that may come several times. The handler gets their values joined by commas. */
+  repeatable?: string[];
 };
 
 /** What the handler returns is the answer's data; a `Refusal` that it throws is the answer's error. */
@@ -42,6 +44,10 @@ export type AreaTools = RouteMethods<NotPromise> & {
   withoutTransaction: RouteMethods;
   /** Handles an event of a signed-in client, in one transaction. What the handler returns is the acknowledgement. */
   on: (event: SocketEvent, handler: SocketEventHandler) => void;
+  /** Accepts realtime connections that bring another proof than a session. They only listen, in one room. */
+  admitGuests: (check: GuestCheck) => void;
+  /** Runs once the data is ready, before the first request: to resume what a restart interrupted. */
+  onStart: (resume: (services: Services) => void) => void;
   /** Releases a resource when the platform closes. */
   onClose: (release: () => unknown) => void;
 };

@@ -2,7 +2,8 @@ import type { FastifyReply, FastifyRequest } from "fastify";
 import { Refusal } from "./refusal";
 
 const loopbackHost = /^(127\.0\.0\.1|localhost)(:\d+)?$/;
-const allowedHeader = /^(authorization|content-type|x-espace-id|x-request-id|x-payment-tracking-token|x-brevantil-.+)$/;
+const allowedHeader =
+  /^(authorization|content-type|x-espace-id|x-request-id|x-ocr-job-id|x-tasmio-import-id|x-payment-tracking-token|x-brevantil-.+)$/;
 
 const isLocalOrigin = (origin: string) => loopbackHost.test(origin.replace(/^https?:\/\//, ""));
 

@@ -1,7 +1,7 @@
 import type { FastifyReply } from "fastify";
 
 /** Markup whose interpolated values have been escaped. */
-class Html {
+export class Html {
   constructor(readonly markup: string) {}
 }
 
@@ -41,6 +41,7 @@ export const sendPage = (reply: FastifyReply, title: string, content: Html | Htm
           <a href="/verifications">Vérifications</a>
           <a href="/bug-reports">Signalements</a>
           <a href="/printer">Pannes de PDF</a>
+          <a href="/assistant">Pannes d’IA</a>
         </nav>
         <h1>${title}</h1>
         ${content}

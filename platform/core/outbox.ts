@@ -1,6 +1,6 @@
-import { collection, type Store } from "./store";
+import { collection, type RecordId, type Store } from "./store";
 
-export type Email = { emailId: number; to: string; subject: string; text: string; sentAt: string };
+export type Email = { emailId: number; to: string; subject: string; text: string; html?: string; sentAt: string };
 
 const emails = collection<Email>()("emails", "emailId");
 
@@ -10,5 +10,6 @@ export type Outbox = ReturnType<typeof openOutbox>;
 export const openOutbox = (store: Store) => ({
   send: (email: Omit<Email, "emailId" | "sentAt">) => store(emails).add({ ...email, sentAt: new Date().toISOString() }),
   all: () => store(emails).all().reverse(),
+  get: (id: RecordId) => store(emails).get(id),
   lastTo: (address: string) => store(emails).where({ to: address }).at(-1),
 });

@@ -9,7 +9,10 @@ import type { Store } from "./store";
 export type SocketEvent = ClientEvent | "disconnect";
 export type SocketContext = Services & { socket: Socket; utilisateur: Utilisateur };
 export type SocketEventHandler = (context: SocketContext, payload: unknown) => unknown;
+/** The room that a handshake's `auth` opens, null when it isn't this kind of guest, or a thrown `Refusal`. */
+export type GuestCheck = (auth: Record<string, unknown>, services: Services) => string | null;
 
+const guestsRoom = "guests";
 export const conversationRoom = (conversationId: number) => `conversation:${conversationId}`;
 const userRoom = (utilisateurId: number) => `utilisateur:${utilisateurId}`;
 export const espaceRoom = (espaceId: number) => `espace:${espaceId}`;
@@ -20,6 +23,7 @@ export type Realtime = ReturnType<typeof openRealtime>;
 export const openRealtime = (httpServer: HttpServer, { transaction, afterCommit }: Store) => {
   const server = new Server(httpServer, { transports: ["websocket"], serveClient: false });
   const handlers: [SocketEvent, SocketEventHandler][] = [];
+  const guestChecks: GuestCheck[] = [];
   const socketsOf = (sessionId: string) =>
     [...server.of("/").sockets.values()].filter((socket) => socket.data.sessionId === sessionId);
   const emitTo = (roomOf: (id: number) => string) => (id: number, event: ServerEvent, payload?: unknown) =>
@@ -29,7 +33,10 @@ export const openRealtime = (httpServer: HttpServer, { transaction, afterCommit 
     toUser: emitTo(userRoom),
     toEspace: emitTo(espaceRoom),
     toConversation: emitTo(conversationRoom),
-    toEveryone: (event: ServerEvent, payload?: unknown) => afterCommit(() => server.emit(event, payload)),
+    toEveryone: (event: ServerEvent, payload?: unknown) =>
+      afterCommit(() => server.except(guestsRoom).emit(event, payload)),
+    toGuests: (room: string, event: string, payload: unknown) =>
+      afterCommit(() => server.to(room).emit(event, payload)),
     /** Stops the workspace's events for a person who is no longer a member. */
     leaveEspace: (utilisateurId: number, espaceId: number) =>
       afterCommit(() => server.in(userRoom(utilisateurId)).socketsLeave(espaceRoom(espaceId))),
@@ -38,10 +45,13 @@ export const openRealtime = (httpServer: HttpServer, { transaction, afterCommit 
       for (const socket of socketsOf(sessionId)) socket.disconnect(true);
     },
     on: (event: SocketEvent, handler: SocketEventHandler) => void handlers.push([event, handler]),
-    /** Accepts signed-in clients and passes their events to the handlers. */
+    admitGuests: (check: GuestCheck) => void guestChecks.push(check),
+    /** Accepts signed-in clients, whose events go to the handlers, and guests. */
     listen: (services: Services) => {
       server.use((socket, next) => {
         try {
+          socket.data.guestRoom = guestChecks.map((check) => check(socket.handshake.auth, services)).find(Boolean);
+          if (socket.data.guestRoom) return next();
           const token = socket.handshake.auth.mobileSessionToken;
           const { session, utilisateur } = services.sessions.requireUser(typeof token === "string" ? token : null);
           Object.assign(socket.data, {
@@ -56,6 +66,7 @@ export const openRealtime = (httpServer: HttpServer, { transaction, afterCommit 
         }
       });
       server.on("connection", (socket) => {
+        if (socket.data.guestRoom) return void socket.join([guestsRoom, socket.data.guestRoom]);
         const context = { ...services, socket, utilisateur: socket.data.utilisateur };
         socket.join(userRoom(socket.data.utilisateurId));
         for (const [event, handler] of handlers)

@@ -25,8 +25,9 @@ export const addBodyParsers = async (http: FastifyInstance) => {
 type Input = Pick<RouteContext, "params" | "query" | "body" | "files">;
 
 /** All that the caller sent. Uploads are read to their end here, since the transaction that follows can't wait. */
-export const readInput = async (request: FastifyRequest): Promise<Input> => {
+export const readInput = async (request: FastifyRequest, repeatable: readonly string[] = []): Promise<Input> => {
   const { params, query } = request as Pick<Input, "params" | "query">;
+  for (const name of repeatable) query[name] &&= [query[name]].flat().join();
   if (Object.values(query).some(Array.isArray)) throw invalidRequest("Un paramètre de la requête est répété.");
   if (request.isMultipart()) return { params, query, ...(await readMultipart(request)) };
   const { body = {} } = request;

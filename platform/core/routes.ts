@@ -17,12 +17,12 @@ export const declareAreas = (http: FastifyInstance, services: Services, areas: P
   const methodsOf = ({ withoutEnvelope = [] }: PlatformArea, run: (work: () => unknown) => unknown): RouteMethods => {
     const declare =
       (method: Method): RouteMethods["get"] =>
-      (path, scope, handle, options) => {
+      (path, scope, handle, { repeatable, ...options } = {}) => {
         const format = withoutEnvelope.some((root) => `${path}/`.startsWith(`${root}/`)) ? bare : envelope;
         const handler = async (request: FastifyRequest, reply: FastifyReply) => {
           // Before the input, so that a stranger's upload isn't read; and again after it, since rights may have changed.
           scope(request, services);
-          const input = await readInput(request);
+          const input = await readInput(request, repeatable);
           const data = await run(() => handle({ ...services, ...scope(request, services), ...input, request, reply }));
           return reply.sent ? reply : sendJson(reply, format.data(data));
         };
@@ -45,6 +45,8 @@ export const declareAreas = (http: FastifyInstance, services: Services, areas: P
         ...methodsOf(area, services.store.transaction),
         withoutTransaction: methodsOf(area, (work) => work()),
         on: services.realtime.on,
+        admitGuests: services.realtime.admitGuests,
+        onStart: (resume) => void http.addHook("onReady", async () => resume(services)),
         onClose: (release) => void http.addHook("onClose", async () => void (await release())),
       });
   return declared;

@@ -42,6 +42,7 @@ export const startPlatform = async (settings: PlatformSettings) => {
     outbox: openOutbox(store),
     sessions: openSessions(store, sessionMinutes),
     realtime: openRealtime(http.server, store),
+    origin: () => http.listeningOrigin,
   };
   const close = async () => {
     services.realtime.close();

@@ -4,4 +4,11 @@ import type { SessionRegistry } from "./sessions";
 import type { Store } from "./store";
 
 /** What every route and every realtime event can use. */
-export type Services = { store: Store; sessions: SessionRegistry; outbox: Outbox; realtime: Realtime };
+export type Services = {
+  store: Store;
+  sessions: SessionRegistry;
+  outbox: Outbox;
+  realtime: Realtime;
+  /** The platform’s own address once it listens: for a link that is written outside any request. */
+  origin: () => string;
+};

@@ -14,15 +14,27 @@ const knownTypes = [
 ];
 const largestFile = 5 * 1024 * 1024;
 
-const storeFile = (store: Store, folder: string, accepted: RegExp, file: UploadedFile | undefined, field: string) => {
-  const found = knownTypes.find(({ start }) => start.test(file?.content.toString("latin1", 0, 16) ?? ""));
+export const detectFileType = (content: Buffer) =>
+  knownTypes.find(({ start }) => start.test(content.toString("latin1", 0, 16)));
+
+const checkFile = (accepted: RegExp, file: UploadedFile | undefined, field: string) => {
+  const found = file && detectFileType(file.content);
   if (!file || !found || !accepted.test(found.type))
     throw invalidField(field, "Choisissez un fichier dont le format est accepté.");
   if (file.content.length > largestFile) throw invalidField(field, "Le fichier ne doit pas dépasser 5 Mo.");
-  const path = `${folder}/${randomUUID()}.${found.extension}`;
-  store.files.put(path, { type: found.type, content: file.content });
-  return { path, type: found.type, checksum: createHash("sha256").update(file.content).digest("hex") };
+  return { ...found, content: file.content };
 };
+
+const storeFile = (store: Store, folder: string, accepted: RegExp, file: UploadedFile | undefined, field: string) => {
+  const { type, extension, content } = checkFile(accepted, file, field);
+  const path = `${folder}/${randomUUID()}.${extension}`;
+  store.files.put(path, { type, content });
+  return { path, type, checksum: createHash("sha256").update(content).digest("hex") };
+};
+
+/** The bytes of an uploaded picture that is not kept. */
+export const readPicture = (file: UploadedFile | undefined, field: string) =>
+  checkFile(/^image\//, file, field).content;
 
 /** Stores a public picture and returns the path to put in a record. */
 export const storePicture = (store: Store, entity: string, file: UploadedFile | undefined, field: string) =>

@@ -1,0 +1,19 @@
+import { addMonths } from "@/core/records/addMonths";
+import { now } from "./time";
+import { localDay } from "./timeZones";
+
+/** Gives a moment’s month, as in "2026-01", in the workspace’s time zone. */
+export const monthsIn = (timeZone: string) => (moment: string) => localDay(moment, timeZone).slice(0, 7);
+
+/** YYYY-MM-DD. */
+export const todayIn = (timeZone: string) => localDay(now(), timeZone);
+
+/** How many records were created in each of the last twelve months, this one last. */
+export const countByMonth = (records: readonly { dateCreation?: string }[], timeZone: string) => {
+  const monthOf = monthsIn(timeZone);
+  const created = records.map(({ dateCreation }) => dateCreation && monthOf(dateCreation));
+  return Array.from({ length: 12 }, (_, index) => {
+    const month = addMonths(monthOf(now()), index - 11);
+    return { month, total: created.filter((other) => other === month).length };
+  });
+};
