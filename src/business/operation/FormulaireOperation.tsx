@@ -1,4 +1,4 @@
-import { type ReactNode, type SubmitEvent, useId } from "react";
+import { type KeyboardEvent, type ReactNode, type SubmitEvent, useId } from "react";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
@@ -33,6 +33,8 @@ type FormulaireOperationProps = {
   aside?: ReactNode;
   loading: boolean;
   error: string | null;
+  /** False where submitting is a step to take on purpose: Enter after a date must not issue an invoice. */
+  submitsOnEnter?: boolean;
   /** Called once the browser has found the fields valid; the default action is prevented already. */
   onSubmit: (event: SubmitEvent<HTMLFormElement>) => void;
 };
@@ -57,10 +59,11 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
 
   // The form holds the page header too, so that the actions belong to it.
   return (
-    <form id={formId} onSubmit={submit}>
+    <form id={formId} onSubmit={submit} onKeyDown={props.submitsOnEnter === false ? ignoreEnter : undefined}>
       <PageHeader titre={title} infos={description} action={actions}>
         <div className="@container flex flex-col gap-4">
-          <InlineAlert error={error} />
+          {/* Sticky: the line that was refused may be far down the page. */}
+          <InlineAlert error={error} className="sticky top-2 z-10" />
           {loading && <LoadingBubble label={`Chargement de ${documentLabel.toLocaleLowerCase("fr")}`} />}
           <section className="card flex flex-col gap-4">
             <header className="grid grid-cols-[1fr_auto] items-start gap-x-3">
@@ -78,6 +81,12 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
       </PageHeader>
     </form>
   );
+};
+
+/** The fields of a dialog, whose events pass here too, keep their Enter. */
+const ignoreEnter = (event: KeyboardEvent) => {
+  const { key, target, currentTarget } = event;
+  if (key === "Enter" && target instanceof HTMLInputElement && target.form === currentTarget) event.preventDefault();
 };
 
 const listTabs = (props: FormulaireOperationProps): OperationTab[] => {

@@ -99,7 +99,7 @@ test("each action starts only from its statuses", async () => {
       "quote_sent",
       "draft",
     ] as const) {
-      own(sales).change(sale.id, { status });
+      own(sales).change(sale.id, { status, number: null });
       await attempt(status, `/api/ventes/orders/${sale.id}`, action);
     }
   }
@@ -135,6 +135,8 @@ test("numbers have no gap and no double, whatever is refused, deleted or issued 
   );
   const sent = await Promise.all([1, 2, 3].map(async () => (await ventesApi.send(await create())).number));
   expect(sent.sort()).toEqual(["DEV-2040-0001", "DEV-2040-0002", "DEV-2040-0003"]);
+  const numbered = await ventesApi.toQuote((await ventesApi.send(await create())).id);
+  await expect(ventesApi.deleteDraft(numbered.id)).rejects.toThrow("DEV-2040-0004 est déjà numéroté");
 
   const draft = async () =>
     (await facturationApi.createInvoice({ ...quote(), issueDate: "2040-03-01", dueDate: null })).id;

@@ -96,7 +96,7 @@ export const requireAction = (module: CommercialModule, { status }: { status: st
   throw new Refusal(409, "invalidState", `Impossible ${actionVerbs[action]} ${subject} au statut « ${label} ».`);
 };
 
-/** The last one changed comes first. */
+/** The last one changed comes first. One partner’s list holds the latest hundred. */
 export const searchDocuments = <Stored extends StoredDocument>(
   documents: Stored[],
   query: { search?: string; partnerId?: string },
@@ -110,7 +110,7 @@ export const searchDocuments = <Stored extends StoredDocument>(
     row.partnerCompany,
     row.partnerEmail,
     row.notes,
-  ]);
+  ]).slice(0, query.partnerId ? 100 : undefined);
 };
 
 export const sumMoney = (amounts: number[]) => roundMoney(amounts.reduce((sum, amount) => sum + amount, 0));

@@ -1,4 +1,5 @@
 import { nextNumber } from "@platform/core/numbering";
+import { Refusal } from "@platform/core/refusal";
 import { collection } from "@platform/core/store";
 import type { QuotePayload, SalesDocument } from "@/business/commercial/records/salesDocument";
 import {
@@ -59,10 +60,17 @@ export const returnSaleToDraft = (author: Author, sale: StoredSale) => {
   );
 };
 
+/** A quote that went back to draft keeps its number: deleting it would leave a gap in the series. */
 export const deleteQuote = (author: Author, sale: StoredSale) => {
   requireAction("ventes", sale, "delete");
+  if (sale.number !== null)
+    throw new Refusal(
+      409,
+      "invalidState",
+      `Le devis ${sale.number} est déjà numéroté : annulez-le au lieu de le supprimer.`,
+    );
   author.own(sales).remove(sale.id);
-  record(author, sale, "delete", `Brouillon ${sale.number ?? `#${sale.id}`} supprimé.`);
+  record(author, sale, "delete", `Brouillon #${sale.id} supprimé.`);
 };
 
 /** Returns a draft invoice with the order’s own amounts, whatever has happened to prices and taxes since. */

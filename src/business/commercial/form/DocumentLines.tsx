@@ -16,7 +16,7 @@ import {
   verticalListSortingStrategy,
 } from "@dnd-kit/sortable";
 import { Plus } from "lucide-react";
-import { type KeyboardEvent, useMemo } from "react";
+import { useMemo } from "react";
 import { Button } from "@/ui/buttons/Button";
 import type { ColumnPreferences } from "../lines/columnPreferences";
 import { applyDefaultSalesTax, createEmptyLine } from "../lines/formLines";
@@ -77,7 +77,7 @@ export const DocumentLines = ({ form, columns }: { form: DocumentForm; columns: 
           onDragEnd={move}
         >
           <SortableContext items={uids} strategy={verticalListSortingStrategy}>
-            <ol aria-label={form.texts.lines} className="divide-y divide-line" onKeyDown={ignoreEnter}>
+            <ol aria-label={form.texts.lines} className="divide-y divide-line">
               {content.lines.map((line) => (
                 <DocumentLineRow
                   key={line.uid}
@@ -94,10 +94,4 @@ export const DocumentLines = ({ form, columns }: { form: DocumentForm; columns: 
       </Button>
     </>
   );
-};
-
-/** Enter after a quantity would confirm the whole document. The fields of a dialog, whose events pass here, keep it. */
-const ignoreEnter = (event: KeyboardEvent) => {
-  const { key, target, currentTarget } = event;
-  if (key === "Enter" && target instanceof HTMLInputElement && currentTarget.contains(target)) event.preventDefault();
 };

@@ -6,12 +6,23 @@ import { Button } from "@/ui/buttons/Button";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { Input } from "@/ui/inputs/Input";
 import { TextArea } from "@/ui/inputs/TextArea";
+import { MenuModal } from "@/ui/menu/MenuModal";
 import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { FormulaireOperation } from "../../operation/FormulaireOperation";
 import { PartnerCombobox } from "../../pickers/PartnerCombobox";
 import { CommercialDocumentAuditPanel } from "../audit/CommercialDocumentAuditPanel";
 import { computeDocumentTotals } from "../records/totals";
-import { allowsAction, type CommercialModule, commercialStatusLabel, commercialStatusTone } from "../records/workflow";
+import {
+  type CommercialModule,
+  canCancelDocument,
+  canConfirmDocument,
+  canReturnToDraft,
+  canSendDocument,
+  commercialStatusLabel,
+  commercialStatusTone,
+} from "../records/workflow";
 import { DocumentLines } from "./DocumentLines";
 import { documentKinds } from "./documentKinds";
 import { LinesHeader, useColumnPreferences } from "./LinesHeader";
@@ -28,7 +39,11 @@ export const FormulaireDocumentCommercial = ({
 }: FormulaireDocumentCommercialProps) => {
   const parameters = useWorkspaceSearchParams();
   if (!isSafeInternalPath(parameters.get("returnTo") ?? returnPath ?? `/${moduleSource}`))
-    throw new Error("Le chemin de retour du document est invalide.");
+    return (
+      <PageHeader titre={documentKinds[moduleSource].texts.documentLabel}>
+        <ErrorPage mode="banner" error={new Error("Le chemin de retour du document est invalide.")} showRetry={false} />
+      </PageHeader>
+    );
 
   const idText = parameters.get(documentKinds[moduleSource].idParameter);
   const toOpen = documentId ?? (idText ? (parseId(idText) ?? "invalid") : "new");
@@ -64,6 +79,7 @@ const DocumentEditor = ({ module, toOpen }: { module: CommercialModule; toOpen: 
       }
       loading={form.isLoading}
       error={form.error}
+      submitsOnEnter={false}
       onSubmit={() => form.run("confirm")}
     />
   );
@@ -77,29 +93,47 @@ const WorkflowButtons = ({ form }: FormProps) => {
   return (
     <>
       {/* The form’s own sentences say what is missing, rather than the browser’s bubbles. */}
-      <Button type="submit" formNoValidate look="main" icon={Check} busy={isBusy} disabled={cannotSave}>
+      <Button
+        type="submit"
+        formNoValidate
+        look="main"
+        icon={Check}
+        busy={isBusy}
+        disabled={cannotSave || !canConfirmDocument(module, status)}
+      >
         {isLoading ? "Chargement..." : isBusy ? texts.confirming : texts.confirm}
       </Button>
-      {allowsAction(module, status, "send") && (
-        <Button icon={Send} disabled={cannotSave} onClick={() => run("send")}>
+      {canSendDocument(module, status) && (
+        <Button icon={Send} className="max-sm:[&_svg]:hidden" disabled={cannotSave} onClick={() => run("send")}>
           Envoyer
         </Button>
       )}
-      {allowsAction(module, status, "backToDraft") && (
-        <Button icon={Undo2} disabled={isBusy} onClick={() => run("backToDraft")}>
-          Remettre en brouillon
-        </Button>
-      )}
-      {allowsAction(module, status, "cancel") && (
-        <Button
-          look="quiet"
-          className="text-danger"
-          disabled={isBusy || form.documentId === null}
-          onClick={() => run("cancel")}
-        >
-          Annuler document
-        </Button>
-      )}
+      <ReversalActions form={form} />
+    </>
+  );
+};
+
+/** Buttons where there is room; on a phone a menu, so that all the actions hold on one row. */
+const ReversalActions = ({ form: { module, status, documentId, isBusy, run } }: FormProps) => {
+  const backToDraft = { label: "Remettre en brouillon", disabled: isBusy, onClick: () => run("backToDraft") };
+  const cancel = { label: "Annuler document", disabled: isBusy || documentId === null, onClick: () => run("cancel") };
+  const items = [
+    ...(canReturnToDraft(module, status) ? [{ ...backToDraft, danger: false }] : []),
+    ...(canCancelDocument(module, status) ? [{ ...cancel, danger: true }] : []),
+  ];
+  if (items.length === 0) return null;
+  return (
+    <>
+      <div className="flex flex-wrap gap-2 max-sm:hidden">
+        {items.map(({ label, danger, ...press }) => (
+          <Button key={label} {...(danger ? { look: "quiet", className: "text-danger" } : { icon: Undo2 })} {...press}>
+            {label}
+          </Button>
+        ))}
+      </div>
+      <div className="flex sm:hidden">
+        <MenuModal placement="bottom-right" ariaLabel="Autres actions" items={items} />
+      </div>
     </>
   );
 };

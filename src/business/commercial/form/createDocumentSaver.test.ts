@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { ApiNetworkError } from "@/core/records/apiErrors";
 import { buildAutosavePayload } from "../lines/savePayloads";
 import { createDocumentSaver, type SaveProgress } from "./createDocumentSaver";
 
@@ -9,7 +10,7 @@ const wait = vi.advanceTimersByTimeAsync;
 const quote = (notes: string) =>
   buildAutosavePayload({ partnerId: null, validUntil: "", notes, lines: [] }, "MGA", "ventes", "2026-01-05");
 
-/** Every write takes 3 s; those whose notes are "refused" fail. */
+/** Every write takes 3 s; those whose notes are "refused" or "lost" fail. */
 const start = (storedNotes?: string) => {
   const writes: string[] = [];
   const reports: SaveProgress[] = [];
@@ -18,6 +19,7 @@ const start = (storedNotes?: string) => {
       writes.push(`${id === null ? "POST" : "PUT"} ${notes}`);
       await new Promise((done) => setTimeout(done, 3000));
       if (notes === "refused") throw new Error("Refusé.");
+      if (notes === "lost") throw new ApiNetworkError(null, true);
       return { id: 7, status: "draft" };
     },
     onProgress: (progress) => reports.push(progress),
@@ -72,10 +74,28 @@ test("the save before an action waits for the creation, and nothing is saved aga
   expect(writes).toEqual(["POST A", "PUT final"]);
 });
 
+test("leaving tries a failed save once more, and repeats none that succeeded", async () => {
+  const { saver, type, writes } = start("A");
+  for (const notes of ["AB", "refused"]) {
+    await type(notes, 5000);
+    saver.leave();
+    await wait(5000);
+  }
+  expect(writes).toEqual(["PUT AB", "PUT refused", "PUT refused"]);
+});
+
+test("leaving doesn’t repeat a creation whose answer was lost", async () => {
+  const { saver, type, writes } = start();
+  await type("lost", 1000);
+  saver.leave();
+  await wait(10_000);
+  expect(writes).toEqual(["POST lost"]);
+});
+
 test("leaving saves the waiting change at once", async () => {
   const { saver, type, writes } = start("A");
   await type("AB", 100);
-  saver.flush();
+  saver.leave();
   await wait(0);
   expect(writes).toEqual(["PUT AB"]);
 });

@@ -1,3 +1,4 @@
+import { isLostAnswer } from "@/core/records/apiErrors";
 import type { DocumentPayload } from "../lines/savePayloads";
 
 export type SaveReply = { id: number; status: string };
@@ -67,9 +68,13 @@ export const createDocumentSaver = ({ write, onProgress, onSaved }: SaverOptions
   };
 
   const flush = () => {
-    if (timer === undefined) return;
     stopTimer();
     void enqueue(saveChanges);
+  };
+
+  const retry = async () => {
+    // A creation whose answer was lost may have landed: repeating it would make a second document.
+    if (progress.documentId !== null || !isLostAnswer(progress.error)) await saveChanges();
   };
 
   return {
@@ -84,8 +89,8 @@ export const createDocumentSaver = ({ write, onProgress, onSaved }: SaverOptions
       stopTimer();
       if (next) timer = setTimeout(flush, delay);
     },
-    /** Saves a waiting change without further delay. */
-    flush,
+    /** Saves without further delay what the server lacks: a waiting change, or one whose save failed. */
+    leave: () => (timer === undefined ? void enqueue(retry) : flush()),
     /** The save before an action, which stands for the content `shown`. Gives the document’s id. */
     saveNow: (payload: DocumentPayload, shown: DocumentPayload) => enqueue(() => send(payload, shown)),
     /** Resolves once the writes under way have ended. */

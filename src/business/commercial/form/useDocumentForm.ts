@@ -2,10 +2,9 @@ import { useQueryClient } from "@tanstack/react-query";
 import { useCallback, useEffect, useMemo, useState } from "react";
 import { isActiveEspace } from "@/core/api/activeEspace";
 import { refreshQueries } from "@/core/api/queryClient";
-import { ApiNetworkError, EspaceSwitchError } from "@/core/records/apiErrors";
+import { EspaceSwitchError } from "@/core/records/apiErrors";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
-import { lostAnswerMessage, useAction } from "@/ui/data/useAction";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { describeError, useAction } from "@/ui/data/useAction";
 import { showToast } from "@/ui/toasts/showToast";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { buildAutosavePayload, buildExplicitPayload } from "../lines/savePayloads";
@@ -43,8 +42,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
 
   const [inputError, setInputError] = useState<string | null>(null);
   const showError = useCallback((error: unknown) => {
-    const mayBeSaved = error instanceof ApiNetworkError && error.mayBeSaved;
-    const message = mayBeSaved ? lostAnswerMessage : getErrorMessage(error, "Opération impossible.");
+    const message = describeError(error, "Opération impossible.");
     setInputError(message);
     showToast("error", message);
   }, []);
@@ -87,8 +85,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   }, [saver, stored, module]);
   useEffect(() => saver.change(isLocked ? null : payload), [saver, isLocked, payload]);
 
-  const saveError = progress.state === "error" ? getErrorMessage(progress.error, "Enregistrement impossible.") : null;
-  useToastFeedback({ error: saveError ?? loadError });
+  useToastFeedback({ error: loadError });
 
   return {
     module,
@@ -105,10 +102,13 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     isLocked,
     isBusy: workflow.isPending,
     run: workflow.run,
-    error: inputError ?? saveError ?? loadError ?? null,
+    error: inputError ?? saveErrorOf(progress) ?? loadError ?? null,
     showError,
   };
 };
+
+const saveErrorOf = ({ state, error }: SaveProgress) =>
+  state === "error" ? describeError(error, "Enregistrement impossible.") : null;
 
 const useSaver = (module: CommercialModule, onReply: (reply: SaveReply) => void) => {
   const queryClient = useQueryClient();
@@ -121,14 +121,19 @@ const useSaver = (module: CommercialModule, onReply: (reply: SaveReply) => void)
         if (!espaceId || !isActiveEspace(espaceId)) throw new EspaceSwitchError();
         return documentKinds[module].write(id, payload);
       },
-      onProgress: setProgress,
+      onProgress: (next) => {
+        setProgress(next);
+        // Here rather than in an effect: the last save may fail after the form has gone.
+        const error = saveErrorOf(next);
+        if (error) showToast("error", error);
+      },
       onSaved: (reply) => {
         onReply(reply);
         void refreshQueries(queryClient, [module]);
       },
     }),
   );
-  // Leaving the page just after a key must not lose it.
-  useEffect(() => saver.flush, [saver]);
+  // Leaving the page just after a key, or after a failed save, must not lose what was typed.
+  useEffect(() => saver.leave, [saver]);
   return { saver, progress };
 };

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { recordId, trimmedText } from "@/core/records/inputs";
+import { currencyCode, recordId, trimmedText } from "@/core/records/inputs";
 
 /** A stored line of a quote, an order or an invoice. Rates are percentages. */
 export type DocumentLineRecord = {
@@ -48,17 +48,6 @@ const linePayloadSchema = v.object({
   taxId: v.nullable(recordId()),
 });
 export type DocumentLinePayload = v.InferOutput<typeof linePayloadSchema>;
-
-const invalidDate = "Saisissez une date valide.";
-
-/** YYYY-MM-DD, and a day that exists: `Date` alone would roll 30 February over to March. */
-export const calendarDate = v.pipe(
-  v.string(invalidDate),
-  v.isoDate(invalidDate),
-  v.check((date) => new Date(date).toJSON()?.slice(0, 10) === date, invalidDate),
-);
-
-export const currencyCode = v.pipe(v.string(), v.regex(/^[A-Z]{3,8}$/, "Cette devise est invalide."));
 
 /** The fields that both save bodies have. With `autoSave`, the partner and the lines may still be missing. */
 export const documentPayloadFields = {

@@ -1,12 +1,6 @@
 import * as v from "valibot";
-import { optionalText, requiredText } from "@/core/records/inputs";
-import {
-  type CommercialDocument,
-  calendarDate,
-  currencyCode,
-  type DocumentLineRecord,
-  documentPayloadFields,
-} from "./documentLine";
+import { calendarDate, currencyCode, optionalText, requiredText } from "@/core/records/inputs";
+import { type CommercialDocument, type DocumentLineRecord, documentPayloadFields } from "./documentLine";
 
 export type InvoiceStatus = "draft" | "posted" | "partial" | "paid" | "cancelled" | "refunded";
 

@@ -1,5 +1,6 @@
 import * as v from "valibot";
-import { type CommercialDocument, calendarDate, type DocumentLineRecord, documentPayloadFields } from "./documentLine";
+import { calendarDate } from "@/core/records/inputs";
+import { type CommercialDocument, type DocumentLineRecord, documentPayloadFields } from "./documentLine";
 
 export type SalesStatus =
   "draft" | "quote_sent" | "confirmed" | "partially_delivered" | "delivered" | "invoiced" | "cancelled";

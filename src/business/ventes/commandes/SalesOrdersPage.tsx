@@ -31,9 +31,11 @@ const columns: FtTableColumn<SalesDocument>[] = [
   {
     key: "number",
     header: "Référence",
-    // The cell is the row's button, which needs a name, and a size when it has the focus.
+    // The cell is the row's button, which needs a name. It shows with the focus, and as the title of a card.
     render: ({ id, number }) =>
-      number || <span className="sr-only in-[button:focus-visible]:not-sr-only">Document #{id}</span>,
+      number || (
+        <span className="sr-only @max-[7em]:not-sr-only in-[button:focus-visible]:not-sr-only">Document #{id}</span>
+      ),
   },
   { key: "client", header: "Client", label: "", render: ({ partnerName }) => partnerName },
   {
