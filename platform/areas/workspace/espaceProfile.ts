@@ -1,15 +1,14 @@
 import { espaces, type StoredEspace } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
-import { auditEntries, recordAudit } from "@platform/core/audit";
-import type { Own } from "@platform/core/own";
+import { recordAudit } from "@platform/core/audit";
 import { Refusal } from "@platform/core/refusal";
 import { type EspaceCaller, espaceScopeWith } from "@platform/core/scopes";
 import { now } from "@platform/core/time";
 import { storePicture } from "@platform/core/uploads";
 import { espaceProfileSchema } from "@/core/records/espaceInputs";
 import { parseInput } from "@/core/records/inputs";
-import type { ModuleKey } from "@/core/records/moduleKeys";
 import { toEspace } from "./espaces";
+import { isCurrencyInUse } from "./isCurrencyInUse";
 import { chooseMainLieu } from "./lieux";
 
 /** The name, the address, the currency and the pictures of a workspace. */
@@ -35,17 +34,6 @@ export const espaceProfile: Area = ({ patch, put, remove }) => {
     remove(`/espaces/${picture}`, mayChange, (context) => changeEspace(context, { [field]: null }));
   }
 };
-
-/** The modules whose records carry amounts in the workspace's currency. */
-const modulesWithAmounts: ModuleKey[] = ["ventes", "facturation", "comptabilite", "inventaire", "assets", "rh", "wifi"];
-
-/** The first operation in one of them settles the currency: every module writes its operations into the history. */
-const isCurrencyInUse = (own: Own) =>
-  own(auditEntries)
-    .all()
-    .some(
-      ({ codeModule, entityType }) => codeModule && modulesWithAmounts.includes(codeModule) && entityType !== "module",
-    );
 
 const changeEspace = (context: RouteContext & EspaceCaller, changes: Partial<StoredEspace>) => {
   const { store, realtime, espace } = context;

@@ -1,0 +1,13 @@
+import type { Own } from "@platform/core/own";
+import { assets } from "../assets/collections";
+import { invoices } from "../business/commercial/invoices";
+import { sales } from "../business/commercial/sales";
+import { stockMoves } from "../business/inventaire/stock";
+import { entries } from "../comptabilite/books/collections";
+import { opportunities } from "../crm/suivi/suiviRecords";
+
+/** The first record that carries an amount settles the workspace's currency. A module with such records lists them here. */
+export const isCurrencyInUse = (own: Own) =>
+  [own(sales), own(invoices), own(stockMoves), own(entries), own(opportunities), own(assets)].some(
+    (records) => records.all().length > 0,
+  );
