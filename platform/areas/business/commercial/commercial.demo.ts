@@ -8,6 +8,7 @@ import { articles } from "../articles/articleRecords";
 import { taxes } from "../fiscal/taxRecords";
 import { partners } from "../partenaires/partnerRecords";
 import type { Author } from "./history";
+import { unpostInvoice } from "./invoiceAccounting";
 import { cancelInvoice, invoices, issueInvoice, payInvoice, type StoredInvoice } from "./invoices";
 import { addQuote, cancelSale, confirmQuote, invoiceOrder, sales, sendQuote } from "./sales";
 
@@ -113,5 +114,7 @@ const settle = (author: Author, invoice: StoredInvoice, status: InvoiceStatus) =
     paymentDate: author.date.slice(0, 10),
   });
   // No route records a refund.
-  if (status === "refunded") author.own(invoices).change(invoice.id, { status });
+  if (status !== "refunded") return;
+  unpostInvoice(author.own, invoice, author.date);
+  author.own(invoices).change(invoice.id, { status, accountingEntryId: null });
 };

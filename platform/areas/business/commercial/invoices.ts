@@ -5,6 +5,7 @@ import type { Invoice, InvoicePayload, InvoicePayment } from "@/business/commerc
 import { roundMoney } from "@/business/commercial/records/totals";
 import { allowsAction } from "@/business/commercial/records/workflow";
 import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { announceIssuedInvoice } from "../../marketing/envois/triggers";
 import {
   buildContent,
   type DocumentContent,
@@ -15,6 +16,7 @@ import {
   sumMoney,
 } from "./documentContent";
 import { type Author, type HistoryAction, recordEvent } from "./history";
+import { postInvoice, postPayment, unpostInvoice } from "./invoiceAccounting";
 
 export type StoredInvoice = StoredDocument &
   Omit<Invoice, "paidTotal" | "remainingAmount"> & { payments: (InvoicePayment & { receiptNumber: string })[] };
@@ -52,17 +54,33 @@ export const issueInvoice = (author: Author, invoice: StoredInvoice) => {
   requireAction("facturation", invoice, "confirm");
   const lines = requireCompleteLines("facturation", invoice);
   const number = invoice.number ?? nextNumber(author.own, `FAC-${invoice.issueDate.slice(0, 4)}`);
-  return change(author, invoice, { lines, number, status: "posted" }, "issue", `Facture ${number} émise.`);
+  const accountingEntryId = postInvoice(author.own, { ...invoice, lines, number });
+  announceIssuedInvoice(author.own, invoice);
+  return change(
+    author,
+    invoice,
+    { lines, number, accountingEntryId, status: "posted" },
+    "issue",
+    `Facture ${number} émise.`,
+  );
 };
 
 export const cancelInvoice = (author: Author, invoice: StoredInvoice) => {
   requireAction("facturation", invoice, "cancel");
-  return change(author, invoice, { status: "cancelled" }, "cancel", "Facture annulée.");
+  unpostInvoice(author.own, invoice, author.date);
+  return change(author, invoice, { status: "cancelled", accountingEntryId: null }, "cancel", "Facture annulée.");
 };
 
 export const returnInvoiceToDraft = (author: Author, invoice: StoredInvoice) => {
   requireAction("facturation", invoice, "backToDraft");
-  return change(author, invoice, { status: "draft" }, "back_to_draft", "Facture remise en brouillon.");
+  unpostInvoice(author.own, invoice, author.date);
+  return change(
+    author,
+    invoice,
+    { status: "draft", accountingEntryId: null },
+    "back_to_draft",
+    "Facture remise en brouillon.",
+  );
 };
 
 export const payInvoice = (author: Author, invoice: StoredInvoice, payment: InvoicePayment) => {
@@ -79,6 +97,7 @@ export const payInvoice = (author: Author, invoice: StoredInvoice, payment: Invo
   const receiptNumber = nextNumber(author.own, `REC-${payment.paymentDate.slice(0, 4)}`);
   const payments = [...invoice.payments, { ...payment, amount, receiptNumber }];
   const status = amount === remainingAmount ? "paid" : "partial";
+  postPayment(author.own, invoice, { ...payment, amount, receiptNumber });
   return change(
     author,
     invoice,

@@ -10,7 +10,7 @@ export const fiscalRoutes: Area = ({ get }) =>
     ({ own }): FiscalConfiguration => ({
       taxes: own(taxes)
         .all()
-        .map(({ espaceId, isSalesDefault, ...tax }) => tax),
+        .map(({ taxId, code, name, rate, taxType, active }) => ({ taxId, code, name, rate, taxType, active })),
       defaultSalesTaxId: own(taxes).find({ isSalesDefault: true, active: true })?.taxId ?? null,
     }),
   );

@@ -1,0 +1,79 @@
+import type { Own } from "@platform/core/own";
+import type { InvoicePayment } from "@/business/commercial/records/invoice";
+import { computeLineTotals, roundMoney } from "@/business/commercial/records/totals";
+import { subtractAmounts, sumAmounts } from "@/modules/comptabilite/records/amounts";
+import { groupLines } from "../../comptabilite/books/balances";
+import {
+  cancelOperation,
+  type Operation,
+  type OperationLine,
+  postOperation,
+} from "../../comptabilite/books/postOperation";
+import { articles } from "../articles/articleRecords";
+import { taxes } from "../fiscal/taxRecords";
+import type { StoredInvoice } from "./invoices";
+
+const sourceOf = ({ id }: StoredInvoice) => ({
+  sourceModule: "facturation",
+  sourceEntityType: "invoice",
+  sourceEntityId: id,
+});
+
+const operationOf = (invoice: StoredInvoice): Pick<Operation, "integration" | "source" | "partner"> => ({
+  integration: "billingToAccounting",
+  source: sourceOf(invoice),
+  partner: invoice.partnerId === null ? undefined : { partenaireId: invoice.partnerId, type: "customer" },
+});
+
+/** The customer owes the total; each line is income, and each tax is owed to the State. Returns the entry’s id, if any. */
+export const postInvoice = (own: Own, invoice: StoredInvoice) => {
+  const { number, total, dueDate } = invoice;
+  const lines = invoice.lines.map((line) => {
+    // With the rate of the day on which the line was priced.
+    const { tax } = computeLineTotals({ ...line, taxId: 0 }, [{ taxId: 0, rate: line.taxRate }]);
+    return { ...line, tax, net: roundMoney(subtractAmounts(line.total, tax)) };
+  });
+  const income = lines.map(({ articleId, description, net, taxId }): OperationLine => {
+    const article = own(articles).get(articleId);
+    const account = article?.articleType === "service" ? "services" : "sales";
+    return { account, credit: net, label: description, productId: article?.id ?? null, taxId };
+  });
+  const collected = [...groupLines(lines, ({ taxId }) => taxId)].map(([taxId, taxed]): OperationLine => {
+    const tax = own(taxes).get(taxId);
+    const credit = sumAmounts(taxed.map((line) => line.tax));
+    return { account: tax?.collectedAccountId ?? "collectedTax", credit, label: tax?.name ?? "Taxe", taxId };
+  });
+  const tax = sumAmounts(lines.map((line) => line.tax));
+  const values = { total, net: subtractAmounts(total, tax), tax, partnerName: invoice.partnerName ?? "" };
+  const entry = postOperation(own, {
+    ...operationOf(invoice),
+    event: { eventCode: "invoice.issued", values },
+    journal: "sales",
+    date: invoice.issueDate.slice(0, 10),
+    reference: number,
+    description: `Facture ${number}, ${invoice.partnerName}`,
+    lines: [{ account: "customers", debit: total, dueDate, reconciliationReference: number }, ...income, ...collected],
+  });
+  return entry?.entryId ?? null;
+};
+
+export const postPayment = (own: Own, invoice: StoredInvoice, payment: InvoicePayment) => {
+  const { amount, method } = payment;
+  const isCash = method === "cash";
+  postOperation(own, {
+    ...operationOf(invoice),
+    event: { eventCode: "payment.received", values: { amount, method, partnerName: invoice.partnerName ?? "" } },
+    journal: isCash ? "cash" : "bank",
+    date: payment.paymentDate,
+    reference: payment.receiptNumber,
+    description: `Règlement de la facture ${invoice.number}, ${invoice.partnerName}`,
+    lines: [
+      { account: isCash ? "cash" : "bank", debit: amount },
+      { account: "customers", credit: amount, reconciliationReference: invoice.number },
+    ],
+  });
+};
+
+/** Takes the invoice and its payments out of the books. */
+export const unpostInvoice = (own: Own, invoice: StoredInvoice, moment: string) =>
+  cancelOperation(own, sourceOf(invoice), moment.slice(0, 10));

@@ -1,0 +1,54 @@
+import type { Area } from "@platform/core/area";
+import { choice } from "@platform/core/inputs";
+import * as v from "valibot";
+import { parseInput } from "@/core/records/inputs";
+import { todayInUtc } from "@/modules/comptabilite/records/fields";
+import { accountingPartnerTypes } from "@/modules/comptabilite/records/partner";
+import { taxes } from "../../business/fiscal/taxRecords";
+import { mayRead } from "../scopes";
+import { listAccounts } from "./accounts";
+import { accountingPartners, analyticDimensions, analyticValues, fiscalYears, periods } from "./collections";
+import { journalsInOrder, toJournal } from "./journals";
+import { toAccountingPartners } from "./partners";
+import { byStartDate, ensurePeriod } from "./periods";
+import { readSettings } from "./settings";
+import { toAccountingTax } from "./taxes";
+
+const partnerQuery = v.object({ partnerType: v.optional(choice(accountingPartnerTypes)) });
+
+const withoutEspace = <Stored extends { espaceId: number }>({ espaceId, ...record }: Stored) => record;
+
+/** The settings and the lists that entries refer to. They answer whatever capabilities are enabled. */
+export const bookRoutes: Area = ({ get, post }) => {
+  // The scope has initialised the books. What is left is to open a year that has begun since.
+  post("/api/comptabilite/initialization", mayRead, ({ own }) => {
+    ensurePeriod(own, todayInUtc());
+    return { initialized: true };
+  });
+
+  get("/api/comptabilite/settings", mayRead, ({ own }) => readSettings(own));
+  get("/api/comptabilite/accounts", mayRead, ({ own }) => listAccounts(own));
+  get("/api/comptabilite/journals", mayRead, ({ own }) =>
+    journalsInOrder(own).map((journal) => toJournal(own, journal)),
+  );
+  get("/api/comptabilite/taxes", mayRead, ({ own }) => own(taxes).all().map(toAccountingTax));
+
+  get("/api/comptabilite/partners", mayRead, ({ own, query }) => {
+    const { partnerType } = parseInput(partnerQuery, query);
+    return toAccountingPartners(own, own(accountingPartners).where(partnerType ? { partnerType } : {})).sort(
+      (one, other) => one.name.localeCompare(other.name, "fr"),
+    );
+  });
+
+  get("/api/comptabilite/fiscal-years", mayRead, ({ own }) =>
+    own(fiscalYears).all().sort(byStartDate).map(withoutEspace),
+  );
+  get("/api/comptabilite/periods", mayRead, ({ own }) => own(periods).all().sort(byStartDate).map(withoutEspace));
+
+  get("/api/comptabilite/analytics/dimensions", mayRead, ({ own }) => own(analyticDimensions).all().map(withoutEspace));
+  get("/api/comptabilite/analytics/values", mayRead, ({ own, query }) =>
+    own(analyticValues)
+      .where(({ dimensionId }) => !query.dimensionId || String(dimensionId) === query.dimensionId)
+      .map(withoutEspace),
+  );
+};

@@ -1,0 +1,51 @@
+import type { Own } from "@platform/core/own";
+import { invalidField } from "@platform/core/refusal";
+import { totalsOf } from "@/modules/comptabilite/records/amounts";
+import { todayInUtc } from "@/modules/comptabilite/records/fields";
+import {
+  type AccountingPartner,
+  type AccountingPartnerPayload,
+  type AccountingPartnerType,
+  emptyAccountingPartnerPayload,
+} from "@/modules/comptabilite/records/partner";
+import { partners } from "../../business/partenaires/partnerRecords";
+import { groupLines, overdueAmount, postedLines } from "./balances";
+import { accountingPartners, accounts, type StoredAccountingPartner } from "./collections";
+import { baseCurrencyOf } from "./settings";
+
+export const addAccountingPartner = (own: Own, input: AccountingPartnerPayload) => {
+  const { partenaireId, partnerType } = input;
+  if (!own(partners).get(partenaireId)) throw invalidField("partenaireId", "Choisissez un partenaire de votre espace.");
+  if (own(accountingPartners).find({ partenaireId, partnerType }))
+    throw invalidField("partenaireId", "Ce partenaire figure déjà parmi vos tiers comptables.");
+  for (const field of ["receivableAccountId", "payableAccountId"] as const)
+    if (input[field] !== null && !own(accounts).get(input[field]))
+      throw invalidField(field, "Choisissez un compte de votre plan comptable.");
+  return own(accountingPartners).add(input);
+};
+
+/** The accounting side of a business partner, added at its first operation. */
+export const accountingPartnerFor = (own: Own, partenaireId: number, partnerType: AccountingPartnerType) =>
+  own(accountingPartners).find({ partenaireId, partnerType }) ??
+  addAccountingPartner(own, { ...emptyAccountingPartnerPayload(partnerType), partenaireId });
+
+/** Adds the balances. Only what is owed counts: a line of income or expense may name the partner too. */
+export const toAccountingPartners = (own: Own, stored: StoredAccountingPartner[]) => {
+  const owed = postedLines(own).filter(
+    ({ account }) => account.accountNature === "asset_receivable" || account.accountNature === "liability_payable",
+  );
+  const linesByPartner = groupLines(owed, (line) => line.partnerId);
+  const currency = baseCurrencyOf(own);
+  return stored.map(({ espaceId, ...partner }): AccountingPartner => {
+    const lines = linesByPartner.get(partner.partnerId) ?? [];
+    const side = partner.partnerType === "supplier" ? "credit" : "debit";
+    const { balance } = totalsOf(lines);
+    return {
+      ...partner,
+      name: own(partners).get(partner.partenaireId)?.name ?? "Partenaire supprimé",
+      balance: side === "debit" ? balance : 0 - balance,
+      overdueBalance: overdueAmount(lines, side, todayInUtc()),
+      currency,
+    };
+  });
+};

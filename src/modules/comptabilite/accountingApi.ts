@@ -1,0 +1,149 @@
+import { activeEspaceRequest } from "@/core/api/activeEspace";
+import { create, read, removeWith, replace, update, withJsonType } from "@/core/api/requestInits";
+import type { JsonObject, JsonValue } from "@/core/records/checks";
+import type { AccountingAccount, AccountingAccountPayload } from "./records/account";
+import type { AnalyticDimension, AnalyticDimensionInput, AnalyticValue, AnalyticValueInput } from "./records/analytics";
+import type { AccountingAsset } from "./records/asset";
+import type { AccountingBudget, BudgetInput } from "./records/budget";
+import type { AccountingCashRegister } from "./records/cashRegister";
+import type {
+  AccountingChartModel,
+  AccountingChartModelDefinition,
+  ChartModelCopy,
+  ChartModelVersion,
+} from "./records/chartModel";
+import type { ClosingOperation } from "./records/closing";
+import type { AccountingDashboard } from "./records/dashboard";
+import type { AccountingEntry, AccountingEntryDraft, AccountingEntrySummary } from "./records/entry";
+import type {
+  AccountingJournal,
+  AccountingJournalDraft,
+  JournalEntriesPage,
+  JournalEntriesQuery,
+  JournalSequence,
+} from "./records/journal";
+import type { AccountingPartner, AccountingPartnerPayload, AccountingPartnerType } from "./records/partner";
+import type { AccountingFiscalYear, AccountingPeriod, FiscalYearInput, PeriodInput } from "./records/period";
+import type { AccountingPostingRule } from "./records/postingRule";
+import type { AccountingReport, ReportDefinition, ReportDefinitionInput } from "./records/report";
+import type {
+  AccountingConfigurationVersion,
+  AccountingExchangeRate,
+  AccountingSettings,
+  AccountingSettingsMigration,
+  AccountingSettingsPayload,
+} from "./records/settings";
+import type { AccountingTax, TaxInput } from "./records/tax";
+import type { ValidationRequest } from "./records/validation";
+
+/** The envelope is checked, not the data in it: each page checks what it relies on. */
+const request = async <Data = unknown>(path: string, init: RequestInit) =>
+  (await activeEspaceRequest(`/api/comptabilite${path}`, withJsonType(init))) as Data;
+
+const get = <Data>(path: string) => request<Data>(path, read);
+
+/** An operation without payload sends an empty object. */
+const post = <Data = unknown>(path: string, body: object = {}) => request<Data>(path, create(body));
+
+const journalQuery = ({ limit, offset, search, status, periodId, startDate, endDate }: JournalEntriesQuery) => {
+  const parameters = Object.entries({ limit, offset, search, status, periodId, startDate, endDate });
+  return new URLSearchParams(parameters.flatMap(([name, value]) => (value === null ? [] : [[name, String(value)]])));
+};
+
+type ChartModelId = Pick<AccountingChartModel, "chartModelId">;
+
+/** One operation for each route of the accounting. */
+export const accountingApi = Object.freeze({
+  initialize: () => post("/initialization"),
+  dashboard: () => get<AccountingDashboard>("/dashboard"),
+
+  settings: () => get<AccountingSettings>("/settings"),
+  updateSettings: (settings: AccountingSettingsPayload) => request("/settings", replace(settings)),
+  configurationVersions: () => get<AccountingConfigurationVersion[]>("/settings/versions"),
+  migrateSettings: (migration: AccountingSettingsMigration) => post("/settings/migrations", migration),
+  exchangeRates: () => get<AccountingExchangeRate[]>("/exchange-rates"),
+
+  accounts: () => get<AccountingAccount[]>("/accounts"),
+  account: (id: number) => get<AccountingAccount>(`/accounts/${id}`),
+  createAccount: (account: AccountingAccountPayload) => post("/accounts", account),
+  updateAccount: (id: number, account: AccountingAccountPayload) => request(`/accounts/${id}`, update(account)),
+  deleteAccount: (id: number) => request(`/accounts/${id}`, removeWith({})),
+
+  entries: () => get<AccountingEntrySummary[]>("/entries"),
+  entry: (id: number) => get<AccountingEntry>(`/entries/${id}`),
+  createEntryDraft: (draft: AccountingEntryDraft) => post<AccountingEntry>("/entries", draft),
+  updateEntryDraft: (id: number, draft: AccountingEntryDraft) =>
+    request<AccountingEntry>(`/entries/${id}`, replace(draft)),
+  submitEntry: (id: number) => post<AccountingEntry>(`/entries/${id}/submit`),
+  approveEntry: (id: number) => post(`/entries/${id}/approve`),
+  rejectEntry: (id: number, reason: string) => post(`/entries/${id}/reject`, { reason }),
+  postEntry: (id: number) => post<AccountingEntry>(`/entries/${id}/post`),
+  reverseEntry: (id: number, accountingDate: string, description: string) =>
+    post<AccountingEntry>(`/entries/${id}/reverse`, { accountingDate, description }),
+  duplicateEntry: (id: number) => post<AccountingEntry>(`/entries/${id}/duplicate`),
+
+  validationRequests: () => get<ValidationRequest[]>("/validation"),
+  approveValidation: (id: number, message: string | null) => post(`/validation/${id}/approve`, { message }),
+  rejectValidation: (id: number, message: string) => post(`/validation/${id}/reject`, { message }),
+
+  journals: () => get<AccountingJournal[]>("/journals"),
+  createJournal: (draft: AccountingJournalDraft) => post("/journals", draft),
+  updateJournal: (id: number, draft: AccountingJournalDraft) => request(`/journals/${id}`, update(draft)),
+  updateJournalSequence: (id: number, sequence: JournalSequence) =>
+    request(`/journals/${id}/sequence`, update(sequence)),
+  journalEntries: (id: number, query: JournalEntriesQuery) =>
+    get<JournalEntriesPage>(`/journals/${id}/entries?${journalQuery(query)}`),
+
+  partners: (type: AccountingPartnerType | null = null) =>
+    get<AccountingPartner[]>(type ? `/partners?partnerType=${type}` : "/partners"),
+  partner: (id: number) => get<AccountingPartner>(`/partners/${id}`),
+  createPartner: (partner: AccountingPartnerPayload) => post<AccountingPartner>("/partners", partner),
+
+  fiscalYears: () => get<AccountingFiscalYear[]>("/fiscal-years"),
+  createFiscalYear: (year: FiscalYearInput) => post("/fiscal-years", year),
+  periods: () => get<AccountingPeriod[]>("/periods"),
+  createPeriod: (period: PeriodInput) => post("/periods", period),
+
+  taxes: () => get<AccountingTax[]>("/taxes"),
+  createTax: (tax: TaxInput) => post("/taxes", tax),
+  cashRegisters: () => get<AccountingCashRegister[]>("/treasury/cash-registers"),
+  assets: () => get<AccountingAsset[]>("/assets"),
+
+  analyticDimensions: () => get<AnalyticDimension[]>("/analytics/dimensions"),
+  createAnalyticDimension: (dimension: AnalyticDimensionInput) => post("/analytics/dimensions", dimension),
+  analyticValues: (dimensionId: number | null = null) =>
+    get<AnalyticValue[]>(dimensionId === null ? "/analytics/values" : `/analytics/values?dimensionId=${dimensionId}`),
+  createAnalyticValue: (value: AnalyticValueInput) => post("/analytics/values", value),
+
+  budgets: () => get<AccountingBudget[]>("/budgets"),
+  createBudget: (budget: BudgetInput) => post("/budgets", budget),
+  closingOperations: () => get<ClosingOperation[]>("/closing"),
+
+  chartModels: () => get<AccountingChartModel[]>("/chart-models"),
+  chartModelExport: (id: number) => get<AccountingChartModelDefinition>(`/chart-models/${id}/export`),
+  createChartModel: (model: JsonObject) => post<ChartModelId>("/chart-models", model),
+  updateChartModel: (id: number, model: JsonObject) => request(`/chart-models/${id}`, replace(model)),
+  copyChartModel: (id: number, copy: ChartModelCopy) => post<ChartModelId>(`/chart-models/${id}/copy`, copy),
+  versionChartModel: (id: number, version: ChartModelVersion) =>
+    post<ChartModelId>(`/chart-models/${id}/versions`, version),
+  archiveChartModel: (id: number) => post(`/chart-models/${id}/archive`),
+  applyChartModel: (id: number) => post(`/chart-models/${id}/apply`),
+
+  postingRules: () => get<AccountingPostingRule[]>("/posting-rules"),
+  createPostingRule: (rule: JsonObject) => post("/posting-rules", rule),
+  versionPostingRule: (id: number, rule: JsonObject) =>
+    post<Pick<AccountingPostingRule, "postingRuleId">>(`/posting-rules/${id}/versions`, rule),
+  archivePostingRule: (id: number) => post(`/posting-rules/${id}/archive`),
+  simulatePostingRule: (simulation: { event: JsonObject }) => post<JsonValue>("/posting-rules/simulate", simulation),
+
+  reportDefinitions: () => get<ReportDefinition[]>("/report-definitions"),
+  createReportDefinition: (definition: ReportDefinitionInput) =>
+    post<ReportDefinition>("/report-definitions", definition),
+  copyReportDefinition: (id: number, copy: ReportDefinitionInput) =>
+    post<ReportDefinition>(`/report-definitions/${id}/copy`, copy),
+  versionReportDefinition: (id: number, version: ReportDefinitionInput) =>
+    post<ReportDefinition>(`/report-definitions/${id}/versions`, version),
+  archiveReportDefinition: (id: number) => post(`/report-definitions/${id}/archive`),
+  report: (code: string, startDate: string, endDate: string) =>
+    get<AccountingReport>(`/reports/${encodeURIComponent(code)}?${new URLSearchParams({ startDate, endDate })}`),
+});

@@ -1,0 +1,11 @@
+/** A fixed asset, as the accounting sees it. */
+export type AccountingAsset = {
+  assetId: number;
+  code: string;
+  name: string;
+  purchasePrice: number | null;
+  accumulatedDepreciation: number;
+  currentValue: number;
+  depreciationMethod: string;
+  status: string;
+};

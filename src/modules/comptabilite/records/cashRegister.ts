@@ -1,0 +1,12 @@
+export type AccountingCashRegister = {
+  cashRegisterId: number;
+  name: string;
+  lieuNom: string | null;
+  lieuAdresse: string | null;
+  openingBalance: number;
+  theoreticalBalance: number;
+  /** Null while the register is open. */
+  actualClosingBalance: number | null;
+  currency: string;
+  status: string;
+};

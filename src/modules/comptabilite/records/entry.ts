@@ -1,0 +1,125 @@
+import * as v from "valibot";
+import { calendarDate, currencyCode, optionalText, recordId, requiredText, trimmedText } from "@/core/records/inputs";
+import { amountField, metadataField, optionalId } from "./fields";
+
+export const entryStatuses = ["draft", "pending_validation", "posted", "reversed"] as const;
+export type AccountingEntryStatus = (typeof entryStatuses)[number];
+
+/** Only an `approved` entry can be posted. Where validation is switched off, every unposted entry is. */
+export type ValidationStatus = "draft" | "pending" | "approved" | "rejected" | "posted";
+
+export const entryTexts = {
+  journal: "Le journal est obligatoire.",
+  description: "La description de l’écriture est obligatoire.",
+  account: "Chaque ligne doit utiliser un compte comptable.",
+  unbalanced: "L’écriture doit être équilibrée avant enregistrement.",
+  twoLines: "Une écriture doit conserver au moins deux lignes.",
+};
+
+const allocationSchema = v.object({ analyticValueId: recordId(), percentage: amountField, amount: amountField });
+export type AnalyticAllocation = v.InferOutput<typeof allocationSchema>;
+
+/** `debit` and `credit` are in the base currency, whatever the document’s. */
+const entryLineSchema = v.object({
+  accountId: recordId(entryTexts.account),
+  productId: optionalId,
+  partnerId: optionalId,
+  taxId: optionalId,
+  label: trimmedText(4000),
+  debit: amountField,
+  credit: amountField,
+  documentCurrency: currencyCode,
+  baseCurrency: currencyCode,
+  amountCurrency: v.nullable(v.pipe(v.number(), v.finite())),
+  exchangeRate: v.nullable(
+    v.pipe(v.number(), v.finite(), v.minValue(0, "Un taux de change ne peut pas être négatif.")),
+  ),
+  exchangeRateDate: v.nullable(calendarDate),
+  exchangeRateSource: optionalText(120),
+  dueDate: v.nullable(calendarDate),
+  reconciliationReference: optionalText(120),
+  analyticAllocations: v.array(allocationSchema),
+  metadata: metadataField,
+});
+export type AccountingEntryLine = v.InferOutput<typeof entryLineSchema>;
+
+/** What a person may write. The source is not part of it: only the platform links an entry to an operation. */
+export const entryInputSchema = v.object({
+  journalId: recordId(entryTexts.journal),
+  entryDate: calendarDate,
+  accountingDate: calendarDate,
+  reference: optionalText(120),
+  description: requiredText(2000, entryTexts.description),
+  partnerId: optionalId,
+  lines: v.pipe(
+    v.array(entryLineSchema),
+    v.minLength(2, entryTexts.twoLines),
+    v.maxLength(1000, "Une écriture accepte 1 000 lignes au plus."),
+  ),
+  metadata: metadataField,
+});
+export type EntryInput = v.InferOutput<typeof entryInputSchema>;
+
+/** The operation of another module that produced an entry: all three set, or all null. */
+export type EntrySource = {
+  sourceModule: string | null;
+  sourceEntityType: string | null;
+  sourceEntityId: number | string | null;
+};
+
+export type AccountingEntryDraft = EntryInput & EntrySource & { documentCurrency: string };
+
+export type AccountingEntry = EntrySource & {
+  entryId: number;
+  /** Given by the journal when the entry is posted. */
+  entryNumber: string | null;
+  journalId: number;
+  entryDate: string;
+  accountingDate: string;
+  reference: string | null;
+  description: string;
+  partnerId: number | null;
+  /** On a reversal, the entry that it reverses. */
+  reversedEntryId: number | null;
+  status: AccountingEntryStatus;
+  validationStatus: ValidationStatus;
+  lines: AccountingEntryLine[];
+  metadata: Record<string, unknown>;
+};
+
+export type AccountingEntrySummary = Pick<
+  AccountingEntry,
+  | "entryId"
+  | "entryNumber"
+  | "accountingDate"
+  | "reference"
+  | "description"
+  | "status"
+  | "validationStatus"
+  | "sourceModule"
+> & { totalDebit: number; totalCredit: number };
+
+export const reversalSchema = v.pick(entryInputSchema, ["accountingDate", "description"]);
+export type ReversalInput = v.InferOutput<typeof reversalSchema>;
+
+export const emptyEntryLine = (currency: string): AccountingEntryLine => ({
+  accountId: 0,
+  productId: null,
+  partnerId: null,
+  taxId: null,
+  label: "",
+  debit: 0,
+  credit: 0,
+  documentCurrency: currency,
+  baseCurrency: currency,
+  amountCurrency: null,
+  exchangeRate: null,
+  exchangeRateDate: null,
+  exchangeRateSource: null,
+  dueDate: null,
+  reconciliationReference: null,
+  analyticAllocations: [],
+  metadata: {},
+});
+
+export const lineAmount = ({ debit, credit }: AccountingEntryLine) => (debit > 0 ? debit : credit);

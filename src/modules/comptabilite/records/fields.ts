@@ -1,0 +1,27 @@
+import * as v from "valibot";
+import { isPlainObject } from "@/core/records/checks";
+import { recordId } from "@/core/records/inputs";
+import { hasFourDecimalsAtMost } from "./amounts";
+
+// Field schemas that the accounting records share.
+
+/** Not typed as `JsonObject`: a form can’t list the paths of a recursive type. */
+export const metadataField = v.custom<Record<string, unknown>>(
+  isPlainObject,
+  "Les métadonnées doivent être un objet JSON.",
+);
+
+export const optionalId = v.nullable(recordId());
+
+export const negativeAmount = "Le montant saisi doit être positif.";
+
+/** Beyond the upper bound, a number no longer holds the cents. */
+export const amountField = v.pipe(
+  v.number("Saisissez un montant."),
+  v.minValue(0, negativeAmount),
+  v.maxValue(1e13, "Ce montant est trop élevé."),
+  v.check(hasFourDecimalsAtMost, "Un montant a quatre décimales au plus."),
+);
+
+/** Today’s calendar date in UTC: the default of the accounting dates. */
+export const todayInUtc = () => new Date().toISOString().slice(0, 10);

@@ -1,0 +1,36 @@
+import * as v from "valibot";
+import { calendarDate, requiredId, requiredText } from "@/core/records/inputs";
+
+export type PeriodStatus = "open" | "closed";
+
+export const fiscalYearInputSchema = v.object({
+  name: requiredText(120),
+  startDate: calendarDate,
+  endDate: calendarDate,
+});
+export type FiscalYearInput = v.InferOutput<typeof fiscalYearInputSchema>;
+export type AccountingFiscalYear = FiscalYearInput & { fiscalYearId: number; status: PeriodStatus };
+
+export const periodInputSchema = v.object({
+  fiscalYearId: requiredId("Sélectionnez un exercice comptable."),
+  ...fiscalYearInputSchema.entries,
+});
+export type PeriodInput = v.InferOutput<typeof periodInputSchema>;
+export type AccountingPeriod = PeriodInput & { periodId: number; status: PeriodStatus };
+
+/** Both days are included. */
+export const dateRangeSchema = v.pipe(
+  v.object({ startDate: calendarDate, endDate: calendarDate }),
+  v.forward(
+    v.check(({ startDate, endDate }) => startDate <= endDate, "La fin ne peut pas précéder le début."),
+    ["endDate"],
+  ),
+);
+export type DateRange = v.InferOutput<typeof dateRangeSchema>;
+
+/** The twelve months around `date` that begin in `startMonth`, from 1 to 12. */
+export const fiscalYearAround = (date: string, startMonth: number): DateRange => {
+  const year = Number(date.slice(0, 4)) - (Number(date.slice(5, 7)) < startMonth ? 1 : 0);
+  const day = (moment: number) => new Date(moment).toISOString().slice(0, 10);
+  return { startDate: day(Date.UTC(year, startMonth - 1, 1)), endDate: day(Date.UTC(year + 1, startMonth - 1, 0)) };
+};

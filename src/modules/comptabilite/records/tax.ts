@@ -1,0 +1,53 @@
+import * as v from "valibot";
+import { calendarDate, requiredText } from "@/core/records/inputs";
+import { hasFourDecimalsAtMost } from "./amounts";
+import { metadataField, optionalId, todayInUtc } from "./fields";
+
+export const taxTypes = ["sales", "purchase", "withholding", "exempt", "custom"] as const;
+export type TaxType = (typeof taxTypes)[number];
+
+/** Sent as typed: the platform trims it. */
+const codeOrName = (longest: number) =>
+  v.pipe(
+    v.string(),
+    v.regex(/\S/, "Le code et le nom sont obligatoires."),
+    v.maxLength(longest, `Ce champ accepte ${longest} caractères au plus.`),
+  );
+
+export const taxInputSchema = v.object({
+  code: codeOrName(32),
+  name: codeOrName(120),
+  taxType: v.picklist(taxTypes, "Type de taxe invalide."),
+  rate: v.pipe(
+    v.number("Saisissez un taux."),
+    v.minValue(0, "Le taux ne peut pas être négatif."),
+    v.check(hasFourDecimalsAtMost, "Un taux a quatre décimales au plus."),
+  ),
+  calculationMethod: requiredText(32),
+  roundingMethod: requiredText(32),
+  collectedAccountId: optionalId,
+  deductibleAccountId: optionalId,
+  payableAccountId: optionalId,
+  active: v.boolean(),
+  effectiveFrom: calendarDate,
+  effectiveTo: v.nullable(calendarDate),
+  metadata: metadataField,
+});
+export type TaxInput = v.InferOutput<typeof taxInputSchema>;
+export type AccountingTax = TaxInput & { taxId: number };
+
+export const emptyTaxForm = (): TaxInput => ({
+  code: "",
+  name: "",
+  taxType: "sales",
+  rate: 0,
+  calculationMethod: "percentage",
+  roundingMethod: "document",
+  collectedAccountId: null,
+  deductibleAccountId: null,
+  payableAccountId: null,
+  active: true,
+  effectiveFrom: todayInUtc(),
+  effectiveTo: null,
+  metadata: {},
+});
