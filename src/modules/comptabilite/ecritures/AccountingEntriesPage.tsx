@@ -1,0 +1,69 @@
+import { Plus } from "lucide-react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { searchRows } from "@/core/records/searchRows";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { AccountingStatusBadge } from "../frame/AccountingStatusBadge";
+import type { AccountingEntrySummary } from "../records/entry";
+import { useAccountingEntries } from "../useAccountingResources";
+import { EntryLink, entryColumns } from "./entryColumns";
+
+const columns: FtTableColumn<AccountingEntrySummary>[] = [
+  {
+    ...entryColumns.number,
+    render: ({ entryId, entryNumber }) => <EntryLink entryId={entryId}>{entryNumber ?? "Brouillon"}</EntryLink>,
+  },
+  entryColumns.date,
+  entryColumns.description,
+  entryColumns.debit,
+  entryColumns.credit,
+  entryColumns.status,
+  {
+    key: "validation",
+    header: "Validation",
+    render: ({ validationStatus }) => <AccountingStatusBadge status={validationStatus} />,
+  },
+];
+
+const AccountingEntriesPage = () => {
+  const entries = useAccountingEntries();
+  useToastFeedback({ error: entries.error?.message });
+  const { search, setSearch } = useListState();
+  const found = searchRows(entries.data ?? [], search, (entry) => [
+    entry.entryNumber,
+    entry.reference,
+    entry.description,
+    entry.status,
+    entry.sourceModule,
+  ]);
+
+  return (
+    <PageHeader
+      titre="Écritures comptables"
+      infos="Consultez les opérations enregistrées dans vos journaux."
+      action={
+        <WorkspaceLink href="/espace/comptabilite/entries/new" className="btn-principal">
+          <Plus size={20} strokeWidth={1.75} aria-hidden />
+          Nouvelle écriture
+        </WorkspaceLink>
+      }
+    >
+      <div className="flex flex-col gap-4">
+        <SmartInput
+          placeholder="N°, référence, description, source ou statut"
+          value={search}
+          onSearchChange={setSearch}
+        />
+        {found.length > 0 && <FtTable rows={found} columns={columns} getRowKey={({ entryId }) => entryId} />}
+        {found.length === 0 && (entries.isLoading ? <ListSkeleton /> : <EmptyState />)}
+      </div>
+    </PageHeader>
+  );
+};
+
+export default AccountingEntriesPage;

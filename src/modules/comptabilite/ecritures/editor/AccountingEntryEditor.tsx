@@ -1,0 +1,117 @@
+import { useRef } from "react";
+import { FormulaireOperation } from "@/business/operation/FormulaireOperation";
+import { loadFailure } from "@/ui/data/QueryView";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { accountingApi } from "../../accountingApi";
+import { AccountingStatusBadge } from "../../frame/AccountingStatusBadge";
+import type { AccountingEntry } from "../../records/entry";
+import { useAccountingResource } from "../../useAccountingResources";
+import { entryTitle } from "../entryColumns";
+import { entryBalance } from "../model/entryDraft";
+import { newEntrySheet, savedEntrySheet } from "../model/entrySheet";
+import { EntryCommandButtons, offeredCommands } from "./EntryCommandButtons";
+import { EntryControl, EntryTotals } from "./EntryControl";
+import { EntryHeaderFields } from "./EntryHeaderFields";
+import { EntryLines, EntryLinesHeader, LineButtons } from "./EntryLines";
+import { type EditorLists, useEditorLists } from "./useEditorLists";
+import { type EntryCommand, useEntryCommands } from "./useEntryCommands";
+import { useEntryPartner } from "./useEntryPartner";
+import { useEntrySheet } from "./useEntrySheet";
+
+type EditorProps = { entryId: number | null; initialJournalId: number | null };
+
+/** The one screen on which an entry is typed, saved, submitted, posted, reversed and duplicated. */
+export const AccountingEntryEditor = ({ entryId, initialJournalId }: EditorProps) => {
+  const lists = useEditorLists();
+  const entry = useAccountingResource(
+    ["entry", entryId],
+    entryId === null ? null : () => accountingApi.entry(entryId),
+    { noCache: true },
+  );
+
+  const isReady = lists.baseCurrency !== undefined && (entryId === null || entry.data !== undefined);
+  const loadError = (!isReady && entry.error) || lists.error;
+  return (
+    <EntryForm
+      // An empty, locked form stands in until there is something to copy.
+      key={String(isReady)}
+      {...{ isReady, initialJournalId, lists }}
+      entry={entry.data}
+      isLoading={lists.isLoading || entry.isLoading}
+      loadError={loadError ? getErrorMessage(loadError, loadFailure) : null}
+    />
+  );
+};
+
+type EntryFormProps = Pick<EditorProps, "initialJournalId"> & {
+  entry: AccountingEntry | undefined;
+  lists: EditorLists;
+  isReady: boolean;
+  isLoading: boolean;
+  loadError: string | null;
+};
+
+const EntryForm = ({ entry, initialJournalId, lists, isReady, isLoading, loadError }: EntryFormProps) => {
+  const { journals, choices, baseCurrency = "" } = lists;
+  const state = useEntrySheet(() => (entry ? savedEntrySheet(entry) : newEntrySheet(initialJournalId, baseCurrency)));
+  const { sheet, edit, setRefusal } = state;
+  const { saved, draft } = sheet;
+  const commands = useEntryCommands(state);
+  const partner = useEntryPartner(state, lists);
+  const headerButtons = useRef<HTMLDivElement>(null);
+
+  const findJournal = (id: number) => journals.data?.find(({ journalId }) => journalId === id);
+  // A list from the cache may not know a journal that was just created.
+  const areJournalsFresh = journals.isSuccess && !journals.isFetching;
+  if (initialJournalId !== null && !saved && areJournalsFresh && !findJournal(initialJournalId)?.active)
+    throw new Error("Le journal présélectionné est introuvable ou inactif.");
+
+  const category = findJournal(draft.journalId)?.journalCategory ?? null;
+  const balance = entryBalance(draft.lines);
+  const isEditable = !saved || saved.status === "draft";
+  // During a request too: its answer replaces the draft, and with it whatever was typed meanwhile.
+  const isLocked = !isReady || !isEditable || commands.isPending;
+  const buttons = {
+    isBusy: !isReady || commands.isSaving || partner.isResolving,
+    onRun: (command: EntryCommand) => commands.run(command, headerButtons.current),
+  };
+  const lines = { edit, choices, category, baseCurrency, isLocked, onError: setRefusal };
+  // A reversal is shown at its original’s address, so the link to the original loads no page.
+  const onOpenOrigin = () => entry && entry.entryId === saved?.reversedEntryId && state.show(entry);
+
+  return (
+    <FormulaireOperation
+      adapter={{ moduleId: "comptabilite" }}
+      title={saved ? entryTitle(saved) : "Nouvelle écriture"}
+      description="Renseignez votre opération et répartissez les montants au débit et au crédit."
+      documentLabel="Écriture comptable"
+      documentDescription="Renseignez les informations du journal, puis composez les lignes débit et crédit."
+      status={<AccountingStatusBadge status={saved?.status ?? "draft"} />}
+      loading={isLoading}
+      error={state.refusal ?? commands.error ?? partner.error ?? loadError}
+      submitsOnEnter={false}
+      onSubmit={() => {}}
+      actions={
+        <div ref={headerButtons} tabIndex={-1} className="flex flex-wrap gap-2 outline-none">
+          <EntryCommandButtons commands={offeredCommands(saved)} hasMain {...buttons} />
+        </div>
+      }
+      header={<EntryHeaderFields {...{ draft, partner, ...lines }} journals={journals.data ?? []} />}
+      linesHeader={<EntryLinesHeader {...lines} />}
+      lines={<EntryLines sheet={sheet} {...lines} />}
+      footer={
+        <div className="flex flex-col gap-3">
+          <EntryTotals balance={balance} />
+          {/* Repeated where the typing ends: the way back up leads through every field of every line. */}
+          {isEditable && (
+            <div className="flex flex-wrap gap-2 @max-2xl:*:grow @2xl:*:nth-3:ml-auto">
+              <LineButtons {...lines} />
+              <EntryCommandButtons commands={["save", "submit"]} {...buttons} />
+            </div>
+          )}
+        </div>
+      }
+      aside={<EntryControl {...{ saved, balance, isLocked, onOpenOrigin }} currency={draft.documentCurrency} />}
+    />
+  );
+};

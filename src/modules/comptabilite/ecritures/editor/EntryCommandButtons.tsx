@@ -1,0 +1,44 @@
+import { BookCheck, Copy, Save, Send, Undo2 } from "lucide-react";
+import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
+import type { AccountingEntry } from "../../records/entry";
+import type { EntryCommand } from "./useEntryCommands";
+
+const buttons = {
+  save: { label: "Enregistrer", icon: Save, waitsForSave: true },
+  submit: { label: "Soumettre", icon: Send, waitsForSave: true },
+  post: { label: "Comptabiliser", icon: BookCheck, waitsForSave: true },
+  reverse: { label: "Contrepasser", icon: Undo2, waitsForSave: false },
+  duplicate: { label: "Dupliquer", icon: Copy, waitsForSave: false },
+};
+
+export const offeredCommands = (saved: AccountingEntry | null) => {
+  const commands: EntryCommand[] = !saved || saved.status === "draft" ? ["save", "submit"] : [];
+  if (saved?.validationStatus === "approved") commands.push("post");
+  if (saved?.status === "posted") commands.push("reverse");
+  if (saved) commands.push("duplicate");
+  return commands;
+};
+
+type EntryCommandButtonsProps = {
+  commands: EntryCommand[];
+  /** Draws "Comptabiliser", or else "Enregistrer", as the page’s main button. */
+  hasMain?: boolean;
+  isBusy: boolean;
+  onRun: (command: EntryCommand) => void;
+};
+
+export const EntryCommandButtons = ({ commands, hasMain = false, isBusy, onRun }: EntryCommandButtonsProps) => {
+  const main = commands.includes("post") ? "post" : "save";
+  return commands.map((command) => (
+    <BoutonIcon
+      key={command}
+      icon={buttons[command].icon}
+      className={hasMain && command === main ? "btn-principal" : undefined}
+      disabled={isBusy && buttons[command].waitsForSave}
+      // After a quick answer, the second half of a double click would act on the entry that came back.
+      onClick={({ detail }) => detail < 2 && onRun(command)}
+    >
+      {buttons[command].label}
+    </BoutonIcon>
+  ));
+};

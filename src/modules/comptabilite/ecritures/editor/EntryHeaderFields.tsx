@@ -1,0 +1,127 @@
+import { useState } from "react";
+import { CurrencyCodeInput } from "@/business/pickers/CurrencyCodeInput";
+import { PartnerCombobox } from "@/business/pickers/PartnerCombobox";
+import { Input } from "@/ui/inputs/Input";
+import { Select } from "@/ui/inputs/Select";
+import { TextArea } from "@/ui/inputs/TextArea";
+import { codeAndName } from "../../frame/codeAndName";
+import type { AccountingEntryDraft } from "../../records/entry";
+import type { AccountingJournal, JournalCategory } from "../../records/journal";
+import { setDocumentCurrency } from "../model/entryEdits";
+import { withDraft } from "../model/entrySheet";
+import type { EntryPartner } from "./useEntryPartner";
+import type { EditSheet } from "./useEntrySheet";
+
+type EntryHeaderFieldsProps = {
+  draft: AccountingEntryDraft;
+  journals: AccountingJournal[];
+  category: JournalCategory | null;
+  partner: EntryPartner;
+  isLocked: boolean;
+  edit: EditSheet;
+  onError: (message: string) => void;
+};
+
+const partnerTypes = ["client", "prospect", "fournisseur", "partenaire"] as const;
+
+export const EntryHeaderFields = ({
+  draft,
+  journals,
+  category,
+  partner,
+  isLocked,
+  edit,
+  onError,
+}: EntryHeaderFieldsProps) => {
+  const change = (fields: Partial<AccountingEntryDraft>) =>
+    edit((sheet) => withDraft(sheet, { ...sheet.draft, ...fields }));
+  const field = { mode: "label", disabled: isLocked } as const;
+
+  return (
+    <>
+      <Select
+        {...field}
+        label="Journal"
+        status=""
+        value={draft.journalId}
+        options={[
+          { value: 0, label: "Sélectionner" },
+          ...journals.map((journal) => ({ value: journal.journalId, label: codeAndName(journal) })),
+        ]}
+        onChange={(journalId) => change({ journalId: Number(journalId) })}
+      />
+      <div className="@lg:contents grid grid-cols-2 gap-3">
+        <Input
+          {...field}
+          type="date"
+          label="Date"
+          value={draft.entryDate}
+          onChange={({ target }) => change({ entryDate: target.value })}
+        />
+        <Input
+          {...field}
+          type="date"
+          label="Date comptable"
+          value={draft.accountingDate}
+          onChange={({ target }) => change({ accountingDate: target.value })}
+        />
+      </div>
+      <Input
+        {...field}
+        label="Référence"
+        maxLength={120}
+        value={draft.reference}
+        onChange={({ target }) => change({ reference: target.value })}
+      />
+      <PartnerCombobox
+        label="Partenaire"
+        placeholder="Rechercher un client, fournisseur ou partenaire"
+        consumerModule="comptabilite"
+        allowedTypes={partnerTypes}
+        createType={category === "purchase" ? "fournisseur" : "client"}
+        value={partner.partenaireId}
+        disabled={isLocked || partner.isResolving}
+        onChange={partner.choose}
+        onError={onError}
+      />
+      <CurrencyCodeInput
+        label="Devise du document"
+        value={draft.documentCurrency}
+        disabled={isLocked}
+        onChange={(code) => edit((sheet) => withDraft(sheet, setDocumentCurrency(sheet.draft, code)))}
+      />
+      <ReceiptsInput disabled={isLocked} />
+      <div className="@3xl:col-span-2">
+        <TextArea
+          {...field}
+          label="Description"
+          status=""
+          rows={2}
+          value={draft.description}
+          onChange={(description) => change({ description })}
+        />
+      </div>
+    </>
+  );
+};
+
+/** No request carries the files, so whoever picks some is told. */
+const ReceiptsInput = ({ disabled }: { disabled: boolean }) => {
+  const [hasFiles, setHasFiles] = useState(false);
+  return (
+    <div className="min-w-0">
+      <Input
+        mode="label"
+        type="file"
+        multiple
+        label="Justificatifs"
+        disabled={disabled}
+        className="content-center text-muted text-sm file:mr-2 file:font-semibold not-disabled:file:text-accent"
+        onChange={({ target }) => setHasFiles(Boolean(target.files?.length))}
+      />
+      <p role="status" className="text-sm text-warning not-empty:mt-1">
+        {hasFiles && "Ces fichiers ne sont pas joints à l’écriture : conservez-les à part."}
+      </p>
+    </div>
+  );
+};

@@ -1,0 +1,218 @@
+import { ChevronDown, Copy, Trash2 } from "lucide-react";
+import { type MouseEvent, memo, type PropsWithChildren, useState } from "react";
+import { flushSync } from "react-dom";
+import { ArticleCombobox } from "@/business/pickers/ArticleCombobox";
+import { TaxSelect } from "@/business/pickers/TaxSelect";
+import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
+import { Input } from "@/ui/inputs/Input";
+import { NumberInput, readDecimal } from "@/ui/inputs/NumberInput";
+import { Select } from "@/ui/inputs/Select";
+import type { AccountingEntryLine as Line } from "../../records/entry";
+import type { JournalCategory } from "../../records/journal";
+import {
+  allocateAnalyticDimension,
+  applyArticleToLine,
+  parseLineAmount,
+  setLineAccount,
+  setLineCredit,
+  setLineDebit,
+} from "../model/entryEdits";
+import { withLine, withLineCopy, withoutLine } from "../model/entrySheet";
+import { AnalyticSelect } from "./AnalyticSelect";
+import type { LineChoices } from "./useEditorLists";
+import type { EditSheet } from "./useEntrySheet";
+
+/** What every row gets. None of it changes while a line is typed. */
+export type LineContext = {
+  choices: LineChoices;
+  category: JournalCategory | null;
+  edit: EditSheet;
+  onError: (message: string) => void;
+};
+
+type EntryLineRowProps = LineContext & { line: Line; lineKey: number; number: number };
+
+/** Focuses a row’s account, its one required field. */
+export const focusLine = (row: Element | null | undefined) =>
+  row?.querySelector<HTMLElement>("[data-account] button")?.focus();
+
+/** Memoized, so that a key renders its own line only. The fields wrap: two rows on a desk, a card on a phone. */
+export const EntryLineRow = memo(({ line, lineKey, number, choices, category, edit, onError }: EntryLineRowProps) => {
+  const { accounts, accountOptions, analyticValues, dimensions, taxes } = choices;
+  const [isConversionOpen, setConversionOpen] = useState(line.amountCurrency !== null || line.exchangeRate !== null);
+  const isForeign = line.documentCurrency !== line.baseCurrency;
+
+  const editLine = (change: (line: Line) => Line) => edit((sheet) => withLine(sheet, lineKey, change));
+  const change = (fields: Partial<Line>) => editLine((current) => ({ ...current, ...fields }));
+
+  const chooseAccount = (id: string) =>
+    edit((sheet) =>
+      withLine(sheet, lineKey, (current) => setLineAccount(current, Number(id), sheet.draft.partnerId, accounts)),
+    );
+
+  const remove = ({ currentTarget }: MouseEvent) => {
+    const row = currentTarget.closest("[data-entry-line]");
+    const neighbour = row?.nextElementSibling ?? row?.previousElementSibling;
+    flushSync(() => edit((sheet) => withoutLine(sheet, lineKey)));
+    if (!row?.isConnected) focusLine(neighbour);
+  };
+
+  const amountInput = (label: string, amount: number, setAmount: typeof setLineDebit) => (
+    <NumberInput
+      {...figureProps}
+      // Under a foreign document, it would be taken for an amount in that currency.
+      label={isForeign ? `${label} (${line.baseCurrency})` : label}
+      placeholder="0"
+      step={0.01}
+      className="text-right font-semibold tabular-nums placeholder:font-normal"
+      value={amount || null}
+      onChange={(typed) => editLine((current) => setAmount(current, parseLineAmount(`${typed ?? ""}`), analyticValues))}
+    />
+  );
+
+  return (
+    <fieldset
+      data-entry-line
+      aria-label={`Ligne ${number}`}
+      className="flex min-w-0 @4xl:flex-row flex-col gap-x-3 gap-y-1 p-3 [contain-intrinsic-height:auto_11rem] [content-visibility:auto]"
+    >
+      <p aria-hidden className="@4xl:w-6 shrink-0 @4xl:pt-8 @4xl:text-center font-semibold tabular-nums">
+        <span className="@4xl:hidden">Ligne </span>
+        {number}
+      </p>
+      <div className="flex min-w-0 flex-1 flex-wrap items-start gap-2">
+        <Captioned caption="Produit/service" className="grow basis-44">
+          <ArticleCombobox
+            consumerModule="comptabilite"
+            value={line.productId}
+            onChange={(article) => editLine((current) => applyArticleToLine(current, article, category))}
+            onError={onError}
+          />
+        </Captioned>
+        <div data-account className="min-w-0 grow-2 basis-56">
+          <Select
+            mode="label"
+            label="Compte"
+            status=""
+            value={line.accountId}
+            options={accountOptions}
+            onChange={chooseAccount}
+          />
+        </div>
+        <div className="min-w-0 grow-2 @lg:basis-40 basis-full">
+          <Input
+            mode="label"
+            label="Libellé"
+            value={line.label}
+            onChange={({ target }) => change({ label: target.value })}
+          />
+        </div>
+        {dimensions.map((dimension) => (
+          <div key={dimension.dimensionId} className="min-w-0 grow basis-32">
+            <AnalyticSelect
+              dimension={dimension}
+              values={analyticValues ?? []}
+              allocations={line.analyticAllocations}
+              onChange={(ids) =>
+                editLine((current) => allocateAnalyticDimension(current, dimension.dimensionId, ids, analyticValues))
+              }
+            />
+          </div>
+        ))}
+        {taxes && (
+          <Captioned caption="Taxe" className="grow basis-32">
+            <TaxSelect taxes={taxes} value={line.taxId} onChange={(taxId) => change({ taxId })} />
+          </Captioned>
+        )}
+        <div className="flex min-w-0 basis-full flex-wrap items-end gap-2">
+          <div className="min-w-0 @lg:basis-37 basis-full">
+            <Input
+              mode="label"
+              type="date"
+              label="Échéance"
+              value={line.dueDate}
+              onChange={({ target }) => change({ dueDate: target.value || null })}
+            />
+          </div>
+          <div className="flex min-w-0 grow-3 @lg:basis-60 basis-full gap-2">
+            {amountInput("Débit", line.debit, setLineDebit)}
+            {amountInput("Crédit", line.credit, setLineCredit)}
+          </div>
+          {!isForeign && (
+            <BoutonIcon
+              icon={ChevronDown}
+              aria-expanded={isConversionOpen}
+              className="btn-discret @4xl:hidden aria-expanded:*:first:rotate-180"
+              onClick={() => setConversionOpen(!isConversionOpen)}
+            >
+              Devise et taux
+            </BoutonIcon>
+          )}
+          <div
+            className={`grid min-w-0 grow @4xl:basis-116 basis-full @2xl:grid-cols-[7fr_5fr_9.5fr_7fr] grid-cols-2 gap-2 ${isForeign || isConversionOpen ? "" : "@max-4xl:hidden"}`}
+          >
+            <ConversionFields line={line} isForeign={isForeign} onChange={change} />
+          </div>
+          <div className="ml-auto flex">
+            <BoutonIcon
+              icon={Copy}
+              aria-label="Dupliquer la ligne"
+              onClick={() => edit((sheet) => withLineCopy(sheet, lineKey))}
+            />
+            <BoutonIcon icon={Trash2} danger aria-label="Supprimer la ligne" onClick={remove} />
+          </div>
+        </div>
+      </div>
+    </fieldset>
+  );
+});
+
+const figureProps = { inputMode: "decimal", read: readDecimal } as const;
+
+/** For a control that has its accessible name but no visible one. */
+const Captioned = ({ caption, className, children }: PropsWithChildren<{ caption: string; className: string }>) => (
+  <div className={`min-w-0 ${className}`}>
+    <p aria-hidden className="mb-1 text-muted text-sm">
+      {caption}
+    </p>
+    {children}
+  </div>
+);
+
+type ConversionFieldsProps = { line: Line; isForeign: boolean; onChange: (fields: Partial<Line>) => void };
+
+const ConversionFields = ({ line, isForeign, onChange }: ConversionFieldsProps) => (
+  <>
+    <NumberInput
+      {...figureProps}
+      label="Montant devise"
+      min={undefined}
+      step={0.01}
+      value={line.amountCurrency}
+      onChange={(amountCurrency) => onChange({ amountCurrency })}
+    />
+    <NumberInput
+      {...figureProps}
+      label="Taux"
+      step={0.000001}
+      value={line.exchangeRate}
+      onChange={(exchangeRate) => onChange({ exchangeRate })}
+    />
+    <Input
+      mode="label"
+      type="date"
+      label="Date du taux"
+      disabled={!isForeign}
+      value={line.exchangeRateDate}
+      onChange={({ target }) => onChange({ exchangeRateDate: target.value || null })}
+    />
+    <Input
+      mode="label"
+      label="Source du taux"
+      maxLength={120}
+      disabled={!isForeign}
+      value={line.exchangeRateSource}
+      onChange={({ target }) => onChange({ exchangeRateSource: target.value })}
+    />
+  </>
+);

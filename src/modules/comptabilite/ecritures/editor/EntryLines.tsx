@@ -1,0 +1,71 @@
+import { Plus, Scale } from "lucide-react";
+import type { MouseEvent } from "react";
+import { flushSync } from "react-dom";
+import { ProductScanButton } from "@/business/pickers/ProductScanButton";
+import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
+import { balanceLastLine } from "../model/entryEdits";
+import { type EntrySheet, withDraft, withNewLine, withScannedArticle } from "../model/entrySheet";
+import { EntryLineRow, focusLine, type LineContext } from "./EntryLineRow";
+
+type LinesProps = LineContext & { baseCurrency: string; isLocked: boolean };
+
+export const EntryLinesHeader = (props: LinesProps) => {
+  const { edit, category, baseCurrency, isLocked, onError } = props;
+  return (
+    <>
+      <h3 className="@max-2xl:sr-only mr-auto font-semibold text-lg">Lignes comptables</h3>
+      <div className="flex flex-wrap gap-2 @max-2xl:grow @max-2xl:*:grow">
+        <LineButtons {...props} />
+        <ProductScanButton
+          consumerModule="comptabilite"
+          label="Scanner un produit"
+          disabled={isLocked}
+          onProduct={(article) =>
+            isLocked || edit((sheet) => withScannedArticle(sheet, article, category, baseCurrency))
+          }
+          onError={onError}
+        />
+      </div>
+    </>
+  );
+};
+
+export const LineButtons = ({ edit, choices, baseCurrency, isLocked }: LinesProps) => {
+  const addLine = ({ currentTarget }: MouseEvent<HTMLButtonElement>) => {
+    flushSync(() => edit((sheet) => withNewLine(sheet, baseCurrency)));
+    focusLine(currentTarget.form?.querySelector("[data-entry-line]:last-child"));
+  };
+  const balance = () => edit((sheet) => withDraft(sheet, balanceLastLine(sheet.draft, choices.analyticValues)));
+
+  return (
+    <>
+      <BoutonIcon icon={Plus} disabled={isLocked} onClick={addLine}>
+        Ajouter une ligne
+      </BoutonIcon>
+      <BoutonIcon icon={Scale} disabled={isLocked} onClick={balance}>
+        Équilibrer
+      </BoutonIcon>
+    </>
+  );
+};
+
+/** The fieldset locks every control at once, without rendering the rows again. */
+export const EntryLines = ({
+  sheet,
+  isLocked,
+  edit,
+  choices,
+  category,
+  onError,
+}: LinesProps & { sheet: EntrySheet }) => (
+  <fieldset
+    aria-label="Lignes comptables"
+    disabled={isLocked}
+    className="min-w-0 divide-y divide-line rounded-card border border-line bg-surface"
+  >
+    {sheet.draft.lines.map((line, index) => {
+      const lineKey = sheet.lineKeys[index] ?? index;
+      return <EntryLineRow key={lineKey} {...{ line, lineKey, edit, choices, category, onError }} number={index + 1} />;
+    })}
+  </fieldset>
+);

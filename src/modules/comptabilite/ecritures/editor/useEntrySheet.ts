@@ -1,0 +1,39 @@
+import { useCallback, useState } from "react";
+import { createStore, useStore } from "@/core/session/createStore";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import type { AccountingEntry } from "../../records/entry";
+import { type EntrySheet, savedEntrySheet } from "../model/entrySheet";
+
+export type EditSheet = (change: (sheet: EntrySheet) => EntrySheet) => void;
+export type SheetState = ReturnType<typeof useEntrySheet>;
+
+/** In a store, so that `edit` keeps its identity for the memoized rows and still works on the latest sheet. */
+export const useEntrySheet = (createFirst: () => EntrySheet) => {
+  const [store] = useState(() => createStore(createFirst()));
+  const [refusal, setRefusal] = useState<string | null>(null);
+
+  const edit: EditSheet = useCallback(
+    (change) => {
+      try {
+        store.set(change(store.get()));
+        setRefusal(null);
+      } catch (error) {
+        setRefusal(getErrorMessage(error, "Cette modification est impossible."));
+      }
+    },
+    [store],
+  );
+
+  return {
+    sheet: useStore(store),
+    /** For code that resumes after a request. */
+    latestSheet: store.get,
+    /** A change that throws leaves the sheet as it was, and becomes the `refusal`. */
+    edit,
+    /** Why the last change was refused, or what a picker reported. */
+    refusal,
+    setRefusal,
+    /** Replaces the sheet with an entry that the server returned. */
+    show: (entry: AccountingEntry) => store.set(savedEntrySheet(entry, store.get().lineKeys)),
+  };
+};

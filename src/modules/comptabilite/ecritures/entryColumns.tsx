@@ -1,0 +1,55 @@
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { formatDate } from "@/ui/format";
+import type { FtTableColumn } from "@/ui/table/FtTable";
+import { AccountingStatusBadge } from "../frame/AccountingStatusBadge";
+import { formatFigure } from "../frame/formatFigure";
+import type { AccountingEntrySummary } from "../records/entry";
+
+export const entryTitle = ({ entryId, entryNumber }: Pick<AccountingEntrySummary, "entryId" | "entryNumber">) =>
+  entryNumber ?? `Brouillon #${entryId}`;
+
+export const EntryLink = ({ entryId, children }: { entryId: number; children: string }) => (
+  <WorkspaceLink
+    href={`/espace/comptabilite/entries/${entryId}`}
+    className="whitespace-nowrap text-accent hover:underline"
+  >
+    {children}
+  </WorkspaceLink>
+);
+
+/** The columns from which the lists of entries are made. */
+export const entryColumns = {
+  number: {
+    key: "number",
+    header: "N°",
+    render: (entry) => <EntryLink entryId={entry.entryId}>{entryTitle(entry)}</EntryLink>,
+  },
+  date: {
+    key: "date",
+    header: "Date comptable",
+    label: "",
+    render: ({ accountingDate }) => <span className="whitespace-nowrap">{formatDate(accountingDate)}</span>,
+  },
+  reference: { key: "reference", header: "Référence", label: "", render: ({ reference }) => reference },
+  description: {
+    key: "description",
+    header: "Description",
+    label: "",
+    isWide: true,
+    render: (entry) => entry.description,
+  },
+  debit: {
+    key: "debit",
+    header: "Débit",
+    isNumber: true,
+    isKeyFigure: true,
+    render: ({ totalDebit }) => formatFigure(totalDebit),
+  },
+  credit: { key: "credit", header: "Crédit", isNumber: true, render: ({ totalCredit }) => formatFigure(totalCredit) },
+  status: {
+    key: "status",
+    header: "État",
+    label: "",
+    render: ({ status }) => <AccountingStatusBadge status={status} />,
+  },
+} satisfies Record<string, FtTableColumn<AccountingEntrySummary>>;

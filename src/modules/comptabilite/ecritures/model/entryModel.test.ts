@@ -1,0 +1,145 @@
+import { expect, test } from "vitest";
+import { splitAnalyticAllocation } from "../../records/analyticSplit";
+import { type AccountingEntryLine, emptyEntryLine } from "../../records/entry";
+import { entryBalance, entryDraftToSend, newEntryDraft, validateEntryDraft } from "./entryDraft";
+import {
+  addEntryLine,
+  allocateAnalyticDimension,
+  applyArticleToLine,
+  balanceLastLine,
+  duplicateEntryLine,
+  parseLineAmount,
+  removeEntryLine,
+  setDocumentCurrency,
+  setEntryPartner,
+  setLineAccount,
+  setLineCredit,
+  setLineDebit,
+} from "./entryEdits";
+import { entrySourceLabel, entrySourcePath } from "./entrySource";
+
+const line = (fields: Partial<AccountingEntryLine> = {}) => ({ ...emptyEntryLine("MGA"), accountId: 2, ...fields });
+const draftOf = (...lines: AccountingEntryLine[]) => ({ ...newEntryDraft(1), description: "Essai", lines });
+/** A credit is written as a negative amount. */
+const linesOf = (amounts: number[]) =>
+  amounts.map((amount) => line({ debit: Math.max(0, amount), credit: Math.max(0, -amount) }));
+
+/** Values 1, 2 and the inactive 4 are on axis 1; value 3 is on axis 2. */
+const values = [1, 2, 3, 4].map((id) => ({
+  analyticValueId: id,
+  dimensionId: id === 3 ? 2 : 1,
+  code: `V${id}`,
+  name: `Valeur ${id}`,
+  active: id !== 4,
+}));
+const sharesOf = ({ analyticAllocations }: AccountingEntryLine) =>
+  analyticAllocations.map(({ analyticValueId, amount, percentage }) => [analyticValueId, amount, percentage]);
+
+test.each([
+  [[0.1, 0.2, -0.3], true],
+  [[100.00005, -100], true],
+  [[100, -99.9999], false],
+  [[0, 0], false],
+])("%j is balanced: %s", (amounts, balanced) => {
+  expect(entryBalance(linesOf(amounts)).balanced).toBe(balanced);
+});
+
+test.each([
+  [[0.1, 0.2, 0], 0, 0.3],
+  [[100, -100], 0, 100],
+  [[100, -40], 0, 100],
+  [[-75, -5], 75, 0],
+  [[10, -10, 3], 0, 0],
+])("balancing %j gives the last line a debit of %d and a credit of %d", (amounts, debit, credit) => {
+  expect(balanceLastLine(draftOf(...linesOf(amounts)), values).lines.at(-1)).toMatchObject({ debit, credit });
+});
+
+test.each([
+  [100, 6, [16.6666, 16.6666], [16.667, 16.667]],
+  [0.05, 7, [0.0071, 14.2857], [0.0074, 14.2858]],
+  [1_000_000_000.01, 3, [333_333_333.3366, 33.3333], [333_333_333.3368, 33.3334]],
+])("%d over %i values leaves the remainder on the last", (total, count, share, last) => {
+  const split = splitAnalyticAllocation([...Array(count).keys()], total);
+  expect(split.map(({ amount, percentage }) => [amount, percentage])).toEqual([...Array(count - 1).fill(share), last]);
+});
+
+test("each dimension follows the line’s amount, typed or balanced", () => {
+  const split = line({ debit: 20, analyticAllocations: splitAnalyticAllocation([1, 3, 2], 20) });
+  const onFifty = [
+    [1, 25, 50],
+    [2, 25, 50],
+    [3, 50, 100],
+  ];
+  const credited = setLineCredit(split, 50, values);
+  expect(credited.debit).toBe(0);
+  expect(sharesOf(credited)).toEqual(onFifty);
+  expect(setLineDebit(credited, 0, values)).toEqual(credited);
+  expect(balanceLastLine(draftOf(line({ debit: 50 }), split), values).lines[1]).toEqual(credited);
+  expect(sharesOf(allocateAnalyticDimension(credited, 1, [2], values))).toEqual([
+    [3, 50, 100],
+    [2, 50, 100],
+  ]);
+});
+
+test.each([
+  [() => parseLineAmount("-1"), "doit être positif"],
+  [() => parseLineAmount("1e999"), "doit être positif"],
+  [() => setLineDebit(line(), 5, undefined), "ne sont pas chargées"],
+  [() => allocateAnalyticDimension(line(), 1, [1], values), "Saisissez le montant"],
+  [() => allocateAnalyticDimension(line({ debit: 5 }), 1, [3], values), "ne correspond pas"],
+  [() => allocateAnalyticDimension(line({ debit: 5 }), 1, [4], values), "ne correspond pas"],
+  [() => setLineAccount(line(), 9, null, []), "introuvable"],
+  [() => removeEntryLine(draftOf(line(), line()), 0), "au moins deux lignes"],
+  [() => validateEntryDraft(newEntryDraft(null)), "Le journal"],
+  [() => validateEntryDraft({ ...newEntryDraft(1), description: " " }), "La description"],
+  [() => validateEntryDraft(draftOf(line({ accountId: 0 }))), "Chaque ligne"],
+  [() => validateEntryDraft(draftOf(...linesOf([2, -1]))), "équilibrée"],
+])("refusal %#", (edit, reason) => {
+  expect(edit).toThrow(reason);
+});
+
+test("the entry’s partner follows the accounts that require one", () => {
+  const accounts = [1, 2].map((accountId) => ({ accountId, partnerRequired: accountId === 1 }));
+  const partnersOf = ({ lines }: { lines: AccountingEntryLine[] }) => lines.map(({ partnerId }) => partnerId);
+  const chosen = setEntryPartner(draftOf(line({ accountId: 1 }), line()), 7, accounts);
+  expect(partnersOf(chosen)).toEqual([7, null]);
+  const moved = { ...chosen, lines: chosen.lines.map((each) => setLineAccount(each, 1, 7, accounts)) };
+  expect(partnersOf(moved)).toEqual([7, 7]);
+  const changed = setEntryPartner(moved, 9, accounts);
+  expect(partnersOf(changed)).toEqual([9, 9]);
+  expect(partnersOf(setEntryPartner(changed, null, accounts))).toEqual([null, null]);
+});
+
+test("a foreign document keeps its lines in the base currency, and coming back drops the conversion", () => {
+  const inEuros = addEntryLine(setDocumentCurrency(draftOf(line({ exchangeRate: 5000 })), "EUR"), "MGA");
+  expect(inEuros.lines).toMatchObject([{ exchangeRate: 5000 }, { documentCurrency: "EUR", baseCurrency: "MGA" }]);
+  expect(setDocumentCurrency(inEuros, "MGA").lines[0]?.exchangeRate).toBeNull();
+});
+
+test("a copy stands after its line, and texts are trimmed only for sending", () => {
+  const draft = { ...draftOf(line({ label: "A", exchangeRateSource: " " }), line({ label: "B" })), reference: " F 1 " };
+  expect(entryDraftToSend(duplicateEntryLine(draft, 0))).toMatchObject({
+    reference: "F 1",
+    lines: [{ label: "A", exchangeRateSource: null }, { label: "A" }, { label: "B" }],
+  });
+});
+
+test("an article’s label depends on the journal", () => {
+  const article = { id: 5, name: "Riz", saleDescription: " Riz rouge", purchaseDescription: " " };
+  const labels = (["sales", "purchase", "bank", null] as const).map(
+    (kind) => applyArticleToLine(line(), article, kind).label,
+  );
+  expect(labels).toEqual([" Riz rouge", "Riz", "Riz", "Riz"]);
+});
+
+test.each([
+  ["facturation", "invoice", 12, null, "/espace/facturation/factures/12", "facturation · invoice #12"],
+  ["facturation", "invoice", 12, 3, "/espace/comptabilite/entries/3", "Contrepassation de l’écriture #3"],
+  ["crm", "partner", "../x", null, "/espace/crm/..%2Fx", "crm · partner #../x"],
+  ["assets", "repair", 1, null, "/espace/assets", "assets · repair #1"],
+  ["rh", "payroll", 1, null, null, "rh · payroll #1"],
+  [null, null, null, null, null, "Saisie manuelle"],
+])("the origin of %s %s %s", (sourceModule, sourceEntityType, sourceEntityId, reversedEntryId, path, label) => {
+  const entry = { sourceModule, sourceEntityType, sourceEntityId, reversedEntryId };
+  expect([entrySourcePath(entry), entrySourceLabel(entry)]).toEqual([path, label]);
+});

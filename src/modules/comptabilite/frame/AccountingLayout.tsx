@@ -1,0 +1,68 @@
+import { type PropsWithChildren, useMemo } from "react";
+import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
+import { ModuleGuard } from "@/workspace/modules/ModuleGuard";
+import { ModuleShell } from "@/workspace/modules/ModuleShell";
+import { useAccountingInitialization, useAccountingSettings } from "../useAccountingResources";
+import {
+  accountingMenu,
+  accountingMenuForCapabilities,
+  comptabiliteModuleConfig,
+  isAccountingPathAllowed,
+} from "./comptabiliteConfig";
+
+/** Keyed by the workspace, so that an entry typed in one is never saved in another. */
+const AccountingLayout = ({ children }: PropsWithChildren) => {
+  const espaceId = useEspaceActive().contexte?.espace.espaceId;
+  return (
+    <ModuleGuard moduleKey="comptabilite">
+      <AccountingFrame key={espaceId}>{children}</AccountingFrame>
+    </ModuleGuard>
+  );
+};
+
+export default AccountingLayout;
+
+/** Shows the page once the books are initialised and their settings loaded, under a menu of the enabled features. */
+export const AccountingFrame = ({ children }: PropsWithChildren) => {
+  const pathname = useWorkspacePathname();
+  const initialization = useAccountingInitialization();
+  const settings = useAccountingSettings(initialization.data === true);
+  const enabled = settings.data?.enabledCapabilities;
+  const tabs = useMemo(() => (enabled ? accountingMenuForCapabilities(enabled) : accountingMenu), [enabled]);
+
+  if (initialization.isLoadingError)
+    return <Failure mode="fullscreen" title="Initialisation de la comptabilité impossible" of={initialization} />;
+  if (settings.isLoadingError)
+    return <Failure mode="fullscreen" title="Chargement de la configuration comptable impossible" of={settings} />;
+  if (enabled && !isAccountingPathAllowed(pathname, enabled))
+    throw new Error("Cette fonctionnalité comptable n’est pas activée pour l’espace.");
+
+  return (
+    <ModuleShell {...comptabiliteModuleConfig} tabs={tabs}>
+      {enabled ? (
+        <>
+          {(initialization.isFetching || settings.isFetching) && (
+            <LoadingBubble label="Actualisation de la comptabilité" />
+          )}
+          <Failure mode="banner" title="Actualisation de la comptabilité impossible" of={initialization} />
+          <Failure mode="banner" title="Actualisation de la configuration impossible" of={settings} />
+          {children}
+        </>
+      ) : (
+        <LoadingBubble label="Initialisation de la comptabilité" />
+      )}
+    </ModuleShell>
+  );
+};
+
+type FailureProps = { mode: "fullscreen" | "banner"; title: string; of: { error: unknown; refetch: () => unknown } };
+
+const Failure = ({ mode, title, of: { error, refetch } }: FailureProps) =>
+  Boolean(error) && (
+    <div className="mb-4">
+      <ErrorPage mode={mode} title={title} error={error} onRetry={() => refetch()} />
+    </div>
+  );

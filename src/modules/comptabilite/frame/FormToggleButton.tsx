@@ -1,0 +1,12 @@
+import { Plus } from "lucide-react";
+import type { PropsWithChildren } from "react";
+import { Button } from "@/ui/buttons/Button";
+
+type FormToggleButtonProps = PropsWithChildren<{ isOpen: boolean; onChange: (isOpen: boolean) => void }>;
+
+/** Opens and closes a form in the page. While the form is open, its own button is the main action. */
+export const FormToggleButton = ({ isOpen, onChange, children }: FormToggleButtonProps) => (
+  <Button look={isOpen ? "plain" : "main"} icon={Plus} aria-expanded={isOpen} onClick={() => onChange(!isOpen)}>
+    {children}
+  </Button>
+);
