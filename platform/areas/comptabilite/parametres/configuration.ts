@@ -1,0 +1,81 @@
+import type { Own } from "@platform/core/own";
+import { invalidField } from "@platform/core/refusal";
+import { todayInUtc } from "@/modules/comptabilite/records/fields";
+import type { AccountingSettingsMigration, AccountingSettingsPayload } from "@/modules/comptabilite/records/settings";
+import { taxes } from "../../business/fiscal/taxRecords";
+import { chartModels, configurationVersions } from "../books/collections";
+import { isDateClosed } from "../books/periods";
+import { changeSettings, readSettings } from "../books/settings";
+
+// A configuration version is scheduled, then active, then superseded. A later migration cancels a scheduled one.
+
+/** Changes the active version in place. */
+export const saveSettings = (own: Own, settings: AccountingSettingsPayload) => {
+  checkSettings(own, settings);
+  writeSettings(own, settings);
+  const { accountingStandard, accountingPolicy } = settings;
+  for (const { configurationVersionId } of own(configurationVersions).where({ status: "active" }))
+    own(configurationVersions).change(configurationVersionId, { accountingStandard, accountingPolicy });
+};
+
+export const migrateSettings = (
+  own: Own,
+  { effectiveFrom, migrationReason, ...settings }: AccountingSettingsMigration,
+) => {
+  checkSettings(own, settings);
+  if (isDateClosed(own, effectiveFrom))
+    throw invalidField("effectiveFrom", "La prise d’effet ne peut pas tomber dans une période clôturée.");
+  // The first version is only dated by the day on which the books were opened.
+  const active = own(configurationVersions).find({ status: "active" });
+  if (active && active.version > 1 && effectiveFrom < active.effectiveFrom)
+    throw invalidField("effectiveFrom", "La prise d’effet ne peut pas précéder celle de la version active.");
+
+  changeStatus(own, "scheduled", "cancelled");
+  own(configurationVersions).add({
+    version: own(configurationVersions).all().length + 1,
+    accountingStandard: settings.accountingStandard,
+    accountingPolicy: settings.accountingPolicy,
+    effectiveFrom,
+    migrationReason,
+    status: "scheduled",
+    settings,
+  });
+  activateDueVersion(own);
+};
+
+export const dueVersion = (own: Own) =>
+  own(configurationVersions).find(
+    ({ status, effectiveFrom }) => status === "scheduled" && effectiveFrom <= todayInUtc(),
+  );
+
+export const activateDueVersion = (own: Own) => {
+  const due = dueVersion(own);
+  if (!due?.settings) return;
+  changeStatus(own, "active", "superseded");
+  changeStatus(own, "scheduled", "active");
+  writeSettings(own, due.settings);
+  changeSettings(own, { configurationVersion: due.version });
+};
+
+const changeStatus = (own: Own, from: string, to: string) => {
+  for (const { configurationVersionId } of own(configurationVersions).where({ status: from }))
+    own(configurationVersions).change(configurationVersionId, { status: to });
+};
+
+/** A reference that is sent back unchanged passes, even if its record has been archived since. */
+const checkSettings = (own: Own, settings: AccountingSettingsPayload) => {
+  const current = readSettings(own);
+  const isNew = (field: "defaultChartModelId" | "defaultSalesTaxId" | "defaultPurchaseTaxId") =>
+    settings[field] !== null && settings[field] !== current[field];
+
+  if (isNew("defaultChartModelId") && !own(chartModels).get(settings.defaultChartModelId)?.active)
+    throw invalidField("defaultChartModelId", "Choisissez un modèle comptable actif de votre espace.");
+  for (const field of ["defaultSalesTaxId", "defaultPurchaseTaxId"] as const)
+    if (isNew(field) && !own(taxes).get(settings[field])?.active)
+      throw invalidField(field, "Choisissez une taxe active de votre espace.");
+  if (settings.validationEnabled && !settings.enabledCapabilities.includes("validation"))
+    throw invalidField("validationEnabled", "Activez la fonctionnalité Validation pour faire valider les écritures.");
+};
+
+const writeSettings = (own: Own, settings: AccountingSettingsPayload) =>
+  changeSettings(own, { ...settings, enabledCapabilities: [...new Set(settings.enabledCapabilities)] });

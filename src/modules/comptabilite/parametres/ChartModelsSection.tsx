@@ -1,0 +1,218 @@
+import { useId, useState } from "react";
+import { saveFile } from "@/core/shell/saveFile";
+import { Button } from "@/ui/buttons/Button";
+import { useAction } from "@/ui/data/useAction";
+import { Form } from "@/ui/form/Form";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { FileDropZone } from "@/ui/inputs/FileDropZone";
+import { Select } from "@/ui/inputs/Select";
+import { SectionHeader } from "@/ui/page/SectionHeader";
+import { showToast } from "@/ui/toasts/showToast";
+import { accountingApi } from "../accountingApi";
+import { type AccountingChartModel, chartModelCopySchema, chartModelVersionSchema } from "../records/chartModel";
+import { JsonField } from "./JsonField";
+import { parseJsonObject, toJsonText } from "./jsonText";
+import { ChartModelsTable } from "./SettingsTables";
+import type { SettingsRunner } from "./useSettingsRunner";
+
+export const toChartModelOption = ({ chartModelId, code, version }: AccountingChartModel) => ({
+  value: chartModelId,
+  label: `${code} — ${version}`,
+});
+
+const saveJsonFile = (name: string, value: unknown) =>
+  saveFile(new Blob([toJsonText(value)], { type: "application/json" }), name);
+
+/** The selected model, and the two kinds of action around it. */
+const useModelSelection = (runner: SettingsRunner) => {
+  const [modelId, select] = useState<number | null>(null);
+  return {
+    modelId,
+    select,
+    /** Refuses the action while no model is selected. */
+    withModel: async (action: (modelId: number) => Promise<boolean>) => {
+      if (modelId !== null) return action(modelId);
+      showToast("error", "Sélectionnez un modèle comptable.");
+      return false;
+    },
+    /** Adds a model, which becomes the selected one. */
+    add: (name: string, success: string, request: () => Promise<{ chartModelId: number }>) =>
+      runner.run({
+        name,
+        success,
+        reloads: "chartModels",
+        perform: async () => select((await request()).chartModelId),
+      }),
+  };
+};
+
+type ModelTools = { selection: ReturnType<typeof useModelSelection>; runner: SettingsRunner };
+
+type ChartModelsSectionProps = { chartModels: AccountingChartModel[] | undefined; runner: SettingsRunner };
+
+export const ChartModelsSection = ({ chartModels, runner }: ChartModelsSectionProps) => {
+  const selection = useModelSelection(runner);
+  const fileId = useId();
+
+  const importFile = (file: File) =>
+    selection.add("importModel", "Modèle importé.", async () =>
+      accountingApi.createChartModel(parseJsonObject(await file.text(), "Le modèle importé doit être un objet JSON.")),
+    );
+
+  return (
+    <section aria-label="Modèles de plan" className="flex flex-col gap-3">
+      <SectionHeader mode="card" titre="Modèles de plan" infos="">
+        <div className="grid @3xl:grid-cols-2 grid-cols-1 gap-x-6 gap-y-3">
+          <Select
+            mode="label"
+            label="Modèle administré"
+            placeholder="Sélectionner"
+            options={chartModels?.map(toChartModelOption)}
+            value={selection.modelId}
+            onChange={(id) => selection.select(id ? Number(id) : null)}
+          />
+          <div className="@3xl:row-span-2">
+            <FileDropZone
+              id={fileId}
+              label="Importer un modèle JSON"
+              accept={{ "application/json": [".json"] }}
+              showIcon={false}
+              onFile={importFile}
+            />
+          </div>
+          <ModelButtons selection={selection} runner={runner} />
+        </div>
+        <div className="grid @3xl:grid-cols-2 grid-cols-1 gap-x-6 gap-y-4 border-line border-y py-4">
+          <CopyForm selection={selection} />
+          <VersionForm selection={selection} />
+        </div>
+        <ModelEditor selection={selection} runner={runner} />
+      </SectionHeader>
+      <ChartModelsTable chartModels={chartModels} />
+    </section>
+  );
+};
+
+const ModelButtons = ({ selection: { withModel, select }, runner }: ModelTools) => {
+  const apply = (modelId: number) =>
+    runner.run({
+      name: "applyModel",
+      perform: () => accountingApi.applyChartModel(modelId),
+      success: "Modèle appliqué : ses comptes figurent dans votre plan comptable.",
+    });
+  const exportModel = useAction(
+    async (modelId: number) => {
+      const model = await accountingApi.chartModelExport(modelId);
+      await saveJsonFile(`${model.code}-${model.version}.json`, model);
+    },
+    { failure: "Export du modèle impossible." },
+  );
+  const archive = (modelId: number) =>
+    runner.run({
+      name: "archiveModel",
+      perform: () => accountingApi.archiveChartModel(modelId).then(() => select(null)),
+      success: "Modèle archivé.",
+      reloads: "chartModels",
+    });
+
+  return (
+    <div className="flex flex-wrap items-start gap-2">
+      <Button onClick={() => withModel(apply)}>Appliquer</Button>
+      <Button onClick={() => withModel(exportModel.run)}>Exporter</Button>
+      <Button look="danger" onClick={() => withModel(archive)}>
+        Archiver
+      </Button>
+    </div>
+  );
+};
+
+const CopyForm = ({ selection: { withModel, add } }: Pick<ModelTools, "selection">) => {
+  const form = useSchemaForm(
+    chartModelCopySchema,
+    { code: "", name: "", version: "", description: "" },
+    {
+      submit: (copy) =>
+        withModel((id) => add("copyModel", "Modèle copié.", () => accountingApi.copyChartModel(id, copy))),
+      onSuccess: (isCopied): void => {
+        if (isCopied) form.reset();
+      },
+    },
+  );
+  return (
+    <Form form={form} aria-label="Copie du modèle" className="grid @xs:grid-cols-2 grid-cols-1 gap-3">
+      <TextField form={form} name="code" label="Nouveau code" />
+      <TextField form={form} name="name" label="Nouveau nom" />
+      <TextField form={form} name="version" label="Version" />
+      <TextField form={form} name="description" label="Description" />
+      <Button type="submit" busy={form.isPending} className="col-span-full justify-self-start">
+        Copier le modèle
+      </Button>
+    </Form>
+  );
+};
+
+const VersionForm = ({ selection: { withModel, add } }: Pick<ModelTools, "selection">) => {
+  const form = useSchemaForm(
+    chartModelVersionSchema,
+    { version: "", description: "" },
+    {
+      submit: (version) =>
+        withModel((id) =>
+          add("versionModel", "Version du modèle créée.", () => accountingApi.versionChartModel(id, version)),
+        ),
+      onSuccess: (isCreated): void => {
+        if (isCreated) form.reset();
+      },
+    },
+  );
+  return (
+    <Form form={form} aria-label="Versionnement du modèle">
+      <TextField form={form} name="version" label="Nouvelle version" />
+      <TextField form={form} name="description" label="Description de version" />
+      <Button type="submit" busy={form.isPending} className="self-start">
+        Créer la version
+      </Button>
+    </Form>
+  );
+};
+
+const ModelEditor = ({ selection: { withModel, add }, runner }: ModelTools) => {
+  const [text, setText] = useState("");
+  const readEditor = () => parseJsonObject(text, "Le modèle doit être un objet JSON.");
+
+  const load = (modelId: number) =>
+    runner.run({
+      name: "loadModel",
+      perform: async () => {
+        const { code, name, standard, version, description, active, accounts, metadata } =
+          await accountingApi.chartModelExport(modelId);
+        setText(toJsonText({ code, name, standard, version, description, active, accounts, metadata }));
+      },
+    });
+  const create = () => add("createModel", "Modèle créé.", () => accountingApi.createChartModel(readEditor()));
+  const save = (modelId: number) =>
+    runner.run({
+      name: "saveModel",
+      perform: () => accountingApi.updateChartModel(modelId, readEditor()),
+      success: "Modèle enregistré.",
+      reloads: "chartModels",
+    });
+
+  return (
+    <div className="flex flex-col gap-3">
+      <JsonField
+        label="Définition modifiable du modèle"
+        placeholder="Chargez un modèle dans l’éditeur pour partir de sa définition."
+        rows={16}
+        value={text}
+        onChange={setText}
+      />
+      <div className="flex flex-wrap gap-2">
+        <Button onClick={() => withModel(load)}>Charger dans l’éditeur</Button>
+        <Button onClick={create}>Créer depuis l’éditeur</Button>
+        <Button onClick={() => withModel(save)}>Enregistrer le modèle</Button>
+      </div>
+    </div>
+  );
+};
