@@ -1,0 +1,43 @@
+import type { Area } from "@platform/core/area";
+import type { Own } from "@platform/core/own";
+import type { AccountNature } from "@/modules/comptabilite/records/account";
+import type { AccountingDashboard } from "@/modules/comptabilite/records/dashboard";
+import { todayInUtc } from "@/modules/comptabilite/records/fields";
+import { taxes } from "../../business/fiscal/taxRecords";
+import { overdueAmount, postedLines } from "../books/balances";
+import { accounts, validationRequests } from "../books/collections";
+import { baseCurrencyOf } from "../books/settings";
+import { mayRead } from "../scopes";
+import { listBudgets } from "./budgets";
+import { creditBalance, debitBalance, resultFigures } from "./resultFigures";
+
+/** The figures cover all that was ever posted, like the balances of the chart of accounts. */
+export const accountingDashboard: Area = ({ get }) => {
+  get("/api/comptabilite/dashboard", mayRead, ({ own }): AccountingDashboard => {
+    const lines = postedLines(own);
+    const ofNature = (nature: AccountNature) => lines.filter(({ account }) => account.accountNature === nature);
+    const taxAccounts = taxAccountIds(own);
+    return {
+      baseCurrency: baseCurrencyOf(own),
+      ...resultFigures(lines),
+      cash: debitBalance(ofNature("asset_cash")),
+      receivables: debitBalance(ofNature("asset_receivable")),
+      payables: creditBalance(ofNature("liability_payable")),
+      overdueReceivables: overdueAmount(ofNature("asset_receivable"), "debit", todayInUtc()),
+      taxPayable: creditBalance(lines.filter(({ accountId }) => taxAccounts.has(accountId))),
+      entriesPendingValidation: own(validationRequests).where({ status: "pending" }).length,
+      exceededBudgets: listBudgets(own, lines).filter(({ exceeded }) => exceeded).length,
+    };
+  });
+};
+
+/** Collected, deductible and payable: together their balance is what is owed, and a tax credit when negative. */
+const taxAccountIds = (own: Own) =>
+  new Set([
+    ...own(accounts)
+      .where(({ role }) => role === "collectedTax" || role === "deductibleTax" || role === "payableTax")
+      .map(({ accountId }) => accountId),
+    ...own(taxes)
+      .all()
+      .flatMap((tax) => [tax.collectedAccountId, tax.deductibleAccountId, tax.payableAccountId]),
+  ]);

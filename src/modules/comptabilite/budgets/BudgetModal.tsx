@@ -1,0 +1,56 @@
+import { QueryView } from "@/ui/data/QueryView";
+import { Field } from "@/ui/form/Field";
+import { FormModal } from "@/ui/form/FormModal";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { MoneyInput } from "@/ui/money/MoneyInput";
+import { accountingApi } from "../accountingApi";
+import { accountOptions } from "../comptes/accountRows";
+import { useCurrentFiscalYear } from "../frame/useCurrentFiscalYear";
+import { type AccountingAccount, isExpense, isIncome } from "../records/account";
+import { budgetInputSchema } from "../records/budget";
+import { useAccountingAccounts } from "../useAccountingResources";
+
+const canBeBudgeted = ({ active, accountNature }: AccountingAccount) =>
+  active && (isExpense(accountNature) || isIncome(accountNature));
+
+export const BudgetModal = ({ onClose }: { onClose: () => void }) => {
+  const accounts = useAccountingAccounts();
+  const newBudget = { name: "", accountId: null, plannedAmount: 0, ...useCurrentFiscalYear() };
+  const form = useSchemaForm(budgetInputSchema, newBudget, {
+    submit: accountingApi.createBudget,
+    success: "Budget créé.",
+    failure: "Création du budget impossible.",
+    invalidates: [["comptabilite"]],
+    onSuccess: onClose,
+  });
+
+  return (
+    <FormModal form={form} titre="Nouveau budget" submitLabel="Créer le budget" onClose={onClose}>
+      <TextField form={form} name="name" label="Nom" placeholder="Publicité de l’année" required />
+      <QueryView
+        query={accounts}
+        loading="Chargement des comptes"
+        skeleton={<SelectField form={form} name="accountId" label="Compte" required disabled />}
+      >
+        {(rows) => (
+          <SelectField
+            form={form}
+            name="accountId"
+            label="Compte"
+            options={accountOptions(rows.filter(canBeBudgeted))}
+            required
+          />
+        )}
+      </QueryView>
+      <Field form={form} name="plannedAmount">
+        {(field) => <MoneyInput {...field} placeholder="Montant prévu" required />}
+      </Field>
+      <div className="grid grid-cols-2 gap-3">
+        <TextField form={form} name="startDate" type="date" label="Début" required />
+        <TextField form={form} name="endDate" type="date" label="Fin" required />
+      </div>
+    </FormModal>
+  );
+};

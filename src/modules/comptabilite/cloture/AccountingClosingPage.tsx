@@ -1,0 +1,52 @@
+import { Lock } from "lucide-react";
+import { QueryView } from "@/ui/data/QueryView";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatDate, formatNumber } from "@/ui/format";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { AccountingWorkspace } from "../frame/AccountingWorkspace";
+import { formatDateRange } from "../frame/formatDateRange";
+import type { ClosingOperation } from "../records/closing";
+import { useClosingOperations } from "../useAccountingResources";
+
+const columnsIn = (currency: string): FtTableColumn<ClosingOperation>[] => {
+  const amount = (value: number) => formatAccountingAmount(value, currency);
+  return [
+    { key: "name", header: "Période", render: ({ name }) => name },
+    { key: "dates", header: "Dates", label: "", isWide: true, render: formatDateRange },
+    { key: "closedAt", header: "Clôturée le", render: ({ closedAt }) => (closedAt ? formatDate(closedAt) : "-") },
+    { key: "entries", header: "Écritures", isNumber: true, render: ({ entryCount }) => formatNumber(entryCount) },
+    { key: "revenue", header: "Produits", isNumber: true, render: ({ revenue }) => amount(revenue) },
+    { key: "expenses", header: "Charges", isNumber: true, render: ({ expenses }) => amount(expenses) },
+    { key: "result", header: "Résultat", isNumber: true, render: ({ result }) => amount(result) },
+  ];
+};
+
+const AccountingClosingPage = () => {
+  const closings = useClosingOperations();
+  const columns = columnsIn(useAccountingCurrency());
+
+  return (
+    <AccountingWorkspace
+      title="Clôture"
+      description="Une période clôturée n’accepte plus d’écriture : ses chiffres sont définitifs."
+    >
+      <QueryView
+        query={closings}
+        loading="Chargement des clôtures"
+        empty={
+          <EmptyState
+            icon={Lock}
+            titre="Aucune période clôturée"
+            text="Les périodes clôturées apparaîtront ici avec leur résultat."
+          />
+        }
+      >
+        {(rows) => <FtTable rows={rows} columns={columns} getRowKey={({ periodId }) => periodId} />}
+      </QueryView>
+    </AccountingWorkspace>
+  );
+};
+
+export default AccountingClosingPage;

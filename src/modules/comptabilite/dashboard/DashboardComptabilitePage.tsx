@@ -1,0 +1,73 @@
+import { DashboardView } from "@/ui/dashboard/DashboardView";
+import { OperationalBarChart } from "@/ui/dashboard/OperationalBarChart";
+import { OperationalChartPanel } from "@/ui/dashboard/OperationalChartPanel";
+import { OperationalDashboardGrid } from "@/ui/dashboard/OperationalDashboardGrid";
+import { OperationalDonutChart } from "@/ui/dashboard/OperationalDonutChart";
+import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
+import { formatDashboardCount } from "@/ui/format";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import type { AccountingDashboard } from "../records/dashboard";
+import type { AccountingCapability } from "../records/settings";
+import { useAccountingDashboard, useAccountingSettings } from "../useAccountingResources";
+import { dashboardFigures } from "./dashboardFigures";
+
+/** Also shown among the workspace’s dashboards, outside the accounting frame. Both places guard the module. */
+const DashboardComptabilitePage = () => {
+  const currency = useAccountingCurrency();
+  const settings = useAccountingSettings();
+  const dashboard = useAccountingDashboard();
+  if (dashboard.data && dashboard.data.baseCurrency !== currency)
+    throw new Error("La devise du dashboard comptable ne correspond pas à l’espace.");
+
+  const both = {
+    data: settings.data && dashboard.data && { dashboard: dashboard.data, enabled: settings.data.enabledCapabilities },
+    error: dashboard.error ?? settings.error,
+    isFetching: dashboard.isFetching || settings.isFetching,
+    refetch: () => Promise.all([dashboard.refetch(), settings.refetch()]),
+  };
+  return (
+    <PageHeader
+      titre="Tableau de bord comptable"
+      infos="Suivez votre résultat, votre trésorerie et les points comptables à vérifier."
+    >
+      <DashboardView name="Comptabilité" query={both}>
+        {(data) => <DashboardBody {...data} />}
+      </DashboardView>
+    </PageHeader>
+  );
+};
+
+type DashboardBodyProps = { dashboard: AccountingDashboard; enabled: readonly AccountingCapability[] };
+
+const DashboardBody = ({ dashboard, enabled }: DashboardBodyProps) => {
+  const amount = (value: number) => formatAccountingAmount(value, dashboard.baseCurrency);
+  const { metrics, performance, exposure, controls } = dashboardFigures(dashboard, enabled, amount);
+  return (
+    <>
+      <OperationalMetrics metrics={metrics} />
+      <OperationalDashboardGrid>
+        <OperationalChartPanel title="Performance financière" description="Produits, charges et résultat comptable.">
+          <OperationalBarChart horizontal name="Montant" points={performance} formatter={amount} />
+        </OperationalChartPanel>
+        {exposure.length > 0 && (
+          <OperationalChartPanel title="Exposition financière" description="Trésorerie, créances, dettes et taxes.">
+            <OperationalBarChart horizontal name="Solde" points={exposure} formatter={amount} />
+          </OperationalChartPanel>
+        )}
+        {controls.length > 0 && (
+          <OperationalChartPanel
+            wide
+            title="Contrôles en attente"
+            description="Travaux nécessitant une validation ou une action."
+          >
+            <OperationalDonutChart points={controls} formatter={formatDashboardCount} />
+          </OperationalChartPanel>
+        )}
+      </OperationalDashboardGrid>
+    </>
+  );
+};
+
+export default DashboardComptabilitePage;

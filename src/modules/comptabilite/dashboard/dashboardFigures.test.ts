@@ -1,0 +1,30 @@
+import { expect, test } from "vitest";
+import type { AccountingCapability } from "../records/settings";
+import { dashboardFigures } from "./dashboardFigures";
+
+const dashboard = {
+  baseCurrency: "MGA",
+  revenue: 1,
+  expenses: 3,
+  result: -2,
+  cash: 4,
+  receivables: 5,
+  payables: 6,
+  overdueReceivables: 0,
+  taxPayable: 7,
+  entriesPendingValidation: 8,
+  exceededBudgets: 9,
+};
+
+test.for<[AccountingCapability[], string[], string[], string[]]>([
+  [[], [], [], []],
+  [["partners"], ["Créances échues green"], ["Créances 5", "Dettes 6"], []],
+  [["budgets", "taxes", "treasury"], ["Trésorerie teal"], ["Trésorerie 4", "Taxes à payer 7"], ["Budgets dépassés 9"]],
+  [["validation"], [], [], ["Écritures à valider 8"]],
+])("the capabilities %j decide what is shown", ([enabled, moreMetrics, exposure, controls]) => {
+  const shown = dashboardFigures(dashboard, enabled, String);
+  const metrics = shown.metrics.map(({ label, tone }) => `${label} ${tone}`);
+  expect(metrics).toEqual(["Chiffre d’affaires blue", "Résultat red", ...moreMetrics]);
+  expect(shown.exposure.map(({ label, value }) => `${label} ${value}`)).toEqual(exposure);
+  expect(shown.controls.map(({ label, value }) => `${label} ${value}`)).toEqual(controls);
+});

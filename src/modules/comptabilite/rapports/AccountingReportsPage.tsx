@@ -1,0 +1,110 @@
+import { Plus } from "lucide-react";
+import { useState } from "react";
+import * as v from "valibot";
+import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useListState } from "@/ui/data/useListState";
+import { Select } from "@/ui/inputs/Select";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { AccountingWorkspace } from "../frame/AccountingWorkspace";
+import { useCurrentFiscalYear } from "../frame/useCurrentFiscalYear";
+import { type DateRange, dateRangeSchema } from "../records/period";
+import type { AccountingReport, ReportDefinition } from "../records/report";
+import { useAccountingReport, useReportDefinitions } from "../useAccountingResources";
+import { AnalyticResultView } from "./AnalyticResultView";
+import { GeneralLedgerView } from "./GeneralLedgerView";
+import { IncomeStatementView } from "./IncomeStatementView";
+import { ReportDateInput } from "./ReportDateInput";
+import { ReportDefinitionModal, type ReportEdition } from "./ReportDefinitionModal";
+import { ReportMenu } from "./ReportMenu";
+import { TrialBalanceView } from "./TrialBalanceView";
+
+/** The report and its dates stand in the address, so that coming back from an entry finds them again. */
+const AccountingReportsPage = () => {
+  const definitions = useReportDefinitions();
+  const { filter, setFilters } = useListState<"report" | "startDate" | "endDate">({ inUrl: true });
+  const year = useCurrentFiscalYear();
+  const range = { startDate: filter("startDate") || year.startDate, endDate: filter("endDate") || year.endDate };
+  const rangeError = v.safeParse(dateRangeSchema, range).issues?.[0].message;
+  const shown = definitions.data?.find(({ code }) => code === filter("report")) ?? definitions.data?.[0];
+
+  const [edition, setEdition] = useState<ReportEdition | null>(null);
+  const newButton = useAccessControl().canAccessPermission("comptabilite.create") && (
+    <Button look="main" icon={Plus} onClick={() => setEdition({ mode: "create" })}>
+      Nouveau rapport
+    </Button>
+  );
+  return (
+    <AccountingWorkspace
+      title="Rapports"
+      description="Vos états, calculés sur les écritures comptabilisées."
+      actions={newButton}
+      error={rangeError}
+    >
+      <QueryView query={definitions} loading="Chargement des rapports">
+        {(rows) => (
+          <div className="flex flex-wrap items-end gap-3">
+            <div className="flex min-w-0 grow basis-72 items-end gap-1">
+              <div className="min-w-0 grow">
+                <Select
+                  mode="label"
+                  label="Rapport"
+                  value={shown?.code}
+                  options={rows.map(({ code, name }) => ({ value: code, label: name }))}
+                  onChange={(report) => setFilters({ report })}
+                />
+              </div>
+              {shown && <ReportMenu definition={shown} onEdit={setEdition} />}
+            </div>
+            <div className="grid grow basis-72 grid-cols-2 gap-3">
+              <ReportDateInput label="Du" value={range.startDate} onChange={(startDate) => setFilters({ startDate })} />
+              <ReportDateInput label="Au" value={range.endDate} onChange={(endDate) => setFilters({ endDate })} />
+            </div>
+          </div>
+        )}
+      </QueryView>
+      {shown && !rangeError && <Report definition={shown} range={range} />}
+      {edition && (
+        <ReportDefinitionModal
+          edition={edition}
+          onSaved={({ code }) => setFilters({ report: code })}
+          onClose={() => setEdition(null)}
+        />
+      )}
+    </AccountingWorkspace>
+  );
+};
+
+const Report = ({ definition, range }: { definition: ReportDefinition; range: DateRange }) => {
+  const { code, name, accountFilter, version, systemDefinition } = definition;
+  const report = useAccountingReport(code, range.startDate, range.endDate);
+  const notes = [
+    `Montants en ${useAccountingCurrency()}`,
+    accountFilter && `comptes commençant par ${accountFilter}`,
+    !systemDefinition && `version ${version}`,
+  ];
+  return (
+    <section aria-label={name} className="flex flex-col gap-3">
+      <p className="wrap-anywhere text-muted text-sm">{notes.filter(Boolean).join(" · ")}</p>
+      <QueryView query={report} loading="Calcul du rapport">
+        {renderReport}
+      </QueryView>
+    </section>
+  );
+};
+
+const renderReport = (report: AccountingReport) => {
+  switch (report.kind) {
+    case "trial_balance":
+      return <TrialBalanceView {...report} />;
+    case "general_ledger":
+      return <GeneralLedgerView {...report} />;
+    case "income_statement":
+      return <IncomeStatementView {...report} />;
+    case "analytic_result":
+      return <AnalyticResultView {...report} />;
+  }
+};
+
+export default AccountingReportsPage;
