@@ -51,8 +51,11 @@ const comptabiliteLandingConfig: ModuleLandingConfig = {
         },
         {
           title: "Audit comptable",
-          description: "Retrouvez qui a enregistré, modifié ou validé une écriture.",
-          details: ["Consultez l’historique de chaque opération.", "Remontez d’un solde jusqu’à la pièce d’origine."],
+          description: "Sachez d’où vient une écriture et qui l’a validée.",
+          details: [
+            "Retrouvez qui a demandé et qui a décidé chaque validation.",
+            "Remontez d’une écriture jusqu’à la facture d’origine.",
+          ],
         },
       ],
     },
@@ -63,28 +66,25 @@ const comptabiliteLandingConfig: ModuleLandingConfig = {
         {
           title: "Plans comptables",
           description: "Partez d’un plan comptable et adaptez ses comptes à votre activité.",
-          details: ["Ajoutez les comptes dont vous avez besoin.", "Retrouvez le solde et les mouvements de chacun."],
+          details: ["Ajoutez les comptes dont vous avez besoin.", "Retrouvez le solde de chacun."],
         },
         {
           title: "Clients et fournisseurs",
           description: "Suivez ce que vos clients vous doivent et ce que vous devez à vos fournisseurs.",
-          details: ["Consultez le solde de chaque tiers.", "Retrouvez les écritures qui le composent."],
+          details: ["Consultez le solde de chaque tiers.", "Repérez les montants échus."],
         },
         {
           title: "Produits comptables",
-          description: "Reliez vos produits aux comptes dans lesquels ils s’enregistrent.",
+          description: "Retrouvez vos produits et vos services sans quitter la comptabilité.",
           details: [
-            "Choisissez les comptes de vente et d’achat d’un produit.",
-            "Évitez de les saisir à nouveau à chaque opération.",
+            "Tenez à jour leurs prix et leurs taxes.",
+            "Partagez le même catalogue avec les ventes et la facturation.",
           ],
         },
         {
           title: "Taxes",
           description: "Définissez les taxes appliquées à vos opérations.",
-          details: [
-            "Indiquez le taux et le compte de chaque taxe.",
-            "Retrouvez les montants collectés et déductibles.",
-          ],
+          details: ["Indiquez le type et le taux de chaque taxe.", "Retrouvez les montants collectés et déductibles."],
         },
       ],
     },
@@ -95,7 +95,10 @@ const comptabiliteLandingConfig: ModuleLandingConfig = {
         {
           title: "Banque et caisse",
           description: "Suivez les entrées, les sorties et le solde de chaque compte de trésorerie.",
-          details: ["Distinguez vos banques et vos caisses.", "Retrouvez l’écriture de chaque mouvement."],
+          details: [
+            "Distinguez vos banques et vos caisses.",
+            "Comparez le solde théorique d’une caisse au montant compté.",
+          ],
         },
         {
           title: "Budgets et analytique",
@@ -114,29 +117,35 @@ const comptabiliteLandingConfig: ModuleLandingConfig = {
         {
           title: "Exercices et périodes",
           description: "Organisez l’année comptable en périodes ouvertes ou fermées.",
-          details: ["Ouvrez un exercice et ses périodes.", "Empêchez les saisies sur une période déjà terminée."],
+          details: ["Ouvrez un exercice et ses périodes.", "Voyez lesquelles acceptent encore des écritures."],
         },
         {
           title: "Clôture des périodes",
-          description: "Vérifiez ce qui reste à traiter avant de fermer une période.",
-          details: ["Repérez les écritures non validées.", "Fermez la période une fois les contrôles terminés."],
+          description: "Retrouvez les périodes clôturées, dont les chiffres ne changent plus.",
+          details: [
+            "Consultez la date de chaque clôture.",
+            "Retrouvez les produits, les charges et le résultat arrêtés.",
+          ],
         },
         {
           title: "Rapports financiers",
           description: "Consultez vos états financiers à partir des écritures enregistrées.",
-          details: ["Choisissez la période à analyser.", "Ouvrez le détail d’un montant depuis le rapport."],
+          details: ["Choisissez la période à analyser.", "Ouvrez une écriture depuis le grand livre."],
         },
         {
           title: "Pilotage comptable",
           description: "Voyez en un coup d’œil les soldes et les points à traiter.",
-          details: ["Retrouvez les principaux soldes de l’espace.", "Accédez aux écritures qui demandent une action."],
+          details: [
+            "Retrouvez les principaux soldes de l’espace.",
+            "Voyez combien d’écritures attendent une validation.",
+          ],
         },
         {
           title: "Immobilisations",
           description: "Retrouvez la valeur comptable de vos équipements.",
           details: [
             "Consultez les biens suivis par la comptabilité.",
-            "Suivez les opérations qui font évoluer leur valeur.",
+            "Suivez leur amortissement cumulé et leur valeur nette.",
           ],
         },
       ],
@@ -158,7 +167,7 @@ const comptabiliteLandingConfig: ModuleLandingConfig = {
   processDescription:
     "Les opérations sont saisies directement ou arrivent des automatisations que votre espace a activées.",
   steps: [
-    { title: "Enregistrer", description: "Saisissez l’opération avec ses informations et ses pièces." },
+    { title: "Enregistrer", description: "Saisissez l’opération avec ses informations et la référence de sa pièce." },
     { title: "Classer", description: "Affectez les comptes, les taxes et les axes d’analyse." },
     { title: "Contrôler", description: "Vérifiez les mouvements et leur équilibre avant de valider." },
     { title: "Analyser", description: "Lisez les soldes, les budgets et les rapports issus des écritures." },

@@ -1,0 +1,33 @@
+import { startTestPlatform } from "@tests/helpers/platformClient";
+import { expect, test } from "vitest";
+import { accountingApi as api } from "@/modules/comptabilite/accountingApi";
+import { cashRegisters } from "../books/collections";
+import { postOperation } from "../books/postOperation";
+
+test("a receipt counts in the register of its day, and in the opening balance of the next", async () => {
+  const platform = await startTestPlatform();
+  platform.become("hanta");
+  const own = platform.own();
+  const balances = async () =>
+    (await api.cashRegisters()).flatMap((row) => [row.openingBalance, row.theoreticalBalance]);
+  const before = await balances();
+
+  for (const { openingDate, closingDate } of own(cashRegisters).all()) {
+    const amount = closingDate ? 100 : 7;
+    postOperation(own, {
+      integration: "billingToAccounting",
+      source: { sourceModule: "treasury", sourceEntityType: "receipt", sourceEntityId: amount },
+      journal: "cash",
+      date: closingDate ?? openingDate,
+      reference: null,
+      description: "Recette",
+      lines: [
+        { account: "cash", debit: amount },
+        { account: "sales", credit: amount },
+      ],
+    });
+  }
+
+  // The open register comes first.
+  expect((await balances()).map((balance, index) => balance - (before[index] ?? 0))).toEqual([100, 107, 0, 100]);
+});

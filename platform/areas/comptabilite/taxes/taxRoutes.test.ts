@@ -1,0 +1,30 @@
+import { startTestPlatform } from "@tests/helpers/platformClient";
+import { expect, test } from "vitest";
+import { accountingApi as api } from "@/modules/comptabilite/accountingApi";
+import { emptyTaxForm } from "@/modules/comptabilite/records/tax";
+
+const reduced = { ...emptyTaxForm(), code: " TVA19 ", name: "Taux réduit", rate: 19.25 };
+
+test("a new tax is offered to the sales too, and leaves their default as it was", async () => {
+  const hanta = (await startTestPlatform()).become("hanta");
+  const { defaultSalesTaxId } = await api.settings();
+  await api.createTax(reduced);
+
+  expect(await hanta.call("GET /business-references/ventes/fiscal-configuration")).toEqual({
+    taxes: expect.arrayContaining([expect.objectContaining({ code: "TVA19", rate: 19.25 })]),
+    defaultSalesTaxId,
+  });
+});
+
+test("a faulty tax is refused", async () => {
+  (await startTestPlatform()).become("hanta");
+  for (const [fault, sentence] of [
+    [{ code: "  " }, "Le code et le nom sont obligatoires."],
+    [{ code: "tva20 " }, "Une autre taxe porte déjà ce code."],
+    [{ rate: -1 }, "Le taux ne peut pas être négatif."],
+    [{ rate: 0.00005 }, "Un taux a quatre décimales au plus."],
+    [{ effectiveTo: "2000-01-01" }, "La fin ne peut pas précéder le début."],
+    [{ payableAccountId: 9999 }, "Choisissez un compte de votre plan comptable."],
+  ] as const)
+    await expect(api.createTax({ ...reduced, ...fault })).rejects.toThrow(sentence);
+});

@@ -1,0 +1,66 @@
+import { Wallet } from "lucide-react";
+import { QueryView } from "@/ui/data/QueryView";
+import { RefreshButton } from "@/ui/data/RefreshButton";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { statusColumn } from "../frame/AccountingStatusBadge";
+import { AccountingWorkspace } from "../frame/AccountingWorkspace";
+import type { AccountingCashRegister } from "../records/cashRegister";
+import { useCashRegisters } from "../useAccountingResources";
+
+const columns: FtTableColumn<AccountingCashRegister>[] = [
+  { key: "name", header: "Caisse", render: ({ name }) => name },
+  {
+    key: "site",
+    header: "Site",
+    label: "",
+    isWide: true,
+    render: ({ lieuNom, lieuAdresse }) => (lieuNom === null ? "—" : [lieuNom, lieuAdresse].filter(Boolean).join(" · ")),
+  },
+  {
+    key: "opening",
+    header: "Ouverture",
+    isNumber: true,
+    render: ({ openingBalance, currency }) => formatAccountingAmount(openingBalance, currency),
+  },
+  {
+    key: "theoretical",
+    header: "Théorique",
+    isNumber: true,
+    isKeyFigure: true,
+    render: ({ theoreticalBalance, currency }) => formatAccountingAmount(theoreticalBalance, currency),
+  },
+  {
+    key: "closing",
+    header: "Clôture réelle",
+    isNumber: true,
+    render: ({ actualClosingBalance, currency }) =>
+      actualClosingBalance === null ? "Caisse ouverte" : formatAccountingAmount(actualClosingBalance, currency),
+  },
+  statusColumn,
+];
+
+const AccountingCashRegistersPage = () => {
+  const registers = useCashRegisters();
+  return (
+    <AccountingWorkspace
+      title="Caisses"
+      description="Comparez les soldes enregistrés avec les montants présents en caisse."
+      actions={<RefreshButton queries={[registers]} />}
+      loading={registers.isRefetching}
+    >
+      <QueryView
+        query={registers}
+        loading="Chargement de la comptabilité"
+        empty={
+          <EmptyState icon={Wallet} titre="Aucune caisse" text="Vos caisses apparaîtront ici avec leurs soldes." />
+        }
+      >
+        {(rows) => <FtTable rows={rows} columns={columns} getRowKey={({ cashRegisterId }) => cashRegisterId} />}
+      </QueryView>
+    </AccountingWorkspace>
+  );
+};
+
+export default AccountingCashRegistersPage;

@@ -1,0 +1,44 @@
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { FormCard } from "@/ui/form/FormCard";
+import { SelectField } from "@/ui/form/SelectField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { accountingApi } from "../accountingApi";
+import { AccountingWorkspace } from "../frame/AccountingWorkspace";
+import { accountPayloadSchema } from "../records/account";
+import { useAccountingAccounts } from "../useAccountingResources";
+import { AccountFields } from "./AccountFields";
+import { emptyAccountPayload, usualBalanceOf } from "./accountingAccountForm";
+import { accountOptions } from "./accountRows";
+
+const AccountingAccountCreatePage = () => {
+  const router = useWorkspaceRouter();
+  const accounts = useAccountingAccounts();
+  const parents = accountOptions(accounts.data ?? []);
+
+  const backToChart = () => router.replace("/espace/comptabilite/accounts");
+  const form = useSchemaForm(accountPayloadSchema, emptyAccountPayload, {
+    submit: accountingApi.createAccount,
+    success: "Compte créé.",
+    failure: "Création du compte impossible.",
+    inlineError: true,
+    invalidates: [["comptabilite", "accounts"]],
+    onSuccess: backToChart,
+  });
+
+  return (
+    <AccountingWorkspace
+      title="Nouveau compte"
+      description="Ajoutez un compte à votre plan comptable."
+      loading={accounts.isLoading}
+      error={accounts.error}
+    >
+      <FormCard form={form} title="Paramètres du compte" submitLabel="Créer le compte" onCancel={backToChart}>
+        <AccountFields form={form} onNatureChange={(nature) => form.setValue("normalBalance", usualBalanceOf(nature))}>
+          <SelectField form={form} name="parentAccountId" label="Compte parent" placeholder="Aucun" options={parents} />
+        </AccountFields>
+      </FormCard>
+    </AccountingWorkspace>
+  );
+};
+
+export default AccountingAccountCreatePage;

@@ -1,0 +1,109 @@
+import { Pen, Trash2 } from "lucide-react";
+import { useState } from "react";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { Button } from "@/ui/buttons/Button";
+import { RefreshButton } from "@/ui/data/RefreshButton";
+import { useAction } from "@/ui/data/useAction";
+import { FormCard } from "@/ui/form/FormCard";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { accountingApi } from "../accountingApi";
+import { AccountingWorkspace } from "../frame/AccountingWorkspace";
+import { BalanceCard } from "../frame/BalanceCard";
+import { codeAndName } from "../frame/codeAndName";
+import { formatFigure } from "../frame/formatFigure";
+import { useAccountingRouteId } from "../frame/useAccountingRouteId";
+import { type AccountingAccount, accountPayloadSchema } from "../records/account";
+import { useAccountingResource } from "../useAccountingResources";
+import { AccountFields } from "./AccountFields";
+import { accountNatureLabel, emptyAccountPayload, toAccountPayload } from "./accountingAccountForm";
+
+/** Keyed by the id, so that one account’s fields are never saved to another. */
+const AccountingAccountDetailPage = () => {
+  const accountId = useAccountingRouteId("accountId");
+  return <AccountDetail key={accountId} accountId={accountId} />;
+};
+
+export default AccountingAccountDetailPage;
+
+const AccountDetail = ({ accountId }: { accountId: number }) => {
+  const router = useWorkspaceRouter();
+  const query = useAccountingResource(["account", accountId], () => accountingApi.account(accountId), {
+    noCache: true,
+  });
+  const account = query.data;
+
+  const [isDeleted, setDeleted] = useState(false);
+  const deletion = useAction(() => accountingApi.deleteAccount(accountId), {
+    confirm: () => ({
+      title: "Supprimer définitivement ce compte inutilisé ?",
+      confirmButtonText: "Supprimer le compte",
+      danger: true,
+    }),
+    success: "Compte supprimé.",
+    failure: "Suppression du compte impossible.",
+    inlineError: true,
+    invalidates: [["comptabilite", "accounts"]],
+    onSuccess: () => {
+      setDeleted(true);
+      router.replace("/espace/comptabilite/accounts");
+    },
+  });
+
+  const [isEditing, setEditing] = useState(false);
+  const form = useSchemaForm(accountPayloadSchema, emptyAccountPayload, {
+    submit: (payload) => {
+      deletion.clearError();
+      return accountingApi.updateAccount(accountId, payload);
+    },
+    success: "Compte enregistré.",
+    failure: "Enregistrement du compte impossible.",
+    inlineError: true,
+    invalidates: [["comptabilite"]],
+    onSuccess: () => setEditing(false),
+  });
+  const edit = () => {
+    if (account) form.reset(toAccountPayload(account));
+    form.clearError();
+    setEditing(true);
+  };
+  const isBusy = form.isPending || deletion.isPending || isDeleted;
+
+  return (
+    <AccountingWorkspace
+      title={account ? codeAndName(account) : "Compte comptable"}
+      description="Consultez le solde de ce compte et gérez ses paramètres."
+      actions={
+        <>
+          <RefreshButton queries={[query]} />
+          <Button icon={Pen} disabled={!account || isBusy} onClick={edit}>
+            Modifier
+          </Button>
+          <Button look="danger" icon={Trash2} disabled={!account || isBusy} onClick={() => deletion.run()}>
+            Supprimer
+          </Button>
+        </>
+      }
+      loading={query.isFetching}
+      error={deletion.error ?? query.error}
+    >
+      {account && <AccountMetrics account={account} />}
+      {isEditing && (
+        <FormCard form={form} title="Modifier ou désactiver le compte" disabled={isBusy}>
+          <AccountFields form={form} />
+        </FormCard>
+      )}
+    </AccountingWorkspace>
+  );
+};
+
+const AccountMetrics = ({ account }: { account: AccountingAccount }) => (
+  <BalanceCard
+    balance={formatFigure(account.balance)}
+    active={account.active}
+    details={[
+      ["Type de compte", accountNatureLabel(account.accountNature)],
+      ["Solde normal", account.normalBalance === "debit" ? "Débit" : "Crédit"],
+      ["Lettrage", account.reconciliationEnabled ? "Autorisé" : "Non autorisé"],
+    ]}
+  />
+);

@@ -1,0 +1,72 @@
+import { BookOpen, Plus, SearchX } from "lucide-react";
+import { useMemo } from "react";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { searchRows } from "@/core/records/searchRows";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import type { AccountingAccount } from "../records/account";
+import { useAccountingAccounts } from "../useAccountingResources";
+import { AccountsTable } from "./AccountsTable";
+import { accountNatureLabel } from "./accountingAccountForm";
+import { accountRows } from "./accountRows";
+
+const AccountingAccountsPage = () => {
+  const router = useWorkspaceRouter();
+  const accounts = useAccountingAccounts();
+  const { search, setSearch } = useListState();
+  useToastFeedback({ error: accounts.error?.message });
+
+  const newButton = (
+    <Button look="main" icon={Plus} onClick={() => router.push("/espace/comptabilite/accounts/new")}>
+      Nouveau compte
+    </Button>
+  );
+  return (
+    <PageHeader
+      titre="Plan comptable"
+      infos="Organisez les comptes utilisés pour enregistrer vos opérations."
+      action={newButton}
+    >
+      <div className="flex flex-col gap-4">
+        <SmartInput placeholder="Code, nom ou type" value={search} onSearchChange={setSearch} />
+        <QueryView
+          query={accounts}
+          loading="Chargement des comptes comptables"
+          empty={
+            <EmptyState
+              icon={BookOpen}
+              titre="Aucun compte"
+              text="Créez les comptes dans lesquels vos opérations seront enregistrées."
+              action={newButton}
+            />
+          }
+        >
+          {(chart) => <FoundAccounts chart={chart} search={search} />}
+        </QueryView>
+      </div>
+    </PageHeader>
+  );
+};
+
+export default AccountingAccountsPage;
+
+const FoundAccounts = ({ chart, search }: { chart: AccountingAccount[]; search: string }) => {
+  const rows = useMemo(() => accountRows(chart), [chart]);
+  const found = searchRows(rows, search, (row) => [row.code, row.name, accountNatureLabel(row.accountNature)]);
+  return (
+    <>
+      {/* Hidden, not unmounted: a search that finds nothing must not drop the edit of a row. */}
+      <div hidden={found.length === 0}>
+        <AccountsTable rows={found} />
+      </div>
+      {found.length === 0 && (
+        <EmptyState icon={SearchX} titre="Aucun compte trouvé" text="Essayez un autre code, nom ou type." />
+      )}
+    </>
+  );
+};

@@ -1,0 +1,106 @@
+import { useState } from "react";
+import { Button } from "@/ui/buttons/Button";
+import { RefreshButton } from "@/ui/data/RefreshButton";
+import { FormCard } from "@/ui/form/FormCard";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { accountingApi } from "../accountingApi";
+import { AccountingWorkspace } from "../frame/AccountingWorkspace";
+import { todayInUtc } from "../records/fields";
+import { type FiscalYearInput, fiscalYearInputSchema, type PeriodInput, periodInputSchema } from "../records/period";
+import { useAccountingPeriods, useFiscalYears } from "../useAccountingResources";
+import { PeriodTables } from "./PeriodTables";
+
+const defaultFiscalYearForm = (): FiscalYearInput => {
+  const year = new Date().getFullYear();
+  return { name: `Exercice ${year}`, startDate: `${year}-01-01`, endDate: `${year}-12-31` };
+};
+
+const emptyPeriodForm = (): PeriodInput => ({
+  fiscalYearId: 0,
+  name: "",
+  startDate: todayInUtc(),
+  endDate: todayInUtc(),
+});
+
+const AccountingPeriodsPage = () => {
+  const years = useFiscalYears();
+  const periods = useAccountingPeriods();
+  const yearOptions = (years.data ?? []).map(({ fiscalYearId, name }) => ({ value: fiscalYearId, label: name }));
+
+  const [isYearOpen, setYearOpen] = useState(false);
+  const yearForm = useSchemaForm(fiscalYearInputSchema, defaultFiscalYearForm(), {
+    submit: accountingApi.createFiscalYear,
+    success: "Exercice créé.",
+    failure: "Création de l’exercice impossible.",
+    inlineError: true,
+    invalidates: [["comptabilite", "fiscalYears"]],
+    onSuccess: () => setYearOpen(false),
+  });
+  const newYear = () => {
+    yearForm.reset(defaultFiscalYearForm());
+    yearForm.clearError();
+    setYearOpen(true);
+  };
+
+  const [isPeriodOpen, setPeriodOpen] = useState(false);
+  const periodForm = useSchemaForm(periodInputSchema, emptyPeriodForm(), {
+    submit: accountingApi.createPeriod,
+    success: "Période créée.",
+    failure: "Création de la période impossible.",
+    inlineError: true,
+    invalidates: [["comptabilite", "periods"]],
+    onSuccess: () => setPeriodOpen(false),
+  });
+  const newPeriod = () => {
+    periodForm.reset(emptyPeriodForm());
+    periodForm.clearError();
+    setPeriodOpen(true);
+  };
+
+  const card = { submitLabel: "Créer", disabled: yearForm.isPending || periodForm.isPending };
+  return (
+    <AccountingWorkspace
+      title="Exercices et périodes"
+      description="Définissez vos exercices et choisissez les périodes ouvertes à la saisie comptable."
+      actions={
+        <>
+          <RefreshButton queries={[years, periods]} />
+          <Button onClick={newYear}>Nouvel exercice</Button>
+          <Button look="main" onClick={newPeriod}>
+            Nouvelle période
+          </Button>
+        </>
+      }
+      loading={years.isRefetching || periods.isRefetching}
+    >
+      {isYearOpen && (
+        <FormCard form={yearForm} title="Nouvel exercice" {...card} onCancel={() => setYearOpen(false)}>
+          <div className="col-span-full">
+            <TextField form={yearForm} name="name" label="Nom" required />
+          </div>
+          <TextField form={yearForm} name="startDate" type="date" label="Début" required />
+          <TextField form={yearForm} name="endDate" type="date" label="Fin" required />
+        </FormCard>
+      )}
+      {isPeriodOpen && (
+        <FormCard form={periodForm} title="Nouvelle période" {...card} onCancel={() => setPeriodOpen(false)}>
+          <SelectField
+            form={periodForm}
+            name="fiscalYearId"
+            label="Exercice"
+            options={[{ value: 0, label: "Sélectionner" }, ...yearOptions]}
+            required
+          />
+          <TextField form={periodForm} name="name" label="Nom" required />
+          <TextField form={periodForm} name="startDate" type="date" label="Début" required />
+          <TextField form={periodForm} name="endDate" type="date" label="Fin" required />
+        </FormCard>
+      )}
+      <PeriodTables years={years} periods={periods} />
+    </AccountingWorkspace>
+  );
+};
+
+export default AccountingPeriodsPage;

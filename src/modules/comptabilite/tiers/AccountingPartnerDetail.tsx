@@ -1,0 +1,32 @@
+import { RefreshButton } from "@/ui/data/RefreshButton";
+import { accountingApi } from "../accountingApi";
+import { AccountingWorkspace } from "../frame/AccountingWorkspace";
+import { BalanceCard } from "../frame/BalanceCard";
+import { formatFigure } from "../frame/formatFigure";
+import { useAccountingResource } from "../useAccountingResources";
+
+export const AccountingPartnerDetail = ({ partnerId }: { partnerId: number }) => {
+  const query = useAccountingResource(["partner", partnerId], () => accountingApi.partner(partnerId));
+  const partner = query.data;
+
+  return (
+    <AccountingWorkspace
+      title={partner?.name ?? "Client ou fournisseur"}
+      description="Consultez le solde, les factures et les échéances de ce partenaire."
+      actions={<RefreshButton queries={[query]} />}
+      loading={query.isFetching}
+      error={query.error}
+    >
+      {partner && (
+        <BalanceCard
+          balance={`${formatFigure(partner.balance)} ${partner.currency}`}
+          active={partner.active}
+          details={[
+            ["Solde échu", `${formatFigure(partner.overdueBalance)} ${partner.currency}`],
+            ["Type", partner.partnerType],
+          ]}
+        />
+      )}
+    </AccountingWorkspace>
+  );
+};

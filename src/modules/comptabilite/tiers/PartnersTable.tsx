@@ -1,0 +1,47 @@
+import { SearchX } from "lucide-react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { searchRows } from "@/core/records/searchRows";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { statusColumn } from "../frame/AccountingStatusBadge";
+import { formatFigure } from "../frame/formatFigure";
+import type { AccountingPartner } from "../records/partner";
+import { type ListedPartnerType, partnerKinds } from "./partnerKinds";
+
+type PartnersTableProps = { partners: AccountingPartner[]; partnerType: ListedPartnerType; search: string };
+
+export const PartnersTable = ({ partners, partnerType, search }: PartnersTableProps) => {
+  const currency = useAccountingCurrency();
+  if (partners.some((partner) => partner.currency !== currency))
+    throw new Error("accounting_partner_currency_mismatch");
+
+  const found = searchRows(partners, search, ({ name }) => [name]);
+  if (found.length === 0) return <EmptyState icon={SearchX} titre="Aucun tiers trouvé" text="Essayez un autre nom." />;
+
+  const { path, nameHeader } = partnerKinds[partnerType];
+  const money = (amount: number) => formatAccountingAmount(amount, currency);
+  const columns: FtTableColumn<AccountingPartner>[] = [
+    {
+      key: "name",
+      header: nameHeader,
+      isWide: true,
+      render: ({ partnerId, name }) => (
+        <WorkspaceLink href={`${path}/${partnerId}`} className="text-accent hover:underline">
+          {name}
+        </WorkspaceLink>
+      ),
+    },
+    { key: "balance", header: "Solde", isNumber: true, isKeyFigure: true, render: (row) => money(row.balance) },
+    { key: "overdue", header: "Échu", isNumber: true, render: (row) => money(row.overdueBalance) },
+    {
+      key: "creditLimit",
+      header: "Limite de crédit",
+      isNumber: true,
+      render: ({ creditLimit }) => (creditLimit === null ? "Non définie" : formatFigure(creditLimit)),
+    },
+    statusColumn,
+  ];
+  return <FtTable rows={found} columns={columns} getRowKey={({ partnerId }) => partnerId} />;
+};
