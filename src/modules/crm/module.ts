@@ -13,11 +13,12 @@ export default defineModule({
       { href: "/espace/crm/activites", label: "Activités" },
       { href: "/espace/crm/objectifs", label: "Objectifs" },
       { href: "/espace/crm/rapports", label: "Rapports" },
-      { href: "/espace/crm/pipelines", label: "Configuration" },
+      { href: "/espace/crm/pipelines", label: "Configuration", alias: "/espace/crm/champs" },
       { href: "/espace/crm/formulaires", label: "Prospection" },
       { href: "/espace/crm/automatisations", label: "Automatisations" },
     ],
   },
   landing: () => import("./landing"),
+  dashboard: () => import("./dashboard/CrmDashboardPage"),
   pages: () => import("./pages"),
 });

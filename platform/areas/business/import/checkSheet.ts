@@ -12,6 +12,11 @@ type ValueTypes = { string: string; number: number; boolean: boolean; date: stri
 /** The values of a row, typed by their fields. One that is blank or invalid is absent. */
 export type ImportItem<Field extends ImportField> = { [One in Field as One["key"]]?: ValueTypes[One["type"]] };
 
+/** Words the error of a cell that is blank though required, or that its field can't take. */
+export type DescribeCell = (field: ImportField, fault: "missing" | "invalid") => string;
+
+const toCode: DescribeCell = ({ key }, fault) => fault + key.charAt(0).toUpperCase() + key.slice(1);
+
 const shownValidRows = 20;
 
 /** For comparing what people type: without case, accents or repeated spaces. */
@@ -20,18 +25,19 @@ export const foldText = (text: string) =>
 
 /**
  * Maps the columns and judges every row: first by its fields, which gives the codes `missing<Key>` and `invalid<Key>`,
- * then by `checkItem`.
+ * unless `describeCell` words them, then by `checkItem`.
  */
 export const checkSheet = <Field extends ImportField>(
   sheet: Sheet,
   fields: readonly Field[],
   requested: ImportMapping,
   checkItem: (item: ImportItem<Field>) => string[],
+  describeCell = toCode,
 ) => {
   const mapping = mapColumns(sheet.columns, fields, requested);
   const items: ImportItem<Field>[] = [];
   const rows = sheet.rows.map(({ row, cells }): ImportPreviewRow => {
-    const { item, errors } = readItem(fields, (key) => cells.get(mapping[key] ?? ""));
+    const { item, errors } = readItem(fields, (key) => cells.get(mapping[key] ?? ""), describeCell);
     // `readItem` gives each value its field's type, which the compiler can't follow.
     const typed = item as ImportItem<Field>;
     items.push(typed);
@@ -69,17 +75,20 @@ const mapColumns = (columns: string[], fields: readonly ImportField[], requested
   return Object.fromEntries(entries);
 };
 
-const readItem = (fields: readonly ImportField[], cellOf: (key: string) => Cell | undefined) => {
+const readItem = (
+  fields: readonly ImportField[],
+  cellOf: (key: string) => Cell | undefined,
+  describeCell: DescribeCell,
+) => {
   const item: Record<string, ImportValue> = {};
   const errors: string[] = [];
   for (const field of fields) {
     const cell = cellOf(field.key);
     const value = cell && readers[field.type](cell, field);
-    const name = field.key.charAt(0).toUpperCase() + field.key.slice(1);
     if (cell?.isError) errors.push(`« ${field.label} » contient une formule en erreur.`);
     else if (value !== undefined) item[field.key] = value;
-    else if (cell) errors.push(`invalid${name}`);
-    else if (field.required) errors.push(`missing${name}`);
+    else if (cell) errors.push(describeCell(field, "invalid"));
+    else if (field.required) errors.push(describeCell(field, "missing"));
   }
   return { item, errors };
 };

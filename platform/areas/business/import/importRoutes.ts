@@ -5,7 +5,7 @@ import type { Scope } from "@platform/core/scopes";
 import * as v from "valibot";
 import type { ImportField, ImportPreview } from "@/business/spreadsheets/records/importPreview";
 import { parseInput } from "@/core/records/inputs";
-import { checkSheet, type ImportItem } from "./checkSheet";
+import { checkSheet, type DescribeCell, type ImportItem } from "./checkSheet";
 
 /** The rules of one kind of record, for one file. */
 export type Importer<Field extends ImportField> = {
@@ -13,6 +13,8 @@ export type Importer<Field extends ImportField> = {
   check: (item: ImportItem<Field>) => string[];
   /** Called for every row, in one transaction, once all are valid. */
   create: (item: ImportItem<Field>) => { id: number };
+  /** For a page that shows the errors as they come, and so needs sentences in place of the fields’ codes. */
+  describeCell?: DescribeCell;
 };
 
 const unreadableMapping = "L’association des colonnes est illisible.";
@@ -31,28 +33,36 @@ export const importRoutes = <Field extends ImportField, Caller extends { own: Ow
   scope: Scope<Caller>,
   fields: readonly Field[],
   createImporter: (caller: Caller) => Importer<Field>,
+  mostRows?: number,
 ) => {
   withoutTransaction.post(`${path}/preview`, scope, async (context): Promise<ImportPreview> => {
-    const { sheet, mapping } = await readForm(context);
-    return checkSheet(sheet, fields, mapping, createImporter(context).check).reply;
+    const { sheet, mapping } = await readForm(context, mostRows);
+    const { check, describeCell } = createImporter(context);
+    return checkSheet(sheet, fields, mapping, check, describeCell).reply;
   });
 
   withoutTransaction.post(path, scope, async (context): Promise<ImportPreview> => {
-    const { sheet, mapping } = await readForm(context);
+    const { sheet, mapping } = await readForm(context, mostRows);
     return context.store.transaction(() => {
-      const { check, create } = createImporter(context);
-      const { reply, items } = checkSheet(sheet, fields, mapping, check);
+      const { check, create, describeCell } = createImporter(context);
+      const { reply, items } = checkSheet(sheet, fields, mapping, check, describeCell);
       requireValidRows(reply);
       return { ...reply, created: items.map((item) => ({ id: create(item).id })) };
     });
   });
 };
 
-const readForm = async ({ body, files }: RouteContext) => {
+const readForm = async ({ body, files }: RouteContext, mostRows?: number) => {
   const { mapping } = parseInput(formSchema, body);
   // Imported lazily, to keep the spreadsheet reader out of the platform's start.
   const { readSpreadsheet } = await import("./readSpreadsheet");
-  return { sheet: readSpreadsheet(files.find(({ field }) => field === "file")), mapping };
+  return {
+    sheet: readSpreadsheet(
+      files.find(({ field }) => field === "file"),
+      mostRows,
+    ),
+    mapping,
+  };
 };
 
 const requireValidRows = ({ totalRows, errors: [first, ...others] }: ImportPreview) => {

@@ -19,7 +19,7 @@ const notAWorkbook = () => refused("Ce fichier n’est pas un classeur Excel lis
 const tooLarge = () => refused("Ce classeur est trop volumineux. Répartissez ses lignes dans plusieurs fichiers.");
 
 /** The sheet "Import", or else the first visible one. Its first filled row holds the headers; blank rows are skipped. */
-export const readSpreadsheet = (file: UploadedFile | undefined): Sheet => {
+export const readSpreadsheet = (file: UploadedFile | undefined, mostRows = limits.rows): Sheet => {
   if (!file) throw refused("Choisissez un fichier Excel.");
   const { SheetNames: names, Sheets: sheets, Workbook: settings } = openWorkbook(file.content);
   const name = names.includes("Import") ? "Import" : names.find((_, index) => !settings?.Sheets?.[index]?.Hidden);
@@ -35,7 +35,7 @@ export const readSpreadsheet = (file: UploadedFile | undefined): Sheet => {
   });
   if (!header) throw refused("Ce classeur est vide : sa première ligne doit porter les noms des colonnes.");
   if (header.cells.length > limits.columns) throw refused(`Un import accepte ${limits.columns} colonnes au plus.`);
-  if (lines.length > limits.rows) throw refused(`Un import accepte ${limits.rows} lignes au plus.`);
+  if (lines.length > mostRows) throw refused(`Un import accepte ${mostRows} lignes au plus.`);
 
   const headers = new Map<number, string>();
   for (const { column, cell } of header.cells) headers.set(column, uniqueHeader(cell.text, [...headers.values()]));

@@ -1,6 +1,7 @@
 import type { DemoData } from "@platform/core/area";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
+import { daysAgo } from "@platform/core/time";
 import type { PartnerType } from "@/business/references/records/partner";
 import { addPartner, type PartnerDraft } from "./partnerRecords";
 
@@ -84,6 +85,7 @@ export const partnersDemo: DemoData = (store) => {
         telephone: `+2613${2 + (serial % 3)}${1_120_450 + serial * 73_417}`,
         ville: "Antananarivo",
         pays: "Madagascar",
+        dateCreation: daysAgo(type === "prospect" ? 75 - index * 14 : 340 - index * 17 - group * 9),
         ...(isInvoicedCompany && {
           identifiantFiscal: `${3_000_412_700 + serial * 9_311}`,
           positionFiscale: "standard",

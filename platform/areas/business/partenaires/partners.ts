@@ -1,19 +1,14 @@
 import type { Area } from "@platform/core/area";
-import { invalidField } from "@platform/core/refusal";
 import { storePicture } from "@platform/core/uploads";
 import { partnerCreateSchema, searchedPartnerTexts } from "@/business/references/records/partner";
 import { parseInput } from "@/core/records/inputs";
 import { searchRows } from "@/core/records/searchRows";
 import { referenceScope, references } from "../articles/referenceScope";
-import { addPartner, partners } from "./partnerRecords";
-
-const compareNames = new Intl.Collator("fr").compare;
+import { addPartner, byName, checkPartnerPhoto, partners } from "./partnerRecords";
 
 export const partnerRoutes: Area = ({ get, post }) => {
   get(`${references}/partenaires`, referenceScope("read"), ({ own, query }) =>
-    searchRows(own(partners).all(), query.search, searchedPartnerTexts).toSorted((one, other) =>
-      compareNames(one.name, other.name),
-    ),
+    searchRows(own(partners).all(), query.search, searchedPartnerTexts).toSorted(byName),
   );
 
   get(`${references}/partenaires/:id`, referenceScope("read"), ({ own, params }) =>
@@ -22,9 +17,7 @@ export const partnerRoutes: Area = ({ get, post }) => {
 
   post(`${references}/partenaires`, referenceScope("create"), ({ own, store, body }) => {
     const partner = parseInput(partnerCreateSchema, body);
-    // Any other text would be loaded as a picture by everybody who opens the partner.
-    if (partner.photoProfil && !store.files.get(`image/${partner.photoProfil}`))
-      throw invalidField("photoProfil", "Cette photo n’a pas été envoyée. Choisissez-la de nouveau.");
+    checkPartnerPhoto(store, partner.photoProfil);
     return addPartner(own, partner);
   });
 

@@ -1,0 +1,71 @@
+import type { Area } from "@platform/core/area";
+import type { Own } from "@platform/core/own";
+import type { Store } from "@platform/core/store";
+import * as v from "valibot";
+import { roundMoney } from "@/business/commercial/records/totals";
+import { crmPartnerInputSchema } from "@/business/partenaires/records/crmPartner";
+import { searchedPartnerTexts } from "@/business/references/records/partner";
+import { parseInput } from "@/core/records/inputs";
+import { searchRows } from "@/core/records/searchRows";
+import { type CrmPartner, contactsPageSize, crmQualificationInputSchema } from "@/modules/crm/records/contact";
+import { revision } from "@/modules/crm/records/fields";
+import { isClosedStage } from "@/modules/crm/records/opportunity";
+import { crmPartnerListQuerySchema } from "@/modules/crm/records/recordQuery";
+import { foldText } from "../../business/import/checkSheet";
+import { byName, checkPartnerPhoto, partners } from "../../business/partenaires/partnerRecords";
+import { toAssignment } from "../members";
+import { nextRevision } from "../revisions";
+import { mayChange, mayCreate, mayRead } from "../scopes";
+import { opportunities } from "../suivi/suiviRecords";
+import { addContact, allContacts, type Contact, changeProfile, requireContact } from "./contactRecords";
+
+const updateSchema = v.strictObject({ ...crmPartnerInputSchema.entries, revision });
+
+export const contactRoutes: Area = ({ get, post, patch }) => {
+  get("/api/crm/partners", mayRead, ({ own, store, query }) => {
+    const { search, type, tag, leadSource, ...page } = parseInput(crmPartnerListQuerySchema, query);
+    const { offset = 0, limit = contactsPageSize } = page;
+    return searchRows(allContacts(own), search, searchedPartnerTexts)
+      .filter((contact) => !type || contact.type === type)
+      .filter((contact) => !tag || contact.tags.some((one) => foldText(one) === foldText(tag)))
+      .filter((contact) => !leadSource || foldText(contact.leadSource ?? "").includes(foldText(leadSource)))
+      .sort(byName)
+      .slice(offset, offset + limit)
+      .map((contact) => toCrmPartner(own, store, contact));
+  });
+
+  get("/api/crm/partners/:id", mayRead, ({ own, store, params }) =>
+    toCrmPartner(own, store, requireContact(own, params.id)),
+  );
+
+  post("/api/crm/partners", mayCreate, ({ own, store, body }) => {
+    const { status, assigneA, notes, ...partner } = parseInput(crmPartnerInputSchema, body);
+    checkPartnerPhoto(store, partner.photoProfil);
+    return toCrmPartner(own, store, addContact(own, partner, { status, assigneA, notes }));
+  });
+
+  patch("/api/crm/partners/:id", mayChange, ({ own, store, params, body }) => {
+    const before = requireContact(own, params.id);
+    const { status, assigneA, notes, revision: _, ...partner } = parseInput(updateSchema, body);
+    const profile = { status, assigneA, notes, revision: nextRevision(before, body) };
+    checkPartnerPhoto(store, partner.photoProfil);
+    own(partners).change(before.id, partner);
+    return toCrmPartner(own, store, changeProfile(own, before.id, profile));
+  });
+
+  patch("/api/crm/partners/:id/qualification", mayChange, ({ own, params, body }) => {
+    const before = requireContact(own, params.id);
+    const { leadSource, tags } = parseInput(crmQualificationInputSchema, body);
+    changeProfile(own, before.id, { leadSource, tags: [...new Set(tags)], revision: nextRevision(before, body) });
+    return { saved: true };
+  });
+};
+
+const toCrmPartner = (own: Own, store: Store, contact: Contact): CrmPartner => {
+  const open = own(opportunities).where(({ partnerId, stage }) => partnerId === contact.id && !isClosedStage(stage));
+  return {
+    ...contact,
+    ...toAssignment(store, contact.assigneA),
+    opportunityAmount: roundMoney(open.reduce((sum, { expectedAmount }) => sum + expectedAmount, 0)),
+  };
+};

@@ -1,0 +1,46 @@
+import * as v from "valibot";
+import { Button } from "@/ui/buttons/Button";
+import { useFormValue } from "@/ui/form/Field";
+import { Form } from "@/ui/form/Form";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { crmApi } from "../crmApi";
+import { crmCustomFieldInputSchema, crmCustomFieldKinds } from "../records/customField";
+import { splitAtCommas } from "../records/fields";
+
+const formSchema = v.object({ ...crmCustomFieldInputSchema.entries, options: v.string() });
+const newField = { key: "", label: "", kind: "text", options: "" } as const;
+const kindOptions = crmCustomFieldKinds.map((kind) => ({ value: kind, label: kind }));
+
+export const CustomFieldForm = () => {
+  const form = useSchemaForm(formSchema, newField, {
+    submit: ({ options, ...field }) =>
+      crmApi.createCustomField({ ...field, options: field.kind === "select" ? splitAtCommas(options) : [] }),
+    failure: "Création du champ impossible.",
+    inlineError: true,
+    invalidates: [["crm"]],
+    onSuccess: (): void => form.reset(newField),
+  });
+  const kind = useFormValue(form, "kind");
+
+  return (
+    <Form form={form}>
+      <TextField
+        form={form}
+        name="key"
+        label="Clé technique"
+        maxLength={48}
+        autoCapitalize="none"
+        spellCheck={false}
+        required
+      />
+      <TextField form={form} name="label" label="Libellé" maxLength={100} required />
+      <SelectField form={form} name="kind" label="Type" options={kindOptions} />
+      {kind === "select" && <TextField form={form} name="options" label="Choix (séparés par virgule)" />}
+      <Button type="submit" look="main" busy={form.isPending} className="sm:self-end">
+        {form.isPending ? "Création…" : "Ajouter le champ"}
+      </Button>
+    </Form>
+  );
+};

@@ -1,0 +1,123 @@
+import { Plus, Upload, Users } from "lucide-react";
+import { partnerTypeLabels } from "@/business/partenaires/partnerLabels";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
+import { Pager } from "@/ui/data/Pager";
+import { QueryView } from "@/ui/data/QueryView";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { useListState } from "@/ui/data/useListState";
+import { CardsSkeleton } from "@/ui/feedback/CardsSkeleton";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { Input } from "@/ui/inputs/Input";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { crmApi } from "../crmApi";
+import { contactsPageSize, crmPartnerTypes } from "../records/contact";
+import { CrmContactCard } from "./CrmContactCard";
+
+const filterGroups = [
+  {
+    id: "type",
+    label: "Type de relation",
+    multiple: false,
+    options: crmPartnerTypes.map((type) => ({ id: type, value: type, label: `${partnerTypeLabels[type]}s` })),
+  },
+];
+
+const CrmContactsPage = () => {
+  const { canAccessPermission } = useAccessControl();
+  const { search, setSearch, debouncedSearch, filter, setFilters, page, setPage } = useListState<
+    "type" | "tag" | "origin"
+  >();
+  const [type, tag, origin] = [filter("type"), filter("tag"), filter("origin")];
+  const offset = (page - 1) * contactsPageSize;
+  const contacts = useEspaceQuery(["crm", "partners", debouncedSearch, type, offset, tag, origin], () =>
+    crmApi.partners(debouncedSearch, type, offset, tag, origin),
+  );
+
+  return (
+    <PageHeader
+      titre="Contacts et prospects"
+      infos="Retrouvez chaque relation commerciale et ses prochaines actions."
+      action={canAccessPermission("crm.create") && <CreationLinks />}
+    >
+      <div className="@container flex flex-col gap-3 sm:gap-4">
+        <div className="grid @4xl:grid-cols-4 grid-cols-2 items-end gap-2">
+          <div className="col-span-2">
+            <SmartInput
+              placeholder="Rechercher un nom, une société, un email ou un téléphone"
+              maxLength={180}
+              value={search}
+              onSearchChange={setSearch}
+              filterGroups={filterGroups}
+              onFiltersChange={([chip]) => setFilters({ type: chip?.option.id ?? "" })}
+            />
+          </div>
+          <Input
+            mode="label"
+            label="Filtrer par tag exact"
+            placeholder="Ex. VIP"
+            maxLength={40}
+            value={tag}
+            onChange={({ target }) => setFilters({ tag: target.value })}
+          />
+          <Input
+            mode="label"
+            label="Filtrer par origine"
+            placeholder="Ex. Salon professionnel"
+            maxLength={120}
+            value={origin}
+            onChange={({ target }) => setFilters({ origin: target.value })}
+          />
+        </div>
+        <QueryView
+          query={contacts}
+          loading="Chargement des contacts"
+          skeleton={<CardsSkeleton cards={6} />}
+          errorTitle="Chargement des contacts impossible"
+          empty={
+            <EmptyState
+              icon={Users}
+              titre="Aucun contact"
+              text="Ajoutez votre premier prospect ou ajustez les filtres de recherche."
+            />
+          }
+        >
+          {(rows) => (
+            <CardAccueilGrid variant="contact">
+              {rows.map((contact) => (
+                <CrmContactCard key={contact.id} contact={contact} mayEdit={canAccessPermission("crm.update")} />
+              ))}
+            </CardAccueilGrid>
+          )}
+        </QueryView>
+        {contacts.data && (
+          <Pager
+            page={page}
+            pageSize={contactsPageSize}
+            rowCount={contacts.data.length}
+            disabled={contacts.isFetching}
+            onPageChange={setPage}
+          />
+        )}
+      </div>
+    </PageHeader>
+  );
+};
+
+/** Icons alone on a phone, where both stand on the title’s line. */
+const CreationLinks = () => (
+  <>
+    <WorkspaceLink href="/espace/crm/importer" title="Importer" className="btn-blanc">
+      <Upload size={20} strokeWidth={1.75} aria-hidden />
+      <span className="max-sm:sr-only">Importer</span>
+    </WorkspaceLink>
+    <WorkspaceLink href="/espace/crm/nouveau" title="Nouveau contact" className="btn-principal">
+      <Plus size={20} strokeWidth={1.75} aria-hidden />
+      <span className="max-sm:sr-only">Nouveau contact</span>
+    </WorkspaceLink>
+  </>
+);
+
+export default CrmContactsPage;

@@ -1,0 +1,95 @@
+import { UserX } from "lucide-react";
+import { crmPartnerStatusLabels } from "@/business/partenaires/partnerLabels";
+import { useRouteId } from "@/core/navigation/useRouteId";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { DetailList } from "@/ui/cards/DetailList";
+import { QueryView } from "@/ui/data/QueryView";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { SectionHeader } from "@/ui/page/SectionHeader";
+import CrmActivityBoard from "../../activites/CrmActivityBoard";
+import { BackLink } from "../../BackLink";
+import { useCrmPartner } from "../../crmQueries";
+import CrmOpportunityBoard from "../../opportunites/CrmOpportunityBoard";
+import type { CrmPartner } from "../../records/contact";
+import { CallLink, MailLink } from "../contactLinks";
+import { CrmCommercialDocumentsSection } from "./CrmCommercialDocumentsSection";
+import { CrmConversationsSection } from "./CrmConversationsSection";
+import { CrmCustomFieldsSection } from "./CrmCustomFieldsSection";
+import { CrmInterlocutorsSection } from "./CrmInterlocutorsSection";
+import { CrmQualificationSection } from "./CrmQualificationSection";
+
+const typeWords = { prospect: "Prospect", client: "Client", fournisseur: "Partenaire", partenaire: "Partenaire" };
+
+const CrmContactDetailPage = () => {
+  const id = useRouteId();
+  const contact = useCrmPartner(id);
+  return (
+    <PageHeader titre="Fiche commerciale" infos="Retrouvez la relation, ses interlocuteurs et ses prochaines actions.">
+      <BackLink href="/espace/crm">Retour aux contacts</BackLink>
+      {id ? (
+        <QueryView query={contact} loading="Chargement de la fiche" errorTitle="Chargement de la fiche impossible">
+          {(data) => <CrmContactDetail contact={data} />}
+        </QueryView>
+      ) : (
+        <EmptyState icon={UserX} titre="Fiche introuvable" text="Choisissez un contact depuis la liste CRM." />
+      )}
+    </PageHeader>
+  );
+};
+
+const CrmContactDetail = ({ contact }: { contact: CrmPartner }) => {
+  const mayEdit = useAccessControl().canAccessPermission("crm.update");
+  return (
+    <div className="@container flex flex-col gap-6">
+      <div className="flex flex-col gap-4">
+        <Profile contact={contact} mayEdit={mayEdit} />
+        <div className="grid @4xl:auto-cols-fr @4xl:grid-flow-col gap-4">
+          <CrmQualificationSection contact={contact} mayEdit={mayEdit} />
+          <CrmCustomFieldsSection contact={contact} mayEdit={mayEdit} />
+        </div>
+      </div>
+      <CrmInterlocutorsSection partnerId={contact.id} mayEdit={mayEdit} />
+      <div className="flex flex-col gap-3">
+        <SectionHeader titre="Opportunités" infos="Affaires en cours et résultats de la relation">
+          <CrmOpportunityBoard partner={contact} />
+        </SectionHeader>
+      </div>
+      <div className="flex flex-col gap-3">
+        <SectionHeader titre="Activités et prochaines actions" infos="Échanges, rendez-vous et relances">
+          <CrmActivityBoard partner={contact} />
+        </SectionHeader>
+      </div>
+      <CrmCommercialDocumentsSection partnerId={contact.id} />
+      <CrmConversationsSection contact={contact} />
+    </div>
+  );
+};
+
+const Profile = ({ contact, mayEdit }: { contact: CrmPartner; mayEdit: boolean }) => (
+  <SectionHeader
+    mode="card"
+    titre={contact.name}
+    infos={`${typeWords[contact.type]} · ${crmPartnerStatusLabels[contact.status]}`}
+    action={
+      mayEdit && (
+        <WorkspaceLink href={`/espace/crm/${contact.id}/modifier`} className="btn-blanc">
+          Modifier la fiche
+        </WorkspaceLink>
+      )
+    }
+  >
+    <DetailList
+      details={[
+        ["Email", contact.email ? <MailLink key="email" email={contact.email} /> : "Non renseigné"],
+        ["Téléphone", contact.telephone ? <CallLink key="call" telephone={contact.telephone} /> : "Non renseigné"],
+        ["Société", contact.societe ?? "Non renseignée"],
+        ["Responsable", contact.assigneeName ?? "Non affecté"],
+      ]}
+    />
+    {contact.notes && <p className="wrap-anywhere whitespace-pre-line border-line border-t pt-4">{contact.notes}</p>}
+  </SectionHeader>
+);
+
+export default CrmContactDetailPage;

@@ -1,0 +1,18 @@
+import { expect, test } from "vitest";
+import type { CrmCustomFieldKind } from "../../records/customField";
+import { toEntries, withEntries } from "./customFieldEntries";
+
+const kinds: Record<string, CrmCustomFieldKind> = { seats: "number", note: "text", loyal: "boolean", vip: "boolean" };
+const definitions = Object.entries(kinds).map(([key, kind], id) => ({ id, key, kind, label: key, options: [] }));
+const stored = { seats: 0, note: "À midi", loyal: false, vip: null, removed: "kept" };
+
+test.each([
+  [{}, {}],
+  [{ seats: "12.5" }, { seats: 12.5 }],
+  [{ seats: "" }, { seats: null }],
+  [{ note: "  " }, { note: null }],
+  [{ vip: true }, { vip: true }],
+])("entering %j changes %j, and no other value", (typed, changed) => {
+  const entries = { ...toEntries(definitions, stored), ...typed };
+  expect(withEntries(definitions, stored, entries)).toEqual({ ...stored, ...changed });
+});

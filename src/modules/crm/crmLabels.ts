@@ -1,0 +1,37 @@
+import { formatFullName } from "@/ui/format";
+import type { SelectOption } from "@/ui/inputs/fieldTypes";
+import type { CrmActivityStatus, CrmInteractionType } from "./records/activity";
+import type { CrmAssignment, CrmMember } from "./records/member";
+
+// A contact’s types and statuses are labelled in business/partenaires/partnerLabels.ts, for the shared form.
+
+export const crmInteractionTypeLabels: Record<CrmInteractionType, string> = {
+  note: "Note",
+  call: "Appel",
+  email: "Email",
+  meeting: "Rendez-vous",
+  task: "Tâche",
+  message: "Message",
+  follow_up: "Relance",
+};
+
+export const crmActivityStatusLabels: Record<CrmActivityStatus, string> = {
+  planned: "À faire",
+  done: "Terminée",
+  cancelled: "Annulée",
+};
+
+export const crmMemberDisplayName = (member: CrmMember) => formatFullName(member) || member.email;
+
+const toMemberOption = (member: CrmMember): SelectOption => {
+  const { utilisateurId, photo } = member;
+  const name = crmMemberDisplayName(member);
+  return { value: utilisateurId, label: name, avatar: { photoProfil: photo, name, utilisateurId } };
+};
+
+/** The choices of an assignee. The record being edited keeps its own, even one who has left the workspace. */
+export const toMemberOptions = (members: CrmMember[], record?: CrmAssignment | null): SelectOption[] => {
+  const options = members.map(toMemberOption);
+  if (!record?.assigneA || options.some(({ value }) => value === record.assigneA)) return options;
+  return [...options, { value: record.assigneA, label: record.assigneeName ?? "" }];
+};

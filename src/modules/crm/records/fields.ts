@@ -1,0 +1,42 @@
+import * as v from "valibot";
+import { emailFormat, optionalText, recordId, requiredText, trimmedText } from "@/core/records/inputs";
+
+// The fields that the CRM’s inputs share. They take what a form holds as well as what a request carries.
+
+/** The revision that the record had when it was loaded. The platform refuses a change that comes with an older one. */
+export const revision = requiredText(100);
+
+/** Drawn once when a form opens, so that a retry creates no second record. */
+export const requestKey = v.pipe(v.string(), v.uuid());
+
+export type Creation<Input> = Input & { requestKey: string };
+export type Update<Input> = Input & { revision: string };
+
+/** An id, or null for none. A select holds the empty text for its "none" option. */
+export const optionalId = v.pipe(
+  v.nullish(v.union([v.literal(""), recordId()]), ""),
+  v.transform((id) => id || null),
+);
+
+export const optionalEmail = v.pipe(
+  optionalText(180),
+  v.check((text) => text === null || emailFormat.requirement.test(text), emailFormat.message),
+);
+
+export const boundedText = (shortest: number, longest: number) =>
+  v.pipe(trimmedText(longest), v.minLength(shortest, `Saisissez ${shortest} caractères au moins.`));
+
+/** The pieces of a text between its commas, trimmed, without the empty ones. */
+export const splitAtCommas = (text: string) =>
+  text
+    .split(",")
+    .map((piece) => piece.trim())
+    .filter(Boolean);
+
+export const amount = v.pipe(
+  v.number("Saisissez un montant."),
+  v.minValue(0, "Le montant ne peut pas être négatif."),
+  v.maxValue(999_999_999_999.99, "Ce montant est trop élevé."),
+  // 4.35 * 100 is not whole in floating point.
+  v.check((value) => Math.round(value * 100) / 100 === value, "Saisissez deux décimales au plus."),
+);
