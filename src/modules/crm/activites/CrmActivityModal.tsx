@@ -1,0 +1,161 @@
+import { useState } from "react";
+import { toOptions } from "@/business/partenaires/partnerLabels";
+import { Field, useFormValue } from "@/ui/form/Field";
+import { FormModal } from "@/ui/form/FormModal";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextAreaField } from "@/ui/form/TextAreaField";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { Input } from "@/ui/inputs/Input";
+import { crmApi } from "../crmApi";
+import { crmActivityStatusLabels, crmInteractionTypeLabels, toMemberOptions } from "../crmLabels";
+import { type CrmActivity, crmActivityInputSchema } from "../records/activity";
+import { type CrmPartner, crmPartnerTypes } from "../records/contact";
+import type { CrmMember } from "../records/member";
+import type { CrmOpportunity } from "../records/opportunity";
+import { ContactPicker } from "../suivi/ContactPicker";
+
+type CrmActivityModalProps = {
+  /** The activity to edit; none for a new one. */
+  activity?: CrmActivity;
+  /** The deal that a new activity belongs to. */
+  opportunity?: CrmOpportunity;
+  partner?: CrmPartner;
+  members: CrmMember[];
+  /** After a failed save: the record may have changed meanwhile. */
+  onFailure?: () => void;
+  onClose: () => void;
+};
+
+export const CrmActivityModal = (props: CrmActivityModalProps) => {
+  const { activity, opportunity, partner, members, onFailure, onClose } = props;
+  const [requestKey] = useState(() => crypto.randomUUID());
+  const form = useSchemaForm(crmActivityInputSchema, defaultsOf(props), {
+    submit: (input) =>
+      activity
+        ? crmApi.updateActivity(activity.id, { ...input, revision: activity.revision })
+        : crmApi.createActivity({ ...input, requestKey }),
+    failure: "Enregistrement de l’activité impossible.",
+    invalidates: [["crm"]],
+    onSuccess: onClose,
+    onError: onFailure,
+  });
+  const partnerId = useFormValue(form, "partnerId");
+  const status = useFormValue(form, "activityStatus");
+  const dealTitle = opportunity?.title ?? activity?.opportunityTitle;
+
+  return (
+    <FormModal
+      form={form}
+      titre={activity ? "Modifier l’activité" : "Nouvelle activité"}
+      submitLabel={form.isPending ? "Enregistrement…" : "Enregistrer"}
+      submitDisabled={!partnerId}
+      onClose={onClose}
+    >
+      <Field form={form} name="partnerId">
+        {(binding) => (
+          <ContactPicker
+            {...binding}
+            label="Contact concerné"
+            placeholder="Rechercher par nom, société, email ou téléphone"
+            allowedTypes={crmPartnerTypes}
+            assigneeOptions={toMemberOptions(members)}
+            disabled={Boolean(activity ?? opportunity ?? partner)}
+          />
+        )}
+      </Field>
+      {dealTitle && <p className="wrap-anywhere text-muted">Opportunité liée : {dealTitle}</p>}
+      <TextField
+        form={form}
+        name="title"
+        label="Titre de l’activité"
+        labelInfo="Un titre court pour retrouver facilement cette activité dans le suivi commercial."
+        placeholder="Ex. Appeler le client au sujet du devis"
+        maxLength={180}
+        required
+      />
+      <div className="grid gap-3 sm:grid-cols-2">
+        <SelectField
+          form={form}
+          name="interactionType"
+          label="Type d’activité"
+          labelInfo="Précisez la nature du suivi : appel, rendez-vous, email, relance ou autre échange."
+          placeholder="Choisir un type"
+          options={toOptions(crmInteractionTypeLabels)}
+          required
+        />
+        <SelectField
+          form={form}
+          name="activityStatus"
+          label="Statut"
+          labelInfo="Choisissez « À faire » pour une activité planifiée, puis « Terminée » après sa réalisation."
+          placeholder="Choisir un statut"
+          options={toOptions(crmActivityStatusLabels)}
+          required
+        />
+        <Field form={form} name="interactionDate">
+          {(binding) => <MomentInput {...binding} />}
+        </Field>
+        <SelectField
+          form={form}
+          name="assigneA"
+          label="Responsable"
+          labelInfo="Attribuez l’activité à la personne qui doit la traiter. Un responsable est requis tant qu’elle est « À faire »."
+          placeholder="Choisir un responsable"
+          options={toMemberOptions(members, activity)}
+          required={status === "planned"}
+        />
+      </div>
+      <TextAreaField
+        form={form}
+        name="body"
+        label="Compte rendu"
+        placeholder="Ajoutez les informations utiles, décisions prises et prochaines étapes."
+        rows={5}
+        maxLength={20_000}
+      />
+    </FormModal>
+  );
+};
+
+const defaultsOf = ({ activity, opportunity, partner }: CrmActivityModalProps) => {
+  const moment = new Date(activity?.interactionDate ?? Date.now());
+  moment.setUTCSeconds(0, 0);
+  return {
+    partnerId: opportunity?.partnerId ?? partner?.id ?? null,
+    opportunityId: opportunity?.id ?? null,
+    interactionType: "follow_up" as const,
+    title: "",
+    body: null,
+    activityStatus: "planned" as const,
+    assigneA: opportunity?.assigneA ?? partner?.assigneA ?? null,
+    ...activity,
+    interactionDate: moment.toISOString(),
+  };
+};
+
+type MomentInputProps = { value: string; error?: string; onChange: (moment: string) => void };
+
+/** Shows the device’s local time, and gives the form UTC. */
+const MomentInput = ({ value, error, onChange }: MomentInputProps) => {
+  const [text, setText] = useState(() => {
+    const moment = new Date(value);
+    return new Date(moment.getTime() - moment.getTimezoneOffset() * 60_000).toISOString().slice(0, 16);
+  });
+  return (
+    <Input
+      mode="label"
+      type="datetime-local"
+      label="Date et heure du suivi"
+      labelInfo="Saisissez l’heure locale prévue ou celle de l’échange réalisé."
+      required
+      value={text}
+      error={error}
+      onChange={({ target }) => {
+        setText(target.value);
+        // `toJSON` gives null for an incomplete date.
+        onChange(new Date(target.value).toJSON() ?? "");
+      }}
+    />
+  );
+};

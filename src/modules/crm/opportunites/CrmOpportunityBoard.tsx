@@ -1,0 +1,153 @@
+import { Settings2 } from "lucide-react";
+import { useState } from "react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useAction } from "@/ui/data/useAction";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { Select } from "@/ui/inputs/Select";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
+import { crmApi } from "../crmApi";
+import { useCrmIntegrations, useCrmMembers } from "../crmQueries";
+import type { CrmPartner } from "../records/contact";
+import { type CrmOpportunity, closingProbability, crmOpportunityStages, isClosedStage } from "../records/opportunity";
+import type { CrmPipeline, CrmPipelineStage } from "../records/pipeline";
+import { CrmActivityModal, CrmOpportunityModal } from "../suivi/boardModals";
+import { CrmCommercialBoard } from "../suivi/CrmCommercialBoard";
+import { useBoardFilters } from "../suivi/useBoardFilters";
+import { CrmKanbanBoard } from "./CrmKanbanBoard";
+import { OpportunityCard } from "./OpportunityCard";
+
+type Dialog = { kind: "opportunity" | "activity"; opportunity?: CrmOpportunity };
+
+/** The deals of one pipeline, stage by stage: a page, or with `partner` a section of that contact’s page. */
+const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
+  const { canAccessPermission } = useAccessControl();
+  const { hasModule } = useEntitlements();
+  const { isActive } = useCrmIntegrations();
+  const mayCreate = canAccessPermission("crm.create");
+  const mayChange = canAccessPermission("crm.update") && canAccessPermission("crm.pipeline.manage");
+  const mayQuote = hasModule("ventes") && canAccessPermission("ventes.create") && isActive("crmToSales");
+
+  const members = useCrmMembers().data;
+  const pipelines = useEspaceQuery(["crm", "pipelines"], crmApi.pipelines);
+  const [pipelineId, setPipelineId] = useState<number>();
+  const pipeline = pipelines.data?.find(({ id }) => id === pipelineId) ?? pipelines.data?.[0];
+  const filters = useBoardFilters("unattended", partner);
+  const stage = crmOpportunityStages.find((one) => one === filters.filter("stage"));
+  const query = { ...filters.query, stage, pipelineId: pipeline?.id, unattended: filters.priorityFlag };
+  const list = useEspaceQuery(["crm", "opportunities", query], pipeline ? () => crmApi.opportunities(query) : null);
+  const stages = pipeline?.stages.filter((one) => !stage || one.stage === stage) ?? [];
+
+  const [dialog, setDialog] = useState<Dialog | null>(null);
+  // After a refusal, so that the next try doesn’t send the same old revision.
+  const reload = () => void list.refetch();
+  const move = useAction(
+    ({ id, partnerName, assigneeName, currency, closedAt, ...input }: CrmOpportunity) =>
+      crmApi.updateOpportunity(id, input),
+    { failure: "Impossible de déplacer l’opportunité.", invalidates: [["crm"]], onError: reload },
+  );
+  const dropOnStage = (deal: CrmOpportunity, stageId: number) => {
+    const target = stages.find(({ id }) => id === stageId);
+    if (!target) return;
+    const moved = movedTo(deal, target);
+    if (isClosedStage(target.stage)) setDialog({ kind: "opportunity", opportunity: moved });
+    else void move.run(moved);
+  };
+  const choosePipeline = (id: number) => {
+    setPipelineId(id);
+    filters.setPage(1);
+  };
+
+  const dialogProps = { partner, opportunity: dialog?.opportunity, onClose: () => setDialog(null) };
+  return (
+    <>
+      <CrmCommercialBoard
+        mode="opportunities"
+        isEmbedded={Boolean(partner)}
+        filters={filters}
+        list={list}
+        isWaiting={pipelines.isLoading}
+        onCreate={mayCreate && mayChange ? () => setDialog({ kind: "opportunity" }) : undefined}
+        toolbar={
+          <>
+            {pipelines.error && (
+              <div className="w-full">
+                <ErrorPage
+                  mode="banner"
+                  title="Chargement des pipelines impossible"
+                  error={pipelines.error}
+                  onRetry={() => pipelines.refetch()}
+                />
+              </div>
+            )}
+            <PipelineBar pipelines={pipelines.data ?? []} current={pipeline} onChoose={choosePipeline} />
+          </>
+        }
+      >
+        {(deals) => (
+          <CrmKanbanBoard
+            columns={stages.map(({ id, label }) => ({
+              id,
+              title: label,
+              items: deals.filter(({ pipelineStageId }) => pipelineStageId === id),
+            }))}
+            canDrag={mayChange && Boolean(members) && !stage && !move.isPending}
+            onMove={dropOnStage}
+            renderItem={(opportunity, dragHandle) => (
+              <OpportunityCard
+                {...{ opportunity, dragHandle, mayQuote }}
+                disabled={!members}
+                onEdit={mayChange ? () => setDialog({ kind: "opportunity", opportunity }) : undefined}
+                onPlan={mayCreate ? () => setDialog({ kind: "activity", opportunity }) : undefined}
+              />
+            )}
+          />
+        )}
+      </CrmCommercialBoard>
+      {members && dialog?.kind === "opportunity" && (
+        <CrmOpportunityModal
+          {...dialogProps}
+          members={members}
+          pipelines={pipelines.data ?? []}
+          initialPipeline={pipeline}
+          onFailure={reload}
+        />
+      )}
+      {members && dialog?.kind === "activity" && <CrmActivityModal {...dialogProps} members={members} />}
+    </>
+  );
+};
+
+/** A reopened deal keeps its 100 % or 0 %. */
+const movedTo = (deal: CrmOpportunity, { id, stage }: CrmPipelineStage): CrmOpportunity => ({
+  ...deal,
+  stage,
+  pipelineStageId: id,
+  probability: closingProbability(stage) ?? deal.probability,
+  outcomeReason: null,
+});
+
+type PipelineBarProps = { pipelines: CrmPipeline[]; current?: CrmPipeline; onChoose: (id: number) => void };
+
+const PipelineBar = ({ pipelines, current, onChoose }: PipelineBarProps) => (
+  <div className="flex min-w-0 grow basis-md items-end gap-2">
+    <div className="min-w-0 flex-1">
+      <Select
+        mode="label"
+        label="Pipeline"
+        options={pipelines.map(({ id, name }) => ({ value: id, label: name }))}
+        value={current?.id}
+        onChange={(value) => onChoose(Number(value))}
+      />
+    </div>
+    {useAccessControl().canAccessPermission("crm.settings.manage") && (
+      <WorkspaceLink href="/espace/crm/pipelines" title="Configurer les pipelines" className="btn-discret">
+        <Settings2 size={20} strokeWidth={1.75} aria-hidden />
+        <span className="max-sm:sr-only">Configurer les pipelines</span>
+      </WorkspaceLink>
+    )}
+  </div>
+);
+
+export default CrmOpportunityBoard;

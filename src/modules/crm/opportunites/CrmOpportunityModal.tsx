@@ -1,0 +1,190 @@
+import { useState } from "react";
+import { Field, useFormValue } from "@/ui/form/Field";
+import { FormModal } from "@/ui/form/FormModal";
+import { NumberField } from "@/ui/form/NumberField";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextAreaField } from "@/ui/form/TextAreaField";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { Select } from "@/ui/inputs/Select";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { crmApi } from "../crmApi";
+import { toMemberOptions } from "../crmLabels";
+import type { CrmPartner } from "../records/contact";
+import type { CrmMember } from "../records/member";
+import {
+  type CrmOpportunity,
+  closingProbability,
+  crmOpportunityInputSchema,
+  isClosedStage,
+} from "../records/opportunity";
+import type { CrmPipeline, CrmPipelineStage } from "../records/pipeline";
+import { ContactPicker } from "../suivi/ContactPicker";
+
+type CrmOpportunityModalProps = {
+  /** The deal to edit or to close; none for a new one. */
+  opportunity?: CrmOpportunity;
+  partner?: CrmPartner;
+  members: CrmMember[];
+  pipelines: CrmPipeline[];
+  initialPipeline: CrmPipeline | undefined;
+  /** After a failed save: the record may have changed meanwhile. */
+  onFailure: () => void;
+  onClose: () => void;
+};
+
+const dealPartnerTypes = ["client", "prospect"] as const;
+
+export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
+  const { opportunity, partner, members, pipelines, onFailure, onClose } = props;
+  const currency = useAccountingCurrency();
+  const [requestKey] = useState(() => crypto.randomUUID());
+  const form = useSchemaForm(crmOpportunityInputSchema, opportunity ?? newOpportunity(props), {
+    submit: (input) =>
+      opportunity
+        ? crmApi.updateOpportunity(opportunity.id, { ...input, revision: opportunity.revision })
+        : crmApi.createOpportunity({ ...input, requestKey }),
+    failure: "Impossible d’enregistrer l’opportunité.",
+    invalidates: [["crm"]],
+    onSuccess: onClose,
+    onError: onFailure,
+  });
+  const partnerId = useFormValue(form, "partnerId");
+  const pipelineId = useFormValue(form, "pipelineId");
+  const stage = useFormValue(form, "stage");
+  const stages = pipelines.find(({ id }) => id === pipelineId)?.stages ?? [];
+  // Dropped on a closed stage: the reason is all that is left to give.
+  const isClosing = opportunity && isClosedStage(opportunity.stage) && !opportunity.outcomeReason;
+  const submitLabel = opportunity ? "Enregistrer les modifications" : "Créer l’opportunité";
+
+  const chooseStage = (chosen: CrmPipelineStage | undefined) => {
+    if (!chosen) return;
+    form.setValue("stage", chosen.stage);
+    form.setValue("pipelineStageId", chosen.id);
+    const probability = closingProbability(chosen.stage);
+    if (probability === null) form.setValue("outcomeReason", null);
+    else form.setValue("probability", probability);
+  };
+  const choosePipeline = (chosen: CrmPipeline | undefined) => {
+    if (!chosen) return;
+    form.setValue("pipelineId", chosen.id);
+    form.setValue("probability", 0);
+    chooseStage(firstStageOf(chosen));
+  };
+
+  return (
+    <FormModal
+      form={form}
+      titre={opportunity ? "Suivre l’opportunité" : "Nouvelle opportunité"}
+      submitLabel={form.isPending ? "Enregistrement…" : submitLabel}
+      submitDisabled={!partnerId}
+      onClose={onClose}
+    >
+      <div className="grid gap-3 sm:grid-cols-2">
+        <Field form={form} name="partnerId">
+          {(binding) => (
+            <ContactPicker
+              {...binding}
+              label="Client ou prospect associé"
+              placeholder="Rechercher par nom, entreprise ou coordonnées"
+              allowedTypes={dealPartnerTypes}
+              assigneeOptions={toMemberOptions(members)}
+              disabled={Boolean(opportunity ?? partner)}
+            />
+          )}
+        </Field>
+        <Select
+          mode="label"
+          label="Pipeline commercial"
+          options={pipelines.map(({ id, name }) => ({ value: id, label: name }))}
+          value={pipelineId}
+          disabled={Boolean(opportunity)}
+          onChange={(value) => choosePipeline(pipelines.find(({ id }) => id === Number(value)))}
+        />
+        <TextField
+          form={form}
+          name="title"
+          label="Nom de l’opportunité"
+          placeholder="Ex. Renouvellement annuel"
+          maxLength={180}
+          required
+        />
+        <Field form={form} name="pipelineStageId">
+          {(binding) => (
+            <Select
+              {...binding}
+              mode="label"
+              label="Étape de vente"
+              options={stages.map(({ id, label }) => ({ value: id, label }))}
+              onChange={(value) => chooseStage(stages.find(({ id }) => id === Number(value)))}
+            />
+          )}
+        </Field>
+        <NumberField
+          form={form}
+          name="expectedAmount"
+          label={`Valeur estimée (${currency})`}
+          min={0}
+          step={0.01}
+          required
+        />
+        <NumberField
+          form={form}
+          name="probability"
+          label="Probabilité de réussite (%)"
+          min={0}
+          max={100}
+          disabled={isClosedStage(stage)}
+          required
+        />
+        <TextField form={form} name="expectedCloseDate" label="Date de conclusion prévue" type="date" />
+        <SelectField
+          form={form}
+          name="assigneA"
+          label="Responsable commercial"
+          options={[{ value: "", label: "Non affectée" }, ...toMemberOptions(members, opportunity)]}
+        />
+      </div>
+      {isClosedStage(stage) && (
+        <TextField
+          form={form}
+          name="outcomeReason"
+          label="Motif de clôture"
+          maxLength={4000}
+          autoFocus={isClosing}
+          required
+        />
+      )}
+      {stage === "won" && (
+        <p className="text-muted text-sm">
+          En marquant cette opportunité comme gagnée, le prospect sera converti en client. Cette action ne crée ni vente
+          ni facture.
+        </p>
+      )}
+      <TextAreaField
+        form={form}
+        name="notes"
+        label="Notes complémentaires"
+        placeholder="Ajoutez des informations utiles au suivi de l’opportunité."
+        maxLength={20_000}
+      />
+    </FormModal>
+  );
+};
+
+const firstStageOf = (pipeline: CrmPipeline | undefined) =>
+  pipeline?.stages.find(({ stage }) => stage === "new") ?? pipeline?.stages[0];
+
+const newOpportunity = ({ partner, initialPipeline }: CrmOpportunityModalProps) => ({
+  partnerId: partner?.id ?? null,
+  pipelineId: initialPipeline?.id ?? null,
+  pipelineStageId: firstStageOf(initialPipeline)?.id ?? null,
+  title: "",
+  stage: "new" as const,
+  expectedAmount: 0,
+  probability: 0,
+  expectedCloseDate: null,
+  assigneA: partner?.assigneA ?? null,
+  outcomeReason: null,
+  notes: null,
+});

@@ -1,0 +1,25 @@
+import type { ComponentProps } from "react";
+import { buildPartnerPayload } from "@/business/partenaires/buildPartnerPayload";
+import { PartnerCombobox } from "@/business/pickers/PartnerCombobox";
+import { crmApi } from "../crmApi";
+
+type ContactPickerProps = Omit<
+  ComponentProps<typeof PartnerCombobox>,
+  "consumerModule" | "createType" | "value" | "onChange"
+> & {
+  value: number | null | undefined;
+  onChange: (partnerId: number | null) => void;
+};
+
+/** Finds a contact, or creates it as a prospect through the CRM, so that the automatic follow-ups apply. */
+export const ContactPicker = ({ value, onChange, ...props }: ContactPickerProps) => (
+  <PartnerCombobox
+    {...props}
+    required
+    consumerModule="crm"
+    createType="prospect"
+    value={value ?? null}
+    onChange={(partner) => onChange(partner?.id ?? null)}
+    onCreatePartner={async (values) => crmApi.createPartner(await buildPartnerPayload(values, "crm"))}
+  />
+);

@@ -1,0 +1,168 @@
+import type { UseQueryResult } from "@tanstack/react-query";
+import { CalendarClock, Handshake, Plus } from "lucide-react";
+import type { ReactNode } from "react";
+import { Button } from "@/ui/buttons/Button";
+import { Pager } from "@/ui/data/Pager";
+import { QueryView } from "@/ui/data/QueryView";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatNumber } from "@/ui/format";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import type { SmartInputFilter, SmartInputFilterGroup } from "@/ui/inputs/search/smartFilters";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
+import { crmActivityStatusLabels, crmMemberDisplayName } from "../crmLabels";
+import { useCrmMembers } from "../crmQueries";
+import type { CrmMember } from "../records/member";
+import { crmStageLabels } from "../records/opportunity";
+import { crmRecordPageSize } from "../records/recordQuery";
+import type { BoardFilters } from "./useBoardFilters";
+
+const groupOf = (id: string, label: string, choices: [string, string][]): SmartInputFilterGroup => ({
+  id,
+  label,
+  type: "select",
+  multiple: false,
+  options: choices.map(([value, label]) => ({ id: value, value, label })),
+});
+
+const modes = {
+  opportunities: {
+    titre: "Pipeline commercial",
+    infos: "Faites avancer chaque affaire et préparez la prochaine action.",
+    create: "Nouvelle opportunité",
+    placeholder: "Rechercher une affaire ou un contact",
+    empty: { icon: Handshake, titre: "Aucune opportunité" },
+    stateGroup: groupOf("stage", "Étape", Object.entries(crmStageLabels)),
+    priorityGroup: groupOf("priority", "Priorité", [["unattended", "Sans prochaine action"]]),
+  },
+  activities: {
+    titre: "Activités et relances",
+    infos: "Retrouvez les échanges et les actions à mener par votre équipe.",
+    create: "Nouvelle activité",
+    placeholder: "Rechercher une activité ou un contact",
+    empty: { icon: CalendarClock, titre: "Aucune activité" },
+    stateGroup: groupOf("status", "État", Object.entries(crmActivityStatusLabels)),
+    priorityGroup: groupOf("priority", "Priorité", [["overdue", "En retard"]]),
+  },
+};
+
+type CrmCommercialBoardProps<Item> = {
+  mode: keyof typeof modes;
+  /** Inside a contact’s page, which has the page header. */
+  isEmbedded: boolean;
+  filters: BoardFilters;
+  list: UseQueryResult<{ items: Item[]; total: number }>;
+  /** The list’s request waits for something else. */
+  isWaiting?: boolean;
+  /** Stands before the search field. */
+  toolbar?: ReactNode;
+  /** Absent without the right to create. */
+  onCreate?: () => void;
+  children: (items: Item[]) => ReactNode;
+};
+
+/** What the deals and the activities share: header, search, the list’s states and its pages. */
+export const CrmCommercialBoard = <Item,>(props: CrmCommercialBoardProps<Item>) => {
+  const { mode, isEmbedded, filters, list, isWaiting = false, toolbar, onCreate, children } = props;
+  const { titre, infos, create, empty } = modes[mode];
+  const members = useCrmMembers();
+  const currency = useAccountingCurrency();
+  const amounts = mode === "opportunities" ? `montants en ${currency} · ` : "";
+  const Header = isEmbedded ? EmbeddedHeader : PageHeader;
+
+  const action = onCreate && (
+    <Button look={isEmbedded ? "plain" : "main"} icon={Plus} title={create} disabled={!members.data} onClick={onCreate}>
+      <span className="max-sm:sr-only">{create}</span>
+    </Button>
+  );
+
+  return (
+    <Header titre={titre} infos={infos} action={action}>
+      <div className="flex flex-col gap-3">
+        <div className="flex flex-wrap items-end gap-2">
+          {toolbar}
+          <div className="min-w-0 grow-3 basis-80">
+            <BoardSearch mode={mode} filters={filters} members={members.data} />
+          </div>
+        </div>
+        {members.error && (
+          <ErrorPage
+            mode="banner"
+            title="Chargement des responsables impossible"
+            error={members.error}
+            onRetry={() => members.refetch()}
+          />
+        )}
+        <QueryView
+          query={{ data: list.data, error: list.error, refetch: list.refetch, isLoading: isWaiting || list.isLoading }}
+          loading="Chargement du suivi commercial"
+          errorTitle="Chargement impossible"
+        >
+          {({ items, total }) => (
+            <>
+              {items.length === 0 && (
+                <EmptyState {...empty} text="Créez un premier suivi ou ajustez les filtres de recherche." />
+              )}
+              {children(items)}
+              <Pager
+                label={`${titre} : pages`}
+                summary={`${formatNumber(total)} résultat(s) · ${amounts}page ${filters.page}`}
+                page={filters.page}
+                pageSize={crmRecordPageSize}
+                rowCount={items.length}
+                total={total}
+                disabled={list.isFetching}
+                onPageChange={filters.setPage}
+              />
+            </>
+          )}
+        </QueryView>
+      </div>
+    </Header>
+  );
+};
+
+type EmbeddedHeaderProps = { titre: string; infos: string; action: ReactNode; children: ReactNode };
+
+const EmbeddedHeader = ({ titre, infos, action, children }: EmbeddedHeaderProps) => (
+  <section aria-label={titre} className="flex flex-col gap-3 border-line border-t pt-3">
+    <div className="flex items-center justify-between gap-3">
+      <div className="min-w-0 flex-1">
+        <h3 className="font-semibold">{titre}</h3>
+        <p className="text-muted text-sm">{infos}</p>
+      </div>
+      {action}
+    </div>
+    {children}
+  </section>
+);
+
+type BoardSearchProps = { mode: keyof typeof modes; filters: BoardFilters; members: CrmMember[] | undefined };
+
+const BoardSearch = ({ mode, filters, members }: BoardSearchProps) => {
+  const { placeholder, stateGroup, priorityGroup } = modes[mode];
+  const names = members?.map((one): [string, string] => [String(one.utilisateurId), crmMemberDisplayName(one)]);
+  const priorityChips = priorityGroup.options.map((option) => ({
+    groupId: priorityGroup.id,
+    groupLabel: priorityGroup.label,
+    option,
+  }));
+
+  const applyChips = (chips: SmartInputFilter[]) => {
+    const chosen = Object.fromEntries(chips.map(({ groupId, option }) => [groupId, option.id]));
+    filters.setFilters({ stage: "", status: "", assignee: "", priority: "", ...chosen });
+  };
+
+  return (
+    <SmartInput
+      placeholder={placeholder}
+      maxLength={180}
+      value={filters.search}
+      onSearchChange={filters.setSearch}
+      filterGroups={[stateGroup, ...(names ? [groupOf("assignee", "Responsable", names)] : []), priorityGroup]}
+      initialFilters={filters.startsWithPriority ? priorityChips : []}
+      onFiltersChange={applyChips}
+    />
+  );
+};
