@@ -1,0 +1,143 @@
+import { Plus, Target } from "lucide-react";
+import { useState } from "react";
+import { searchRows } from "@/core/records/searchRows";
+import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { crmApi } from "../crmApi";
+import { useCrmMembers } from "../crmQueries";
+import type { CrmGoal } from "../records/goal";
+import { CrmGoalModal, wholeTeam } from "./CrmGoalModal";
+import { localMonth, monthOptions } from "./goalMonths";
+
+const ownerOf = ({ assigneeName }: CrmGoal) => assigneeName ?? wholeTeam;
+
+const columns: FtTableColumn<CrmGoal>[] = [
+  { key: "owner", header: "Attribué à", render: ownerOf },
+  {
+    key: "target",
+    header: "Objectif",
+    isNumber: true,
+    render: ({ targetAmount, currency }) => formatAccountingAmount(targetAmount, currency),
+  },
+  {
+    key: "won",
+    header: "Chiffre d’affaires gagné",
+    isNumber: true,
+    render: ({ wonAmount, currency }) => formatAccountingAmount(wonAmount, currency),
+  },
+  {
+    key: "progress",
+    header: "Progression",
+    isNumber: true,
+    render: ({ wonAmount, targetAmount }) => `${Math.round((wonAmount * 100) / targetAmount)} %`,
+  },
+];
+
+const CrmGoalsPage = () => {
+  const mayConfigure = useAccessControl().canAccessPermission("crm.settings.manage");
+  const [currentMonth] = useState(() => localMonth(new Date()));
+  const [period, setPeriod] = useState(currentMonth);
+  const [search, setSearch] = useState("");
+  const goals = useEspaceQuery(["crm", "goals", period], () => crmApi.goals(period));
+  const members = useCrmMembers();
+
+  const [dialog, setDialog] = useState<{ goal: CrmGoal | null } | null>(null);
+  const showSaved = (savedPeriod: string) => {
+    setDialog(null);
+    setPeriod(savedPeriod);
+  };
+
+  const months = monthOptions(currentMonth, period);
+  const selected = months.filter(({ id }) => id === period);
+  const editColumn: FtTableColumn<CrmGoal> = {
+    key: "actions",
+    header: "Actions",
+    render: (goal) => (
+      <Button look="quiet" disabled={!members.data} onClick={() => setDialog({ goal })}>
+        Modifier
+      </Button>
+    ),
+  };
+  return (
+    <PageHeader
+      titre="Objectifs commerciaux"
+      infos="Suivez le chiffre d’affaires gagné et la progression vers les objectifs mensuels."
+      action={
+        mayConfigure && (
+          <Button
+            look="main"
+            icon={Plus}
+            title="Créer un objectif"
+            disabled={!members.data}
+            onClick={() => setDialog({ goal: null })}
+          >
+            <span className="max-sm:sr-only">Créer un objectif</span>
+          </Button>
+        )
+      }
+    >
+      <div className="flex flex-col gap-3 sm:gap-4">
+        <SmartInput
+          placeholder="Filtrer par responsable"
+          value={search}
+          onSearchChange={setSearch}
+          filterGroups={[{ id: "period", label: "Mois", type: "select", multiple: false, options: months }]}
+          initialFilters={selected.map((option) => ({ groupId: "period", groupLabel: "Mois", option }))}
+          onFiltersChange={([chip]) => setPeriod(chip?.option.id ?? currentMonth)}
+        />
+        {/* A phone has no room for the month’s chip. */}
+        <h2 className="font-semibold capitalize min-[761px]:sr-only">{selected[0]?.label}</h2>
+        <ErrorPage
+          mode="banner"
+          title="Impossible de charger les responsables"
+          error={members.error}
+          onRetry={() => members.refetch()}
+        />
+        <QueryView
+          query={goals}
+          loading="Chargement des objectifs…"
+          errorTitle="Impossible de charger les objectifs"
+          empty={
+            <EmptyState
+              icon={Target}
+              titre="Aucun objectif défini pour ce mois"
+              text={
+                mayConfigure
+                  ? "Créez un objectif de chiffre d’affaires pour toute l’équipe ou pour un responsable commercial."
+                  : "Les objectifs de chiffre d’affaires apparaîtront ici une fois définis."
+              }
+            />
+          }
+        >
+          {(rows) => (
+            <FtTable
+              rows={searchRows(rows, search, (goal) => [ownerOf(goal)])}
+              columns={mayConfigure ? [...columns, editColumn] : columns}
+              getRowKey={({ id }) => id}
+            />
+          )}
+        </QueryView>
+      </div>
+      {dialog && members.data && (
+        <CrmGoalModal
+          goal={dialog.goal}
+          period={period}
+          members={members.data}
+          onFailure={() => goals.refetch()}
+          onClose={() => setDialog(null)}
+          onSaved={showSaved}
+        />
+      )}
+    </PageHeader>
+  );
+};
+
+export default CrmGoalsPage;

@@ -1,0 +1,122 @@
+import { Download, Lock } from "lucide-react";
+import { useState } from "react";
+import * as v from "valibot";
+import { toOptions } from "@/business/partenaires/partnerLabels";
+import { saveFile } from "@/core/shell/saveFile";
+import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { Select } from "@/ui/inputs/Select";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { SectionHeader } from "@/ui/page/SectionHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { crmApi } from "../crmApi";
+import {
+  type CrmExportSubject,
+  type CrmReport,
+  type CrmReportDimension,
+  crmExportSubjects,
+  crmReportDimensions,
+} from "../records/report";
+import { buildCrmExportCsv } from "./exportCsv";
+
+const CrmReportsPage = () => {
+  const mayRead = useAccessControl().canAccessPermission("crm.read");
+  return (
+    <PageHeader titre="Rapports commerciaux" infos="Analysez les performances et exportez vos données CRM.">
+      {mayRead ? (
+        <div className="flex flex-col gap-6">
+          <GroupedReport />
+          <Exports />
+        </div>
+      ) : (
+        <EmptyState icon={Lock} titre="Accès refusé" text="Le rôle ne permet pas la consultation des rapports." />
+      )}
+    </PageHeader>
+  );
+};
+
+const dimensionOptions = toOptions({
+  stage: "Étape commerciale",
+  assignee: "Responsable commercial",
+  source: "Origine des contacts",
+  status: "Statut des contacts",
+} satisfies Record<CrmReportDimension, string>);
+
+const columns: FtTableColumn<CrmReport["rows"][number]>[] = [
+  { key: "label", header: "Groupe", render: ({ label }) => label },
+  { key: "count", header: "Nombre", isNumber: true, render: ({ count }) => count },
+  { key: "amount", header: "Montant estimé", isNumber: true, render: ({ amount }) => amount },
+];
+
+const GroupedReport = () => {
+  const [dimension, setDimension] = useState<CrmReportDimension>("stage");
+  const report = useEspaceQuery(["crm", "report", dimension], async () => (await crmApi.report(dimension)).rows);
+  return (
+    <div className="flex flex-col gap-3 sm:gap-4">
+      <div className="sm:max-w-xs">
+        <Select
+          mode="label"
+          label="Regrouper les données par"
+          value={dimension}
+          options={dimensionOptions}
+          onChange={(value) => setDimension(v.parse(v.picklist(crmReportDimensions), value))}
+        />
+      </div>
+      <QueryView
+        query={report}
+        loading="Chargement du rapport"
+        errorTitle="Rapport indisponible"
+        empty={<EmptyState titre="Aucune donnée" text="Les données de ce rapport apparaîtront ici." />}
+      >
+        {/* Keyed by position: two members can have the same name. */}
+        {(rows) => <FtTable rows={rows} columns={columns} getRowKey={(_, index) => index} />}
+      </QueryView>
+    </div>
+  );
+};
+
+const subjectLabels: Record<CrmExportSubject, string> = {
+  partners: "Contacts",
+  opportunities: "Opportunités",
+  activities: "Activités",
+};
+
+const limitNotice = "Export limité aux 5 000 premières lignes. Les autres données ne figurent pas dans ce fichier.";
+
+const Exports = () => {
+  const [isLimited, setLimited] = useState(false);
+  const download = useAction(
+    async (subject: CrmExportSubject) => {
+      setLimited(false);
+      const answer = await crmApi.exportData(subject);
+      // The byte order mark tells a spreadsheet that the accents are in UTF-8.
+      const file = new Blob(["\uFEFF", buildCrmExportCsv(answer)], { type: "text/csv;charset=utf-8" });
+      await saveFile(file, `crm-${subject}.csv`);
+      setLimited(answer.limited);
+    },
+    { failure: "Export impossible.", inlineError: true },
+  );
+
+  return (
+    <SectionHeader mode="card" titre="Exporter les données" infos="">
+      <div className="flex flex-wrap gap-2 max-sm:flex-col">
+        {crmExportSubjects.map((subject) => (
+          <Button key={subject} icon={Download} disabled={download.isPending} onClick={() => download.run(subject)}>
+            {`${subjectLabels[subject]} (CSV)`}
+          </Button>
+        ))}
+      </div>
+      {(download.error || isLimited) && (
+        <p role="status" className={download.error ? "text-danger" : "text-warning"}>
+          {download.error ?? limitNotice}
+        </p>
+      )}
+    </SectionHeader>
+  );
+};
+
+export default CrmReportsPage;

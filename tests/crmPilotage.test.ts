@@ -1,0 +1,62 @@
+import { readFile } from "node:fs/promises";
+import { read, utils } from "@e965/xlsx";
+import { saveGoal } from "@platform/areas/crm/pilotage/goals";
+import { firstRevision } from "@platform/areas/crm/revisions";
+import { demo } from "@platform/core/demo";
+import { ownedBy } from "@platform/core/own";
+import type { Page } from "playwright";
+import { expect } from "vitest";
+import pages from "@/modules/crm/pages";
+import { test } from "./helpers/journey";
+import { testEveryPage } from "./helpers/testEveryPage";
+
+testEveryPage("crm", pages);
+
+const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
+const follow = (page: Page, name: string) => page.getByRole("link", { name, exact: true }).click();
+
+test("a goal is set and changed, a rule is switched off, and the contacts are exported", async ({ application }) => {
+  const page = await application.openInEspace("hanta", "/espace/crm/objectifs");
+  const target = page.getByLabel(/^Chiffre d’affaires cible/);
+  const createGoal = async () => {
+    await press(page, "Créer un objectif");
+    await page.getByLabel(/^Mois de l’objectif/).fill("2099-01");
+    await target.pressSequentially("2000.05");
+    await press(page, "Enregistrer l’objectif");
+  };
+  await createGoal();
+  await page.getByRole("heading", { name: "2099-01" }).waitFor();
+  await page.getByRole("row", { name: /Toute l’équipe.*2.000.* 0 %/ }).waitFor();
+  await createGoal();
+  await page.getByText("L’équipe a déjà un objectif pour ce mois.").waitFor();
+  await page.getByRole("dialog").getByRole("button", { name: "Fermer", exact: true }).click();
+  await press(page, "Modifier");
+  expect(await target.inputValue()).toBe("2000.05");
+  // A colleague changes it meanwhile: the save is refused, and the goal opens again as it is now.
+  const own = ownedBy(application.platform.store, demo.epicerie);
+  saveGoal(own, { period: "2099-01", assigneA: null, targetAmount: 2500, revision: firstRevision });
+  await press(page, "Enregistrer l’objectif");
+  await page.getByText("Quelqu’un a modifié").waitFor();
+  await page.getByRole("dialog").getByRole("button", { name: "Fermer", exact: true }).click();
+  await page.getByRole("row", { name: /Toute l’équipe.*2.500/ }).waitFor();
+  await press(page, "Modifier");
+  await target.fill("3000");
+  await press(page, "Enregistrer l’objectif");
+  await page.getByRole("row", { name: /Toute l’équipe.*3.000/ }).waitFor();
+
+  await follow(page, "Automatisations");
+  await press(page, "Créer la règle");
+  const rule = page.getByRole("row", { name: /Relancer ce prospect.*1440 min/ });
+  await rule.getByRole("button", { name: "Désactiver" }).click();
+  await rule.getByText("Inactive").waitFor();
+
+  await follow(page, "Rapports");
+  const [download] = await Promise.all([page.waitForEvent("download"), press(page, "Contacts (CSV)")]);
+  expect(download.suggestedFilename()).toBe("crm-partners.csv");
+  const file = await readFile(await download.path());
+  expect(file.subarray(0, 3).toString("hex")).toBe("efbbbf");
+  const [sheet = {}] = Object.values(read(file).Sheets);
+  expect(utils.sheet_to_json(sheet)).toContainEqual(
+    expect.objectContaining({ name: "Hôtel Les Jacarandas", type: "client", tags: "VIP, hôtellerie" }),
+  );
+});
