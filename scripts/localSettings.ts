@@ -10,5 +10,6 @@ export const localSettings = {
 /** What the build of the application reads; its https domain is virtual and never asked. */
 export const localBuildSettings = {
   NEXT_PUBLIC_API_URL: `http://127.0.0.1:${localSettings.apiPort}`,
+  NEXT_PUBLIC_PAPI_FORM_ORIGIN: `http://127.0.0.1:${localSettings.apiPort}`,
   NEXT_PUBLIC_DOMAIN: "https://brevantil.test",
 };

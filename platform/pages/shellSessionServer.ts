@@ -25,7 +25,7 @@ const answerShellSession = async (request: IncomingMessage, response: ServerResp
   const deviceId = cookies.get("shellDevice") || randomUUID();
   if (request.method === "GET") {
     keep(response, { shellDevice: deviceId });
-    return answer(response, 200, { token: cookies.get("shellToken") || null, deviceId });
+    return answer(response, 200, { token: cookies.get("shellToken") || null, deviceId, ...purchaseSwitch() });
   }
   if (request.method === "PUT") {
     const token = await readToken(request);
@@ -35,6 +35,9 @@ const answerShellSession = async (request: IncomingMessage, response: ServerResp
   }
   return answer(response, 405, null);
 };
+
+/** The shell sells nothing; `BREVANTIL_PURCHASES=1` lifts that rule in the browser's stand-in. */
+const purchaseSwitch = () => process.env.BREVANTIL_PURCHASES === "1" && { allowsPurchases: true };
 
 const answer = (response: ServerResponse, status: number, body: unknown) => {
   response.writeHead(status, { "content-type": "application/json", "cache-control": "no-store" });

@@ -4,6 +4,7 @@ import { apiUrl, buildFolder } from "./testSettings";
 /** Builds the application once for a run of journeys. */
 export default async () => {
   process.env.NEXT_PUBLIC_API_URL = apiUrl;
+  process.env.NEXT_PUBLIC_PAPI_FORM_ORIGIN = apiUrl;
   // With Vitest's own "test", React would come as for development.
   const { NODE_ENV } = process.env;
   process.env.NODE_ENV = "production";
