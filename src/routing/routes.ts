@@ -12,6 +12,7 @@ const espaceLayout: LayoutLoader = async () =>
 const espaceMessagesLayout: LayoutLoader = () => import("@/messaging/pages/EspaceMessagesLayout");
 /** One loader for two paths: the page stays mounted from the list to a conversation. */
 const espaceMessagesPage: PageLoader = () => import("@/messaging/conversations/EspaceMessagesPage");
+const creditPricePages = () => import("@/billing/credits/EspaceFacturationCreditTarifsPage");
 
 const loadModuleRoutes = async (module: ModuleDeclaration) => {
   const [{ createModuleRoutes }, pages] = await Promise.all([
@@ -67,9 +68,9 @@ export const routes: Route[] = [
     "/espace/produits": () => import("@/business/produits/ProductsPage"),
     "/espace/dashboard/:module": () => import("@/workspace/modules/dashboards/ModuleDashboardHostPage"),
     "/espace/dashboard": () => import("@/workspace/modules/dashboards/EspaceDashboardIndexPage"),
-    "/espace/facturation-credits": unbuilt,
-    "/espace/facturation-credits/tarifs-tasmio": unbuilt,
-    "/espace/facturation-credits/tarifs-ia": unbuilt,
+    "/espace/facturation-credits": () => import("@/billing/credits/EspaceFacturationCreditsPage"),
+    "/espace/facturation-credits/tarifs-tasmio": async () => ({ default: (await creditPricePages()).TasmioTarifsPage }),
+    "/espace/facturation-credits/tarifs-ia": async () => ({ default: (await creditPricePages()).IaTarifsPage }),
     "/espace/membres": {
       page: () => import("@/workspace/administration/members/EspaceMembresPage"),
       prefetch: ["/espaces/membres"],
@@ -103,10 +104,10 @@ export const routes: Route[] = [
   // Pages that anybody can open.
   ...within([], {
     "/notifications": () => import("@/messaging/notifications/NotificationsPage"),
-    "/paiement": unbuilt,
-    "/paiement/papi": unbuilt,
-    "/paiement/retour": unbuilt,
-    "/tarification": unbuilt,
+    "/paiement": () => import("@/billing/paiement/checkout/PaiementPage"),
+    "/paiement/papi": () => import("@/billing/paiement/PaiementPapiPage"),
+    "/paiement/retour": () => import("@/billing/paiement/PaiementRetourPage"),
+    "/tarification": () => import("@/billing/offres/TarificationPage"),
   }),
   ...within([], {
     "/": () => import("./home/AndroidHomePage"),

@@ -1,20 +1,30 @@
 import type { Area } from "@platform/core/area";
 import { formatMoment, html, sendPage } from "@platform/core/html";
+import { orRefuse } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";
+
+/** As in a mail reader, no script runs and no form is sent. Pictures come from this machine only. */
+const mailReaderPolicy = "sandbox allow-popups; default-src 'none'; style-src 'unsafe-inline'; img-src 'self' data:";
 
 /** The page on which a person reads the e-mails that the platform would have sent. */
 export const outbox: Area = ({ get }) => {
   get("/", publicScope, ({ reply }) => reply.redirect("/outbox"));
   get("/outbox", publicScope, ({ outbox: { all }, reply }) => {
     const emails = all().map(
-      ({ to, subject, text, sentAt }) => html`
+      ({ emailId, to, subject, text, html: markup, sentAt }) => html`
         <article>
           <h2>${subject}</h2>
           <small>À ${to}, ${formatMoment(sentAt)}</small>
           <pre>${linkAddresses(text)}</pre>
+          ${markup && html`<a href="/outbox/${emailId}">Ouvrir l’e-mail mis en page</a>`}
         </article>`,
     );
     return sendPage(reply, "E-mails", emails.length > 0 ? emails : html`<p>Aucun e-mail n’a encore été envoyé.</p>`);
+  });
+
+  get("/outbox/:emailId", publicScope, ({ outbox, params, reply }) => {
+    const markup = orRefuse(outbox.get(params.emailId)?.html, "Cet e-mail n’existe pas.");
+    return reply.header("content-security-policy", mailReaderPolicy).type("text/html; charset=utf-8").send(markup);
   });
 };
 

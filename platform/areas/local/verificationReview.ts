@@ -8,6 +8,7 @@ import type { VerificationStatus } from "@/core/records/account";
 import { parseInput, requiredText } from "@/core/records/inputs";
 import { parseId } from "@/core/records/parseId";
 import { decidePersonalVerification, personalVerifications } from "../account/personalVerification";
+import { billingCountryRequests, decideBillingCountry } from "../billing/billingCountry";
 import { decideEspaceVerification, espaceVerifications } from "../workspace/espaceVerification";
 
 type Request = { status: VerificationStatus; soumisAt: string; documents: { documentType: string }[] };
@@ -25,13 +26,23 @@ export const verificationReview: Area = ({ get, post }) => {
       ...store(personalVerifications)
         .where({ status: "pending" })
         .map((request) =>
-          show(`personne/${request.utilisateurVerificationId}`, nameOf(request.utilisateurId), request),
+          show(`personne/${request.utilisateurVerificationId}`, nameOf(request.utilisateurId), describe(request)),
         ),
       ...store
         .acrossEspaces(espaceVerifications)
         .where({ status: "pending" })
         .map((request) =>
-          show(`espace/${request.espaceVerificationId}`, store(espaces).get(request.espaceId)?.nom, request),
+          show(`espace/${request.espaceVerificationId}`, store(espaces).get(request.espaceId)?.nom, describe(request)),
+        ),
+      ...store
+        .acrossEspaces(billingCountryRequests)
+        .where({ statut: "pending" })
+        .map(({ requestId, espaceId, codePays, adresseFacturation, demandeLe }) =>
+          show(
+            `pays/${requestId}`,
+            store(espaces).get(espaceId)?.nom,
+            `Pays de facturation ${codePays} : ${adresseFacturation}, ${formatMoment(demandeLe)}`,
+          ),
         ),
     ];
     return sendPage(
@@ -44,6 +55,7 @@ export const verificationReview: Area = ({ get, post }) => {
   for (const [kind, decide] of [
     ["personne", decidePersonalVerification],
     ["espace", decideEspaceVerification],
+    ["pays", decideBillingCountry],
   ] as const)
     post(`/verifications/${kind}/:id`, publicScope, (context) => {
       const { params, body, reply } = context;
@@ -53,10 +65,13 @@ export const verificationReview: Area = ({ get, post }) => {
     });
 };
 
-const show = (path: string, name: string | undefined, { soumisAt, documents }: Request) => html`
+const describe = ({ soumisAt, documents }: Request) =>
+  `${documents.length} × ${documents[0]?.documentType}, ${formatMoment(soumisAt)}`;
+
+const show = (path: string, name: string | undefined, summary: string) => html`
   <article>
     <h2>${name}</h2>
-    <small>${documents.length} × ${documents[0]?.documentType}, ${formatMoment(soumisAt)}</small>
+    <small>${summary}</small>
     <form method="post" action="/verifications/${path}">
       <button formnovalidate>Valider</button>
       <input name="motifRejet" placeholder="Motif du refus" aria-label="Motif du refus" required />

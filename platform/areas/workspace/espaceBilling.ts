@@ -4,21 +4,40 @@ import type { Own } from "@platform/core/own";
 import { orRefuse, Refusal } from "@platform/core/refusal";
 import { espaceScopeWith } from "@platform/core/scopes";
 import { collection } from "@platform/core/store";
-import { now } from "@platform/core/time";
+import { isPast, now } from "@platform/core/time";
+import Big from "big.js";
+import type { BillingCycle } from "@/billing/records/subscription";
 import type { BillingSummary, CreditBalance, CreditEntry, EspaceSubscription, PlanCode } from "@/core/records/espace";
 import { pendingInvitations } from "./members/invitations";
 
-export const abonnements = collection<EspaceSubscription>()("abonnementsEspace", "abonnementEspaceId");
-const creditEntries = collection<CreditEntry>()("creditEntries", "espaceCreditEntryId");
-
-const plans: Record<PlanCode, Pick<EspaceSubscription, "abonnementId" | "prixUtilisateurUSD">> = {
-  Gratuit: { abonnementId: 1, prixUtilisateurUSD: 0 },
-  Pro: { abonnementId: 2, prixUtilisateurUSD: 4.5 },
+/** One period of a plan. `purchase` is absent from a free one. */
+export type StoredSubscription = EspaceSubscription & {
+  purchase?: {
+    cycleFacturation: BillingCycle;
+    /** For one member and the whole period. */
+    prixAbonnement: number;
+    referencePaiement: string;
+    montantPaye: number;
+    creditUtilise: number;
+  };
 };
+export const abonnements = collection<StoredSubscription>()("abonnementsEspace", "abonnementEspaceId");
+
+/** The two kinds of credits: those that pay for exported documents, and those that pay for AI. */
+const ledgers = {
+  documents: collection<CreditEntry>()("creditEntries", "espaceCreditEntryId"),
+  ia: collection<CreditEntry>()("iaCreditEntries", "espaceCreditEntryId"),
+};
+export type Wallet = keyof typeof ledgers;
+
+const planIds: Record<PlanCode, number> = { Gratuit: 1, Pro: 2 };
 
 /** What a workspace has subscribed to, and the credits that it can spend. */
 export const espaceBilling: Area = ({ get }) => {
-  get("/espaces/abonnement", espaceScopeWith("espace.billing.read"), ({ own }) => subscriptionOf(own));
+  get("/espaces/abonnement", espaceScopeWith("espace.billing.read"), ({ own }): EspaceSubscription => {
+    const { purchase: _, ...subscription } = subscriptionOf(own);
+    return subscription;
+  });
 
   get("/espaces/utilisateurs-factures", espaceScopeWith("espace.billing.read"), ({ own }): BillingSummary => {
     const { prixUtilisateurUSD } = subscriptionOf(own);
@@ -30,12 +49,12 @@ export const espaceBilling: Area = ({ get }) => {
       invitationsPending: pendingInvitations(own).length,
       utilisateursFactures: membresActifs,
       prixUtilisateurUSD,
-      montantMensuelUSD: Math.round(membresActifs * prixUtilisateurUSD * 100) / 100,
+      montantMensuelUSD: Big(prixUtilisateurUSD).times(membresActifs).toNumber(),
     };
   });
 
   get("/espaces/credits", espaceScopeWith("espace.credits.read"), ({ own, espace }): CreditBalance => {
-    const last = lastCreditEntry(own);
+    const last = creditEntriesOf(own).at(-1);
     return {
       espaceId: espace.espaceId,
       soldeCredits: last?.soldeApresCredits ?? 0,
@@ -44,25 +63,35 @@ export const espaceBilling: Area = ({ get }) => {
   });
 
   get("/espaces/credits/mouvements", espaceScopeWith("espace.credits.read"), ({ own }) =>
-    own(creditEntries).all().reverse(),
+    creditEntriesOf(own).reverse(),
   );
 };
 
-const subscriptionOf = (own: Own) =>
-  orRefuse(own(abonnements).find({ actif: true }), "Cet espace n’a pas d’abonnement actif.");
+/** The latest period that covers the present. The first one is free and never ends, so a workspace falls back on it. */
+export const subscriptionOf = (own: Own) =>
+  orRefuse(
+    own(abonnements)
+      .where(({ dateDebut, dateExpiration }) => isPast(dateDebut) && !(dateExpiration && isPast(dateExpiration)))
+      .at(-1),
+    "Cet espace n’a pas d’abonnement actif.",
+  );
 
-export const subscribe = (own: Own, codeAbonnement: PlanCode, dateDebut = now()) =>
+/** Adds a period: from now, free and without end, unless `terms` say otherwise. */
+export const subscribe = (own: Own, codeAbonnement: PlanCode, terms: Partial<StoredSubscription> = {}) =>
   own(abonnements).add({
     codeAbonnement,
-    ...plans[codeAbonnement],
+    abonnementId: planIds[codeAbonnement],
     groupeId: 1,
+    prixUtilisateurUSD: 0,
     validiteJours: 30,
-    dateDebut,
+    dateDebut: now(),
     dateExpiration: null,
     actif: true,
+    ...terms,
   });
 
-const lastCreditEntry = (own: Own) => own(creditEntries).all().at(-1);
+/** The oldest first; the last one holds the balance. */
+export const creditEntriesOf = (own: Own, wallet: Wallet = "documents") => own(ledgers[wallet]).all();
 
 type CreditMovement = Pick<
   CreditEntry,
@@ -70,13 +99,13 @@ type CreditMovement = Pick<
 >;
 
 /** Adds or spends credits, once for each key; refuses to spend more than there are. */
-export const moveCredits = (own: Own, movement: CreditMovement) => {
+export const moveCredits = (own: Own, movement: CreditMovement, wallet: Wallet = "documents") => {
   const { idempotencyKey, entryType, quantiteCredits } = movement;
-  const done = own(creditEntries).find({ idempotencyKey });
+  const done = own(ledgers[wallet]).find({ idempotencyKey });
   if (done) return done;
-  const balance = lastCreditEntry(own)?.soldeApresCredits ?? 0;
+  const balance = creditEntriesOf(own, wallet).at(-1)?.soldeApresCredits ?? 0;
   const soldeApresCredits = balance + (entryType === "credit" ? quantiteCredits : -quantiteCredits);
   if (soldeApresCredits < 0)
     throw new Refusal(402, "insufficientCredit", "Il ne reste pas assez de crédits dans cet espace.");
-  return own(creditEntries).add({ ...movement, soldeApresCredits, metadata: {}, dateCreation: now() });
+  return own(ledgers[wallet]).add({ ...movement, soldeApresCredits, metadata: {}, dateCreation: now() });
 };

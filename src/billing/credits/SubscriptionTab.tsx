@@ -1,0 +1,28 @@
+import type { BillingSummary, EspaceSubscription } from "@/core/records/espace";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { formatEspaceDateTime } from "@/ui/format";
+import { BillingSection, Figures } from "./BillingSection";
+
+type SubscriptionTabProps = { subscription: EspaceSubscription; summary: BillingSummary };
+
+export const SubscriptionTab = ({ subscription, summary }: SubscriptionTabProps) => {
+  const { codeAbonnement, dateExpiration, actif } = subscription;
+  const state = <StatusBadge tone={actif ? "good" : "neutral"}>{actif ? "Actif" : "Inactif"}</StatusBadge>;
+  return (
+    <BillingSection
+      titre="Utilisateurs et abonnement"
+      infos="Tarif du plan multiplié par le nombre de membres internes."
+      link={{ href: "/tarification", label: "Voir les tarifs" }}
+    >
+      <Figures
+        details={[
+          ["Utilisateurs internes", summary.utilisateursFactures],
+          ["Montant mensuel", `${summary.montantMensuelUSD} USD`],
+          ["Plan", codeAbonnement],
+          ["Expiration", dateExpiration ? formatEspaceDateTime(dateExpiration) : "Non renseignée"],
+          ["État", state],
+        ]}
+      />
+    </BillingSection>
+  );
+};

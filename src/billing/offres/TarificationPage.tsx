@@ -1,0 +1,22 @@
+import { canonicalOrigin } from "@/core/navigation/tenantDomain";
+import { planCodes } from "@/core/records/espace";
+import { BillingFrame } from "../BillingFrame";
+import { OfferComparison } from "./OfferComparison";
+import { TarifsPlans } from "./TarifsPlans";
+
+const description = "Consultez les abonnements et offres Brevantil.";
+
+const TarificationPage = () => (
+  <BillingFrame title="Tarification">
+    <meta name="description" content={description} />
+    <link rel="canonical" href={new URL("/tarification", canonicalOrigin()).href} />
+    <header>
+      <h1 className="font-semibold text-xl sm:text-2xl">Tarification</h1>
+      <p className="text-muted">{description}</p>
+    </header>
+    <TarifsPlans codeAbonnements={planCodes} />
+    <OfferComparison />
+  </BillingFrame>
+);
+
+export default TarificationPage;

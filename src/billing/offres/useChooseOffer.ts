@@ -1,0 +1,76 @@
+import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { isSafeInternalPath, pathOf } from "@/core/navigation/appPaths";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { ApiNetworkError } from "@/core/records/apiErrors";
+import { useAuth } from "@/core/session/contextAuthentification";
+import { currentLocationUrl } from "@/core/shell/nativeBridge";
+import { useAction } from "@/ui/data/useAction";
+import { paymentsApi } from "../paymentsApi";
+import type { BillingCycle, OfferChoice, SubscriptionPlan, SubscriptionPreview } from "../records/subscription";
+import { subscriptionsApi } from "../subscriptionsApi";
+import { type Offers, offerChoice } from "./loadOffers";
+
+export type OfferSelection = { abonnementId: number; abonnement: SubscriptionPlan; apercu: SubscriptionPreview };
+
+type ChooseOfferOptions = {
+  espaceId: number | null;
+  paymentReturnPath: string | null;
+  onSelect?: (selection: OfferSelection) => void;
+  /** Reloads the cards, after a plan was scheduled. */
+  reload: () => Promise<unknown>;
+};
+
+export const subscriptionErrorText = (error: unknown) => {
+  if (error instanceof ApiNetworkError) return "Le serveur des abonnements est momentanément inaccessible.";
+  return error instanceof Error ? error.message : "Le chargement des abonnements a reçu une erreur invalide.";
+};
+
+/** The action of a card: sign in, choose a workspace, schedule a free plan, or go to the checkout. */
+export const useChooseOffer = ({ espaceId, paymentReturnPath, onSelect, reload }: ChooseOfferOptions) => {
+  const router = useWorkspaceRouter();
+  const { utilisateur, authStatus, refreshSession } = useAuth();
+
+  const signIn = () => {
+    if (authStatus === "networkError")
+      throw new Error("La session ne peut pas être vérifiée tant que le serveur est inaccessible.");
+    if (authStatus !== "anonymous") throw new Error("La session authentifiée ne contient aucun utilisateur.");
+    pushApplicationRoute(router, `/connexion?redirect=${encodeURIComponent(pathOf(currentLocationUrl()))}`);
+  };
+
+  const checkOut = async (choice: OfferChoice) => {
+    const returnPath = paymentReturnPath ?? pathOf(currentLocationUrl());
+    if (!isSafeInternalPath(returnPath))
+      throw new Error(
+        paymentReturnPath ? "Le chemin de retour du paiement est invalide." : "Le chemin de retour est invalide.",
+      );
+    const checkout = new URL((await paymentsApi.createCheckoutLink(choice)).url, currentLocationUrl());
+    checkout.searchParams.set("return", returnPath);
+    pushApplicationRoute(router, pathOf(checkout));
+  };
+
+  const scheduleFreePlan = async (plan: SubscriptionPlan) => {
+    if (plan.prixAbonnement !== 0) throw new Error("Un abonnement payant doit être réglé avant sa programmation.");
+    await subscriptionsApi.downgrade(plan.codeAbonnement, espaceId);
+    if (!(await refreshSession())) throw new Error("La session a expiré après la programmation du plan.");
+    await reload();
+  };
+
+  const choose = async ({ plan, preview }: Offers["cards"][number], cycle: BillingCycle) => {
+    if (!utilisateur) return signIn();
+    if (espaceId === null) return pushApplicationRoute(router, "/comptes/espaces");
+    const choice = offerChoice(plan, cycle, espaceId);
+    if (plan.typeAbonnement === "credit") return checkOut(choice);
+
+    const apercu = preview ?? (await subscriptionsApi.preview(choice));
+    if (apercu.action === "samePlan" || apercu.abonnementActuel?.abonnementSuivantId === plan.abonnementId) return;
+    if (onSelect) return onSelect({ abonnementId: plan.abonnementId, abonnement: plan, apercu });
+    return apercu.action === "downgrade" && !apercu.paiementRequis ? scheduleFreePlan(plan) : checkOut(choice);
+  };
+
+  return useAction(choose, {
+    keyOf: ({ plan }) => plan.codeAbonnement,
+    failure: subscriptionErrorText,
+    inlineError: true,
+    onError: (error) => console.error("Erreur lors du changement d’abonnement :", error),
+  });
+};
