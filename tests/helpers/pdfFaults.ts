@@ -1,15 +1,10 @@
+import { loadUnpdf } from "@platform/reading/loadUnpdf";
 import type { Page } from "playwright";
-import { getDocumentProxy } from "unpdf";
 import { pdfFontFamilies } from "@/documents/fonts/pdfFontFaces";
 
 /** A piece of text that stands on one line of a page; `top` and `bottom` in CSS pixels from the page's top. */
 type ShownLine = { text: string; top: number; bottom: number };
 type PrintedText = { text: string; left: number; baseline: number };
-
-// The reader expects the global `Iterator`, which Node has only from version 22.
-if (!("Iterator" in globalThis)) {
-  Object.assign(globalThis, { Iterator: { prototype: Object.getPrototypeOf(Object.getPrototypeOf([].values())) } });
-}
 
 const pixelsPerPoint = 96 / 72;
 
@@ -60,6 +55,7 @@ const fontFaults = (source: string) => {
 
 /** The texts of each page, with their place. */
 export const readPdf = async (pdf: Buffer): Promise<PrintedText[][]> => {
+  const { getDocumentProxy } = await loadUnpdf();
   const reader = await getDocumentProxy(new Uint8Array(pdf));
   const pages = Array.from({ length: reader.numPages }, async (_, index) => {
     const page = await reader.getPage(index + 1);

@@ -20,7 +20,7 @@ const ocrLandingConfig: ModuleLandingConfig = {
   ],
   screens: [{ id: "analyse", label: "Analyse de document", route: "/espace/ocr" }],
   featuresLabel: "Du document au texte",
-  featuresTitle: "Importez, laissez lire, puis corrigez ce qui doit l’être.",
+  featuresTitle: "Importez, laissez lire, puis emportez le texte.",
   featuresDescription:
     "Le module lit vos documents page par page et vous laisse vérifier le résultat avant de l’utiliser.",
   features: [
@@ -31,7 +31,7 @@ const ocrLandingConfig: ModuleLandingConfig = {
         {
           title: "Import de documents",
           description: "Ajoutez un PDF ou une image depuis votre appareil.",
-          details: ["Prenez un document en photo ou choisissez un fichier.", "Vérifiez-le avant de lancer l’analyse."],
+          details: ["Choisissez un PDF, un scan ou une photo.", "Les images PNG, JPG et WEBP sont acceptées."],
         },
         {
           title: "Profils d’analyse",
@@ -50,7 +50,7 @@ const ocrLandingConfig: ModuleLandingConfig = {
     },
     {
       title: "Reconnaissance et correction",
-      description: "Lisez le résultat en regard de chaque page.",
+      description: "Relisez le texte reconnu, page après page.",
       features: [
         {
           title: "Lecture page par page",
@@ -59,13 +59,13 @@ const ocrLandingConfig: ModuleLandingConfig = {
         },
         {
           title: "Correction du texte",
-          description: "Rectifiez le texte reconnu avant de le réutiliser.",
-          details: ["Modifiez les mots mal lus.", "Gardez la version corrigée."],
+          description: "Rectifiez le texte reconnu dans votre traitement de texte.",
+          details: ["Téléchargez-le en fichier Word ou texte.", "Reprenez-y les mots mal lus."],
         },
         {
           title: "Structures avancées",
           description: "Retrouvez les tableaux et autres structures lorsque le profil le permet.",
-          details: ["Conservez les lignes et les colonnes d’un tableau.", "Distinguez les titres des paragraphes."],
+          details: ["Choisissez un profil qui prend en compte les tableaux.", "Parcourez les données de chaque page."],
         },
       ],
     },
@@ -81,12 +81,12 @@ const ocrLandingConfig: ModuleLandingConfig = {
         {
           title: "Résultat détaillé",
           description: "Consultez le texte avec ses statistiques de lecture.",
-          details: ["Voyez le nombre de pages et de mots.", "Repérez les passages incertains."],
+          details: ["Voyez le nombre de pages et de mots.", "Sachez si le document a été lu comme un scan."],
         },
         {
           title: "Copie du texte",
           description: "Copiez le texte reconnu en un geste.",
-          details: ["Copiez une page ou le document entier.", "Collez-le dans l’outil de votre choix."],
+          details: ["Copiez toutes les pages à la fois.", "Collez-le dans l’outil de votre choix."],
         },
         {
           title: "Export Word",
@@ -114,7 +114,7 @@ const ocrLandingConfig: ModuleLandingConfig = {
     { title: "Importer", description: "Ajoutez un PDF ou une image." },
     { title: "Configurer", description: "Choisissez le profil et la langue." },
     { title: "Analyser", description: "Suivez la lecture du document." },
-    { title: "Vérifier", description: "Relisez, corrigez et récupérez le texte." },
+    { title: "Vérifier", description: "Relisez le texte, puis copiez-le ou téléchargez-le." },
   ],
   connectionsLabel: "Import de CV",
   connectionsTitle: "Un CV existant n’a pas besoin d’être saisi à nouveau.",

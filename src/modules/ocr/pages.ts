@@ -1,6 +1,5 @@
-import { unbuilt } from "@/ui/page/unbuilt";
 import type { ModulePages } from "@/workspace/modules/defineModule";
 
 export default {
-  "/espace/ocr": unbuilt,
+  "/espace/ocr": () => import("./analyse/OcrPage"),
 } satisfies ModulePages<"ocr">;

@@ -1,0 +1,74 @@
+import { invalidRequest, Refusal } from "@platform/core/refusal";
+import { megabyte } from "@platform/core/requests";
+import { detectFileType, type UploadedFile } from "@platform/core/uploads";
+import { openPictureReader } from "./openPictureReader";
+import { type PageText, readPdfPages, type TextRun } from "./readPdfPages";
+
+const largestMegabytes = 20;
+const readableTypes = ["application/pdf", "image/png", "image/jpeg", "image/webp"];
+
+/** The upload, or a refusal for what can be seen without reading it. */
+export const requireReadableFile = (file: UploadedFile | undefined) => {
+  if (!file) throw invalidRequest("Choisissez un fichier à lire.");
+  if (file.content.length === 0) throw invalidRequest("Ce fichier est vide.");
+  if (file.content.length > largestMegabytes * megabyte)
+    throw new Refusal(413, "invalidPayload", `Le fichier ne doit pas dépasser ${largestMegabytes} Mo.`);
+  if (!readableTypes.includes(detectFileType(file.content)?.type ?? ""))
+    throw invalidRequest("Ce fichier est endommagé, ou n’est ni un PDF ni une image PNG, JPG ou WEBP.");
+  return file;
+};
+
+export type DocumentText = {
+  /** The text of each page, with a line break after each line but the last; empty for a blank page. */
+  pages: string[];
+  /** Some of it was recognised in a picture. */
+  isScanned: boolean;
+  /** Where the text of each page stands; null for a recognised page. A PDF lists its text in any order. */
+  runs: (TextRun[] | null)[];
+};
+
+type ReadOptions = {
+  /** The share that is done, from 0 to 1. */
+  onProgress?: (share: number) => void;
+  /** Ends the reading, which then rejects with the signal's reason. */
+  signal?: AbortSignal;
+};
+
+/** The text of a file that passed `requireReadableFile`. Rejects with a `Refusal` when it is broken or has no text. */
+export const readDocument = async (content: Buffer, options: ReadOptions = {}): Promise<DocumentText> => {
+  const { onProgress, signal = new AbortController().signal } = options;
+  const pictures = openPictureReader(signal);
+  const report = (share: number) => {
+    if (!signal.aborted) onProgress?.(share);
+  };
+  try {
+    const read: PageText[] =
+      detectFileType(content)?.type === "application/pdf"
+        ? await readPdfPages(content, pictures, report)
+        : [{ text: await pictures.read(content, report), isScanned: true }];
+    signal.throwIfAborted();
+    const pages = read.map(({ text }) => tidy(text));
+    if (!pages.some((text) => /[\p{L}\p{N}]/u.test(text)))
+      throw invalidRequest("Aucun texte lisible n’a été trouvé dans ce document.");
+    const runs = read.map((page) => page.runs?.map((run) => ({ ...run, text: tidy(run.text) })) ?? null);
+    return { pages, runs, isScanned: read.some(({ isScanned }) => isScanned) };
+  } catch (error) {
+    signal.throwIfAborted();
+    if (error instanceof Refusal) throw error;
+    if (error instanceof Error && error.name === "PasswordException")
+      throw invalidRequest("Ce PDF est protégé par un mot de passe.");
+    throw invalidRequest("Ce fichier est endommagé et n’a pas pu être lu.");
+  } finally {
+    await pictures.close();
+  }
+};
+
+/** A PDF's fonts can yield control characters, which no XML file may hold. */
+const tidy = (text: string) =>
+  text
+    .replace(/(?!\n)[\p{Cc}\p{Cs}\uFFFE\uFFFF]/gu, " ")
+    .split("\n")
+    .map((line) => line.trim())
+    .join("\n")
+    .replace(/\n{3,}/g, "\n\n")
+    .trim();
