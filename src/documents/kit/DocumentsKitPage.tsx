@@ -13,15 +13,17 @@ import { useDownloadCv } from "../pdf/useDownloadCv";
 import { DocumentPreview } from "../preview/DocumentPreview";
 import { documentModels } from "../records/documentModels";
 import { type CvSampleName, cvSampleNames, sampleCv } from "../samples/cvSamples";
-import { sampleLetter } from "../samples/letterSamples";
+import { sampleJobRequest, sampleLetter } from "../samples/letterSamples";
 
 /** The demo CV and the demo letter of the Café, under whose id the PDFs of the samples are asked for. */
 const demoRecordId = 1;
 const letterPrefix = "lettre-";
+const requestPrefix = "demande-";
 
 const modelOptions = [
   ...cvModelCatalog.map(({ id }) => ({ value: id, label: `CV ${id}` })),
   ...documentModels.map(({ model }) => ({ value: letterPrefix + model, label: `Lettre ${model}` })),
+  ...documentModels.map(({ model }) => ({ value: requestPrefix + model, label: `Demande ${model}` })),
 ];
 const sampleOptions = cvSampleNames.map((name) => ({ value: name, label: name }));
 const zoomOptions = ["0.45", "0.75", "1", "1.5"].map((value) => ({ value, label: value }));
@@ -95,6 +97,11 @@ const buildSample = (model: string, sample: CvSampleName, photo: string | null, 
     const letter = sampleLetter(model.slice(letterPrefix.length), sample);
     return { cv: null, definition: createLetterDocumentDefinition(letter) };
   }
+  if (model.startsWith(requestPrefix))
+    return {
+      cv: null,
+      definition: createLetterDocumentDefinition(sampleJobRequest(model.slice(requestPrefix.length))),
+    };
   const { content, ...settings } = sampleCv(model, sample);
   const cv = { ...settings, content: { ...content, photo: photo ?? content.photo } };
   if (experiences) cv.content.experiences = Array(Number(experiences)).fill(content.experiences[0]);

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { isPlainObject } from "@/core/records/checks";
+import { formatDate } from "@/ui/format";
 import type { DocumentAtom } from "../atoms/documentDefinition";
 import { defaultSignatureOptions, type SignatureOptions } from "../records/cv";
 import {
@@ -45,6 +46,10 @@ export const buildLetterAtoms = ({ titre, contenu }: TasmioDocumentDraft): Docum
   ];
 };
 
+/** The editor's date field gives "2026-01-12"; any other text is printed as it is. */
+const dateInWords = (date: string) =>
+  /^\d{4}-\d\d-\d\d$/.test(date) ? formatDate(date, { dateStyle: "long" }).replace(/^1 /, "1er ") : date;
+
 const openingAtoms = (contenu: TasmioDocumentContent) => {
   const { objet, civilite } = contenu;
   const sender = filled(
@@ -59,7 +64,7 @@ const openingAtoms = (contenu: TasmioDocumentContent) => {
     contenu.destinataireEntreprise,
     contenu.destinataireAdresse,
   );
-  const placeAndDate = filled(contenu.ville, contenu.date).join(", le ");
+  const placeAndDate = filled(contenu.ville, dateInWords(contenu.date)).join(", le ");
   const object = (
     <div className="cv-document-object">
       <span>Objet</span>

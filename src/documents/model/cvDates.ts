@@ -45,7 +45,7 @@ const datePatterns = [
 ];
 
 /** An empty part stays empty. */
-const twoDigits = (part?: string | number | null) => (part ? String(part).padStart(2, "0") : "");
+export const twoDigits = (part?: string | number | null) => (part ? String(part).padStart(2, "0") : "");
 
 export const parseCvDate = (value?: string | null): DateParts | null => {
   const text = String(value ?? "").trim();

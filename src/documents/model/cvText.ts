@@ -65,7 +65,7 @@ export const joinTelephones = (telephones: unknown) =>
       )
     : "";
 
-const languageLevels = ["Débutant", "Élémentaire", "Intermédiaire", "Avancé", "Courant"];
+export const languageLevels = ["Débutant", "Élémentaire", "Intermédiaire", "Avancé", "Courant"];
 
 export const languageLevelLabel = (level: number) => languageLevels[level - 1] ?? "";
 

@@ -2,7 +2,6 @@ import { isPlainObject, isPositiveInteger } from "@/core/records/checks";
 import type { Cv } from "../records/cv";
 import { assertCvModelId } from "../records/cvModelIds";
 import { isSafePdfFileName } from "../records/pdfContract";
-import { buildFrozenDocumentPdfHtml } from "./buildFrozenDocumentPdfHtml";
 import { validatePdfToken } from "./pdfDownloadValidation";
 import { requestPdf, savePdf } from "./pdfRequests";
 
@@ -30,6 +29,7 @@ export const downloadCvPdf = async ({ dataCv: { cv }, cvRootEl, cvId, nom }: CvD
   if (!nom?.trim()) throw new Error("Le nom du CV est requis pour télécharger le PDF.");
   const fileName = cvPdfFileName(nom);
 
+  const { buildFrozenDocumentPdfHtml } = await import("./buildFrozenDocumentPdfHtml");
   const html = await buildFrozenDocumentPdfHtml(cvRootEl, `CV de ${nom}`);
   const body = { html, nom, cvId, modelCv: cv.modelCv };
   const { token, modelCv } = parseCvPdfTokenResponse(await requestPdf("/api/tasmio/telechargement/request", body));

@@ -1,5 +1,4 @@
 import { isPositiveInteger } from "@/core/records/checks";
-import { buildFrozenDocumentPdfHtml } from "./buildFrozenDocumentPdfHtml";
 import { parsePdfTokenResponse, validatePdfFileName } from "./pdfDownloadValidation";
 import { requestPdf, savePdf } from "./pdfRequests";
 
@@ -21,6 +20,7 @@ export const exportDocumentPdf = async ({ documentId, rootEl, title, filename }:
   if (title !== title.trim()) throw new Error("Le titre du document ne doit contenir aucun espace périphérique.");
   validatePdfFileName(filename, "Le nom du fichier PDF TASMIO");
 
+  const { buildFrozenDocumentPdfHtml } = await import("./buildFrozenDocumentPdfHtml");
   const html = await buildFrozenDocumentPdfHtml(rootEl, title);
   const body = { documentId, html, nom: title, filename };
   const token = parsePdfTokenResponse(await requestPdf(`/api/tasmio/documents/${documentId}/pdf/request`, body));

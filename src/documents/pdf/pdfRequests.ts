@@ -1,6 +1,6 @@
 import { activeEspaceFetch, activeEspaceRequest } from "@/core/api/activeEspace";
 import { apiUrl } from "@/core/api/apiUrl";
-import { create, read } from "@/core/api/requestInits";
+import { createOnce, read } from "@/core/api/requestInits";
 import { type ApiErrorCode, ApiHttpError } from "@/core/records/apiErrors";
 import { saveFile } from "@/core/shell/saveFile";
 import { validatePdfResponse } from "./pdfDownloadValidation";
@@ -24,10 +24,7 @@ export class TasmioExportHttpError extends ApiHttpError {
 /** Posts a snapshot; the answer holds the token of its PDF. No time limit: megabytes can leave over a slow line. */
 export const requestPdf = (path: string, body: { html: string } & Record<string, unknown>) => {
   if (!crypto.randomUUID) throw new Error("Le générateur d’UUID du navigateur est requis pour demander le PDF.");
-  const init = create(body);
-  const headers = new Headers(init.headers);
-  headers.set("x-request-id", crypto.randomUUID());
-  return activeEspaceRequest(path, { ...init, headers, timeoutMs: null });
+  return activeEspaceRequest(path, { ...createOnce(body, crypto.randomUUID()), timeoutMs: null });
 };
 
 type PdfFile = {

@@ -29,7 +29,8 @@ export const useDownloadCv = () => {
       if (!isPositiveInteger(id)) throw new Error("Le CV doit être enregistré avant son export PDF.");
       const payload = buildPayloadFromCv(dataCv);
       const cvRootEl = await resolveCvRootElement();
-      await downloadCvPdf({ dataCv: payload, cvRootEl, cvId: id, nom: payload.cv.content.nom });
+      // A phone's keyboard leaves a space after the word that it completes.
+      await downloadCvPdf({ dataCv: payload, cvRootEl, cvId: id, nom: payload.cv.content.nom?.trim() });
     },
     { failure: "Le navigateur a produit une erreur d’export CV invalide." },
   );

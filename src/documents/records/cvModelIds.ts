@@ -19,6 +19,11 @@ export type CvModelId = (typeof cvRegistryModelIds)[number];
 
 export const defaultCvModelId: CvModelId = "moderne";
 
+export const publicCvModelName = (id: CvModelId) => {
+  if (id === "ats") return "ATS";
+  return id === "elegant" ? "Élégant" : id.charAt(0).toUpperCase() + id.slice(1);
+};
+
 export const isCvModelId = (value: unknown): value is CvModelId => cvRegistryModelIds.some((id) => id === value);
 
 export const assertCvModelId = (id: string): CvModelId => {

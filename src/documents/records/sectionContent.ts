@@ -1,5 +1,5 @@
 import { isPlainObject } from "@/core/records/checks";
-import type { CvContent, CvCustomSection } from "./cv";
+import type { CvContent, CvCustomSection, CvLanguage } from "./cv";
 import {
   type CustomSectionKey,
   customSectionIdOf,
@@ -51,6 +51,9 @@ export const itemHasContent = (item: unknown) =>
   typeof item === "object" && item !== null
     ? Object.entries(item).some(([key, value]) => !presetItemKeys.includes(key) && fieldHasContent(value))
     : hasVisibleText(item);
+
+export const isNamedLanguage = (entry: unknown): entry is CvLanguage =>
+  isPlainObject(entry) && typeof entry.nom === "string" && entry.nom.trim() !== "";
 
 export const listHasContent = (value: unknown) => parseListValue(value).some(itemHasContent);
 

@@ -83,3 +83,19 @@ export const sampleLetter = (modelId: string, name: CvSampleName): TasmioDocumen
     apparence: { ...letter.apparence, ...(isHostile && { police: "Lato" }) },
   };
 };
+
+/** A made-up job request of one page, for the models' pictures. */
+export const sampleJobRequest = (modelId: string): TasmioDocumentDraft => {
+  const request = createDocumentFromModel("demande", modelId, "Demande d’emploi", { content: shortCvContent });
+  const contenu = {
+    ...request.contenu,
+    ...short,
+    objet: "Demande d’emploi dans votre service logistique",
+    introduction: "J’ai l’honneur de solliciter un emploi au sein de votre service logistique.",
+    corps:
+      "<p>Dix ans passés dans l’agroalimentaire et l’export m’ont appris à organiser les flux du producteur jusqu’au port. Je suis disponible dès le mois de mars, à Toamasina comme dans vos agences régionales.</p>",
+    conclusion: "Vous trouverez ci-joint mon curriculum vitæ.",
+    formulePolitesse: "Dans l’attente de votre réponse, je vous prie d’agréer, Madame, mes salutations respectueuses.",
+  };
+  return { ...request, contenu };
+};

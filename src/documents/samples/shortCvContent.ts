@@ -8,7 +8,8 @@ export const period = (start: string, end?: string): CvDatedItem => {
   return { debutMois, debutAnnee, finMois, finAnnee, finAujourdHui: !end };
 };
 
-export const bullets = (...lines: string[]) => `<ul>${lines.map((line) => `<li>${line}</li>`).join("")}</ul>`;
+export const bullets = (...lines: string[]) =>
+  `<ul data-list-style="disc">${lines.map((line) => `<li>${line}</li>`).join("")}</ul>`;
 
 /** One page in every model. */
 export const shortCvContent = {

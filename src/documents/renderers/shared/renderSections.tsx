@@ -1,5 +1,4 @@
 import type { ReactNode } from "react";
-import { isPlainObject } from "@/core/records/checks";
 import { formatPrimitiveValue } from "@/ui/form/valueFormatting";
 import type { DocumentAtom } from "../../atoms/documentDefinition";
 import { sectionDescription, toDatedItems } from "../../model/cvItems";
@@ -8,7 +7,7 @@ import { sanitizeCvHtml } from "../../model/sanitizeCvHtml";
 import { getRenderSectionOrder, getSectionTitle } from "../../records/activeSections";
 import type { Cv, CvLanguage } from "../../records/cv";
 import type { ColumnSide } from "../../records/cvLayout";
-import { findCustomSection, hasVisibleText, parseListValue } from "../../records/sectionContent";
+import { findCustomSection, hasVisibleText, isNamedLanguage, parseListValue } from "../../records/sectionContent";
 import { isCustomSectionKey, isTagSection, type SectionKey } from "../../records/sectionKeys";
 import { formatItemDateRange } from "./formatItemDateRange";
 import { cvFieldText, keepNumbersWhole } from "./infoRows";
@@ -56,9 +55,6 @@ const sideOf = ({ layout }: Cv, key: SectionKey, { defaultSide }: SectionViews):
   const stored = layout.placementSections[key];
   return stored === "leftAtoms" || stored === "rightAtoms" ? stored : defaultSide(key);
 };
-
-const isNamedLanguage = (entry: unknown): entry is CvLanguage =>
-  isPlainObject(entry) && typeof entry.nom === "string" && entry.nom.trim() !== "";
 
 /** Empty when the sanitiser leaves nothing to read. */
 const readableHtml = (html: string) => (html && hasVisibleText(sanitizeCvHtml(html)) ? html : "");
