@@ -1,6 +1,28 @@
 import type { PlatformArea } from "@platform/core/area";
+import { assistant, assistantDemo } from "./assistant";
+import { tasmioImports } from "./import/tasmioImports";
+import { prestations } from "./prestations/prestations";
+import { prestationsDemo } from "./prestations/prestations.demo";
 import { printerFaults } from "./printerFaults";
 import { savedDocumentsDemo } from "./savedDocuments.demo";
+import { tasmioDashboard } from "./stats/dashboard";
+import { publicStats } from "./stats/publicStats";
+import { tasmioDocuments } from "./tasmioDocuments";
 import { tasmioPdfs } from "./tasmioPdfs";
+import { tasmioPictures } from "./tasmioPictures";
 
-export const documents: PlatformArea = { routes: [tasmioPdfs, printerFaults], demoData: [savedDocumentsDemo] };
+export const documents: PlatformArea = {
+  routes: [
+    tasmioDocuments,
+    tasmioPdfs,
+    tasmioPictures,
+    tasmioImports,
+    assistant,
+    prestations,
+    tasmioDashboard,
+    publicStats,
+    printerFaults,
+  ],
+  withoutEnvelope: ["/api/tasmio/upload_photo", "/api/tasmio/remove-background"],
+  demoData: [savedDocumentsDemo, prestationsDemo, assistantDemo],
+};

@@ -5,7 +5,8 @@ import { megabyte } from "@platform/core/requests";
 import type { EspaceCaller } from "@platform/core/scopes";
 import * as v from "valibot";
 import { isSafePdfFileName, pdfMaxHtmlBytes } from "@/documents/records/pdfContract";
-import { moveCredits } from "../workspace/espaceBilling";
+import { unlimitedExports } from "../billing/catalogue";
+import { moveCredits, subscriptionOf } from "../workspace/espaceBilling";
 import { printHtml } from "./printer";
 import { takePrinterFault } from "./printerFaults";
 
@@ -47,7 +48,7 @@ export const printPdf = async (context: Context, html: string, charge?: PdfCharg
   if (fault) throw fault;
 
   const pdf = await printHtml(html);
-  if (charge) {
+  if (charge && !unlimitedExports.plansAutorises.includes(subscriptionOf(own).codeAbonnement)) {
     const { reason, referenceType, referenceId } = charge;
     const idempotencyKey = `pdf-${createHash("sha256").update(requestId).update(html).digest("hex")}`;
     const debit = { entryType: "debit", quantiteCredits: 1, reason, referenceType, idempotencyKey } as const;

@@ -43,7 +43,7 @@ export const retainPrinter = () => {
 
 const unprintable = (message: string) => new Refusal(422, "invalidPayload", message);
 
-const openBrowser = () => {
+export const openBrowser = () => {
   if (browser) return browser;
   const launch = launchBrowser();
   const forget = () => {

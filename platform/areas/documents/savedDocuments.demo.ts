@@ -2,6 +2,7 @@ import type { DemoData } from "@platform/core/area";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import { now } from "@platform/core/time";
+import { sectionPlainText } from "@/documents/records/sectionContent";
 import { sampleCv } from "@/documents/samples/cvSamples";
 import { sampleLetter } from "@/documents/samples/letterSamples";
 import { savedCvs, savedLetters } from "./savedDocuments";
@@ -12,5 +13,8 @@ export const savedDocumentsDemo: DemoData = (store) => {
   const dates = { dateCreation: now(), dateModification: now() };
   const { modelCv, content, render, layout } = sampleCv("classique", "short");
   own(savedCvs).add({ modelCv, content, render, layout, ...dates });
-  own(savedLetters).add({ ...sampleLetter("classique", "short"), ...dates });
+  const letter = sampleLetter("classique", "short");
+  // The sample's markup would show in the letter's plain fields.
+  const contenu = { ...letter.contenu, corps: sectionPlainText(letter.contenu.corps) };
+  own(savedLetters).add({ ...letter, contenu, ...dates });
 };

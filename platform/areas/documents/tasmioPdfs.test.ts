@@ -6,7 +6,8 @@ import { moduleActivations } from "@platform/core/modules";
 import { readPdf } from "@tests/helpers/pdfFaults";
 import { type Device, startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, onTestFinished, test, vi } from "vitest";
-import { moveCredits } from "../workspace/espaceBilling";
+import { moveCredits, subscribe } from "../workspace/espaceBilling";
+import { downloads } from "./stats/downloads";
 
 vi.setConfig({ testTimeout: 60_000 });
 
@@ -25,6 +26,16 @@ const fetchPdf = (device: Device, token: string) => device.send(`GET /api/tasmio
 
 const balance = async (device: Device) => (await device.call("GET /espaces/credits")).soldeCredits;
 
+test("Pro exports without spending a credit", async () => {
+  const { signIn, own } = await startTestPlatform();
+  const hanta = signIn("hanta", demo.cafe);
+  const before = await balance(hanta);
+  subscribe(own(demo.cafe), "Pro");
+  expect(await askForPdf(hanta)).toHaveProperty("token");
+  expect(await balance(hanta)).toBe(before);
+  expect(own(demo.cafe)(downloads).all().at(-1)).toMatchObject({ type: "cv", model: "ats" });
+});
+
 test("a PDF costs one credit, also when its request is repeated, and its token serves once, in its workspace", async () => {
   const { signIn, own } = await startTestPlatform();
   const hanta = signIn("hanta", demo.cafe);
@@ -37,6 +48,7 @@ test("a PDF costs one credit, also when its request is repeated, and its token s
   const { token, modelCv } = await askForPdf(hanta, snapshot("Bonjour"), requestId);
   expect([modelCv, await balance(hanta)]).toEqual(["ats", 0]);
   expect(await askForPdf(hanta, snapshot("Autre"), requestId)).toBe("402 insufficientCredit");
+  expect(own(demo.cafe)(downloads).where({ requestId })).toHaveLength(1);
 
   const atTheGrocery = signIn("hanta", demo.epicerie);
   expect(await askForPdf(atTheGrocery)).toBe("404 invalidReference");

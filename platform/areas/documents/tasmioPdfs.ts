@@ -6,6 +6,7 @@ import { cvRegistryModelIds } from "@/documents/records/cvModelIds";
 import { frozenHtmlInput, pdfFileNameInput, pdfRouteOptions, printPdf, sendPrintedPdf } from "./pdfJobs";
 import { retainPrinter } from "./printer";
 import { savedCvs, savedLetters } from "./savedDocuments";
+import { recordDownload } from "./stats/downloads";
 
 const snapshot = { html: frozenHtmlInput, nom: requiredText(1000) };
 const cvPdfInput = v.object({ ...snapshot, cvId: recordId(), modelCv: v.picklist(cvRegistryModelIds) });
@@ -22,7 +23,9 @@ export const tasmioPdfs: Area = ({ get, withoutTransaction, onClose }) => {
       const { html, nom, cvId, modelCv } = parseInput(cvPdfInput, context.body);
       const { id } = context.own(savedCvs).require(cvId, "Ce CV n’existe pas.");
       const charge = { reason: `PDF du CV de ${nom}`, referenceType: "cv", referenceId: id };
-      return { token: await printPdf(context, html, charge), modelCv };
+      const token = await printPdf(context, html, charge);
+      recordDownload(context, { type: "cv", model: modelCv });
+      return { token, modelCv };
     },
     pdfRouteOptions,
   );
@@ -32,10 +35,14 @@ export const tasmioPdfs: Area = ({ get, withoutTransaction, onClose }) => {
     "/api/tasmio/documents/:id/pdf/request",
     mayRead,
     async (context) => {
-      const { documentId, type } = context.own(savedLetters).require(context.params.id, "Ce document n’existe pas.");
+      const { documentId, type, modele } = context
+        .own(savedLetters)
+        .require(context.params.id, "Ce document n’existe pas.");
       const { html, nom } = parseInput(letterPdfInput, context.body);
       const charge = { reason: `PDF de « ${nom} »`, referenceType: type, referenceId: documentId };
-      return { token: await printPdf(context, html, charge) };
+      const token = await printPdf(context, html, charge);
+      recordDownload(context, { type, model: modele });
+      return { token };
     },
     pdfRouteOptions,
   );

@@ -3,13 +3,22 @@ import { tasmioReturnPath } from "@/core/navigation/tasmioPublicAccess";
 import { tenantUrl } from "@/core/navigation/tenantDomain";
 import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 
-/** Leads into a workspace on its own host, and to the page for which the person came to choose one. */
+/**
+ * Leads into a workspace on its own host, and to the page for which the person came to choose one. The draft that this
+ * page showed moves into the workspace first.
+ */
 export const useEspaceEntrance = () => {
   const router = useWorkspaceRouter();
   const returnPath = tasmioReturnPath(useWorkspaceSearchParams().get("redirect"));
-  return {
-    returnPath,
-    enterEspace: ({ sousDomaine }: { sousDomaine: string }) =>
-      pushApplicationRoute(router, tenantUrl(sousDomaine, returnPath ?? "/espace")),
+
+  const enterEspace = async ({ espaceId, sousDomaine }: { espaceId: number; sousDomaine: string }) => {
+    const path = returnPath === null ? "/espace" : await moveDraft(returnPath, espaceId);
+    pushApplicationRoute(router, tenantUrl(sousDomaine, path));
   };
+  return { returnPath, enterEspace };
+};
+
+const moveDraft = async (returnPath: string, espaceId: number) => {
+  const { transferLocalDraftToWorkspace } = await import("@/cv/drafts/transferLocalDraftToWorkspace");
+  return transferLocalDraftToWorkspace(returnPath, espaceId);
 };

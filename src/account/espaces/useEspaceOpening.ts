@@ -13,7 +13,7 @@ export const useEspaceOpening = () => {
   const { enterEspace } = useEspaceEntrance();
   const select = useAction(
     async (espaceId: number) => {
-      enterEspace((await selectEspace(espaceId)).espace);
+      await enterEspace((await selectEspace(espaceId)).espace);
       await untilPageIsLeft();
     },
     { failure: "L’espace n’a pas pu être sélectionné." },

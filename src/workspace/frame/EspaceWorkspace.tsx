@@ -1,15 +1,26 @@
 import { type PropsWithChildren, useEffect } from "react";
-import { isPublicCvPath } from "@/core/navigation/appPaths";
+import { isPublicCvPath, isSafeInternalPath } from "@/core/navigation/appPaths";
+import { tasmioWorkspaceChoicePath } from "@/core/navigation/tasmioPublicAccess";
 import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
-import { useWorkspacePathname, useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import {
+  useWorkspacePathname,
+  useWorkspaceRouter,
+  useWorkspaceSearchParams,
+} from "@/core/navigation/workspaceNavigation";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { AccountSessionGuard } from "@/ui/page/guards/AccountSessionGuard";
 import { EspaceWorkspaceProvider } from "../administration/EspaceWorkspaceProvider";
 
+/** The page of a local draft is kept as the way back, so that the draft moves into the workspace that is chosen. */
 const EspaceSelectionRedirect = () => {
   const router = useWorkspaceRouter();
-  useEffect(() => router.replace("/comptes/espaces"), [router]);
+  const pathname = useWorkspacePathname();
+  const query = useWorkspaceSearchParams().toString();
+  const here = query ? `${pathname}?${query}` : pathname;
+  const showsDraft = isPublicCvPath(pathname) && isSafeInternalPath(here) && /[/=]local-/.test(here);
+  const choicePath = showsDraft ? tasmioWorkspaceChoicePath(here) : "/comptes/espaces";
+  useEffect(() => router.replace(choicePath), [router, choicePath]);
   return <LoadingBubble label="Redirection vers la sélection des espaces" />;
 };
 

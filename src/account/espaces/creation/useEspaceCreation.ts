@@ -75,7 +75,7 @@ export const useEspaceCreation = () => {
       if (cover) await espacesApi.replaceCover(espaceId, cover);
       await refreshEspaces();
       showToast("success", `Votre espace « ${nom} » est prêt.`);
-      enterEspace(espace);
+      await enterEspace(espace);
       await untilPageIsLeft();
     },
     failure:

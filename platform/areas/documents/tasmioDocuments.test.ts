@@ -1,0 +1,37 @@
+import { demo } from "@platform/core/demo";
+import { startTestPlatform } from "@tests/helpers/platformClient";
+import { expect, test } from "vitest";
+import { createDocumentWithoutCv } from "@/documents/records/createDocument";
+
+test("a CV is stored as it came, unknown keys included, and replaced whole", async () => {
+  const hanta = (await startTestPlatform()).signIn("hanta", demo.cafe);
+  const content = { custom_1: "Permis B" };
+  const { id } = await hanta.call("POST /tasmio/enregistrement_cv", { id: 1, content, render: {}, layout: {} });
+  expect(id).not.toBe(1);
+  expect((await hanta.call(`GET /api/tasmio/mon_cv/${id}`)).content.custom_1).toBe("Permis B");
+
+  const changed = { modelCv: "rubis", content: { nom: "Rabe" }, render: { inconnu: 1 }, layout: {} };
+  await hanta.call(`PUT /api/tasmio/modification_cv/${id}`, changed);
+  expect(await hanta.call(`PUT /api/tasmio/modification_cv/${id}`, { ...changed, content: [] })).toMatch(/^400/);
+  const { modelCv, content: stored, render, layout } = await hanta.call(`GET /api/tasmio/mon_cv/${id}`);
+  expect({ modelCv, content: stored, render, layout }).toEqual(changed);
+});
+
+test("a letter is saved while its title is empty, and never changes its type", async () => {
+  const hanta = (await startTestPlatform()).signIn("hanta", demo.cafe);
+  const letter = createDocumentWithoutCv("demande", "moderne", "Ma demande");
+  const { documentId } = await hanta.call("POST /tasmio/documents", letter);
+  await hanta.call(`PUT /api/tasmio/documents/${documentId}`, { ...letter, type: "lettre", titre: "" });
+  expect(await hanta.call(`GET /tasmio/documents/${documentId}`)).toMatchObject({ ...letter, titre: "" });
+});
+
+test("a letter whose creation is sent again is stored once, with its latest text", async () => {
+  const hanta = (await startTestPlatform()).signIn("hanta", demo.cafe);
+  const create = (titre: string, requestId: string) =>
+    hanta.call("POST /tasmio/documents", createDocumentWithoutCv("lettre", "moderne", titre), {
+      "x-request-id": requestId,
+    });
+  const { documentId } = await create("Première", "a");
+  expect(await create("Reprise", "a")).toMatchObject({ documentId, titre: "Reprise" });
+  expect((await create("Autre", "b")).documentId).not.toBe(documentId);
+});

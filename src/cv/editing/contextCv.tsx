@@ -1,0 +1,97 @@
+import {
+  createContext,
+  type PropsWithChildren,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useState,
+  useSyncExternalStore,
+} from "react";
+import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import { useStore } from "@/core/session/createStore";
+import type { Cv } from "@/documents/records/cv";
+import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { type CvEditor, type CvEditorState, createCvEditor } from "./createCvEditor";
+import { unsavedMessage } from "./createSaveQueue";
+import { createSharedEditors } from "./createSharedEditors";
+import { useAutosaveLifecycle } from "./useAutosaveLifecycle";
+
+/** The value never changes: each component subscribes to what it shows, so that a key renders only its form. */
+const CvContext = createContext<CvEditor | null>(null);
+
+const cvEditors = createSharedEditors<CvEditor>(({ store }) => String(store.get().cvId));
+
+type CvProviderProps = PropsWithChildren<{
+  cvId?: number | string | null;
+  /** A local draft, used when there is no `cvId`. */
+  localId?: string | null;
+  model?: string | null;
+  initialCv?: Cv | null;
+  previewOnly?: boolean;
+}>;
+
+/**
+ * Edits the CV that its props name. Another CV, or another model for a new one, remounts the children with a new
+ * editor. The id that the first save has just created does not, so the field being typed in keeps its focus.
+ */
+export const CvProvider = ({ cvId, localId, model, initialCv, previewOnly, children }: CvProviderProps) => {
+  const localOnly = useTenantSubdomain() === null;
+  const id = cvId?.toString() || localId || null;
+  const address = `${id ?? "new"}:${model ?? "default"}`;
+  const open = (key: number) => ({
+    key,
+    address,
+    editor: cvEditors.open(id, () =>
+      createCvEditor({ id, model: model ?? undefined, initialCv, previewOnly, localOnly }),
+    ),
+  });
+
+  const [current, setCurrent] = useState(() => open(0));
+  const reopen = () => setCurrent(open(current.key + 1));
+  const isSameCv = address === current.address || id === current.editor.store.get().cvId?.toString();
+  if (!isSameCv) {
+    reopen();
+    return null;
+  }
+
+  return (
+    <CvContext key={current.key} value={current.editor}>
+      <CvLifecycle editor={current.editor} onOutdated={reopen} />
+      {children}
+    </CvContext>
+  );
+};
+
+const CvLifecycle = ({ editor, onOutdated }: { editor: CvEditor; onOutdated: () => void }) => {
+  const reopen = useEffectEvent(onOutdated);
+  useEffect(() => cvEditors.show(editor, reopen), [editor]);
+  useAutosaveLifecycle(editor.queue);
+  useToastFeedback({ error: unsavedMessage(useStore(editor.queue.status).saveError) });
+  return null;
+};
+
+const useCvEditor = () => {
+  const editor = useContext(CvContext);
+  if (!editor) throw new Error("useCv must be used inside CvProvider");
+  return editor;
+};
+
+/** The operations alone. They are stable, and no change of the CV renders the component. */
+export const useCvActions = () => useCvEditor().actions;
+
+/** Renders only when the selected value changes. `select` returns a primitive or a part of the state, never a new object. */
+export const useCvSelector = <Value,>(select: (state: CvEditorState) => Value) => {
+  const { store } = useCvEditor();
+  return useSyncExternalStore(store.subscribe, () => select(store.get()));
+};
+
+/** For the preview, the score and the checks: follows a style at once, and typing after a pause or a `flushSave`. */
+export const useSettledCv = () => useCvSelector(({ settledCv }) => settledCv);
+
+export const useCvSaveStatus = () => useStore(useCvEditor().queue.status);
+
+/** The state and the operations. Renders at every key: for forms, never for a component that holds the preview. */
+export const useCv = () => {
+  const { store, actions } = useCvEditor();
+  return { ...useStore(store), ...actions };
+};

@@ -1,0 +1,84 @@
+import { heldAnswer } from "@tests/helpers/heldAnswer";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { stubLocalStorage } from "@tests/helpers/stubLocalStorage";
+import { beforeEach, expect, test, vi } from "vitest";
+import { setActiveEspaceId } from "@/core/api/activeEspace";
+import { abortEspaceRequests } from "@/core/api/espaceClient";
+import { listLocalCvDrafts } from "../drafts/localCvDrafts";
+import { type CvEditorOptions, createCvEditor } from "./createCvEditor";
+
+const storedCv = { id: 42, modelCv: "ats", content: { nom: "Rakoto", inconnu: 1 }, render: {}, layout: {} };
+
+const open = async (options: Partial<CvEditorOptions> = {}) => {
+  const { store, load, actions } = createCvEditor({ id: null, localOnly: false, ...options });
+  await load();
+  return { state: store.get, ...actions };
+};
+
+beforeEach(() => {
+  setActiveEspaceId(1);
+  stubLocalStorage();
+  vi.spyOn(console, "error").mockImplementation(() => {});
+});
+
+test("a new CV is created once and stays in its workspace, whatever happens during the request", async () => {
+  const creation = heldAnswer(success(storedCv));
+  const requests = stubPlatform(({ method }) => (method === "POST" ? creation.answer() : success(storedCv)));
+  const editor = await open({ model: "elegant" });
+  editor.updateCvContent({ nom: "R" });
+  const flush = editor.flushSave();
+  editor.updateCvContent({ nom: "Rabe" });
+  abortEspaceRequests();
+  setActiveEspaceId(2);
+  creation.release();
+
+  expect(await flush).toBe(42);
+  expect(requests.map((request) => `${pathOf(request)} in ${request.headers.get("x-espace-id")}`)).toEqual([
+    "/api/tasmio/enregistrement_cv in 1",
+    "/api/tasmio/modification_cv/42 in 1",
+  ]);
+  const written = { id: 42, modelCv: "elegant", content: { nom: "Rabe" } };
+  expect(await requests[1]?.json()).toMatchObject(written);
+  expect(editor.state().cv).toMatchObject(written);
+});
+
+test("a CV that could not be loaded is never overwritten, and loads on a retry", async () => {
+  const answers = [refusal(500, "internalError", "Panne."), success(storedCv)];
+  stubPlatform(() => answers.shift() ?? success(null));
+  const editor = await open({ id: "42" });
+  expect(editor.state()).toMatchObject({ cv: null, loading: false, error: "Panne." });
+  expect(() => editor.updateCvContent({ nom: "R" })).toThrow("Le CV courant est requis pour l’autosauvegarde.");
+
+  await editor.reload();
+  expect(editor.state()).toMatchObject({ cv: { content: storedCv.content }, error: null });
+});
+
+test("on a full device the text stays, and the next save stores it in one draft", async () => {
+  stubLocalStorage().setItem.mockImplementationOnce(() => {
+    throw new DOMException("Quota", "QuotaExceededError");
+  });
+  const editor = await open({ localOnly: true });
+  editor.updateCvContent({ nom: "Rabe" });
+  await expect(editor.flushSave()).rejects.toThrow("le stockage de cet appareil est plein");
+
+  const id = await editor.flushSave();
+  editor.updateCvContent({ prenom: "Soa" });
+  await editor.flushSave();
+  expect(listLocalCvDrafts()).toHaveLength(1);
+  expect((await open({ id: String(id) })).state().cv).toMatchObject({ id, content: { nom: "Rabe", prenom: "Soa" } });
+});
+
+test("the preview's CV ignores each key, and follows styles and a flush; nothing is saved for a mere preview", async () => {
+  const requests = stubPlatform(() => success(storedCv));
+  const editor = await open({ id: "42", previewOnly: true });
+  editor.updateCvContent({ nom: "Rabe" });
+  expect(editor.state().settledCv?.content.nom).toBe("Rakoto");
+  await editor.flushSave();
+  expect(editor.state().settledCv?.content.nom).toBe("Rabe");
+
+  editor.updateCv((cv) => ({ ...cv, modelCv: "rubis" }));
+  editor.updateCv((cv) => ({ ...cv, render: { ...cv.render, couleurCv: "#111111" } }));
+  expect(editor.state().settledCv).toMatchObject({ modelCv: "rubis", render: { couleurCv: "#111111" } });
+  await editor.flushSave();
+  expect(requests.map(({ method }) => method)).toEqual(["GET"]);
+});

@@ -1,0 +1,94 @@
+import { activeEspaceRequest } from "@/core/api/activeEspace";
+import { requestEspaceJson } from "@/core/api/apiClient";
+import { type ApiRequestInit, create, createOnce, read, remove, replace } from "@/core/api/requestInits";
+import { isPlainObject, isPositiveInteger } from "@/core/records/checks";
+import type { StoredCv } from "@/documents/records/cv";
+import type { TasmioDocument, TasmioDocumentDraft } from "@/documents/records/tasmioDocument";
+import type { CvSuggestionsInput } from "./records/cvSuggestions";
+import type { DocumentGenerationRequest, DocumentSuggestionRequest } from "./records/documentAssistance";
+import { isTasmioDocument } from "./records/isTasmioDocument";
+import type { PrestationInput, PrestationUpdate } from "./records/prestation";
+import { type CvSavePayload, type DocumentSavePayload, hasCvParts } from "./records/savePayloads";
+import type { TasmioDashboard } from "./records/tasmioDashboard";
+
+const readLoadedCv = (answer: unknown): StoredCv => {
+  if (!isPlainObject(answer) || typeof answer.modelCv !== "string")
+    throw new Error("Le modèle du CV chargé est absent ou invalide.");
+  return answer;
+};
+
+const readSavedCv = (answer: unknown, action: "création" | "modification") => {
+  if (!hasCvParts(answer)) throw new Error(`Réponse de ${action} TASMIO invalide.`);
+  const id = Number(answer.id);
+  if (!isPositiveInteger(id)) throw new Error(`Identifiant du CV manquant après ${action} TASMIO.`);
+  return { ...answer, id };
+};
+
+export const readTasmioDocument = (answer: unknown): TasmioDocument => {
+  if (!isTasmioDocument(answer) || !isPositiveInteger(answer.documentId))
+    throw new Error("Le document TASMIO reçu est invalide.");
+  return answer;
+};
+
+/** The lists answer at both addresses; only a failure at the second marks the module as unavailable. */
+type ListPrefix = "/tasmio" | "/api/tasmio";
+
+const autosave = (init: RequestInit): ApiRequestInit => ({ ...init, keepsPageShown: true });
+
+/**
+ * One operation for each route of the CV module. The autosaves name their workspace and, unlike other requests, are not
+ * aborted when the person changes to another: the last words would be lost, or a creation sent twice.
+ */
+export const tasmioApi = Object.freeze({
+  /** As stored: not normalised yet. */
+  cv: async (id: number, signal?: AbortSignal) =>
+    readLoadedCv(await activeEspaceRequest(`/api/tasmio/mon_cv/${id}`, { ...read, signal })),
+  cvs: (prefix: ListPrefix) => activeEspaceRequest(`${prefix}/liste-cv`, read),
+  deleteCv: (id: number) => activeEspaceRequest(`/tasmio/suppression_cv/${id}`, remove),
+  createCv: async (espaceId: number, cv: CvSavePayload, creationId: string) =>
+    readSavedCv(
+      await requestEspaceJson("/api/tasmio/enregistrement_cv", espaceId, autosave(createOnce(cv, creationId))),
+      "création",
+    ),
+  updateCv: async (espaceId: number, id: number, cv: CvSavePayload) =>
+    readSavedCv(
+      await requestEspaceJson(`/api/tasmio/modification_cv/${id}`, espaceId, autosave(replace(cv))),
+      "modification",
+    ),
+  cvSuggestions: async (request: CvSuggestionsInput) => {
+    const answer = await activeEspaceRequest("/api/tasmio/cv/suggestions", create(request));
+    if (!isPlainObject(answer) || !Array.isArray(answer.suggestions))
+      throw new Error("La réponse de l’assistance rédactionnelle est invalide.");
+    return answer.suggestions.filter((text) => typeof text === "string");
+  },
+
+  document: async (id: number) => readTasmioDocument(await activeEspaceRequest(`/tasmio/documents/${id}`, read)),
+  documents: (prefix: ListPrefix) => activeEspaceRequest(`${prefix}/documents`, read),
+  deleteDocument: (id: number) => activeEspaceRequest(`/tasmio/documents/${id}`, remove),
+  createDocument: async (document: TasmioDocumentDraft, creationId: string) =>
+    readTasmioDocument(await activeEspaceRequest("/tasmio/documents", createOnce(document, creationId))),
+  updateDocument: (espaceId: number, id: number, document: DocumentSavePayload) =>
+    requestEspaceJson(`/api/tasmio/documents/${id}`, espaceId, autosave(replace(document))),
+  documentSuggestion: async (id: number, request: DocumentSuggestionRequest) => {
+    const answer = await activeEspaceRequest(`/api/tasmio/documents/${id}/suggestion`, create(request));
+    if (!isPlainObject(answer) || typeof answer.suggestion !== "string")
+      throw new Error("La génération de la suggestion a échoué.");
+    return answer.suggestion;
+  },
+  /** The server stores the drafted document too. */
+  generateDocument: async (id: number, request: DocumentGenerationRequest) => {
+    const answer = await activeEspaceRequest(`/tasmio/documents/${id}/generate`, create(request));
+    return readTasmioDocument(isPlainObject(answer) && answer.document);
+  },
+
+  prestations: () => activeEspaceRequest("/api/tasmio/prestations", read),
+  createPrestation: (input: PrestationInput) => activeEspaceRequest("/api/tasmio/prestations", create(input)),
+  updatePrestation: (id: number, update: PrestationUpdate) =>
+    activeEspaceRequest(`/api/tasmio/prestations/${id}`, replace(update)),
+
+  dashboard: async () => {
+    const answer = await activeEspaceRequest("/api/tasmio/dashboard", read);
+    if (!answer) throw new Error("Le tableau de bord Tasmio est absent de la réponse.");
+    return answer as TasmioDashboard;
+  },
+});
