@@ -1,0 +1,70 @@
+import { isPlainObject } from "@/core/records/checks";
+import type { CvLanguage } from "@/documents/records/cv";
+import { parseListValue } from "@/documents/records/sectionContent";
+import { type CvStepFormProps, textOf } from "../cvStepData";
+
+export type ListItem = Record<string, unknown>;
+
+export const emptyCvLanguage: Required<CvLanguage> = { nom: "", niveau: 0, mode: "level", text: "" };
+
+export const emptyPeriod = {
+  debutJour: "",
+  debutMois: "",
+  debutAnnee: "",
+  finJour: "",
+  finMois: "",
+  finAnnee: "",
+  finAujourdHui: false,
+};
+
+export const emptyDatedItem = { titre: "", lieu: "", ville: "", ...emptyPeriod, description: "" };
+
+export const recordOf = (item: unknown): ListItem => (isPlainObject(item) ? item : {});
+
+export const readLanguage = (item: unknown): Required<CvLanguage> => {
+  const stored = recordOf(item);
+  return {
+    ...stored,
+    nom: textOf(stored.nom),
+    niveau: Number(stored.niveau) || 0,
+    mode: stored.mode === "text" ? "text" : "level",
+    text: textOf(stored.text),
+  };
+};
+
+/** The rows that a list's form shows, and its three writes. */
+export const listEditor = ({
+  step,
+  stepData,
+  onFieldChange,
+  focusIndex,
+}: Omit<CvStepFormProps, "onUploadPhoto" | "onUploadSignature">) => {
+  const items = parseListValue(stepData[step]);
+  const isSingleItem = typeof focusIndex === "number";
+  const write = (change: (list: unknown[]) => unknown[]) =>
+    onFieldChange(step, (data) => ({ ...data, [step]: change(parseListValue(data[step])) }));
+
+  return {
+    items,
+    isSingleItem,
+    /** An empty list shows one row, whose first edit creates the item. */
+    positions: isSingleItem ? [focusIndex] : Array.from({ length: items.length || 1 }, (_, position) => position),
+    add: (...added: unknown[]) => write((list) => [...list, ...added]),
+    remove: (position: number) => write((list) => list.filter((_, index) => index !== position)),
+    change: (position: number, next: (stored: unknown) => unknown) =>
+      write((list) =>
+        position < list.length
+          ? list.map((stored, index) => (index === position ? next(stored) : stored))
+          : [...list, next(undefined)],
+      ),
+  };
+};
+
+export type ListEditor = ReturnType<typeof listEditor>;
+
+/** The open row of an accordion after one of its `count` items is removed. */
+export const openPositionAfterRemoval = (open: number | null, removed: number, count: number) => {
+  if (count <= 1) return 0;
+  if (open === removed) return Math.min(removed, count - 2);
+  return open !== null && open > removed ? open - 1 : open;
+};

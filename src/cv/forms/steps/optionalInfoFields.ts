@@ -1,0 +1,11 @@
+type OptionalInfoField = { key: string; label: string; placeholder?: string; type?: "date" };
+
+export const optionalInfoFields: OptionalInfoField[] = [
+  { key: "dateNaissance", label: "Date de naissance", type: "date" },
+  { key: "lieuNaissance", label: "Lieu de naissance", placeholder: "Entrez votre lieu de naissance" },
+  { key: "permisConduire", label: "Permis de conduire", placeholder: "Entrez votre permis de conduire" },
+  { key: "sexe", label: "Sexe", placeholder: "Ex : Féminin" },
+  { key: "nationalite", label: "Nationalite", placeholder: "Entrez votre nationalite" },
+  { key: "etatCivil", label: "Etat civil", placeholder: "Ex : Célibataire" },
+  { key: "cin", label: "CIN", placeholder: "Entrez votre cin" },
+];

@@ -1,0 +1,26 @@
+import { createSurface, encodeCanvas } from "@/ui/photoEditor/canvasSurface";
+import type { Size } from "@/ui/photoEditor/photoGeometry";
+
+const decodeImage = async (file: Blob) => {
+  const image = new Image();
+  image.src = URL.createObjectURL(file);
+  try {
+    await image.decode();
+    return image;
+  } catch (cause) {
+    throw new Error("Le fichier sélectionné n’est pas une image valide.", { cause });
+  } finally {
+    URL.revokeObjectURL(image.src);
+  }
+};
+
+/** The picture, whole and centred, on a transparent PNG of the given size. */
+export const fitSignatureImage = async (file: Blob, size: Size) => {
+  const image = await decodeImage(file);
+  const surface = createSurface(size, "Le contexte d’importation est indisponible.");
+  const scale = Math.min(size.width / image.naturalWidth, size.height / image.naturalHeight);
+  const [width, height] = [image.naturalWidth * scale, image.naturalHeight * scale];
+  surface.imageSmoothingQuality = "high";
+  surface.drawImage(image, (size.width - width) / 2, (size.height - height) / 2, width, height);
+  return encodeCanvas(surface.canvas, { failure: "La conversion de l’image importée a échoué." });
+};
