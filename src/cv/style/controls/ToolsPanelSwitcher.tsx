@@ -1,0 +1,57 @@
+import type { LucideIcon } from "lucide-react";
+import { type PropsWithChildren, type ReactNode, useRef } from "react";
+
+export type ToolsPanel<Key extends string> = { key: Key; label: string; description: string; icon: LucideIcon };
+
+type ToolsPanelSwitcherProps<Key extends string> = PropsWithChildren<{
+  panels: readonly ToolsPanel<Key>[];
+  activePanel: Key;
+  onSelect: (key: Key) => void;
+  leadingContent?: ReactNode;
+}>;
+
+/** The frame of the tools beside a preview: one button a panel, then the open panel. */
+export const ToolsPanelSwitcher = <Key extends string>({
+  panels,
+  activePanel,
+  onSelect,
+  leadingContent,
+  children,
+}: ToolsPanelSwitcherProps<Key>) => {
+  const tabs = useRef<HTMLDivElement>(null);
+  const content = useRef<HTMLDivElement>(null);
+  const select = (key: Key) => {
+    onSelect(key);
+    if (!tabs.current || !content.current) return;
+    // A panel opens at its start, also when the previous one was scrolled under the buttons.
+    const isScrolled = content.current.getBoundingClientRect().top < tabs.current.getBoundingClientRect().bottom;
+    content.current.scrollIntoView({ block: isScrolled ? "start" : "nearest" });
+  };
+  return (
+    <div className="flex min-w-0 flex-col gap-3">
+      {leadingContent}
+      {/* Sticky at the bottom too: the checks and the score above would push it off the first screen. */}
+      <div
+        ref={tabs}
+        className="sticky bottom-[env(safe-area-inset-bottom)] z-2 flex rounded-card border border-line bg-raised p-1 shadow-float md:top-0 in-[.has-mobile-navigation]:max-md:bottom-[calc(4rem+env(safe-area-inset-bottom))]"
+      >
+        {panels.map(({ key, label, description, icon: Icon }) => (
+          <button
+            key={key}
+            type="button"
+            aria-pressed={key === activePanel}
+            onClick={() => select(key)}
+            className="flex flex-1 flex-col items-center gap-0.5 rounded-control px-1 py-2 transition-colors hover:bg-accent-soft aria-pressed:bg-accent-soft aria-pressed:text-accent"
+          >
+            <Icon size={18} strokeWidth={2.2} aria-hidden />
+            <span className="font-semibold text-sm">{label}</span>
+            <span className="text-muted text-xs">{description}</span>
+          </button>
+        ))}
+      </div>
+      <div ref={content} className="flex min-h-[50dvh] min-w-0 scroll-mt-44 flex-col gap-3 md:scroll-mt-28">
+        {children}
+      </div>
+    </div>
+  );
+};
