@@ -1,0 +1,73 @@
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { stubLocalStorage } from "@tests/helpers/stubLocalStorage";
+import { beforeEach, expect, test, vi } from "vitest";
+import { setActiveEspaceId } from "@/core/api/activeEspace";
+import { createDocumentWithoutCv } from "@/documents/records/createDocument";
+import { createLocalDocumentDraft, deleteLocalDocumentDraft } from "../drafts/localDocumentDrafts";
+import { createLetterEditor } from "./createLetterEditor";
+import type { LetterId } from "./letterAddress";
+
+const letter = createDocumentWithoutCv("lettre", "classique", "Lettre");
+const saved = { ...letter, documentId: 5, espaceId: 1, dateCreation: "", dateModification: "" };
+
+const open = async (id: LetterId | null) => {
+  const wrongTypeMessages = { draft: "Autre brouillon.", saved: "Autre document." };
+  const { store, queue, load, actions } = createLetterEditor({ type: "lettre", id, wrongTypeMessages });
+  await load();
+  const rename = (titre: string) => actions.updateDocument((document) => ({ ...document, titre }));
+  return { state: store.get, status: queue.status.get, rename, ...actions };
+};
+
+beforeEach(() => {
+  setActiveEspaceId(1);
+  stubLocalStorage();
+  vi.spyOn(console, "error").mockImplementation(() => {});
+});
+
+test("a refused save keeps the text, and goes again to the letter's own workspace", async () => {
+  const answers = [success(saved), refusal(500, "internalError", "Panne.")];
+  const requests = stubPlatform(() => answers.shift() ?? success(null));
+  const editor = await open(5);
+  editor.rename("Candidature");
+  await expect(editor.flushSave()).rejects.toThrow("Impossible d’enregistrer le document avant la suggestion.");
+  expect(editor.status().saveError).toBe("Panne.");
+
+  setActiveEspaceId(2);
+  await editor.flushSave();
+  expect(requests.slice(1).map((request) => `${pathOf(request)} in ${request.headers.get("x-espace-id")}`)).toEqual([
+    "/api/tasmio/documents/5 in 1",
+    "/api/tasmio/documents/5 in 1",
+  ]);
+  const { modele, contenu, apparence } = letter;
+  expect(await requests[2]?.json()).toEqual({ titre: "Candidature", modele, contenu, apparence });
+  expect(editor.status().saveError).toBeNull();
+});
+
+test("a letter that failed to load can't be edited, and loads on a retry", async () => {
+  const answers = [refusal(500, "internalError", "Panne."), success({ ...saved, type: "demande" })];
+  stubPlatform(() => answers.shift() ?? success(saved));
+  const editor = await open(5);
+  expect(editor.state()).toMatchObject({ document: null, loading: false, loadError: "Panne." });
+  expect(() => editor.rename("Lettre")).toThrow("Le document à modifier est absent.");
+
+  await editor.reload();
+  expect(editor.state()).toMatchObject({ document: null, loadError: "Autre document." });
+  await editor.reload();
+  expect(editor.state()).toMatchObject({ document: saved, loadError: null });
+});
+
+test("a draft is saved on the device, until it vanishes", async () => {
+  const editor = await open(null);
+  const id = await editor.createDocument(letter, { isLocal: true });
+  editor.rename("Candidature");
+  await editor.flushSave();
+  expect((await open(id)).state().document).toEqual({ ...editor.state().document, titre: "Candidature" });
+
+  deleteLocalDocumentDraft(String(id));
+  editor.rename("Perdue");
+  await expect(editor.flushSave()).rejects.toThrow();
+  expect(editor.status().saveError).toBe("Le brouillon de document TASMIO est introuvable.");
+  expect((await open(id)).state().loadError).toBe("Le brouillon de document TASMIO est introuvable.");
+  const request = createLocalDocumentDraft({ ...letter, type: "demande" });
+  expect((await open(request.id)).state().loadError).toBe("Autre brouillon.");
+});

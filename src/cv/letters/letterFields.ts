@@ -1,0 +1,63 @@
+import type { TasmioDocument, TasmioDocumentContent } from "@/documents/records/tasmioDocument";
+
+export const documentSteps = ["document", "expediteur", "destinataire", "redaction"] as const;
+export type DocumentStep = (typeof documentSteps)[number];
+
+/** "document" stands for the title. */
+export type LetterField = "document" | Exclude<keyof TasmioDocumentContent, "signatureImage">;
+
+export const documentStepTitles: Record<DocumentStep, string> = {
+  document: "Document",
+  expediteur: "Expéditeur",
+  destinataire: "Destinataire",
+  redaction: "Rédaction",
+};
+
+export const documentStepDescriptions: Record<DocumentStep, string> = {
+  document: "Titre du document et contexte de création.",
+  expediteur: "Identité et coordonnées de la personne qui envoie le document.",
+  destinataire: "Informations sur la personne ou l’organisation destinataire.",
+  redaction: "Objet, introduction, développement, conclusion et formule de politesse.",
+};
+
+export const documentStepFields: Record<DocumentStep, readonly LetterField[]> = {
+  document: ["document"],
+  expediteur: ["expediteurNom", "expediteurAdresse", "expediteurTelephone", "expediteurEmail", "ville", "date"],
+  destinataire: ["destinataireNom", "destinataireFonction", "destinataireEntreprise", "destinataireAdresse"],
+  redaction: ["objet", "civilite", "introduction", "corps", "conclusion", "formulePolitesse", "signatureNom"],
+};
+
+export const letterFieldLabels: Record<LetterField, string> = {
+  document: "Titre du document",
+  expediteurNom: "Nom complet",
+  expediteurAdresse: "Adresse",
+  expediteurTelephone: "Téléphone",
+  expediteurEmail: "Email",
+  ville: "Ville",
+  date: "Date",
+  destinataireNom: "Destinataire",
+  destinataireFonction: "Fonction du destinataire",
+  destinataireEntreprise: "Espace destinataire",
+  destinataireAdresse: "Adresse du destinataire",
+  objet: "Objet",
+  civilite: "Civilité",
+  introduction: "Introduction",
+  corps: "Développement",
+  conclusion: "Conclusion",
+  formulePolitesse: "Formule de politesse",
+  signatureNom: "Signature",
+};
+
+const letterFields = Object.values(documentStepFields).flat();
+
+/** The field that edits a clicked part of the preview. */
+export const letterFieldForPreviewSection = (key: string): LetterField | null =>
+  key === "signatureImage" ? "signatureNom" : (letterFields.find((field) => field === key) ?? null);
+
+export const readLetterField = ({ titre, contenu }: TasmioDocument, field: LetterField) =>
+  field === "document" ? titre : contenu[field];
+
+export const withContent = (document: TasmioDocument, changes: Partial<TasmioDocumentContent>): TasmioDocument => ({
+  ...document,
+  contenu: { ...document.contenu, ...changes },
+});

@@ -1,0 +1,22 @@
+import { readLetterSignatureOptions } from "@/documents/letters/buildLetterAtoms";
+import type { SignatureOptions } from "@/documents/records/cv";
+import { letterSignatureOptionsPrefix } from "@/documents/records/tasmioDocument";
+
+// `signatureNom` holds either the signer's name, or the signature options with that name as one more key.
+
+const holdsOptions = (signatureNom: string) => signatureNom.startsWith(letterSignatureOptionsPrefix);
+
+const serialize = (options: SignatureOptions, name: string) =>
+  letterSignatureOptionsPrefix + JSON.stringify({ ...options, name: name || undefined });
+
+export const readSignerName = (signatureNom: string) => {
+  if (!holdsOptions(signatureNom)) return signatureNom;
+  const options = readLetterSignatureOptions(signatureNom);
+  return "name" in options && typeof options.name === "string" ? options.name : "";
+};
+
+export const writeSignerName = (signatureNom: string, name: string) =>
+  holdsOptions(signatureNom) ? serialize(readLetterSignatureOptions(signatureNom), name) : name;
+
+export const writeLetterSignatureOptions = (signatureNom: string, changes: Partial<SignatureOptions>) =>
+  serialize({ ...readLetterSignatureOptions(signatureNom), ...changes }, readSignerName(signatureNom));

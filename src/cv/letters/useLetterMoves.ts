@@ -1,0 +1,81 @@
+import { useState } from "react";
+import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { parseInput } from "@/core/records/inputs";
+import { createDocumentFromModel } from "@/documents/records/createDocument";
+import type { TasmioDocument } from "@/documents/records/tasmioDocument";
+import { useAction } from "@/ui/data/useAction";
+import { samePage, useIsMounted } from "../editing/editorNavigation";
+import { documentGenerationInput, missingJobMessage } from "../records/documentAssistance";
+import { tasmioApi } from "../tasmioApi";
+import type { DraftBrief } from "./AiDraftFields";
+import { draftingNeedsEspaceMessage } from "./createLetterEditor";
+import { documentAssistantPath, documentPreviewPath, type LetterAddress, type LetterId } from "./letterAddress";
+import type { DocumentStep } from "./letterFields";
+import type { EditedLetter } from "./useTasmioDocumentAutosave";
+
+const hasBody = ({ contenu }: TasmioDocument) =>
+  [contenu.introduction, contenu.corps, contenu.conclusion].some((text) => text.trim());
+
+/** The editor's moves. Each one first creates or saves the document and, with a CV in the address, has it drafted. */
+export const useLetterMoves = (
+  { type, step, id: idInAddress, model, cvId }: LetterAddress,
+  letter: EditedLetter,
+  { title, brief }: { title: string; brief: DraftBrief },
+) => {
+  const router = useWorkspaceRouter();
+  const isLocal = useTenantSubdomain() === null;
+  const isMounted = useIsMounted();
+  const [drafting, setDrafting] = useState<"idle" | "running" | "failed">("idle");
+
+  const create = async () => {
+    if (cvId !== null && isLocal) throw new Error(draftingNeedsEspaceMessage);
+    const cv = cvId === null ? null : await tasmioApi.cv(cvId);
+    return letter.createDocument(createDocumentFromModel(type, model, title, cv), { isLocal });
+  };
+
+  const draft = async () => {
+    const { emploiRecherche, ...contexteCandidature } = brief;
+    if (!emploiRecherche.trim()) throw new Error(missingJobMessage);
+    const request = parseInput(documentGenerationInput, { cvId, emploiRecherche, contexteCandidature });
+    setDrafting("running");
+    try {
+      await letter.draftFromCv(request);
+      setDrafting("idle");
+    } catch (error) {
+      setDrafting("failed");
+      throw error;
+    }
+  };
+
+  /** The document exists by now: a reload must find it, and not start another. */
+  const stayWithDocument = (id: LetterId) =>
+    isMounted() && router.replace(`${documentAssistantPath(type, step, id)}&cvId=${cvId}`, { scroll: false });
+
+  const move = useAction(
+    async (target: DocumentStep | "preview", withDraft: boolean) => {
+      if (letter.id !== null && !letter.document) return letter.reload();
+      await letter.flushSave();
+      const id = letter.id ?? (await create());
+      if (withDraft) {
+        await draft().catch((error: unknown) => {
+          stayWithDocument(id);
+          throw error;
+        });
+      }
+      const path = target === "preview" ? documentPreviewPath(type, id) : documentAssistantPath(type, target, id);
+      const isElsewhere = target !== step || id !== idInAddress || cvId !== null;
+      if (isMounted() && isElsewhere) router.push(path, samePage);
+    },
+    { inlineError: true },
+  );
+
+  // A mere move never retries a failed draft, and never drafts over a text: only the AI's own button does.
+  const draftsOnMove = cvId !== null && drafting !== "failed" && !(letter.document && hasBody(letter.document));
+  return {
+    goTo: (target: DocumentStep | "preview") => move.run(target, draftsOnMove),
+    draftWithAi: () => move.run("redaction", cvId !== null),
+    isGenerating: drafting === "running",
+    error: move.error,
+  };
+};

@@ -1,0 +1,142 @@
+import { Download } from "lucide-react";
+import { useMemo, useState } from "react";
+import { dynamic } from "@/core/navigation/dynamic";
+import { createTasmioDocumentDefinition } from "@/documents/model/createTasmioDocumentDefinition";
+import { useDownloadCv } from "@/documents/pdf/useDownloadCv";
+import type { Cv } from "@/documents/records/cv";
+import { defaultSectionTitles, type KnownSectionKey } from "@/documents/records/sectionKeys";
+import { Button } from "@/ui/buttons/Button";
+import { useAction } from "@/ui/data/useAction";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
+import { useUI } from "@/ui/theme/UIProvider";
+import { buildCvChecks, type CvCheck } from "../checks/buildCvChecks";
+import { CvChecksDialog } from "../checks/CvChecksDialog";
+import { CvChecksPanel } from "../checks/CvChecksPanel";
+import { useCvActions, useCvSelector, useSettledCv } from "../editing/contextCv";
+import { missingDraftMessage } from "../editing/createCvEditor";
+import { CvStyleToolsCanonical } from "../style/CvStyleToolsCanonical";
+import { clickedSection, type OpenSection } from "./clickedSection";
+import { EditingView } from "./EditingView";
+import { PreviewWorkspace } from "./PreviewWorkspace";
+import { usePreviewRoot } from "./usePreviewRoot";
+import { ViewSwitch } from "./ViewSwitch";
+
+const CvSectionEditor = dynamic(() => import("./CvSectionEditor").then((module) => module.CvSectionEditor));
+
+const pageTexts = {
+  titre: "Aperçu du CV",
+  infos: "Vérifiez la présentation de votre CV avant de le télécharger en PDF.",
+};
+
+export const CvPreviewPage = ({ id }: { id: string }) => {
+  const cv = useSettledCv();
+  const error = useCvSelector((state) => state.error);
+  const { reload } = useCvActions();
+
+  if (cv) return <CvPreview cv={cv} backHref={`/espace/tasmio/assistant-cv/infos?id=${encodeURIComponent(id)}`} />;
+  return (
+    <PageHeader {...pageTexts} backHref="/espace/tasmio">
+      {error ? (
+        <ErrorPage
+          mode="banner"
+          title="Le CV demandé est absent."
+          error={new Error(error)}
+          showRetry={error !== missingDraftMessage}
+          onRetry={reload}
+        />
+      ) : (
+        <LoadingBubble label="Chargement du CV" />
+      )}
+    </PageHeader>
+  );
+};
+
+const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
+  const { isMobile, setShowTools } = useUI();
+  const { getCv, flushSave } = useCvActions();
+  const definition = useMemo(() => createTasmioDocumentDefinition(cv), [cv]);
+  const { rootRef, showPreview } = usePreviewRoot();
+  const { downloadCv } = useDownloadCv();
+  const [edited, setEdited] = useState<OpenSection | null>(null);
+  const [checksBeforeDownload, setChecksBeforeDownload] = useState<CvCheck[]>([]);
+
+  const openSection = (section: KnownSectionKey, focusIndex?: number) => {
+    setEdited({ section, focusIndex });
+    setShowTools(true);
+  };
+  const openClicked = (key: string, shownIndex: number | null) => {
+    const clicked = clickedSection(cv.content, key, shownIndex);
+    if (clicked) openSection(clicked.section, clicked.focusIndex);
+  };
+
+  const download = useAction(
+    async () => {
+      await flushSave();
+      await downloadCv({
+        dataCv: getCv() ?? cv,
+        resolveCvRootElement: () => showPreview("L’aperçu CV affiché est absent du téléchargement."),
+      });
+    },
+    // Only the save can fail here, and the provider gives its reason.
+    { failure: () => "Le CV n’a pas été téléchargé : ses dernières modifications ne sont pas enregistrées." },
+  );
+  const checkThenDownload = () => {
+    const checks = buildCvChecks(getCv() ?? cv);
+    if (checks.length > 0) setChecksBeforeDownload(checks);
+    else download.run();
+  };
+
+  return (
+    <PageHeader
+      {...pageTexts}
+      backHref={backHref}
+      backKeepsPage
+      actionApresMenu
+      action={
+        <Button look="main" icon={Download} busy={download.isPending} onClick={checkThenDownload}>
+          Télécharger
+        </Button>
+      }
+    >
+      {/* Sticky: the tools are several screens long, and each change asks for a look at the pages. */}
+      {isMobile && (
+        <ViewSwitch disabled={download.isPending} className="sticky top-0 z-5 -mx-4 -mt-2 mb-1 bg-canvas px-4 py-2" />
+      )}
+      <PreviewWorkspace
+        typeLabel="CV"
+        id={cv.id}
+        definition={definition}
+        initialFitMode="width"
+        rootRef={rootRef}
+        onElementClick={openClicked}
+        isExporting={download.isPending}
+        sidePanel={
+          <>
+            {!(isMobile && edited) && <CvChecksPanel cv={cv} onOpen={openSection} />}
+            {edited ? (
+              <EditingView
+                key={`${edited.section}:${edited.focusIndex}`}
+                title={defaultSectionTitles[edited.section]}
+                onClose={() => setEdited(null)}
+              >
+                <CvSectionEditor {...edited} />
+              </EditingView>
+            ) : (
+              <CvStyleToolsCanonical />
+            )}
+          </>
+        }
+      />
+      {checksBeforeDownload.length > 0 && (
+        <CvChecksDialog
+          checks={checksBeforeDownload}
+          onOpen={openSection}
+          onDownload={download.run}
+          onClose={() => setChecksBeforeDownload([])}
+        />
+      )}
+    </PageHeader>
+  );
+};

@@ -1,0 +1,38 @@
+import { getActiveSectionSteps } from "@/documents/records/activeSections";
+import { defaultCvContent } from "@/documents/records/cv";
+import { useCv } from "../editing/contextCv";
+import { toggleCvSection } from "../editor/cvSections";
+import { SaveState } from "../editor/SaveState";
+import { CvCropDialog } from "../forms/CvCropDialog";
+import { CvStepForm } from "../forms/CvStepForm";
+import type { CvStepData } from "../forms/cvStepData";
+import { stepDataToCvContent } from "../forms/stepPatches";
+import { useCvStepMedia } from "../forms/useCvStepMedia";
+import type { OpenSection } from "./clickedSection";
+
+/** One section's form beside the preview. It is all that renders at a key. */
+export const CvSectionEditor = ({ section, focusIndex }: OpenSection) => {
+  const { cv, cvId, updateCv, updateCvContent } = useCv();
+  const stepData = { ...defaultCvContent, ...stepDataToCvContent(section, cv?.content ?? {}) };
+
+  const changeContent = (patch: CvStepData) => {
+    // A check can open a section that is switched off: what is written there would never be printed.
+    if (cv && !getActiveSectionSteps(cv).includes(section))
+      updateCv((latest) => toggleCvSection(latest, section, true));
+    updateCvContent(patch);
+  };
+  const { formProps, crop } = useCvStepMedia({
+    cvId,
+    stepData,
+    activeEditSection: section,
+    updateCvContent: changeContent,
+  });
+
+  return (
+    <>
+      <CvStepForm step={section} focusIndex={focusIndex} {...formProps} />
+      <CvCropDialog {...crop} />
+      <SaveState />
+    </>
+  );
+};

@@ -1,0 +1,180 @@
+import { Download, Eye, type LucideIcon, Palette } from "lucide-react";
+import { useMemo, useState } from "react";
+import { pathOf } from "@/core/navigation/appPaths";
+import { tasmioSignInPath, tasmioWorkspaceChoicePath } from "@/core/navigation/tasmioPublicAccess";
+import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAuth } from "@/core/session/contextAuthentification";
+import { currentLocationUrl } from "@/core/shell/nativeBridge";
+import { createLetterDocumentDefinition } from "@/documents/letters/createLetterDocumentDefinition";
+import { documentPdfFileName, exportDocumentPdf } from "@/documents/pdf/exportDocumentPdf";
+import { getDocumentTypeLabel } from "@/documents/records/createDocument";
+import type { TasmioDocument, TasmioDocumentType } from "@/documents/records/tasmioDocument";
+import { Button } from "@/ui/buttons/Button";
+import { useAction } from "@/ui/data/useAction";
+import { useSettled } from "@/ui/data/useSettled";
+import { InlineAlert } from "@/ui/feedback/InlineAlert";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { type ModuleContextTab, useModuleContextTabs } from "@/ui/page/header/ModuleHeaderProvider";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
+import { useUI } from "@/ui/theme/UIProvider";
+import { typingPauseMs } from "../editing/createCvEditor";
+import { DocumentFieldEditor } from "../letters/DocumentFieldEditor";
+import { documentAssistantPath, type LetterId } from "../letters/letterAddress";
+import { type LetterField, letterFieldForPreviewSection, letterFieldLabels } from "../letters/letterFields";
+import { LetterToolsPanel } from "../letters/tools/LetterToolsPanel";
+import { type EditedLetter, useTasmioDocumentAutosave } from "../letters/useTasmioDocumentAutosave";
+import { EditingView } from "./EditingView";
+import { PreviewWorkspace } from "./PreviewWorkspace";
+import { usePreviewRoot } from "./usePreviewRoot";
+
+const wrongTypeMessages = {
+  draft: "Le type du brouillon ne correspond pas à la route d’aperçu.",
+  saved: "Le type du document ne correspond pas à la route d’aperçu.",
+};
+
+const pageTexts = (type: TasmioDocumentType) => ({
+  titre: `Aperçu · ${getDocumentTypeLabel(type)}`,
+  infos: "Relisez votre document et vérifiez sa présentation avant de le télécharger en PDF.",
+});
+
+type LetterPreviewPageProps = { documentType: TasmioDocumentType; documentId: LetterId };
+
+export const LetterPreviewPage = ({ documentType, documentId }: LetterPreviewPageProps) => {
+  const letter = useTasmioDocumentAutosave({ type: documentType, id: documentId, wrongTypeMessages });
+  const { document, loadError, reload } = letter;
+
+  if (document) return <LetterPreview key={documentId} id={documentId} document={document} letter={letter} />;
+  return (
+    <PageHeader {...pageTexts(documentType)} backHref="/espace/tasmio">
+      {loadError ? (
+        <ErrorPage
+          mode="banner"
+          title="Le document demandé est absent."
+          error={new Error(loadError)}
+          showRetry={typeof documentId === "number"}
+          onRetry={reload}
+        />
+      ) : (
+        <LoadingBubble label="Chargement du document" />
+      )}
+    </PageHeader>
+  );
+};
+
+type LetterPreviewProps = { id: LetterId; document: TasmioDocument; letter: EditedLetter };
+
+const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter } }: LetterPreviewProps) => {
+  const router = useWorkspaceRouter();
+  const { utilisateur } = useAuth();
+  const { setShowTools } = useUI();
+  const { rootRef, showPreview } = usePreviewRoot();
+  const [field, setField] = useState<LetterField | null>(null);
+  const isSaved = typeof id === "number";
+
+  const download = useAction(
+    async () => {
+      await flushSave().catch((cause: unknown) => {
+        throw new Error("Le document n’a pas été téléchargé : ses dernières modifications ne sont pas enregistrées.", {
+          cause,
+        });
+      });
+      if (!isSaved) {
+        const returnPath = pathOf(currentLocationUrl());
+        return router.push(utilisateur ? tasmioWorkspaceChoicePath(returnPath) : tasmioSignInPath(returnPath));
+      }
+      const rootEl = showPreview("Le document doit être visible avant son export.");
+      const filename = documentPdfFileName(document);
+      await exportDocumentPdf({ documentId: id, rootEl, title: document.titre.trim(), filename });
+    },
+    { inlineError: true, failure: "L’aperçu du document TASMIO a reçu une erreur invalide." },
+  );
+  useLetterMenuEntries(isSaved, download.isPending);
+
+  // The pages follow a style at once, and typing after a pause.
+  const settled = useSettled(document, typingPauseMs);
+  const shown = field && !download.isPending ? settled : document;
+  const definition = useMemo(() => createLetterDocumentDefinition(shown), [shown]);
+
+  const updateDocument: EditedLetter["updateDocument"] = (update) => {
+    download.clearError();
+    letter.updateDocument(update);
+  };
+  const openClicked = (section: string) => {
+    const clicked = letterFieldForPreviewSection(section);
+    if (!clicked) return;
+    setField(clicked);
+    setShowTools(true);
+  };
+
+  return (
+    <PageHeader
+      {...pageTexts(document.type)}
+      backHref={documentAssistantPath(document.type, "document", id)}
+      backKeepsPage
+      actionApresMenu
+      action={
+        <Button look="main" icon={Download} busy={download.isPending} onClick={() => download.run()}>
+          Télécharger
+        </Button>
+      }
+    >
+      <div className="sticky top-2 z-5 mb-3 grid gap-2 empty:hidden">
+        <InlineAlert error={saveError} />
+        <InlineAlert error={download.error} />
+      </div>
+      <PreviewWorkspace
+        typeLabel={getDocumentTypeLabel(document.type)}
+        id={`tasmio-document-${document.documentId}`}
+        definition={definition}
+        initialFitMode="height"
+        rootRef={rootRef}
+        onElementClick={openClicked}
+        isExporting={download.isPending}
+        sidePanel={
+          field ? (
+            <EditingView key={field} title={letterFieldLabels[field]} onClose={() => setField(null)}>
+              <DocumentFieldEditor
+                document={document}
+                field={field}
+                updateDocument={updateDocument}
+                onBeforeSuggest={flushSave}
+                suggestionsEnabled={isSaved}
+              />
+            </EditingView>
+          ) : (
+            <LetterToolsPanel document={document} updateDocument={updateDocument} />
+          )
+        }
+      />
+    </PageHeader>
+  );
+};
+
+const switchLabel = (Icon: LucideIcon, text: string) => (
+  <span className="flex items-center gap-1.5 font-semibold text-accent">
+    <Icon size={18} strokeWidth={1.75} aria-hidden />
+    {text}
+  </span>
+);
+
+const previewEntry = { key: "tasmio-document-preview", label: switchLabel(Eye, "Aperçu") };
+const toolsEntry = { key: "tasmio-document-tools", label: switchLabel(Palette, "Outils") };
+const offersEntry = { key: "tasmio-document-offers", label: "Crédits", href: "/espace/tasmio/offres-cv" };
+
+const useLetterMenuEntries = (isSaved: boolean, isExporting: boolean) => {
+  const { isMobile, showTools, setShowTools } = useUI();
+  // On a workspace's host the module's own menu has that entry.
+  const showsOffers = useTenantSubdomain() === null && isSaved;
+  const entries = useMemo((): ModuleContextTab[] => {
+    const switchEntry = {
+      ...(showTools ? previewEntry : toolsEntry),
+      alwaysVisible: true,
+      disabled: isExporting,
+      onClick: () => setShowTools(!showTools),
+    };
+    return [...(isMobile ? [switchEntry] : []), ...(showsOffers ? [offersEntry] : [])];
+  }, [isMobile, showTools, setShowTools, showsOffers, isExporting]);
+  useModuleContextTabs(entries);
+};

@@ -1,0 +1,17 @@
+import { useRef } from "react";
+import { flushSync } from "react-dom";
+import { useUI } from "@/ui/theme/UIProvider";
+
+/** A PDF is made from the pages on screen, which a phone doesn't have while it shows the tools. */
+export const usePreviewRoot = () => {
+  const { setShowTools } = useUI();
+  const rootRef = useRef<HTMLDivElement>(null);
+
+  /** Displays the pages and gives their root; throws `missingMessage` when they can't be displayed. */
+  const showPreview = (missingMessage: string) => {
+    flushSync(() => setShowTools(false));
+    if (!rootRef.current) throw new Error(missingMessage);
+    return rootRef.current;
+  };
+  return { rootRef, showPreview };
+};

@@ -1,0 +1,93 @@
+import { savedLetters } from "@platform/areas/documents/savedDocuments";
+import { demo } from "@platform/core/demo";
+import { ownedBy } from "@platform/core/own";
+import type { Page } from "playwright";
+import { expect, vi } from "vitest";
+import { downloadPdf, drawSignature, field, press, signInToTheCafe } from "./helpers/documentSteps";
+import { test } from "./helpers/journey";
+import { applicationUrl, phone } from "./helpers/testSettings";
+
+const editor = "/espace/tasmio/assistant-document";
+
+const sign = async (page: Page) => {
+  await press(page, /^Signature Image/);
+  await drawSignature(page);
+  await press(page, "Valider l’image");
+};
+
+test("a visitor writes and signs a letter on a phone, then signs in for its PDF", { timeout: 90_000 }, async ({
+  application,
+}) => {
+  const page = await application.openBrowser(phone);
+  await page.goto(`${applicationUrl}${editor}/lettre/redaction`);
+  await field(page, "Titre du document").fill("Ma candidature");
+  await press(page, "Section suivante");
+  await field(page, "Nom complet").fill("Voahangy Rasoa");
+  await field(page, "Ville").fill("Toamasina");
+  await page.getByLabel("Date").fill("2026-03-01");
+  await press(page, "Section suivante");
+  await field(page, "Espace").fill("Bazar Be");
+  await press(page, "Section suivante");
+  await page.getByText("L’assistance IA est disponible").waitFor();
+  await field(page, "Introduction").fill("Vendeuse depuis cinq ans");
+  await page.reload();
+  await press(page, "Personnaliser et prévisualiser");
+
+  await sign(page);
+  await page.getByRole("dialog").waitFor({ state: "detached" });
+  await press(page, "Télécharger");
+  await signInToTheCafe(page);
+  await page.waitForURL(/\/apercu\/lettre\/\d+$/);
+
+  const { text, hasPicture } = await downloadPdf(page);
+  expect(hasPicture).toBe(true);
+  expect(text).toMatch(/Macandidature.*VoahangyRasoa.*BazarBe.*Toamasina,le1ermars2026.*Vendeusedepuiscinqans/);
+});
+
+test("a job request is drafted from a CV, reworded, styled, signed and downloaded", { timeout: 90_000 }, async ({
+  application,
+}) => {
+  const letters = ownedBy(application.platform.store, demo.cafe)(savedLetters);
+  const setAssistant = (state: string) =>
+    fetch(`${application.platform.url}/assistant`, { method: "POST", body: new URLSearchParams({ state }) });
+  const page = await application.openInEspace("hanta", `${editor}/demande/document?cvId=1`, {
+    sousDomaine: "cafe-reseau",
+  });
+
+  await press(page, "Section suivante");
+  await page.getByText("Indiquez le poste, le stage ou l’alternance").waitFor();
+  await field(page, "Poste, stage ou alternance recherché").fill("Acheteuse");
+  vi.spyOn(console, "error").mockImplementationOnce(() => {});
+  await setAssistant("down");
+  await press(page, "Section suivante");
+  await page.getByText("L’assistance rédactionnelle est indisponible").waitFor();
+  await press(page, "Section suivante");
+  expect(await field(page, "Nom complet").inputValue()).toBe("Hanitra Rakotomalala");
+  await setAssistant("up");
+  await page.goBack();
+  await press(page, "Rédiger la demande d’emploi avec l’IA");
+
+  const help = page.getByRole("region", { name: "Assistance IA : conclusion" });
+  await field(page, "Conclusion").fill("Je souhaite vous rencontrer.");
+  await help.getByRole("button", { name: "Proposer un texte" }).click();
+  await help.getByRole("button", { name: "Appliquer cette proposition" }).click();
+  await press(page, "Styles & mise en page");
+
+  await press(page, /^Style Couleurs/);
+  await field(page, "Taille du texte valeur").fill("14");
+  await press(page, /^Modèles Templates/);
+  await press(page, "Utiliser ce modèle : Exécutif");
+  await press(page, "Utiliser la couleur #0f766e");
+  await page.route("**/upload_photo", (route) => route.fulfill({ status: 413 }), { times: 1 });
+  await sign(page);
+  await page.getByText("L’import de la signature a échoué (413).").first().waitFor();
+  await press(page, "Valider l’image");
+  await page.getByRole("dialog").waitFor({ state: "detached" });
+
+  const { text, hasPicture } = await downloadPdf(page);
+  expect(hasPicture).toBe(true);
+  expect(text).toMatch(/Acheteuse.*Responsablelogistique.*Jedésirevousrencontrer/);
+  expect(letters.where({ type: "demande" })).toMatchObject([
+    { modele: "executif", apparence: { couleurPrincipale: "#0f766e", tailleTexte: 11 } },
+  ]);
+});
