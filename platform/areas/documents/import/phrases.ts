@@ -1,0 +1,97 @@
+import type { DocumentText } from "@platform/reading/readDocument";
+import type { TextRun } from "@platform/reading/readPdfPages";
+import { escapeHtml } from "@/documents/model/escapeHtml";
+
+/** Words that stand together on a line. `y` runs on from page to page. */
+export type Phrase = TextRun;
+
+const pageHeight = 10_000;
+/** Far more than any CV or letter holds: they bound the time that the rules take. */
+const [mostPhrases, longestPhrase] = [1500, 400];
+
+/** Recognised text has no positions: its lines are stacked, in one size. */
+const stackedRuns = (text: string): TextRun[] =>
+  text.split("\n").flatMap((line, index) => (line ? [{ text: line, left: 0, right: 1, y: index * 12, size: 10 }] : []));
+
+/** A title with wide letter spacing is read as "P R O F I L". */
+const closeUp = (text: string) =>
+  /^(\S{1,3} )*\S \S( \S{1,3})*$/.test(text) && !/\d/.test(text) ? text.replaceAll(" ", "") : text;
+
+export const isOnSameLine = (first: Phrase, second: Phrase) => Math.abs(first.y - second.y) < first.size / 5;
+
+export const isJustBelow = (upper: Phrase, lower: Phrase) =>
+  lower.y - upper.y > upper.size / 2 &&
+  lower.y - upper.y < upper.size * 1.7 &&
+  lower.left < upper.right &&
+  upper.left < lower.right;
+
+/** The document's phrases, from top to bottom and from left to right. */
+export const toPhrases = ({ pages, runs }: DocumentText) => {
+  const phrases: Phrase[] = [];
+  for (const [page, text] of pages.entries())
+    for (const run of runs[page] ?? stackedRuns(text)) {
+      const next = {
+        ...run,
+        y: page * pageHeight + run.y,
+        text: closeUp(run.text.slice(0, longestPhrase).replaceAll("ʼ", "’")),
+      };
+      const last = phrases.at(-1);
+      const gap = last && isOnSameLine(last, next) ? (next.left - last.right) / last.size : Number.NaN;
+      if (last && Math.abs(gap) < 1 && last.text.length < longestPhrase)
+        Object.assign(last, { right: next.right, text: last.text + (gap > 0.12 ? " " : "") + next.text });
+      else phrases.push(next);
+    }
+  return phrases.slice(0, mostPhrases).sort((a, b) => (isOnSameLine(a, b) ? a.left - b.left : a.y - b.y));
+};
+
+/** Joins each phrase that passes the test with the one just below it. */
+export const joinWrapped = (phrases: Phrase[], isWrapped: (upper: Phrase, lower: Phrase) => boolean) => {
+  const joined = new Set<Phrase>();
+  return phrases.flatMap((upper) => {
+    if (joined.has(upper)) return [];
+    const lower = phrases.find((phrase) => isJustBelow(upper, phrase));
+    if (!lower || !isWrapped(upper, lower)) return [upper];
+    joined.add(lower);
+    return [{ ...upper, text: `${upper.text} ${lower.text}` }];
+  });
+};
+
+/** The text of each line, its phrases joined by the separator. */
+export const toLines = (phrases: Phrase[], separator = " ") => {
+  const lines: string[] = [];
+  for (const [index, phrase] of phrases.entries()) {
+    const before = phrases[index - 1];
+    lines.push(before && isOnSameLine(before, phrase) ? lines.pop() + separator + phrase.text : phrase.text);
+  }
+  return lines;
+};
+
+/** A line goes on with the paragraph when it starts in lower case, or when a full line ended in mid-sentence. */
+export const toParagraphs = (lines: string[]) => {
+  const paragraphs: string[] = [];
+  for (const [index, line] of lines.entries()) {
+    const before = lines[index - 1];
+    const goesOn =
+      before && (/^\p{Ll}/u.test(line) || (before.length > 60 && !/[.!?:;]$/.test(before) && !bullet.test(line)));
+    paragraphs.push(goesOn ? `${paragraphs.pop()} ${line}` : line.replace(bullet, ""));
+  }
+  return paragraphs;
+};
+
+const bullet = /^[•▪●*–-]\s+/;
+
+export const toHtml = (paragraphs: string[]) => paragraphs.map((text) => `<p>${escapeHtml(text)}</p>`).join("");
+
+/** Only the letters, in lower case and without accents: to compare titles. */
+export const lettersOf = (text: string) =>
+  text
+    .normalize("NFD")
+    .toLowerCase()
+    .replace(/[^a-z]/g, "");
+
+export const findEmail = (text: string) => /[\w.+-]+@[\w-]+(\.[\w-]+)+/.exec(text)?.[0];
+
+export const findTelephones = (text: string): string[] =>
+  text.match(/(\+\d([ .-]?\d){7,13}|(?<!\d ?)0([ .-]?\d){9})(?!\d)/g) ?? [];
+
+export const isContactLine = (text: string) => findEmail(text) !== undefined || findTelephones(text).length > 0;

@@ -1,0 +1,81 @@
+import { randomUUID } from "node:crypto";
+import { demo } from "@platform/core/demo";
+import { moduleActivations } from "@platform/core/modules";
+import { readDocument } from "@platform/reading/readDocument";
+import { nextEvent, startTestPlatform } from "@tests/helpers/platformClient";
+import { expect, onTestFinished, test, vi } from "vitest";
+import { formBody } from "@/core/api/formBody";
+import { savedCvs } from "../savedDocuments";
+import { readingLimitMs } from "./tasmioImports";
+
+vi.mock("@platform/reading/readDocument", { spy: true });
+
+const form = () => formBody({ file: new File(["%PDF-1.7"], "cv.pdf") });
+
+const start = async () => {
+  const platform = await startTestPlatform();
+  const hanta = platform.signIn("hanta", demo.cafe);
+  const socket = await hanta.connect();
+  const importId = randomUUID();
+  let read = () => {};
+  vi.mocked(readDocument).mockReturnValueOnce(
+    new Promise((resolve) => {
+      read = () => resolve({ pages: ["RABE Lova"], runs: [null], isScanned: true });
+    }),
+  );
+  await hanta.call("POST /api/tasmio/import?lang=fr&kind=cv", form(), { "x-tasmio-import-id": importId });
+  return {
+    ...platform,
+    hanta,
+    socket,
+    importId,
+    job: `/api/tasmio/import/jobs/${importId}`,
+    finish: () => Promise.all([nextEvent(socket, "tasmio:import:result"), read()]),
+    imported: () =>
+      platform
+        .own(demo.cafe)(savedCvs)
+        .all()
+        .filter(({ content }) => content.nom === "RABE"),
+  };
+};
+
+test("a background import makes one CV, however often its state is asked for", async () => {
+  const { hanta, socket, importId, job, finish, imported } = await start();
+  await hanta.call(`POST ${job}/notify`);
+  const notification = nextEvent(socket, "notification:changed");
+  await finish();
+  const again = nextEvent(socket, "tasmio:import:result");
+  expect(await socket.emitWithAck("tasmio:import:request", { importId })).toEqual({ ok: true });
+  expect(await again).toMatchObject({ documentCreated: true, result: { cvDocument: { content: { references: [] } } } });
+  expect(imported()).toHaveLength(1);
+  expect(await notification).toMatchObject({
+    data: { route: `/espace/tasmio/assistant-cv/infos?id=${imported()[0]?.id}` },
+  });
+});
+
+test("a late “notify” creates nothing, and an import is known only to its owner, in its workspace", async () => {
+  const { hanta, socket, importId, job, finish, imported, signIn, own } = await start();
+  await finish();
+  expect([await hanta.call(`POST ${job}/notify`), imported()]).toEqual(["409 invalidState", []]);
+
+  const notFound = { ok: false, errorCode: "jobNotFound" };
+  const stranger = await signIn("tiana", demo.cafe).connect();
+  expect(await stranger.emitWithAck("tasmio:import:request", { importId })).toMatchObject(notFound);
+  own()(moduleActivations).add({ codeModule: "tasmio", active: true });
+  expect(await signIn("hanta").call(`DELETE ${job}`)).toMatch(/^404/);
+  await hanta.call(`DELETE ${job}`);
+  expect(await socket.emitWithAck("tasmio:import:request", { importId })).toMatchObject(notFound);
+});
+
+test("a stalled stream ends with an error, and the next file is read", async () => {
+  const { send } = (await startTestPlatform()).openDevice();
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"], shouldAdvanceTime: true });
+  onTestFinished(() => void vi.useRealTimers());
+  vi.mocked(readDocument).mockReturnValueOnce(new Promise(() => {}));
+  const stream = () => send("POST /api/tasmio/import/public?lang=fr&kind=cv", form());
+
+  const stalled = await stream();
+  vi.advanceTimersByTime(readingLimitMs);
+  expect(await stalled.text()).toMatch(/"type":"error","message":"La lecture du document a pris trop de temps.*\n\n$/);
+  expect(await (await stream()).text()).toContain("Ce fichier est endommagé");
+}, 30_000);

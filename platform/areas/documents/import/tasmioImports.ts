@@ -1,0 +1,217 @@
+import { randomUUID } from "node:crypto";
+import { notify } from "@platform/areas/messaging/notifications";
+import { createOcrQueue } from "@platform/areas/ocr/createOcrQueue";
+import { membres } from "@platform/core/accounts";
+import type { Area, RouteContext } from "@platform/core/area";
+import { choice } from "@platform/core/inputs";
+import { refuseMaintenance } from "@platform/core/modules";
+import type { Own } from "@platform/core/own";
+import { orRefuse, Refusal } from "@platform/core/refusal";
+import { type EspaceCaller, publicScope } from "@platform/core/scopes";
+import { now } from "@platform/core/time";
+import { type DocumentText, requireReadableFile } from "@platform/reading/readDocument";
+import * as v from "valibot";
+import { parseInput } from "@/core/records/inputs";
+import { type CvImportKind, type CvImportResult, cvImportKinds, cvImportLanguages } from "@/cv/records/cvImport";
+import type { CvImportJob } from "@/cv/records/cvImportJob";
+import { documentEditorPath, toImportedCv, toImportedLetter } from "@/cv/records/importedDocuments";
+import { normalizeCv } from "@/documents/records/normalizeCv";
+import type { OcrJob } from "@/modules/ocr/records/ocrJob";
+import { savedCvs, savedLetters } from "../savedDocuments";
+import { creationDates, mayUseTasmio } from "../tasmioDocuments";
+import { fillCv } from "./fillCv";
+import { fillLetter } from "./fillLetter";
+import { toPhrases } from "./phrases";
+
+export const readingLimitMs = 3 * 60_000;
+const importLifeMs = 60 * 60_000;
+const unknownImport = "Cette importation n’existe pas ou a expiré.";
+
+const importOptions = v.object({ lang: choice(cvImportLanguages), kind: choice(cvImportKinds) });
+const stateRequest = v.object({ importId: v.string() });
+
+/** An import in a workspace. It is kept in memory only, for an hour after its end. */
+type Import = {
+  /** The request that began it: whose it is, and in which workspace. */
+  origin: Pick<RouteContext & EspaceCaller, "store" | "realtime" | "own" | "utilisateur">;
+  kind: CvImportKind;
+  job: CvImportJob;
+  result: CvImportResult | null;
+  /** Its owner asked to be notified, so the platform creates the document. */
+  isInBackground: boolean;
+};
+
+const readUpload = ({ query, files }: RouteContext) => {
+  const options = parseInput(importOptions, query);
+  const { name, content } = requireReadableFile(files.find(({ field }) => field === "file"));
+  return { ...options, content, filename: name?.trim() || "document" };
+};
+type Upload = ReturnType<typeof readUpload>;
+
+const analyse = (text: DocumentText, { kind, lang }: Upload): CvImportResult => {
+  if (kind !== "cv") return { kind, contenu: fillLetter(toPhrases(text), kind) };
+  const { content, render, layout } = normalizeCv({ content: fillCv(toPhrases(text), lang) });
+  return { kind, stepData: content, cvDocument: { content, render, layout } };
+};
+
+const hasEnded = ({ state }: Pick<CvImportJob, "state">) => state === "completed" || state === "failed";
+
+/** Reads a CV, a letter or a job request from a file: as a job in a workspace, as a stream of events for anybody. */
+export const tasmioImports: Area = ({ post, remove, on, withoutTransaction, onClose }) => {
+  const imports = new Map<string, Import>();
+  const queue = createOcrQueue();
+  onClose(queue.close);
+
+  const enqueue = (key: string, upload: Upload, onChange: (job: OcrJob, result: CvImportResult | null) => void) => {
+    let result: CvImportResult | null = null;
+    queue.add(
+      key,
+      { jobId: key, profile: "cv", filename: upload.filename },
+      {
+        content: upload.content,
+        timeLimitMs: readingLimitMs,
+        onRead: (text) => {
+          result = analyse(text, upload);
+        },
+        onChange: (job) => onChange(job, result),
+      },
+    );
+  };
+
+  const requireImport = ({ utilisateur, own, params }: RouteContext & EspaceCaller) => {
+    const key = `${utilisateur.utilisateurId}/${params.id}`;
+    const found = imports.get(key);
+    return { key, task: orRefuse(found?.origin.own.espaceId === own.espaceId ? found : undefined, unknownImport) };
+  };
+
+  post("/api/tasmio/import", mayUseTasmio, (context) => {
+    const { store, realtime, own, utilisateur, request } = context;
+    const importId = request.headers["x-tasmio-import-id"];
+    if (!v.is(v.pipe(v.string(), v.uuid()), importId))
+      throw new Refusal(400, "invalidHeader", "L’en-tête X-Tasmio-Import-Id doit contenir un UUID.");
+    const upload = readUpload(context);
+    const key = `${utilisateur.utilisateurId}/${importId}`;
+    if (imports.has(key)) return { job: requireImport({ ...context, params: { id: importId } }).task.job };
+
+    const origin = { store, realtime, own, utilisateur };
+    const task: Import = {
+      origin,
+      kind: upload.kind,
+      job: newJob(importId, upload),
+      result: null,
+      isInBackground: false,
+    };
+    imports.set(key, task);
+    enqueue(key, upload, (job, result) => {
+      const isNewState = job.state !== task.job.state;
+      Object.assign(task, { job: updatedJob(task.job, job), result });
+      if (hasEnded(job)) setTimeout(() => imports.delete(key), importLifeMs).unref();
+      if (hasEnded(job) && task.isInBackground) store.transaction(() => finishInBackground(task));
+      sendState(task, isNewState);
+    });
+    return { job: task.job };
+  });
+
+  post("/api/tasmio/import/jobs/:id/notify", mayUseTasmio, (context) => {
+    const { task } = requireImport(context);
+    // The result has left, and the application creates the document itself.
+    if (hasEnded(task.job) && !task.isInBackground)
+      throw new Refusal(409, "invalidState", "L’analyse est déjà terminée.");
+    task.isInBackground = true;
+  });
+
+  remove("/api/tasmio/import/jobs/:id", mayUseTasmio, (context) => {
+    const { key } = requireImport(context);
+    imports.delete(key);
+    queue.remove(key);
+  });
+
+  on("tasmio:import:request", ({ utilisateur }, payload) => {
+    const task = imports.get(`${utilisateur.utilisateurId}/${parseInput(stateRequest, payload).importId}`);
+    if (!task) return { ok: false, errorCode: "jobNotFound", message: unknownImport };
+    sendState(task, true);
+    return { ok: true };
+  });
+
+  withoutTransaction.post("/api/tasmio/import/public", publicScope, (context) => {
+    refuseMaintenance(context.store, "tasmio");
+    const upload = readUpload(context);
+    const { reply } = context;
+    const stream = reply.hijack().raw;
+    for (const [name, value = ""] of Object.entries(reply.getHeaders())) stream.setHeader(name, value);
+    stream.writeHead(200, { "content-type": "text/event-stream; charset=utf-8", "cache-control": "no-store" });
+
+    const key = randomUUID();
+    const line = (event: object) => `data: ${JSON.stringify(event)}\n\n`;
+    stream.on("close", () => queue.remove(key));
+    enqueue(key, upload, ({ state, progress, failedReason }, result) => {
+      if (state === "completed") stream.end(line({ type: "result", result }));
+      else if (state === "failed") stream.end(line({ type: "error", message: failedReason }));
+      else stream.write(line({ type: "progress", progress }));
+    });
+  });
+};
+
+const newJob = (jobId: string, { filename, content, lang }: Upload): CvImportJob => ({
+  jobType: "importCv",
+  jobId,
+  profile: "cv",
+  filename,
+  fileSize: content.length,
+  lang,
+  state: "waiting",
+  progress: 0,
+  queuePosition: null,
+  queueTotal: null,
+  createdAt: now(),
+  processedAt: null,
+  finishedAt: null,
+  failedReason: null,
+  resultAvailable: false,
+});
+
+const updatedJob = (before: CvImportJob, reading: OcrJob): CvImportJob => ({
+  ...before,
+  ...reading,
+  jobId: before.jobId,
+  profile: before.profile,
+  processedAt: before.processedAt ?? (reading.state === "active" ? now() : null),
+  finishedAt: hasEnded(reading) ? now() : null,
+});
+
+const stageOf = ({ state }: CvImportJob) => {
+  if (state === "failed") return { stage: "failed", message: "Le document n’a pas pu être lu." };
+  if (state === "completed") return { stage: "completed", message: "Le contenu du document a été repris." };
+  if (state === "active") return { stage: "forwarding", message: "Lecture du texte du document." };
+  return { stage: "uploaded", message: "Le fichier a été reçu." };
+};
+
+const sendState = ({ origin: { realtime, utilisateur }, job, result, isInBackground }: Import, withStage: boolean) => {
+  const { utilisateurId } = utilisateur;
+  const outcome = { importId: job.jobId, status: job.state, error: job.failedReason };
+  if (withStage) realtime.toUser(utilisateurId, "tasmio:import:progress", { ...outcome, ...stageOf(job) });
+  realtime.toUser(utilisateurId, "ocr:job:update", job);
+  if (!hasEnded(job)) return;
+  const documentCreated = isInBackground && result !== null;
+  realtime.toUser(utilisateurId, "tasmio:import:result", { ...outcome, result, documentCreated });
+};
+
+const addDocument = (own: Own, result: CvImportResult, filename: string) => {
+  if (result.kind !== "cv")
+    return own(savedLetters).add({ ...toImportedLetter(result, filename), ...creationDates() }).documentId;
+  const { modelCv, content, render, layout } = toImportedCv(result.cvDocument);
+  return own(savedCvs).add({ modelCv, content, render, layout, ...creationDates() }).id;
+};
+
+const finishInBackground = ({ origin, kind, job, result }: Import) => {
+  const { own, utilisateur } = origin;
+  if (!own(membres).find({ utilisateurId: utilisateur.utilisateurId, status: "active" })) return;
+  const news = result
+    ? { typeCode: "tasmioImportCompleted", titre: "Importation terminée", message: `« ${job.filename} » est prêt.` }
+    : { typeCode: "tasmioImportFailed", titre: "Importation interrompue", message: job.failedReason ?? "" };
+  const route = result
+    ? documentEditorPath(kind, addDocument(own, result, job.filename))
+    : `/espace/tasmio/importation-cv?kind=${kind}&backgroundImport=failed`;
+  const sender = { codeModule: "tasmio", nomModule: "TASMIO" };
+  notify(origin, utilisateur.utilisateurId, { ...news, espaceId: own.espaceId, data: { sender, route } });
+};

@@ -1,0 +1,143 @@
+import { savedCvs, savedLetters } from "@platform/areas/documents/savedDocuments";
+import { demo } from "@platform/core/demo";
+import { ownedBy } from "@platform/core/own";
+import type { Page } from "playwright";
+import { expect, vi } from "vitest";
+import { pendingApplicationTypeKey } from "@/cv/records/pendingApplicationType";
+import { chooseInLibrary, downloadPdf, field, press } from "./helpers/documentSteps";
+import { holdReading } from "./helpers/holdReading";
+import { test } from "./helpers/journey";
+import { printPaper } from "./helpers/papers";
+import { applicationUrl, phone } from "./helpers/testSettings";
+
+vi.mock("@platform/reading/readDocument", { spy: true });
+
+const importPath = "/espace/tasmio/importation-cv";
+
+const letter = [
+  "Lova Rabe",
+  "lova@exemple.mg",
+  "Monsieur Andry Rakoto",
+  "Sava Export",
+  "Sambava, le 3 mars 2026",
+  "Objet : Poste de comptable",
+  "Monsieur,",
+  "Je souhaite rejoindre votre équipe.",
+  "Veuillez agréer mes salutations.",
+];
+
+const launch = async (page: Page, name: string, buffer: Buffer) => {
+  await page.locator("input[type=file]:enabled").setInputFiles({ name, mimeType: "application/pdf", buffer });
+  await press(page, "Lancez l’importation");
+};
+
+const printLines = (page: Page, lines: string[]) =>
+  printPaper(page.context().browser() ?? expect.fail("No browser"), [lines]);
+
+/** From the next load on, the realtime connection breaks just as the first result comes. */
+const loseFirstResult = async (page: Page) => {
+  const connection = { wasLost: false };
+  await page.routeWebSocket(/socket\.io/, (socket) =>
+    socket.connectToServer().onMessage((message) => {
+      if (connection.wasLost || !message.includes("tasmio:import:result")) return socket.send(message);
+      connection.wasLost = true;
+      return socket.close();
+    }),
+  );
+  return connection;
+};
+
+test("a member imports a downloaded CV through a reload and a lost connection, and leaves a letter to the background", async ({
+  application,
+}) => {
+  const own = ownedBy(application.platform.store, demo.cafe);
+  const cvsBefore = own(savedCvs).all().length;
+  const page = await application.openInEspace("hanta", "/kit/documents?model=moderne&sample=short", {
+    sousDomaine: "cafe-reseau",
+  });
+  const open = async (path: string) => {
+    await page.evaluate((address) => history.replaceState(history.state, "", address), path);
+    await page.reload();
+  };
+  const { bytes } = await downloadPdf(page, () => press(page, "Télécharger le PDF"));
+
+  await open(importPath);
+  await launch(page, "vide.pdf", Buffer.alloc(0));
+  await page.getByRole("button", { name: "Relancer l’importation" }).waitFor();
+  expect(await page.getByRole("dialog").getByRole("alert").innerText()).toBe("Ce fichier est vide.");
+  await press(page, "Retour au formulaire");
+
+  const readCv = holdReading();
+  await launch(page, "cv.pdf", bytes);
+  await page.getByRole("button", { name: "M’avertir quand ce sera fini" }).waitFor();
+  const connection = await loseFirstResult(page);
+  await page.reload();
+  await page.getByText("Assistant d’importation · reprise").waitFor();
+  readCv();
+  await page.waitForURL(/assistant-cv\/infos\?id=\d+/);
+  expect(connection.wasLost).toBe(true);
+  await expect.poll(() => field(page, "Nom").inputValue()).toBe("Rakotomalala");
+  expect(own(savedCvs).all().slice(cvsBefore)).toMatchObject([
+    {
+      content: {
+        prenom: "Hanitra",
+        email: "hanitra.r@exemple.mg",
+        telephones: ["+261 34 12 345 67"],
+        experiences: [{ lieu: "Épices de l’Est", finAujourdHui: true }, { titre: "Chargée des achats" }],
+        diplomes: [{ titre: "Master en logistique" }, { finAnnee: "2014" }],
+        centreInterets: ["Randonnée", "Chant choral"],
+      },
+    },
+  ]);
+
+  await open(`${importPath}?kind=lettre`);
+  const readLetter = holdReading();
+  await launch(page, "Lettre Rabe.pdf", await printLines(page, letter));
+  await press(page, "M’avertir quand ce sera fini");
+  const status = page.getByRole("button", { name: "Afficher la progression de l’importation" });
+  await status.waitFor();
+  readLetter();
+  await status.waitFor({ state: "detached" });
+  expect(own(savedLetters).where({ titre: "Lettre Rabe" })).toMatchObject([
+    { contenu: { expediteurNom: "Lova Rabe", destinataireEntreprise: "Sava Export", objet: "Poste de comptable" } },
+  ]);
+  await open("/espace/tasmio/documents");
+  await page.getByRole("button", { name: "Modifier Lettre de Lova Rabe" }).waitFor();
+
+  const { text } = await downloadPdf(page, () => chooseInLibrary(page, "Hanitra Rakotomalala", "Télécharger"));
+  expect(text).toContain("hanitra.r@exemple.mg");
+  await chooseInLibrary(page, "Hanitra Rakotomalala", "Supprimer");
+  await press(page, "Supprimer définitivement");
+  await page.getByText("CV supprimé.").waitFor();
+  expect(own(savedCvs).all().at(-1)?.id).toBe(cvsBefore);
+});
+
+test("a visitor is asked for the file again after a reload, then gets a local draft", async ({ application }) => {
+  const page = await application.openBrowser(phone);
+  await page.goto(`${applicationUrl}${importPath}?kind=cv&nextDocumentType=lettre`);
+  const cv = await printLines(page, ["Lova RABE", "lova@exemple.mg", "Compétences", "Paie, Fiscalité"]);
+
+  await launch(page, "abime.pdf", Buffer.from("%PDF-1.7"));
+  await page.getByText("Ce fichier est endommagé et n’a pas pu être lu.").waitFor();
+  await press(page, "Retour au formulaire");
+
+  const read = holdReading();
+  await Promise.all([page.waitForResponse(/import\/public/), launch(page, "cv.pdf", cv)]);
+  await page.getByText("Veuillez attendre la fin de l’importation.").waitFor();
+  await page.reload();
+  read();
+  await press(page, "Relancer l’importation");
+  await page.getByText("Le fichier source n’est pas conservé dans le navigateur.").waitFor();
+
+  await launch(page, "cv.pdf", cv);
+  await page.waitForURL(/assistant-cv\/infos\?localId=local-/);
+  await expect.poll(() => field(page, "Prénom").inputValue()).toBe("Lova");
+  expect(await page.evaluate((key) => sessionStorage.getItem(key), pendingApplicationTypeKey)).toBeNull();
+
+  await page.goto(`${applicationUrl}${importPath}?kind=demande`);
+  await launch(page, "demande.pdf", await printLines(page, letter));
+  await page.waitForURL(/assistant-document\/demande\/document\?localId=local-document-/);
+  await press(page, "Section suivante");
+  expect(await field(page, "Nom complet").inputValue()).toBe("Lova Rabe");
+  expect(await page.getByLabel("Date").inputValue()).toBe("2026-03-03");
+});
