@@ -1,0 +1,65 @@
+import { getDocumentTypeLabel } from "@/documents/records/createDocument";
+import { documentModels } from "@/documents/records/documentModels";
+import { withoutAccents } from "../score/scoreText";
+import { type PublicModelEntry, publicModelCatalog, publicModelsOfType } from "./publicModels";
+
+export type ModelCardData = {
+  entry: PublicModelEntry;
+  /** The value of the type filter that shows the card. */
+  group: "cv" | "document";
+  eyebrow: string;
+  name: string;
+  style: string;
+  pictureAlt: string;
+  keywords: string;
+};
+
+const cvCard = (entry: PublicModelEntry): ModelCardData => {
+  const name = withoutAccents(entry.name);
+  return {
+    entry,
+    group: "cv",
+    eyebrow: "Modèle de CV",
+    name,
+    style: entry.summary,
+    pictureAlt: `Aperçu du modèle ${name}`,
+    keywords: "cv curriculum vitae modèle",
+  };
+};
+
+const documentCard = (entry: PublicModelEntry): ModelCardData => {
+  const label = getDocumentTypeLabel(entry.type);
+  return {
+    entry,
+    group: "document",
+    eyebrow: label,
+    name: entry.name,
+    style: documentModels.find(({ model }) => model === entry.model)?.description ?? "",
+    pictureAlt: `Aperçu du modèle ${label} ${entry.name}`,
+    keywords: label,
+  };
+};
+
+/** The CVs take the order and the names of the editor's picker, whose `cvModelCatalog` would load every renderer. */
+const firstCvModels = ["classique", "elegant"];
+const cvEntries = new Set([
+  ...publicModelCatalog.filter(({ id }) => firstCvModels.includes(id)),
+  ...publicModelsOfType("cv"),
+]);
+
+export const modelCards = [
+  ...[...cvEntries].map(cvCard),
+  ...publicModelCatalog.filter(({ type }) => type !== "cv").map(documentCard),
+];
+
+const normalizeSearchText = (text: string) => withoutAccents(text).toLocaleLowerCase("fr").trim();
+
+/** An empty `group` keeps both. */
+export const searchModelCards = (search: string, group: string) => {
+  const term = normalizeSearchText(search);
+  return modelCards
+    .filter((card) => !group || card.group === group)
+    .filter(({ keywords, name, style, entry }) =>
+      normalizeSearchText(`${keywords} ${name} ${style} ${entry.usage}`).includes(term),
+    );
+};

@@ -1,0 +1,95 @@
+import { FilePlus2, FileUp, FileUser, type LucideIcon, Mail, Send } from "lucide-react";
+
+export type IntentCard = {
+  icon: LucideIcon;
+  eyebrow: string;
+  title: string;
+  description: string;
+  status: string;
+  action: string;
+  href: string;
+};
+
+export const createIntentPath = "/espace/tasmio?intent=create";
+export const importIntentPath = "/espace/tasmio?intent=import";
+
+export const landingEntryCards: readonly IntentCard[] = [
+  {
+    icon: FilePlus2,
+    eyebrow: "Nouveau document",
+    title: "Créer avec TASMIO",
+    description: "Commencez un CV, une lettre de motivation ou une demande d’emploi et avancez étape par étape.",
+    status: "Nouveau document",
+    action: "Choisir un type",
+    href: createIntentPath,
+  },
+  {
+    icon: FileUp,
+    eyebrow: "Document existant",
+    title: "Importer avec TASMIO",
+    description: "Importez un document existant pour continuer à le modifier au sein de notre éditeur.",
+    status: "Fichier existant",
+    action: "Choisir un fichier",
+    href: importIntentPath,
+  },
+];
+
+export const createIntentCards: readonly IntentCard[] = [
+  {
+    icon: FileUser,
+    eyebrow: "Curriculum vitæ",
+    title: "Créer un CV",
+    description: "Construisez votre CV section par section et choisissez ensuite la présentation qui vous correspond.",
+    status: "CV à créer",
+    action: "Créer mon CV",
+    href: "/espace/tasmio/assistant-cv/infos?new=1",
+  },
+  {
+    icon: Mail,
+    eyebrow: "Candidature",
+    title: "Créer une lettre",
+    description: "Préparez une lettre de motivation structurée avec l’assistant de document existant.",
+    status: "Lettre de motivation",
+    action: "Rédiger ma lettre",
+    href: "/espace/tasmio/assistant-document/lettre/document?intent=create",
+  },
+  {
+    icon: Send,
+    eyebrow: "Emploi",
+    title: "Créer une demande",
+    description: "Rédigez une demande d’emploi claire à partir du parcours TASMIO existant.",
+    status: "Demande d’emploi",
+    action: "Rédiger ma demande",
+    href: "/espace/tasmio/assistant-document/demande/document?intent=create",
+  },
+];
+
+export const importIntentCards: readonly IntentCard[] = [
+  {
+    icon: FileUser,
+    eyebrow: "Curriculum vitæ",
+    title: "Importer un CV",
+    description: "Analysez un CV existant puis reprenez son contenu dans l’éditeur TASMIO.",
+    status: "CV existant",
+    action: "Importer mon CV",
+    href: "/espace/tasmio/importation-cv?kind=cv",
+  },
+  {
+    icon: Mail,
+    eyebrow: "Candidature",
+    title: "Importer une lettre",
+    description: "Analysez une lettre existante puis reprenez son contenu dans TASMIO.",
+    status: "Lettre existante",
+    action: "Importer ma lettre",
+    href: "/espace/tasmio/importation-cv?kind=lettre",
+  },
+  {
+    icon: Send,
+    eyebrow: "Emploi",
+    title: "Importer une demande",
+    description: "Analysez une demande existante puis reprenez son contenu dans TASMIO.",
+    status: "Demande existante",
+    action: "Importer ma demande",
+    href: "/espace/tasmio/importation-cv?kind=demande",
+  },
+];
