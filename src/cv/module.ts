@@ -6,5 +6,6 @@ export default defineModule({
   logo,
   layout: () => import("./TasmioLayout"),
   landing: () => import("./landing"),
+  dashboard: () => import("./dashboard/TasmioDashboardPage"),
   pages: () => import("./pages"),
 });

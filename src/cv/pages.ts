@@ -2,18 +2,22 @@ import { unbuilt } from "@/ui/page/unbuilt";
 import type { ModulePages } from "@/workspace/modules/defineModule";
 
 export default {
-  "/espace/tasmio": unbuilt,
-  "/espace/tasmio/apercu/:documentType/:id": unbuilt,
-  "/espace/tasmio/assistant-cv/:step": unbuilt,
-  "/espace/tasmio/assistant-document/:type/:step": unbuilt,
-  "/espace/tasmio/audit-pagination": unbuilt,
+  "/espace/tasmio": () => import("./home/TasmioLandingPage"),
+  "/espace/tasmio/apercu/:documentType/:id": () => import("./preview/ApercuPage"),
+  "/espace/tasmio/assistant-cv/:step": () => import("./editor/AssistantCvPage"),
+  "/espace/tasmio/assistant-document/:type/:step": () => import("./letters/AssistantDocumentPage"),
+  "/espace/tasmio/audit-pagination": () => import("./audit/PaginationAuditPage"),
   "/espace/tasmio/candidatures": unbuilt,
-  "/espace/tasmio/dashboard": unbuilt,
-  "/espace/tasmio/documents": unbuilt,
-  "/espace/tasmio/importation-cv": unbuilt,
-  "/espace/tasmio/models/:modelId/apercu": unbuilt,
-  "/espace/tasmio/models": unbuilt,
-  "/espace/tasmio/offres-cv": unbuilt,
+  "/espace/tasmio/dashboard": {
+    page: () => import("./dashboard/TasmioDashboardPage"),
+    prefetch: ["/api/tasmio/dashboard"],
+  },
+  // No prefetch: the lists wait for the last save of the editor that was just left.
+  "/espace/tasmio/documents": () => import("./library/DocumentLibraryPage"),
+  "/espace/tasmio/importation-cv": () => import("./import/CvImportPage"),
+  "/espace/tasmio/models/:modelId/apercu": () => import("./catalogue/preview/PublicModelPreviewPage"),
+  "/espace/tasmio/models": () => import("./catalogue/ModelsCVPage"),
+  "/espace/tasmio/offres-cv": () => import("./pricing/CvPricingPage"),
   "/espace/tasmio/postuler/:id": unbuilt,
-  "/espace/tasmio/prestations": unbuilt,
+  "/espace/tasmio/prestations": () => import("./prestations/PrestationsPage"),
 } satisfies ModulePages<"tasmio">;

@@ -1,0 +1,91 @@
+import { Files } from "lucide-react";
+import { useState } from "react";
+import { useDownloadCv } from "@/documents/pdf/useDownloadCv";
+import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
+import { QueryView } from "@/ui/data/QueryView";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { SkeletonBar } from "@/ui/feedback/ListSkeleton";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import type { SmartInputFilterGroup } from "@/ui/inputs/search/smartFilters";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { LibraryCard } from "./LibraryCard";
+import { filterLibraryItems } from "./libraryItems";
+import { useLibrary } from "./useLibrary";
+
+const documentLibraryFilterGroups: SmartInputFilterGroup[] = [
+  {
+    id: "documentType",
+    label: "Type de document",
+    type: "select",
+    multiple: true,
+    options: [
+      { id: "cv", label: "CV", value: "cv" },
+      { id: "lettre", label: "Lettres", value: "lettre" },
+      { id: "demande", label: "Demandes", value: "demande" },
+    ],
+  },
+];
+
+const DocumentLibraryPage = () => {
+  const { query, remove } = useLibrary();
+  const download = useDownloadCv();
+  const [search, setSearch] = useState("");
+  const [kinds, setKinds] = useState<string[]>([]);
+
+  // A PDF is made from the pages in its card, which must stay until the download ends.
+  const [applied, setApplied] = useState({ search, kinds });
+  if (!download.isDownloading && (applied.search !== search || applied.kinds !== kinds)) setApplied({ search, kinds });
+  const shownItems = query.data && filterLibraryItems(query.data, applied.search, applied.kinds);
+
+  return (
+    <PageHeader
+      titre="Mes documents"
+      infos="Retrouvez vos CV, lettres et demandes d’emploi pour préparer vos candidatures."
+    >
+      {download.isDownloading && <LoadingBubble label="Génération du PDF" />}
+      <div className="mb-4">
+        <SmartInput
+          placeholder="Rechercher dans mes documents"
+          filterGroups={documentLibraryFilterGroups}
+          onSearchChange={setSearch}
+          onFiltersChange={(filters) => setKinds(filters.map(({ option }) => option.id))}
+        />
+      </div>
+      <QueryView
+        query={{ data: shownItems, error: query.error, isLoading: query.isLoading, refetch: query.refetch }}
+        loading="Chargement des documents"
+        skeleton={<SheetsSkeleton />}
+        empty={
+          <EmptyState
+            icon={Files}
+            titre="Aucun document"
+            text="Créez ou importez un CV, une lettre ou une demande d’emploi."
+          />
+        }
+      >
+        {(items) => (
+          <CardAccueilGrid variant="sheet">
+            {items.map((item) => (
+              <LibraryCard key={item.key} item={item} download={download} onDelete={() => remove.run(item)} />
+            ))}
+          </CardAccueilGrid>
+        )}
+      </QueryView>
+    </PageHeader>
+  );
+};
+
+const SheetsSkeleton = () => (
+  <CardAccueilGrid variant="sheet">
+    {[1, 2, 3, 4].map((rank) => (
+      <div key={rank} className="card flex aspect-1/2 flex-col justify-end gap-3">
+        <SkeletonBar className="w-1/4" />
+        <SkeletonBar className="w-4/5" />
+        <SkeletonBar className="w-3/5" />
+      </div>
+    ))}
+  </CardAccueilGrid>
+);
+
+export default DocumentLibraryPage;

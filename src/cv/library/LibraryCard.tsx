@@ -1,0 +1,92 @@
+import { BriefcaseBusiness, Download, FileUser, Mail, Pen, Trash2 } from "lucide-react";
+import { useRef, useState } from "react";
+import { flushSync } from "react-dom";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import type { useDownloadCv } from "@/documents/pdf/useDownloadCv";
+import { getDocumentTypeLabel } from "@/documents/records/createDocument";
+import { formatModifiedAgo } from "@/ui/format";
+import { MenuModal } from "@/ui/menu/MenuModal";
+import { documentEditorPath } from "../records/importedDocuments";
+import { DocumentLibraryThumbnail } from "./DocumentLibraryThumbnail";
+import { type LibraryCv, type LibraryItem, libraryItemTitle } from "./libraryItems";
+
+type LibraryCardProps = {
+  item: LibraryItem;
+  /** The page's, so that one CV is downloaded at a time. */
+  download: ReturnType<typeof useDownloadCv>;
+  onDelete: () => unknown;
+};
+
+const kindIcons = { cv: FileUser, lettre: Mail, demande: BriefcaseBusiness };
+const menuIcon = { size: 18, strokeWidth: 1.75, "aria-hidden": true };
+
+export const LibraryCard = ({ item, download, onDelete }: LibraryCardProps) => {
+  const router = useWorkspaceRouter();
+  const rootRef = useRef<HTMLDivElement>(null);
+  const [isExporting, setExporting] = useState(false);
+
+  const open = () =>
+    router.push(documentEditorPath(item.kind, item.kind === "cv" ? item.cv.id : item.document.documentId));
+
+  // The export itself waits until these pages are laid out.
+  const resolveCvRootElement = async () => {
+    // After the click: rendering in the middle of it would disable the menu's entry, and the menu would stay open.
+    await Promise.resolve();
+    flushSync(() => setExporting(true));
+    if (!rootRef.current) throw new Error("L’aperçu CV complet de la bibliothèque n’est pas prêt.");
+    return rootRef.current;
+  };
+  const downloadEntry = (dataCv: LibraryCv) => ({
+    key: "download",
+    label: "Télécharger",
+    icon: <Download {...menuIcon} />,
+    disabled: download.isDownloading,
+    onClick: async () => {
+      await download.downloadCv({ dataCv, resolveCvRootElement });
+      setExporting(false);
+    },
+  });
+
+  const title = libraryItemTitle(item);
+  const KindIcon = kindIcons[item.kind];
+  return (
+    <article className="flex min-w-0 flex-col overflow-clip rounded-card border border-line bg-surface">
+      <div className="relative border-line border-b">
+        <DocumentLibraryThumbnail item={item} renderFullCv={isExporting} rootRef={rootRef} />
+        <button
+          type="button"
+          aria-label={`Modifier ${title}`}
+          onClick={open}
+          className="absolute inset-0 cursor-pointer rounded-t-card -outline-offset-2 transition-colors hover:bg-accent/10"
+        />
+      </div>
+      <footer className="flex flex-1 flex-col gap-0.5 p-3">
+        <p className="flex items-center gap-1.5 text-muted text-sm">
+          <KindIcon size={16} strokeWidth={1.75} aria-hidden className="shrink-0" />
+          <span className="truncate">{item.kind === "cv" ? "CV" : getDocumentTypeLabel(item.kind)}</span>
+        </p>
+        <h2 className="wrap-anywhere line-clamp-3 font-semibold" title={title}>
+          {title}
+        </h2>
+        <div className="mt-auto -mr-2 -mb-2 flex items-center justify-between">
+          <p className="text-muted text-sm/4.5">{formatModifiedAgo(item.modifiedAt)}</p>
+          <MenuModal
+            ariaLabel={`Actions sur ${title}`}
+            items={[
+              { key: "edit", label: "Modifier", icon: <Pen {...menuIcon} />, onClick: open },
+              ...(item.kind === "cv" ? [downloadEntry(item.cv)] : []),
+              {
+                key: "delete",
+                label: "Supprimer",
+                icon: <Trash2 {...menuIcon} />,
+                danger: true,
+                disabled: isExporting,
+                onClick: onDelete,
+              },
+            ]}
+          />
+        </div>
+      </footer>
+    </article>
+  );
+};

@@ -1,0 +1,81 @@
+import { searchRows } from "@/core/records/searchRows";
+import { getDocumentTypeLabel } from "@/documents/records/createDocument";
+import type { StoredCv } from "@/documents/records/cv";
+import { normalizeCv } from "@/documents/records/normalizeCv";
+import type { TasmioDocument, TasmioDocumentType } from "@/documents/records/tasmioDocument";
+import type { LocalCvDraft } from "../drafts/localCvDrafts";
+import { type CvId, isLocalDraftId } from "../records/cvId";
+
+export type LibraryCv = StoredCv & { id: CvId };
+
+/** One card of the library. */
+export type LibraryItem = { key: string; modifiedAt: string } & (
+  | { kind: "cv"; cv: LibraryCv }
+  | { kind: TasmioDocumentType; document: TasmioDocument }
+);
+
+/** The drafts of this device as CVs. `listLocalCvDrafts` has checked their shape. */
+export const parseLibraryLocalCvs = (drafts: readonly LocalCvDraft[]): LibraryCv[] =>
+  drafts.map(({ id, dataCv, dateModification }, index) => {
+    const draft = `brouillon TASMIO local ${index + 1}`;
+    if (!isLocalDraftId(id)) throw new Error(`L’identifiant du ${draft} est invalide.`);
+    if (typeof dataCv.modelCv !== "string") throw new Error(`Le modèle du ${draft} est invalide.`);
+    return { ...normalizeCv(dataCv), id, dateModification };
+  });
+
+const modifiedTime = ({ modifiedAt }: LibraryItem) => Date.parse(modifiedAt) || Number.MIN_SAFE_INTEGER;
+
+/** Newest first, and those without a readable date last. */
+export const buildLibraryItems = (cvs: readonly LibraryCv[], documents: readonly TasmioDocument[]) => {
+  const cvItems = cvs.map(
+    (cv): LibraryItem => ({
+      key: `cv-${cv.id}`,
+      kind: "cv",
+      modifiedAt: cv.dateModification ?? cv.dateCreation ?? "",
+      cv,
+    }),
+  );
+  const documentItems = documents.map(
+    (document): LibraryItem => ({
+      key: `document-${document.documentId}`,
+      kind: document.type,
+      modifiedAt: document.dateModification,
+      document,
+    }),
+  );
+  return [...cvItems, ...documentItems].sort((one, other) => modifiedTime(other) - modifiedTime(one));
+};
+
+/** The content of a document is stored as it came: any field may be absent, or no text. */
+const textOf = (value: unknown) => (typeof value === "string" ? value.trim() : "");
+
+const libraryCvTitle = ({ content }: StoredCv) => {
+  const name = [content?.prenom, content?.nom].map(textOf).filter(Boolean).join(" ");
+  const title = textOf(content?.titre);
+  if (!name) return title || "CV sans titre";
+  return title ? `${name} · ${title}` : `CV de ${name}`;
+};
+
+const libraryDocumentTitle = ({ type, contenu }: TasmioDocument) => {
+  const sender = textOf(contenu.expediteurNom).replace(/\s+/g, " ");
+  if (!sender) return getDocumentTypeLabel(type);
+  return `${type === "lettre" ? "Lettre" : "Demande"} de ${sender}`;
+};
+
+export const libraryItemTitle = (item: LibraryItem) =>
+  item.kind === "cv" ? libraryCvTitle(item.cv) : libraryDocumentTitle(item.document);
+
+const searchedValues = (item: LibraryItem) => {
+  if (item.kind === "cv") {
+    const { prenom, nom, titre, email, ville } = item.cv.content ?? {};
+    return [prenom, nom, titre, email, ville];
+  }
+  const { objet, expediteurNom, destinataireNom, destinataireEntreprise } = item.document.contenu;
+  return [item.document.titre, objet, expediteurNom, destinataireNom, destinataireEntreprise];
+};
+
+/** Without a chosen kind, every kind is shown. */
+export const filterLibraryItems = (items: readonly LibraryItem[], search: string, kinds: readonly string[]) =>
+  searchRows(items, search, (item) => searchedValues(item).map(textOf)).filter(
+    ({ kind }) => kinds.length === 0 || kinds.includes(kind),
+  );

@@ -1,0 +1,139 @@
+import * as v from "valibot";
+import { InlineAlert } from "@/ui/feedback/InlineAlert";
+import { Field } from "@/ui/form/Field";
+import { FormCard } from "@/ui/form/FormCard";
+import { NumberField } from "@/ui/form/NumberField";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextAreaField } from "@/ui/form/TextAreaField";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { Checkbox } from "@/ui/inputs/Checkbox";
+import { Input } from "@/ui/inputs/Input";
+import {
+  documentRefKey,
+  type Prestation,
+  type PrestationDocumentOption,
+  type PrestationDocumentRef,
+  prestationStatusLabels,
+  prestationStatusTransitions,
+  prestationUpdateSchema,
+} from "../records/prestation";
+import { tasmioApi } from "../tasmioApi";
+
+type PrestationFormProps = {
+  /** The order to edit; none for a new one. */
+  prestation?: Prestation;
+  /** None when the documents could not be read. */
+  options?: PrestationDocumentOption[];
+  takesFocus: boolean;
+  /** After a save, and when the edit is cancelled. */
+  onClose: () => void;
+};
+
+const formSchema = v.omit(prestationUpdateSchema, ["revision"]);
+
+const newPrestation: v.InferInput<typeof formSchema> = {
+  clientNom: "",
+  referenceClient: "",
+  titre: "",
+  notes: "",
+  prixVente: 0,
+  echeance: null,
+  documents: [],
+  statut: "recue",
+};
+
+export const PrestationForm = ({ prestation, options, takesFocus, onClose }: PrestationFormProps) => {
+  const form = useSchemaForm(formSchema, prestation ?? newPrestation, {
+    submit: ({ statut, ...input }) =>
+      prestation
+        ? tasmioApi.updatePrestation(prestation.id, { ...input, statut, revision: prestation.revision })
+        : tasmioApi.createPrestation(input),
+    success: "Prestation enregistrée.",
+    failure: "Enregistrement impossible.",
+    invalidates: [["tasmio", "prestations"]],
+    onSuccess: onClose,
+  });
+
+  return (
+    <FormCard
+      form={form}
+      title={prestation ? `Modifier la prestation ${prestation.id}` : "Nouvelle prestation"}
+      takesFocus={takesFocus}
+      cancelLabel="Annuler la modification"
+      onCancel={prestation && onClose}
+    >
+      <TextField form={form} name="clientNom" label="Client" required maxLength={180} />
+      <TextField form={form} name="referenceClient" label="Référence client" maxLength={180} />
+      <TextField form={form} name="titre" label="Prestation" required maxLength={180} />
+      <NumberField
+        form={form}
+        name="prixVente"
+        label={`Prix de vente (${prestation?.devise ?? "devise de l’espace"})`}
+        required
+        step={0.01}
+        whenEmpty={0}
+      />
+      <Field form={form} name="echeance">
+        {({ onChange, ...field }) => (
+          <Input
+            mode="label"
+            type="date"
+            label="Échéance"
+            {...field}
+            onChange={({ target }) => onChange(target.value || null)}
+          />
+        )}
+      </Field>
+      <TextAreaField form={form} name="notes" label="Notes" maxLength={2000} rows={2} />
+      {prestation && (
+        <SelectField
+          form={form}
+          name="statut"
+          label="Statut"
+          options={prestationStatusTransitions[prestation.statut].map((value) => ({
+            value,
+            label: prestationStatusLabels[value],
+          }))}
+        />
+      )}
+      {options && (
+        <Field form={form} name="documents">
+          {(field) => <LinkedDocuments options={options} {...field} />}
+        </Field>
+      )}
+    </FormCard>
+  );
+};
+
+type LinkedDocumentsProps = {
+  options: PrestationDocumentOption[];
+  value: PrestationDocumentRef[];
+  onChange: (documents: PrestationDocumentRef[]) => void;
+  error?: string;
+};
+
+/** A linked document that has been deleted since has no check box, and stays in the value. */
+const LinkedDocuments = ({ options, value, onChange, error }: LinkedDocumentsProps) => (
+  <fieldset className="col-span-full min-w-0">
+    <legend className="mb-1 text-muted text-sm">Documents de l’espace</legend>
+    {options.length === 0 && (
+      <p className="text-muted">Aucun document. Créez d’abord un CV, une lettre ou une demande.</p>
+    )}
+    <div className="wrap-anywhere -mx-1 grid max-h-56 @lg:grid-cols-2 gap-x-3 overflow-y-auto px-1">
+      {options.map(({ label, ...document }) => {
+        const key = documentRefKey(document);
+        const others = value.filter((linked) => documentRefKey(linked) !== key);
+        return (
+          <Checkbox
+            key={key}
+            label={label}
+            value={others.length < value.length}
+            onChange={(isChecked) => onChange(isChecked ? [...others, document] : others)}
+          />
+        );
+      })}
+    </div>
+    <InlineAlert error={error} className="mt-2" />
+  </fieldset>
+);

@@ -1,0 +1,95 @@
+import { ClipboardList } from "lucide-react";
+import { useState } from "react";
+import { Button } from "@/ui/buttons/Button";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { Select } from "@/ui/inputs/Select";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { SectionHeader } from "@/ui/page/SectionHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { isClosedStatus, type Prestation, prestationStatuses, prestationStatusLabels } from "../records/prestation";
+
+type PrestationListProps = { prestations: Prestation[]; onEdit: (prestation: Prestation) => void };
+
+const statusTones = {
+  recue: "info",
+  en_cours: "warning",
+  prete: "accent",
+  livree: "good",
+  annulee: "neutral",
+} as const;
+
+const statusFilters = [
+  { value: "", label: "Tous" },
+  ...prestationStatuses.map((value) => ({ value, label: prestationStatusLabels[value] })),
+];
+
+const columns: FtTableColumn<Prestation>[] = [
+  {
+    key: "client",
+    header: "Client",
+    render: ({ clientNom, referenceClient }) => (
+      <span className="wrap-anywhere">{referenceClient ? `${clientNom} (${referenceClient})` : clientNom}</span>
+    ),
+  },
+  {
+    key: "titre",
+    header: "Prestation",
+    label: "",
+    fullWidth: true,
+    render: ({ titre }) => <span className="wrap-anywhere">{titre}</span>,
+  },
+  { key: "documents", header: "Documents", isNumber: true, render: ({ documents }) => documents.length },
+  {
+    key: "prix",
+    header: "Prix convenu",
+    isNumber: true,
+    render: ({ prixVente, devise }) => formatAccountingAmount(prixVente, devise),
+  },
+  { key: "echeance", header: "Échéance", render: ({ echeance }) => echeance ?? "—" },
+  {
+    key: "statut",
+    header: "Statut",
+    label: "",
+    render: ({ statut }) => <StatusBadge tone={statusTones[statut]}>{prestationStatusLabels[statut]}</StatusBadge>,
+  },
+];
+
+export const PrestationList = ({ prestations, onEdit }: PrestationListProps) => {
+  const [status, setStatus] = useState("");
+  const rows = prestations.filter(({ statut }) => status === "" || statut === status);
+
+  const actionColumn: FtTableColumn<Prestation> = {
+    key: "action",
+    header: "Action",
+    render: (prestation) =>
+      isClosedStatus(prestation.statut) ? (
+        <span className="px-3 text-muted text-sm">Clôturée</span>
+      ) : (
+        <Button look="quiet" onClick={() => onEdit(prestation)}>
+          Modifier
+        </Button>
+      ),
+  };
+  const filter = (
+    <div className="w-44">
+      <Select mode="label" label="Statut" value={status} options={statusFilters} onChange={setStatus} />
+    </div>
+  );
+
+  return (
+    <section className="flex flex-col gap-3">
+      <SectionHeader titre="Suivi des prestations" infos="" action={filter}>
+        {rows.length > 0 ? (
+          <FtTable rows={rows} columns={[...columns, actionColumn]} getRowKey={({ id }) => id} />
+        ) : (
+          <EmptyState
+            icon={ClipboardList}
+            titre="Aucune prestation"
+            text={status ? "Aucun dossier n’a ce statut." : "Les dossiers de vos clients apparaîtront ici."}
+          />
+        )}
+      </SectionHeader>
+    </section>
+  );
+};
