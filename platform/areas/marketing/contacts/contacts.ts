@@ -1,0 +1,64 @@
+import type { Area } from "@platform/core/area";
+import type { Own } from "@platform/core/own";
+import { invalidField } from "@platform/core/refusal";
+import { parseInput } from "@/core/records/inputs";
+import { searchRows } from "@/core/records/searchRows";
+import { contactImportSchema, contactInputSchema, type MarketingContact } from "@/modules/marketing/records/contact";
+import { partners } from "../../business/partenaires/partnerRecords";
+import { marketingEmails } from "../envois/envoiRecords";
+import { mayCreate, mayRead } from "../scopes";
+import { marketingContacts, saveContacts } from "./contactRecords";
+import { readContactsCsv, writeContactsCsv } from "./contactsCsv";
+
+export const contactRoutes: Area = ({ get, post }) => {
+  get("/api/marketing/contacts", mayRead, ({ own, query }) =>
+    searchRows(listContacts(own), query.search, ({ fullName, email, societe }) => [fullName, email, societe]),
+  );
+
+  post("/api/marketing/contacts", mayCreate, ({ own, body }) => {
+    const { status, source, customFields, tagIds, ...draft } = parseInput(contactInputSchema, body);
+    const known = own(marketingContacts).find({ email: draft.email.toLowerCase() });
+    if (known?.consentStatus === "unsubscribed")
+      throw invalidField("email", "Cette personne s’est désabonnée : elle ne peut pas être ajoutée de nouveau.");
+    if (known) throw invalidField("email", "Un contact utilise déjà cette adresse.");
+    if (draft.partenaireId !== null) own(partners).require(draft.partenaireId, "Ce partenaire n’existe pas.");
+    const [contact] = saveContacts(own, [draft]);
+    return { contactId: contact?.contactId };
+  });
+
+  post("/api/marketing/contacts-import", mayCreate, ({ own, body }) => {
+    const { csv, consentSource } = parseInput(contactImportSchema, body);
+    return { importedRows: saveContacts(own, readContactsCsv(csv, consentSource)).length };
+  });
+
+  get("/api/marketing/contacts-export", mayRead, ({ own, reply }) =>
+    reply.type("text/csv; charset=utf-8").send(writeContactsCsv(own(marketingContacts).all())),
+  );
+};
+
+const noActivity = { sentCount: 0, openCount: 0, clickCount: 0 };
+
+/** The newest first, each with what the log says of it. */
+const listContacts = (own: Own): MarketingContact[] => {
+  const activity = new Map<number | null, typeof noActivity>();
+  for (const { recipient, openedAt, clickedAt } of own(marketingEmails).where({ status: "sent" })) {
+    const { contactId } = recipient;
+    const { sentCount, openCount, clickCount } = activity.get(contactId) ?? noActivity;
+    activity.set(contactId, {
+      sentCount: sentCount + 1,
+      openCount: openCount + (openedAt ? 1 : 0),
+      clickCount: clickCount + (clickedAt ? 1 : 0),
+    });
+  }
+  return own(marketingContacts)
+    .all()
+    .reverse()
+    .map(({ contactId, email, firstName, lastName, societe, consentStatus }) => ({
+      contactId,
+      email,
+      fullName: `${firstName} ${lastName}`.trim() || societe || email,
+      societe: societe || null,
+      consentStatus,
+      ...(activity.get(contactId) ?? noActivity),
+    }));
+};

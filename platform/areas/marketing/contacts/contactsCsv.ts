@@ -1,0 +1,60 @@
+import { invalidField } from "@platform/core/refusal";
+import Papa from "papaparse";
+import * as v from "valibot";
+import { inputConfig } from "@/core/records/inputs";
+import { contactCsvColumns, contactDetailsSchema } from "@/modules/marketing/records/contact";
+import type { ContactDraft, StoredContact } from "./contactRecords";
+
+const mostRows = 5000;
+
+/** A spreadsheet would run a cell that starts so; the export puts an apostrophe before it, and the import removes it. */
+const formulaStart = /^[\p{Cc}\s=+@-]/u;
+
+export const writeContactsCsv = (contacts: readonly StoredContact[]) => {
+  const columns = [...contactCsvColumns, "consentStatus" as const];
+  const rows = contacts.map((contact) => columns.map((column) => contact[column]));
+  return Papa.unparse([columns, ...rows], { escapeFormulae: formulaStart });
+};
+
+/** All the contacts of a CSV text with its header, or a refusal that names the first broken line. */
+export const readContactsCsv = (csv: string, consentSource: string): ContactDraft[] => {
+  const [header, ...rows] = readRows(csv);
+  const columns = header?.cells.map((name) => name.toLowerCase()) ?? [];
+  if (!columns.includes("email"))
+    throw invalidField("csv", `La première ligne doit nommer les colonnes : ${contactCsvColumns.join(", ")}.`);
+  if (rows.length === 0) throw invalidField("csv", "Ajoutez au moins un contact sous la ligne d’en-tête.");
+  if (rows.length > mostRows) throw invalidField("csv", `Importez ${mostRows} contacts au plus à la fois.`);
+
+  return rows.map(({ line, cells }) => {
+    if (cells.length > columns.length) throw brokenLine(line, "il y a plus de valeurs que de colonnes.");
+    const cell = (column: string) => cells[columns.indexOf(column.toLowerCase())] ?? "";
+    const values = Object.fromEntries(contactCsvColumns.map((column) => [column, cell(column)]));
+    const details = v.safeParse(contactDetailsSchema, values, inputConfig);
+    if (!details.success) {
+      const [issue] = details.issues;
+      throw brokenLine(line, `colonne ${v.getDotPath(issue)}. ${issue.message}`);
+    }
+    // An export that is imported elsewhere takes its refusals along.
+    const consentStatus = cell("consentStatus").toLowerCase() === "unsubscribed" ? "unsubscribed" : "opt_in";
+    return { ...details.output, partenaireId: null, consentStatus, consentSource };
+  });
+};
+
+const brokenLine = (line: number, reason: string) => invalidField("csv", `Ligne ${line} : ${reason}`);
+
+/** The rows that hold something, each with the line of the text on which it starts. */
+const readRows = (csv: string) => {
+  const text = csv.replace(/\r\n?/g, "\n");
+  const delimiter = /[,;\t]/.exec(text.trimStart().split("\n", 1).join(""))?.[0] ?? ",";
+  const { data, errors } = Papa.parse<string[]>(text, { delimiter, newline: "\n" });
+  let nextLine = 1;
+  return data.flatMap((cells, index) => {
+    const line = nextLine;
+    nextLine += cells.join("").split("\n").length;
+    if (errors[0]?.row === index) throw brokenLine(line, "un guillemet n’est pas refermé.");
+    return cells.some((cell) => cell.trim()) ? [{ line, cells: cells.map(readCell) }] : [];
+  });
+};
+
+const readCell = (cell: string) =>
+  (cell.startsWith("'") && formulaStart.test(cell.slice(1)) ? cell.slice(1) : cell).trim();

@@ -1,0 +1,103 @@
+import { espaces, utilisateurs } from "@platform/core/accounts";
+import type { Own } from "@platform/core/own";
+import { hashSecret, newSecret } from "@platform/core/secrets";
+import type { Services } from "@platform/core/services";
+import { now } from "@platform/core/time";
+import type { EmailContent } from "@/modules/marketing/records/template";
+import { marketingContacts } from "../contacts/contactRecords";
+import { mergeEmail } from "../modeles/mergeEmail";
+import { templates } from "../modeles/templateRecords";
+import { composeEmail } from "./composeEmail";
+import { automations, campaigns, marketingEmails, type Recipient, type StoredEmail } from "./envoiRecords";
+import { type Mailbox, transmit } from "./simulatedTransport";
+
+export type Mailer = Pick<Services, "store" | "origin"> & { own: Own; outbox: Mailbox };
+
+export const emailLinksPath = "/api/marketing/public/emails";
+
+/** The rest of a long list waits for the scheduler’s next turn, so that other requests are answered meanwhile. */
+const batchSize = 200;
+const mostAttempts = 3;
+const retryMinutes = 15;
+
+export const minutesAfter = (moment: string, minutes: number) =>
+  new Date(Date.parse(moment) + minutes * 60_000).toISOString();
+
+export const enqueue = (own: Own, email: Pick<StoredEmail, "campaignId" | "step" | "recipient" | "dueAt">) =>
+  own(marketingEmails).add({
+    ...email,
+    status: "queued",
+    attempts: 0,
+    attemptedAt: null,
+    subject: "",
+    errorMessage: null,
+    tokenHash: null,
+    links: [],
+    openedAt: null,
+    clickedAt: null,
+  });
+
+/** Tells whether somebody unsubscribed: under this address or, for a partner, under an earlier one. */
+export const refusalsOf = (own: Own) => {
+  const refusing = own(marketingContacts).where({ consentStatus: "unsubscribed" });
+  const addresses = new Set(refusing.map(({ email }) => email));
+  const partnerIds = new Set(refusing.map(({ partenaireId }) => partenaireId));
+  return ({ email, partenaireId }: Recipient) =>
+    addresses.has(email) || (partenaireId !== null && partnerIds.has(partenaireId));
+};
+
+/** What is waiting to leave. The e-mails of somebody who has unsubscribed since are not. */
+export const listQueue = (own: Own) => {
+  const hasRefused = refusalsOf(own);
+  return own(marketingEmails)
+    .all()
+    .filter((email): email is StoredEmail & { dueAt: string } => email.dueAt !== null && !hasRefused(email.recipient));
+};
+
+/** The e-mail’s subject and body for its recipient; null when its template has been deleted. */
+export const personalize = (
+  { own, store }: Pick<Mailer, "own" | "store">,
+  { campaignId, step, recipient }: StoredEmail,
+) => {
+  const source = step ? own(automations).require(step.automationId) : own(campaigns).require(campaignId);
+  const content = step ? own(templates).get(step.templateId) : own(campaigns).require(campaignId);
+  if (!content) return null;
+  return mergeEmail(
+    { subject: step?.subject ?? content.subject, html: content.html },
+    {
+      user: store(utilisateurs).get(source.authorId) ?? { nom: null, email: "" },
+      espace: store(espaces).require(own.espaceId),
+      contact: recipient,
+    },
+  );
+};
+
+/** Consent is checked here, at the last moment, whatever put the e-mail in the queue. */
+export const sendDueEmails = (mailer: Mailer, at = now()) => {
+  const emails = mailer.own(marketingEmails);
+  const hasRefused = refusalsOf(mailer.own);
+  for (const email of emails.where(({ dueAt }) => dueAt !== null && dueAt <= at).slice(0, batchSize)) {
+    const content = hasRefused(email.recipient) ? null : personalize(mailer, email);
+    if (content) attempt(mailer, email, content, at);
+    else if (email.attempts === 0) emails.remove(email.emailId);
+    else emails.change(email.emailId, { status: "failed", dueAt: null });
+  }
+};
+
+const attempt = ({ own, store, outbox, origin }: Mailer, email: StoredEmail, content: EmailContent, at: string) => {
+  const token = newSecret();
+  const senderName = store(espaces).require(own.espaceId).nom;
+  const { links, ...body } = composeEmail(content, senderName, `${origin()}${emailLinksPath}/${token}`);
+  const errorMessage = transmit(outbox, { to: email.recipient.email, subject: content.subject, ...body });
+  const attempts = email.attempts + 1;
+  own(marketingEmails).change(email.emailId, {
+    status: errorMessage ? "failed" : "sent",
+    dueAt: errorMessage && attempts < mostAttempts ? minutesAfter(at, retryMinutes) : null,
+    attempts,
+    attemptedAt: at,
+    subject: content.subject,
+    errorMessage,
+    tokenHash: hashSecret(token),
+    links,
+  });
+};

@@ -1,0 +1,34 @@
+import { html } from "@platform/core/html";
+import type { EmailContent } from "@/modules/marketing/records/template";
+
+type Text = string | null;
+
+export type MergeValues = {
+  /** The member who sends the e-mail. */
+  user: { nom: Text; email: string };
+  espace: { nom: string };
+  contact: { email: string; firstName: Text; lastName: Text; societe: Text; telephone: Text };
+};
+
+const mergeKey = /\{\{\s*([\w.]+)\s*\}\}/g;
+
+/** Fills in the merge keys in one pass, so that a value is never read as a key. An unknown key leaves nothing. */
+export const mergeEmail = (content: EmailContent, { user, espace, contact }: MergeValues): EmailContent => {
+  // Listed one by one: callers pass whole records, and a template must not reach their other fields.
+  const values = new Map([
+    ["user.nom", user.nom],
+    ["user.email", user.email],
+    ["espace.nom", espace.nom],
+    ["contact.email", contact.email],
+    ["contact.firstName", contact.firstName],
+    ["contact.lastName", contact.lastName],
+    ["contact.societe", contact.societe],
+    ["contact.telephone", contact.telephone],
+  ]);
+  const subject = content.subject.replace(mergeKey, (_key, name: string) => values.get(name) ?? "");
+  return {
+    // A line break in a subject would start another header.
+    subject: subject.replace(/\s+/g, " ").trim(),
+    html: content.html.replace(mergeKey, (_key, name: string) => html`${values.get(name)}`.markup),
+  };
+};

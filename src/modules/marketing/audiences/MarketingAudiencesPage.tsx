@@ -1,0 +1,58 @@
+import { UsersRound } from "lucide-react";
+import { searchRows } from "@/core/records/searchRows";
+import { QueryView } from "@/ui/data/QueryView";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { SectionHeader } from "@/ui/page/SectionHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { MarketingColumns } from "../frame/MarketingFormPanel";
+import { MarketingPageLayout } from "../frame/MarketingPageLayout";
+import { statusColumn } from "../frame/MarketingStatusBadge";
+import { NameCell } from "../frame/NameCell";
+import { marketingApi } from "../marketingApi";
+import type { MarketingAudience } from "../records/audience";
+import { AudienceForm } from "./AudienceForm";
+
+const loadAudiencesPage = async () => {
+  const [audiences, contacts] = await Promise.all([marketingApi.audiences(), marketingApi.contacts("")]);
+  return { audiences, contactIds: contacts.map(({ contactId }) => contactId) };
+};
+
+const MarketingAudiencesPage = () => {
+  const { search, setSearch } = useListState();
+  // Not cached: a static audience would miss the contacts added since the last visit.
+  const page = useEspaceQuery(["marketing", "audiences-page"], loadAudiencesPage, { noCache: true });
+
+  return (
+    <PageHeader titre="Audiences" infos="Regroupez vos contacts pour choisir les destinataires de vos campagnes.">
+      <MarketingPageLayout search={search} onSearchChange={setSearch} queries={[page]}>
+        <MarketingColumns aside={<AudienceForm contactIds={page.data?.contactIds} />}>
+          <SectionHeader titre="Audiences" infos="" />
+          <QueryView query={page} loading="Chargement des audiences">
+            {({ audiences }) => (
+              <AudienceTable rows={searchRows(audiences, search, ({ name, description }) => [name, description])} />
+            )}
+          </QueryView>
+        </MarketingColumns>
+      </MarketingPageLayout>
+    </PageHeader>
+  );
+};
+
+const columns: FtTableColumn<MarketingAudience>[] = [
+  { key: "name", header: "Nom", render: ({ name, description }) => <NameCell name={name} detail={description} /> },
+  { key: "type", header: "Type", render: ({ audienceType }) => audienceType },
+  { key: "contacts", header: "Contacts", render: ({ staticContacts }) => staticContacts ?? "Audience dynamique" },
+  statusColumn,
+];
+
+const AudienceTable = ({ rows }: { rows: readonly MarketingAudience[] }) =>
+  rows.length === 0 ? (
+    <EmptyState icon={UsersRound} titre="Aucune audience" text="Créez une audience statique ou dynamique." />
+  ) : (
+    <FtTable rows={rows} columns={columns} getRowKey={({ audienceId }) => audienceId} />
+  );
+
+export default MarketingAudiencesPage;

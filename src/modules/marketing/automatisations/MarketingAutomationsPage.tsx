@@ -1,0 +1,57 @@
+import { Workflow } from "lucide-react";
+import { searchRows } from "@/core/records/searchRows";
+import { QueryView } from "@/ui/data/QueryView";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { SectionHeader } from "@/ui/page/SectionHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { MarketingColumns } from "../frame/MarketingFormPanel";
+import { MarketingPageLayout } from "../frame/MarketingPageLayout";
+import { statusColumn } from "../frame/MarketingStatusBadge";
+import { NameCell } from "../frame/NameCell";
+import { marketingApi } from "../marketingApi";
+import { useMarketingTemplates } from "../marketingQueries";
+import type { MarketingAutomation } from "../records/automation";
+import { AutomationForm } from "./AutomationForm";
+
+const MarketingAutomationsPage = () => {
+  const { search, setSearch } = useListState();
+  const automations = useEspaceQuery(["marketing", "automations"], marketingApi.automations);
+  const templates = useMarketingTemplates();
+  useToastFeedback({ error: templates.error?.message });
+
+  return (
+    <PageHeader titre="Envois automatiques" infos="Choisissez les événements qui déclenchent l’envoi de vos messages.">
+      <MarketingPageLayout search={search} onSearchChange={setSearch} queries={[automations, templates]}>
+        <MarketingColumns aside={<AutomationForm templates={templates.data ?? []} />}>
+          <SectionHeader titre="Automatisations" infos="" />
+          <QueryView query={automations} loading="Chargement des automatisations">
+            {(rows) => (
+              <AutomationTable rows={searchRows(rows, search, ({ name, triggerKey }) => [name, triggerKey])} />
+            )}
+          </QueryView>
+        </MarketingColumns>
+      </MarketingPageLayout>
+    </PageHeader>
+  );
+};
+
+const columns: FtTableColumn<MarketingAutomation>[] = [
+  { key: "name", header: "Nom", render: ({ name }) => <NameCell name={name} detail={null} /> },
+  { key: "trigger", header: "Trigger", label: "", render: ({ triggerKey }) => triggerKey },
+  { key: "steps", header: "Étapes", isNumber: true, render: ({ stepsCount }) => stepsCount },
+  { key: "runs", header: "Runs", isNumber: true, render: ({ runsCount }) => runsCount },
+  statusColumn,
+];
+
+const AutomationTable = ({ rows }: { rows: readonly MarketingAutomation[] }) =>
+  rows.length === 0 ? (
+    <EmptyState icon={Workflow} titre="Aucune automatisation" text="Créez un scénario marketing automatisé." />
+  ) : (
+    <FtTable rows={rows} columns={columns} getRowKey={({ automationId }) => automationId} />
+  );
+
+export default MarketingAutomationsPage;

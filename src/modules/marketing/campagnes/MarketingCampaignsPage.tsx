@@ -1,0 +1,70 @@
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { useListState } from "@/ui/data/useListState";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { SectionHeader } from "@/ui/page/SectionHeader";
+import type { FtTableColumn } from "@/ui/table/FtTable";
+import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { MarketingPageLayout } from "../frame/MarketingPageLayout";
+import { statusColumn } from "../frame/MarketingStatusBadge";
+import { formatMarketingInteger, formatMarketingPercent } from "../frame/marketingFormat";
+import { marketingApi } from "../marketingApi";
+import { useMarketingAudiences, useMarketingTemplates } from "../marketingQueries";
+import type { MarketingCampaign } from "../records/campaign";
+import { CampaignForm } from "./CampaignForm";
+import { CampaignTable, resultColumns } from "./CampaignTable";
+
+const MarketingCampaignsPage = () => {
+  const { search, setSearch, debouncedSearch } = useListState();
+  const campaigns = useEspaceQuery(
+    ["marketing", "campaigns", debouncedSearch],
+    () => marketingApi.campaigns(debouncedSearch),
+    { keepPrevious: true },
+  );
+  const templates = useMarketingTemplates();
+  const audiences = useMarketingAudiences();
+  useToastFeedback({ error: (templates.error ?? audiences.error)?.message });
+
+  const send = useAction(marketingApi.sendCampaignNow, {
+    keyOf: (campaignId) => campaignId,
+    failure: "marketing_campaign_send_unexpected_error",
+    invalidates: [["marketing"]],
+  });
+
+  return (
+    <PageHeader
+      titre="Campagnes"
+      infos="Préparez vos campagnes, choisissez leurs destinataires et suivez leurs résultats."
+    >
+      <MarketingPageLayout search={search} onSearchChange={setSearch} queries={[campaigns, templates, audiences]}>
+        <CampaignForm templates={templates.data ?? []} audiences={audiences.data ?? []} />
+        <section className="@3xl:mt-6 mt-3 flex flex-col gap-3">
+          <SectionHeader titre="Campagnes" infos="" />
+          <QueryView query={campaigns} loading="Chargement des campagnes">
+            {(rows) => (
+              <CampaignTable
+                rows={rows}
+                columns={columns}
+                renderSend={({ campaignId }) => (
+                  <Button busy={send.isPendingFor(campaignId)} onClick={() => send.run(campaignId)}>
+                    Envoyer
+                  </Button>
+                )}
+              />
+            )}
+          </QueryView>
+        </section>
+      </MarketingPageLayout>
+    </PageHeader>
+  );
+};
+
+const columns: FtTableColumn<MarketingCampaign>[] = [
+  { key: "audience", header: "Audience", label: "", render: ({ audienceName }) => audienceName ?? "Tous les opt-in" },
+  statusColumn,
+  ...resultColumns(formatMarketingInteger, formatMarketingPercent),
+];
+
+export default MarketingCampaignsPage;

@@ -1,0 +1,94 @@
+import { Hourglass, MailCheck } from "lucide-react";
+import { searchRows } from "@/core/records/searchRows";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { SectionHeader } from "@/ui/page/SectionHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { MarketingPageLayout } from "../frame/MarketingPageLayout";
+import { statusColumn } from "../frame/MarketingStatusBadge";
+import { NameCell } from "../frame/NameCell";
+import { marketingApi } from "../marketingApi";
+import type { MarketingEmailLog, MarketingQueueItem } from "../records/sending";
+
+const MarketingLogsPage = () => {
+  const { search, setSearch } = useListState();
+  const logs = useEspaceQuery(["marketing", "logs"], marketingApi.logs);
+  const queue = useEspaceQuery(["marketing", "queue"], marketingApi.queue);
+  const processQueue = useAction(marketingApi.processQueue, {
+    failure: "marketing_queue_unexpected_error",
+    invalidates: [["marketing"]],
+  });
+
+  return (
+    <PageHeader titre="Suivi des envois" infos="Retrouvez les emails envoyés, ceux en attente et les éventuels échecs.">
+      <MarketingPageLayout search={search} onSearchChange={setSearch} queries={[logs, queue]}>
+        <div className="grid @5xl:grid-cols-[minmax(0,1fr)_21rem] grid-cols-1 items-start gap-6">
+          <section aria-label="Logs email" className="flex flex-col gap-3">
+            <SectionHeader
+              titre="Logs email"
+              infos="Envois du serveur de messagerie et erreurs SMTP."
+              action={
+                <Button busy={processQueue.isPending} onClick={() => processQueue.run()}>
+                  Traiter queue
+                </Button>
+              }
+            />
+            <QueryView query={logs} loading="Chargement des logs">
+              {(rows) => <LogTable rows={searchRows(rows, search, (log) => [log.email, log.subject, log.status])} />}
+            </QueryView>
+          </section>
+          <section aria-label="Queue" className="flex flex-col gap-3">
+            <SectionHeader titre="Queue" infos="" />
+            <QueryView query={queue} loading="Chargement de la queue">
+              {(rows) => (
+                <QueueTable rows={searchRows(rows, search, (item) => [item.toEmail, item.subject, item.status])} />
+              )}
+            </QueryView>
+          </section>
+        </div>
+      </MarketingPageLayout>
+    </PageHeader>
+  );
+};
+
+const logColumns: FtTableColumn<MarketingEmailLog>[] = [
+  { key: "email", header: "Email", render: ({ email }) => <NameCell name={email} detail={null} /> },
+  {
+    key: "subject",
+    header: "Objet",
+    label: "",
+    fullWidth: true,
+    render: ({ subject }) => <span className="wrap-anywhere">{subject}</span>,
+  },
+  statusColumn,
+  { key: "date", header: "Date", label: "", render: ({ createdAt }) => createdAt },
+  { key: "error", header: "Erreur", label: "", render: ({ errorMessage }) => errorMessage ?? "Aucune erreur" },
+];
+
+const LogTable = ({ rows }: { rows: readonly MarketingEmailLog[] }) =>
+  rows.length === 0 ? (
+    <EmptyState icon={MailCheck} titre="Aucun log" text="Les logs d’envoi email apparaîtront ici." />
+  ) : (
+    <FtTable rows={rows} columns={logColumns} getRowKey={({ emailLogId }) => emailLogId} />
+  );
+
+const queueColumns: FtTableColumn<MarketingQueueItem>[] = [
+  { key: "email", header: "Email", render: ({ toEmail, subject }) => <NameCell name={toEmail} detail={subject} /> },
+  statusColumn,
+  { key: "date", header: "Planifié", render: ({ scheduledAt }) => scheduledAt },
+  { key: "attempts", header: "Essais", render: ({ attempts }) => attempts },
+];
+
+const QueueTable = ({ rows }: { rows: readonly MarketingQueueItem[] }) =>
+  rows.length === 0 ? (
+    <EmptyState icon={Hourglass} titre="Queue vide" text="Les emails en attente d’envoi apparaîtront ici." />
+  ) : (
+    <FtTable rows={rows} columns={queueColumns} getRowKey={({ emailQueueId }) => emailQueueId} />
+  );
+
+export default MarketingLogsPage;

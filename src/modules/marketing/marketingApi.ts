@@ -1,0 +1,75 @@
+import { activeEspaceFetch, activeEspaceRequest } from "@/core/api/activeEspace";
+import { apiUrl } from "@/core/api/apiUrl";
+import { create, read, remove, update, withJsonType } from "@/core/api/requestInits";
+import type { AudienceInput, MarketingAudience } from "./records/audience";
+import type { AutomationInput, MarketingAutomation } from "./records/automation";
+import type { CampaignInput, MarketingCampaign, ScheduleInput } from "./records/campaign";
+import type { ContactImport, ContactInput, MarketingContact, PartnerSync } from "./records/contact";
+import type { MarketingDashboard } from "./records/dashboard";
+import type { MarketingEmailLog, MarketingQueueItem } from "./records/sending";
+import type {
+  CategoryInput,
+  MarketingTemplate,
+  MarketingTemplateCategory,
+  PreviewInput,
+  TemplateInput,
+} from "./records/template";
+
+/** Answers are passed on unchecked. */
+const request = <Data = unknown>(path: string, init: RequestInit) =>
+  activeEspaceRequest(`/api/marketing${path}`, withJsonType(init)) as Promise<Data>;
+
+/** `search` is sent even when it is empty. */
+const searchIn = <Row>(path: string, search: string) =>
+  request<Row[]>(`${path}?${new URLSearchParams({ search })}`, read);
+
+/** One operation for each route of the marketing service. */
+export const marketingApi = Object.freeze({
+  dashboard: () => request<MarketingDashboard>("/dashboard", read),
+
+  categories: () => request<MarketingTemplateCategory[]>("/template-categories", read),
+  createCategory: (input: CategoryInput) => request("/template-categories", create(input)),
+
+  templates: (search: string) => searchIn<MarketingTemplate>("/templates", search),
+  template: (id: number) => request<{ template: MarketingTemplate | null }>(`/templates/${id}`, read),
+  createTemplate: (input: TemplateInput) => request("/templates", create(input)),
+  updateTemplate: (id: number, input: TemplateInput) => request(`/templates/${id}`, update(input)),
+  publishTemplate: (id: number) => request(`/templates/${id}/publish`, create()),
+  duplicateTemplate: (id: number) => request(`/templates/${id}/duplicate`, create()),
+  deleteTemplate: (id: number) => request(`/templates/${id}`, remove),
+  previewTemplate: (input: PreviewInput) => request<{ html: string }>("/templates/preview", create(input)),
+
+  contacts: (search: string) => searchIn<MarketingContact>("/contacts", search),
+  createContact: (input: ContactInput) => request("/contacts", create(input)),
+  updateContact: (id: number, changes: Partial<ContactInput>) => request(`/contacts/${id}`, update(changes)),
+  importContacts: (input: ContactImport) => request("/contacts-import", create(input)),
+  synchronizePartners: (input: PartnerSync) =>
+    request<{ synchronizedContacts: number }>("/integrations/partners/synchronize", create(input)),
+  exportContacts: async () => {
+    const response = await activeEspaceFetch(apiUrl("/api/marketing/contacts-export"), read);
+    const csv = await response.text();
+    if (!response.ok) throw new Error(`marketing_export_http_error_${response.status}`);
+    return csv;
+  },
+
+  tags: () => request("/tags", read),
+  createTag: (tag: object) => request("/tags", create(tag)),
+
+  audiences: () => request<MarketingAudience[]>("/audiences", read),
+  createAudience: (input: AudienceInput) => request("/audiences", create(input)),
+  updateAudience: (id: number, changes: Partial<AudienceInput>) => request(`/audiences/${id}`, update(changes)),
+
+  campaigns: (search: string) => searchIn<MarketingCampaign>("/campaigns", search),
+  createCampaign: (input: CampaignInput) => request<{ campaignId: number }>("/campaigns", create(input)),
+  scheduleCampaign: (id: number, input: ScheduleInput) => request(`/campaigns/${id}/schedule`, create(input)),
+  sendCampaignNow: (id: number) => request(`/campaigns/${id}/send-now`, create()),
+  cancelCampaign: (id: number) => request(`/campaigns/${id}/cancel`, create()),
+
+  automations: () => request<MarketingAutomation[]>("/automations", read),
+  createAutomation: (input: AutomationInput) => request("/automations", create(input)),
+
+  logs: () => request<MarketingEmailLog[]>("/logs", read),
+  queue: () => request<MarketingQueueItem[]>("/queue", read),
+  processQueue: () => request("/queue/process", create()),
+  trackingEvents: () => request("/tracking-events", read),
+});

@@ -1,0 +1,149 @@
+import { LayoutTemplate, Plus } from "lucide-react";
+import { useState } from "react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { Form } from "@/ui/form/Form";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { MenuModal } from "@/ui/menu/MenuModal";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { SectionHeader } from "@/ui/page/SectionHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { showToast } from "@/ui/toasts/showToast";
+import { MarketingPageLayout } from "../frame/MarketingPageLayout";
+import { statusColumn } from "../frame/MarketingStatusBadge";
+import { marketingApi } from "../marketingApi";
+import { useMarketingTemplates } from "../marketingQueries";
+import { categoryInputSchema, type MarketingTemplate } from "../records/template";
+import { EmailFrame } from "./EmailFrame";
+import { EmailPreviewModal } from "./EmailPreviewModal";
+
+const TemplateLibraryPage = () => {
+  const { search, setSearch, debouncedSearch } = useListState();
+  const templates = useMarketingTemplates(debouncedSearch);
+
+  const newLink = (
+    <WorkspaceLink href="/espace/marketing/templates/new" title="Nouveau template" className="btn-principal">
+      <Plus size={20} strokeWidth={1.75} aria-hidden />
+      <span className="max-sm:sr-only">Nouveau template</span>
+    </WorkspaceLink>
+  );
+  return (
+    <PageHeader
+      titre="Modèles d’emails"
+      infos="Préparez des messages réutilisables pour vos campagnes."
+      action={newLink}
+    >
+      <MarketingPageLayout search={search} onSearchChange={setSearch} queries={[templates]}>
+        <section className="flex flex-col gap-3">
+          <SectionHeader
+            titre="Bibliothèque templates"
+            infos={templates.data ? `${templates.data.length} templates réutilisables` : ""}
+            action={<CategoryForm />}
+          />
+          <QueryView
+            query={templates}
+            loading="Chargement des templates"
+            empty={
+              <EmptyState
+                icon={LayoutTemplate}
+                titre="Aucun template"
+                text="Créez un template email pour lancer vos campagnes."
+              />
+            }
+          >
+            {(rows) => <TemplateTable rows={rows} />}
+          </QueryView>
+        </section>
+      </MarketingPageLayout>
+    </PageHeader>
+  );
+};
+
+const newCategory = { name: "", description: null, color: null };
+
+const CategoryForm = () => {
+  const form = useSchemaForm(categoryInputSchema, newCategory, {
+    submit: marketingApi.createCategory,
+    success: "Catégorie créée.",
+    failure: "marketing_category_unexpected_error",
+    invalidates: [["marketing"]],
+    onSuccess: (): void => form.reset(),
+  });
+  return (
+    <Form form={form} className="grid grid-cols-[minmax(0,1fr)_auto] items-start gap-2">
+      <TextField
+        form={form}
+        name="name"
+        mode="floating"
+        aria-label="Nouvelle catégorie"
+        placeholder="Nouvelle catégorie"
+      />
+      <Button type="submit" icon={Plus} busy={form.isPending}>
+        Catégorie
+      </Button>
+    </Form>
+  );
+};
+
+const columns: FtTableColumn<MarketingTemplate>[] = [
+  { key: "name", header: "Nom", render: ({ name }) => <strong className="font-semibold">{name}</strong> },
+  { key: "subject", header: "Objet", label: "", fullWidth: true, render: ({ subject }) => subject },
+  { key: "category", header: "Catégorie", label: "", render: ({ categoryName }) => categoryName ?? "Sans categorie" },
+  statusColumn,
+  { key: "version", header: "Version", isNumber: true, isKeyFigure: false, render: ({ version }) => version },
+];
+
+const TemplateTable = ({ rows }: { rows: MarketingTemplate[] }) => {
+  const router = useWorkspaceRouter();
+  const [previewHtml, setPreviewHtml] = useState<string | null>(null);
+
+  const edit = ({ templateId }: MarketingTemplate) => router.push(`/espace/marketing/templates/${templateId}/edit`);
+  const preview = ({ html }: MarketingTemplate) =>
+    html.trim() ? setPreviewHtml(html) : showToast("error", "Ce template n’a pas encore de contenu.");
+  const remove = useAction(({ templateId }: MarketingTemplate) => marketingApi.deleteTemplate(templateId), {
+    confirm: ({ name }) => ({
+      title: "Supprimer ce template ?",
+      text: name,
+      confirmButtonText: "Supprimer",
+      danger: true,
+    }),
+    success: "Template supprimé.",
+    failure: "marketing_template_delete_unexpected_error",
+    invalidates: [["marketing"]],
+    keyOf: ({ templateId }) => templateId,
+  });
+
+  const menuColumn: FtTableColumn<MarketingTemplate> = {
+    key: "actions",
+    header: "Actions",
+    render: (template) => (
+      <MenuModal
+        ariaLabel={`Actions pour ${template.name}`}
+        placement="bottom-right"
+        items={[
+          { label: "Éditer", onClick: () => edit(template) },
+          { label: "Aperçu", onClick: () => preview(template) },
+          { label: "Supprimer", danger: true, onClick: () => remove.run(template) },
+        ]}
+      />
+    ),
+  };
+  return (
+    <>
+      <FtTable rows={rows} columns={[...columns, menuColumn]} getRowKey={({ templateId }) => templateId} />
+      {previewHtml !== null && (
+        <EmailPreviewModal titre="Aperçu email" onClose={() => setPreviewHtml(null)}>
+          <EmailFrame title="Contenu du template" html={previewHtml} height={420} className="flex-1" />
+        </EmailPreviewModal>
+      )}
+    </>
+  );
+};
+
+export default TemplateLibraryPage;

@@ -1,0 +1,39 @@
+import * as v from "valibot";
+import { optionalText, recordId, wholeNumber } from "@/core/records/inputs";
+import { typedText } from "./template";
+
+export const triggerKeys = [
+  "welcome",
+  "subscription_created",
+  "subscription_expiring",
+  "invoice_issued",
+  "invoice_overdue",
+] as const;
+export type TriggerKey = (typeof triggerKeys)[number];
+
+export type MarketingAutomation = {
+  automationId: number;
+  name: string;
+  triggerKey: string;
+  stepsCount: number;
+  runsCount: number;
+  status: string;
+};
+
+const stepSchema = v.object({
+  templateId: recordId(),
+  stepOrder: wholeNumber(1, 100),
+  delayMinutes: wholeNumber(0, 525_600),
+  subject: optionalText(255),
+  config: v.record(v.string(), v.unknown()),
+});
+
+export const automationInputSchema = v.object({
+  name: typedText(180),
+  description: optionalText(1000),
+  triggerKey: v.picklist(triggerKeys),
+  triggerFilters: v.record(v.string(), v.unknown()),
+  status: v.literal("active"),
+  steps: v.pipe(v.array(stepSchema), v.nonEmpty(), v.maxLength(100)),
+});
+export type AutomationInput = v.InferOutput<typeof automationInputSchema>;
