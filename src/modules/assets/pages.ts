@@ -14,7 +14,14 @@ export default {
   "/espace/assets/dashboard": unbuilt,
   "/espace/assets/import-export": unbuilt,
   "/espace/assets/natures": unbuilt,
-  "/espace/assets": unbuilt,
+  "/espace/assets": {
+    page: () => import("./registre/AssetRegisterPage"),
+    prefetch: [
+      "/api/assets?page=1&limit=12&sort=updatedAt",
+      "/api/assets/types?active=true",
+      "/api/assets/categories?active=true",
+    ],
+  },
   "/espace/assets/reparations": unbuilt,
   "/espace/assets/transferts": unbuilt,
 } satisfies ModulePages<"assets">;

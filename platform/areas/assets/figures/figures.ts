@@ -1,0 +1,82 @@
+import { espaces } from "@platform/core/accounts";
+import type { Own } from "@platform/core/own";
+import { now } from "@platform/core/time";
+import { localDay } from "@platform/core/timeZones";
+import { hasLeftFleet } from "@/modules/assets/records/asset";
+import type { AssetDepreciationEntry, AssetFinancialSummary } from "@/modules/assets/records/bundle";
+import { type AssetRepair, capitalizedAmountOf } from "@/modules/assets/records/repair";
+import { subtractAmounts, sumAmounts } from "@/modules/comptabilite/records/amounts";
+import { describeAccountingAmount } from "@/ui/money/accountingAmount";
+import { assetEvents, assetRepairs, assetTypes, assetUpgrades, type StoredAsset } from "../collections";
+import { depreciationSchedule, residualValueOf } from "./depreciation";
+import { healthScoreOf } from "./health";
+
+export type AssetFigures = { financial: AssetFinancialSummary; schedule: AssetDepreciationEntry[] };
+
+/** YYYY-MM-DD, in the workspace’s time zone. */
+export const todayOf = (own: Own) => localDay(now(), own(espaces).require(own.espaceId).fuseauHoraire);
+
+export const repairCostWithParts = ({ repairCost, parts }: AssetRepair) =>
+  sumAmounts([repairCost ?? 0, ...parts.map(({ price }) => price ?? 0)]);
+
+/** Reads the workspace’s records once, and gives the function that computes an asset’s figures from them on `day`. */
+export const figuresReader = (own: Own, day = todayOf(own)) => {
+  const decimals = describeAccountingAmount(0, own(espaces).require(own.espaceId).devise).fractionDigits;
+  const repairsOf = byAsset(own(assetRepairs).all());
+  const upgradesOf = byAsset(own(assetUpgrades).all());
+  const eventsOf = byAsset(own(assetEvents).where({ isAutomatic: false }));
+
+  return (asset: StoredAsset): AssetFigures => {
+    const [repairs, upgrades, events] = [repairsOf(asset), upgradesOf(asset), eventsOf(asset)];
+    const costsOf = (...eventTypes: string[]) =>
+      events.filter(({ eventType }) => eventTypes.includes(eventType)).map(({ cost }) => cost ?? 0);
+
+    const schedule = own(assetTypes).require(asset.typeId).depreciationActive
+      ? depreciationSchedule(asset, upgrades, asset.exitDate ?? day, decimals)
+      : [];
+    const accumulatedDepreciation = schedule.at(-1)?.accumulatedDepreciation ?? 0;
+    const capitalizedUpgrades = sumAmounts(upgrades.map(capitalizedAmountOf));
+    const calculatedValue = sumAmounts([asset.purchasePrice, capitalizedUpgrades, -accumulatedDepreciation]);
+    const isOwned = !hasLeftFleet(asset.status);
+    const override = isOwned ? asset.valueOverrideAmount : null;
+    const currentValue = isOwned ? (override ?? calculatedValue) : 0;
+
+    const repairCosts = sumAmounts([...repairs.map(repairCostWithParts), ...costsOf("panne", "réparation")]);
+    const maintenanceCosts = sumAmounts(costsOf("maintenance"));
+    // The amount of an "achat" repeats the price, and that of a "perte" what was lost: neither is money spent.
+    const tco = sumAmounts([
+      asset.purchasePrice,
+      repairCosts,
+      maintenanceCosts,
+      ...upgrades.map(({ upgradeCost, capitalizedAmount }) => upgradeCost || capitalizedAmount),
+      ...costsOf("upgrade", "transfert", "mise_au_rebut"),
+    ]);
+    const salePrice = costsOf("vente").at(-1) ?? 0;
+
+    const financial: AssetFinancialSummary = {
+      currentValue,
+      calculatedValue,
+      residualValue: residualValueOf(asset, decimals),
+      accumulatedDepreciation,
+      tco,
+      totalCost: tco,
+      repairCosts,
+      maintenanceCosts,
+      capitalizedUpgrades,
+      salePrice,
+      profitLoss: subtractAmounts(salePrice || currentValue, tco),
+      healthScore: healthScoreOf(asset, repairs, day),
+      currentValueSource: override === null ? "calculated" : "manual_override",
+      conditionStatus: asset.conditionStatus,
+      depreciationMethod: asset.depreciationMethod,
+      usefulLifeMonths: asset.usefulLifeMonths,
+    };
+    return { financial, schedule };
+  };
+};
+
+const byAsset = <Row extends { assetId: number }>(rows: readonly Row[]) => {
+  const groups = new Map<number, Row[]>();
+  for (const row of rows) groups.set(row.assetId, [...(groups.get(row.assetId) ?? []), row]);
+  return ({ id }: StoredAsset) => groups.get(id) ?? [];
+};

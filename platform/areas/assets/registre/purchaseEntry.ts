@@ -1,0 +1,35 @@
+import type { Own } from "@platform/core/own";
+import { entries } from "../../comptabilite/books/collections";
+import { cancelOperation, postOperation } from "../../comptabilite/books/postOperation";
+import { isIntegrationActive } from "../../workspace/modules/espaceModules";
+import type { StoredAsset } from "../collections";
+
+const integration = "assetsToAccounting";
+
+const sourceOf = ({ id }: StoredAsset) => ({ sourceModule: "assets", sourceEntityType: "asset", sourceEntityId: id });
+
+/** The price is owed to the supplier. Without one, it waits in the suspense account until somebody says how it was paid. */
+export const postPurchase = (own: Own, asset: StoredAsset) => {
+  const { code, name, purchaseDate, purchasePrice, supplierPartnerId } = asset;
+  postOperation(own, {
+    integration,
+    source: sourceOf(asset),
+    journal: supplierPartnerId ? "purchase" : "general",
+    date: purchaseDate,
+    reference: code,
+    description: `Achat de ${name}`,
+    partner: supplierPartnerId ? { partenaireId: supplierPartnerId, type: "supplier" } : undefined,
+    lines: [
+      { account: "fixedAssets", debit: purchasePrice },
+      { account: supplierPartnerId ? "suppliers" : "suspense", credit: purchasePrice },
+    ],
+  });
+};
+
+/** A corrected price or date replaces the entry. A purchase that was kept out of the books stays out. */
+export const correctPurchase = (own: Own, before: StoredAsset, after: StoredAsset, today: string) => {
+  if (!isIntegrationActive(own, integration)) return;
+  if (before.purchasePrice > 0 && !own(entries).find(sourceOf(before))) return;
+  cancelOperation(own, sourceOf(before), today);
+  postPurchase(own, after);
+};

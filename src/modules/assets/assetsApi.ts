@@ -1,0 +1,113 @@
+import type { ImportMapping, ImportPreview } from "@/business/spreadsheets/records/importPreview";
+import { activeEspaceFetch, activeEspaceRequest } from "@/core/api/activeEspace";
+import { formBody } from "@/core/api/formBody";
+import { create, read, update, withJsonType } from "@/core/api/requestInits";
+import { ApiNetworkError } from "@/core/records/apiErrors";
+import type {
+  Asset,
+  AssetCreateInput,
+  AssetListQuery,
+  AssetListResult,
+  AssetUpdateInput,
+  OfAsset,
+  ValueOverrideInput,
+} from "./records/asset";
+import type { AssetType, AssetTypeInput } from "./records/assetType";
+import type { AssetBundle } from "./records/bundle";
+import type { AssetCategory, AssetCategoryInput } from "./records/category";
+import type { AssetCustomField, AssetCustomFieldInput } from "./records/customField";
+import type { AssetsDashboard } from "./records/dashboard";
+import type { AssetEventInput } from "./records/event";
+import type { AssetRepair, AssetRepairInput, AssetUpgradeInput } from "./records/repair";
+import type { AssetTransfer, AssetTransferInput } from "./records/transfer";
+
+const root = "/api/assets";
+const timeoutMs = 45_000;
+
+/** Answers aren’t checked here: each caller checks what it relies on. */
+const assetsRequest = async <Data = unknown>(path: string, init: RequestInit) => {
+  try {
+    return (await activeEspaceRequest(root + path, { ...withJsonType(init), timeoutMs })) as Data;
+  } catch (error) {
+    // It stays a network error, which knows whether a write may have been saved.
+    if (error instanceof ApiNetworkError && error.cause instanceof DOMException && error.cause.name === "TimeoutError")
+      error.message = `assets_request_timeout: ${root}${path}`;
+    throw error;
+  }
+};
+
+const assetsDownload = async (path: string) => {
+  const answer = await activeEspaceFetch(root + path, read);
+  if (!answer.ok) throw new Error(`assets_download_http_error_${answer.status}`);
+  return answer.blob();
+};
+
+type QueryValue = string | number | boolean | null | undefined;
+
+/** Leaves out what is absent or empty; 0 and false stay. A list repeats its key. */
+const assetsQueryString = (params: Record<string, QueryValue | readonly QueryValue[]>) => {
+  const pairs = Object.entries(params).flatMap(([name, values]) =>
+    [values].flat().flatMap((value) => ((value ?? "") === "" ? [] : [[name, String(value)]])),
+  );
+  return pairs.length > 0 ? `?${new URLSearchParams(pairs)}` : "";
+};
+
+const assetsImportForm = (file: File, mapping: ImportMapping) => formBody({ file, mapping: JSON.stringify(mapping) });
+
+const assetPath = (uid: string, rest = "") => `/${encodeURIComponent(uid)}${rest}`;
+
+type ActiveQuery = { active?: boolean };
+type LimitQuery = { limit?: number };
+
+/** One operation for each route that the module’s pages call. */
+export const assetsApi = Object.freeze({
+  dashboard: () => assetsRequest<AssetsDashboard>("/dashboard", read),
+
+  list: (query: AssetListQuery = {}) => assetsRequest<AssetListResult>(assetsQueryString(query), read),
+  create: (input: AssetCreateInput) => assetsRequest<Asset>("", create(input)),
+  detail: (uid: string) => assetsRequest<AssetBundle>(assetPath(uid), read),
+  update: (uid: string, input: AssetUpdateInput) => assetsRequest(assetPath(uid), update(input)),
+  setValueOverride: (uid: string, input: ValueOverrideInput) =>
+    assetsRequest(assetPath(uid, "/value-override"), create(input)),
+  recalculate: (uid: string) => assetsRequest<AssetBundle>(assetPath(uid, "/recalculate"), create()),
+
+  createEvent: (uid: string, input: AssetEventInput) => assetsRequest(assetPath(uid, "/events"), create(input)),
+  repairs: (query: LimitQuery = {}) =>
+    assetsRequest<OfAsset<AssetRepair>[]>(`/repairs${assetsQueryString(query)}`, read),
+  createRepair: (uid: string, input: AssetRepairInput) => assetsRequest(assetPath(uid, "/repairs"), create(input)),
+  createUpgrade: (uid: string, input: AssetUpgradeInput) => assetsRequest(assetPath(uid, "/upgrades"), create(input)),
+  transfers: (query: LimitQuery = {}) =>
+    assetsRequest<OfAsset<AssetTransfer>[]>(`/transfers${assetsQueryString(query)}`, read),
+  createTransfer: (uid: string, input: AssetTransferInput) =>
+    assetsRequest(assetPath(uid, "/transfers"), create(input)),
+
+  uploadFile: (uid: string, file: File, { fileName, fileType }: { fileName?: string; fileType?: string } = {}) =>
+    assetsRequest(
+      assetPath(uid, "/files"),
+      create(formBody({ file, ...(fileName && { fileName }), ...(fileType && { fileType }) })),
+    ),
+  fileBlob: (uid: string, fileId: number) => assetsDownload(assetPath(uid, `/files/${fileId}/download`)),
+  qrCodeBlob: (uid: string) => assetsDownload(assetPath(uid, "/qr-code")),
+
+  types: (query: ActiveQuery = {}) => assetsRequest<AssetType[]>(`/types${assetsQueryString(query)}`, read),
+  createType: (input: AssetTypeInput) => assetsRequest("/types", create(input)),
+  updateType: (id: number, input: AssetTypeInput) => assetsRequest(`/types/${id}`, update(input)),
+  deactivateType: (id: number) => assetsRequest(`/types/${id}/deactivate`, create()),
+  reactivateType: (id: number) => assetsRequest(`/types/${id}/reactivate`, create()),
+
+  categories: (query: ActiveQuery = {}) =>
+    assetsRequest<AssetCategory[]>(`/categories${assetsQueryString(query)}`, read),
+  createCategory: (input: AssetCategoryInput) => assetsRequest("/categories", create(input)),
+  updateCategory: (id: number, input: AssetCategoryInput) => assetsRequest(`/categories/${id}`, update(input)),
+  deactivateCategory: (id: number) => assetsRequest(`/categories/${id}/deactivate`, create()),
+  reactivateCategory: (id: number) => assetsRequest(`/categories/${id}/reactivate`, create()),
+
+  customFields: () => assetsRequest<AssetCustomField[]>("/custom-fields", read),
+  createCustomField: (input: AssetCustomFieldInput) => assetsRequest("/custom-fields", create(input)),
+
+  exportExcelBlob: (query: LimitQuery = {}) => assetsDownload(`/exports/xlsx${assetsQueryString(query)}`),
+  previewExcelImport: (file: File, mapping: ImportMapping) =>
+    assetsRequest<ImportPreview>("/imports/preview", create(assetsImportForm(file, mapping))),
+  commitExcelImport: (file: File, mapping: ImportMapping) =>
+    assetsRequest<ImportPreview>("/imports/commit", create(assetsImportForm(file, mapping))),
+});

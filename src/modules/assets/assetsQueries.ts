@@ -1,0 +1,13 @@
+import { espacesApi } from "@/core/api/espacesApi";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { assetsApi } from "./assetsApi";
+
+// The queries that several of the module’s pages share.
+
+export const useAssetTypes = (query: { active?: boolean } = {}) =>
+  useEspaceQuery(["assets", "types", query], () => assetsApi.types(query));
+
+export const useAssetCategories = (query: { active?: boolean } = {}) =>
+  useEspaceQuery(["assets", "categories", query], () => assetsApi.categories(query));
+
+export const useActiveLieux = () => useEspaceQuery(["espace", "lieux", "actifs"], espacesApi.listActiveLieux);

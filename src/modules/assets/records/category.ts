@@ -1,0 +1,47 @@
+import * as v from "valibot";
+import { requiredId, requiredText, wholeNumber } from "@/core/records/inputs";
+import { colorField, orderField, textField } from "./fields";
+
+/** In the three counts, 0 means none. */
+export const assetCategorySchema = v.object({
+  typeId: requiredId("Choisissez le type parent."),
+  name: requiredText(120),
+  code: textField(40),
+  description: textField(1000),
+  icon: textField(60),
+  color: colorField,
+  defaultDepreciationMonths: v.optional(wholeNumber(0, 1200)),
+  defaultWarrantyMonths: v.optional(wholeNumber(0, 1200)),
+  maintenanceFrequencyDays: v.optional(wholeNumber(0, 36_500)),
+  maintenanceRequired: v.boolean(),
+  qrRequired: v.boolean(),
+  documentRequired: v.boolean(),
+  customFieldsActive: v.boolean(),
+  order: orderField,
+  active: v.boolean(),
+});
+export type AssetCategoryInput = v.InferOutput<typeof assetCategorySchema>;
+
+export type AssetCategory = AssetCategoryInput & {
+  id: number;
+  typeName: string;
+  /** A system category. */
+  isDefault: boolean;
+  assetCount: number;
+  customFieldCount: number;
+};
+
+export const assetCategoryDefaults: AssetCategoryInput = {
+  typeId: 0,
+  name: "",
+  code: "",
+  description: "",
+  icon: "",
+  color: "#2563eb",
+  maintenanceRequired: false,
+  qrRequired: false,
+  documentRequired: false,
+  customFieldsActive: true,
+  order: 100,
+  active: true,
+};

@@ -1,0 +1,23 @@
+import * as v from "valibot";
+import { requiredText } from "@/core/records/inputs";
+import { optionalAmountField, optionalDateField, optionField, textField } from "./fields";
+import { assetTimelineEventTypes } from "./options";
+
+export type AssetEvent = {
+  id: number;
+  /** As a rule an `AssetEventType`. */
+  eventType: string;
+  title: string;
+  description: string | null;
+  cost: number | null;
+  eventDate: string | null;
+};
+
+export const assetEventSchema = v.object({
+  eventType: optionField(assetTimelineEventTypes),
+  title: requiredText(180),
+  description: textField(4000),
+  cost: optionalAmountField,
+  eventDate: optionalDateField,
+});
+export type AssetEventInput = v.InferOutput<typeof assetEventSchema>;

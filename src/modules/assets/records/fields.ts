@@ -1,0 +1,66 @@
+import * as v from "valibot";
+import { calendarDate, recordId, trimmedText, wholeNumber } from "@/core/records/inputs";
+import type { AssetOption } from "./options";
+
+// Field schemas that the module’s inputs share. Each accepts its own output: a form sends what the platform reads.
+
+export const optionField = <Value extends string>(options: readonly AssetOption<Value>[]) =>
+  v.picklist(
+    options.map(({ value }) => value),
+    "Choisissez une valeur de la liste.",
+  );
+
+/** Trimmed text, which travels empty rather than null. */
+export const textField = (longest: number) => v.nullish(trimmedText(longest), "");
+
+export const dateField = v.pipe(
+  calendarDate,
+  v.check((date) => date >= "1900" && date < "2200", "Saisissez une date valide."),
+);
+
+/** A date, or the empty text. */
+export const optionalDateField = v.pipe(
+  v.nullish(v.string(), ""),
+  v.check((date) => date === "" || v.is(dateField, date), "Saisissez une date valide."),
+);
+
+/** Four decimals, which is what the accounting keeps. It also clears the noise of a floating-point sum. */
+export const roundAmount = (amount: number) => Math.round(amount * 10_000) / 10_000 + 0;
+
+const amountMessage = "Saisissez un montant.";
+
+/** A number or a decimal text, as `CurrencyField` gives it. */
+export const amountField = v.pipe(
+  v.union([v.number(), v.pipe(v.string(), v.regex(/^-?(\d+\.?\d*|\.\d+)$/, amountMessage))], amountMessage),
+  v.transform(Number),
+  v.minValue(0, "Le montant saisi doit être positif."),
+  v.maxValue(1e11, "Ce montant est trop élevé."),
+  v.transform(roundAmount),
+);
+
+/** An amount; null when the field is empty. */
+export const optionalAmountField = v.pipe(
+  v.nullish(v.union([v.number(), v.string()], amountMessage), ""),
+  v.transform((amount) => (amount === "" ? null : amount)),
+  v.nullable(amountField),
+);
+
+/** An amount; 0 when the field is empty. */
+export const amountOrZeroField = v.pipe(
+  optionalAmountField,
+  v.transform((amount) => amount ?? 0),
+);
+
+const percentMessage = "Saisissez un pourcentage de 0 à 100.";
+export const percentField = v.pipe(
+  v.number(percentMessage),
+  v.minValue(0, percentMessage),
+  v.maxValue(100, percentMessage),
+);
+
+export const monthsField = wholeNumber(1, 1200);
+export const orderField = wholeNumber(-100_000, 100_000);
+export const colorField = v.pipe(v.string(), v.regex(/^#[0-9a-f]{6}$/i, "Choisissez une couleur."));
+
+/** The id of a record; 0 and null stand for none. */
+export const idOrNoneField = v.nullable(v.union([v.literal(0), recordId()]));

@@ -1,0 +1,82 @@
+import * as v from "valibot";
+import { requiredText } from "@/core/records/inputs";
+import { amountOrZeroField, optionalAmountField, optionalDateField, optionField, textField } from "./fields";
+import {
+  type AssetRepairType,
+  type AssetUpgradeType,
+  assetRepairTypeOptions,
+  assetUpgradeTypeOptions,
+} from "./options";
+
+export type AssetRepairPart = {
+  id: number;
+  partName: string;
+  oldSerial: string | null;
+  newSerial: string | null;
+  price: number | null;
+};
+
+export type AssetRepair = {
+  id: number;
+  repairType: AssetRepairType;
+  issue: string | null;
+  solution: string | null;
+  /** Without the parts. */
+  repairCost: number | null;
+  repairedBy: string | null;
+  repairDate: string;
+  parts: AssetRepairPart[];
+};
+
+export const assetRepairFormSchema = v.object({
+  repairType: optionField(assetRepairTypeOptions),
+  issue: textField(2000),
+  solution: textField(2000),
+  repairCost: optionalAmountField,
+  repairedBy: textField(180),
+  repairDate: optionalDateField,
+  partName: textField(180),
+  oldSerial: textField(180),
+  newSerial: textField(180),
+  partPrice: optionalAmountField,
+});
+
+const partSchema = v.object({
+  partName: requiredText(180),
+  oldSerial: textField(180),
+  newSerial: textField(180),
+  price: optionalAmountField,
+});
+
+/** The form’s part travels twice, flat and in `parts`. */
+export const assetRepairSchema = v.object({
+  ...assetRepairFormSchema.entries,
+  parts: v.pipe(v.array(partSchema), v.maxLength(1)),
+});
+export type AssetRepairInput = v.InferOutput<typeof assetRepairSchema>;
+
+export type AssetUpgrade = {
+  id: number;
+  title: string;
+  description: string | null;
+  upgradeType: AssetUpgradeType;
+  upgradeCost: number;
+  capitalizedAmount: number;
+  upgradedBy: string | null;
+  upgradeDate: string;
+};
+
+/** An upgrade that names no amount is capitalised for its whole cost. */
+export const capitalizedAmountOf = (upgrade: Pick<AssetUpgrade, "capitalizedAmount" | "upgradeCost">) =>
+  upgrade.capitalizedAmount || upgrade.upgradeCost;
+
+export const assetUpgradeSchema = v.object({
+  title: requiredText(180),
+  description: textField(4000),
+  upgradeType: optionField(assetUpgradeTypeOptions),
+  upgradeCost: amountOrZeroField,
+  capitalizedAmount: amountOrZeroField,
+  upgradedBy: textField(180),
+  upgradeDate: optionalDateField,
+});
+export type AssetUpgradeInput = v.InferOutput<typeof assetUpgradeSchema>;

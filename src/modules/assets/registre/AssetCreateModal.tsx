@@ -1,0 +1,185 @@
+import type * as v from "valibot";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { Field, useFormValue } from "@/ui/form/Field";
+import { FormModal } from "@/ui/form/FormModal";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextAreaField } from "@/ui/form/TextAreaField";
+import { TextField } from "@/ui/form/TextField";
+import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
+import { Select } from "@/ui/inputs/Select";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { CurrencyField } from "@/ui/money/CurrencyField";
+import { assetsApi } from "../assetsApi";
+import { type AssetCreateInput, assetCreateSchema } from "../records/asset";
+import { assetConditionOptions, assetStatusOptions } from "../records/options";
+import { assetReferencePreview } from "../records/reference";
+import { ScannableField } from "../widgets/ScannableField";
+import type { AssetReferences } from "./useAssetReferences";
+
+type Values = v.InferInput<typeof assetCreateSchema>;
+
+const assetCreateFormDefaults: Values = {
+  name: "",
+  typeId: null,
+  categoryId: null,
+  status: "active",
+  locationId: null,
+  conditionStatus: "new",
+  brand: "",
+  model: "",
+  serialNumber: "",
+  barcodeValue: "",
+  purchaseDate: "",
+  purchasePrice: "",
+  warrantyStartDate: "",
+  warrantyEndDate: "",
+  warrantyTerms: "",
+  description: "",
+};
+
+type AssetCreateModalProps = { open: boolean; references: AssetReferences; onClose: () => void };
+
+export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModalProps) => {
+  const router = useWorkspaceRouter();
+  const currency = useAccountingCurrency();
+  const form: SchemaForm<Values, AssetCreateInput> = useSchemaForm(assetCreateSchema, assetCreateFormDefaults, {
+    submit: ({ categoryId, locationId, ...input }) =>
+      assetsApi.create({ ...input, categoryId: categoryId || undefined, locationId: locationId ?? 0 }),
+    success: "Asset enregistré.",
+    failure: "assets_frontend_error_invalid",
+    invalidates: [["assets"]],
+    onSuccess: ({ uid }) => {
+      form.reset();
+      onClose();
+      if (uid) router.push(`/espace/assets/${encodeURIComponent(uid)}`);
+    },
+  });
+  if (!open) return null;
+
+  return (
+    <FormModal
+      form={form}
+      titre="Enregistrer un asset"
+      submitLabel={form.isPending ? "Enregistrement..." : "Créer l’asset"}
+      className="grid gap-3 sm:grid-cols-2"
+      onClose={onClose}
+    >
+      <ClassificationFields form={form} references={references} />
+      <SelectField
+        form={form}
+        name="status"
+        label="Statut"
+        placeholder="Sélectionner un statut"
+        options={assetStatusOptions}
+      />
+      <SelectField
+        form={form}
+        name="locationId"
+        label="Emplacement"
+        placeholder="Sélectionner un emplacement"
+        options={references.lieux.map(({ id, nom }) => ({ value: id, label: nom }))}
+      />
+      <div className="sm:col-span-2">
+        <SelectField
+          form={form}
+          name="conditionStatus"
+          label="État matériel"
+          placeholder="Sélectionner l’état du matériel"
+          options={assetConditionOptions}
+        />
+      </div>
+      <TextField form={form} name="brand" label="Marque" placeholder="Marque" />
+      <TextField form={form} name="model" label="Modèle" placeholder="Modèle" />
+      <div className="grid gap-3 sm:col-span-2">
+        <ScannableField form={form} name="serialNumber" label="Numéro série" cameraTitle="Scanner le numéro série" />
+        <ScannableField
+          form={form}
+          name="barcodeValue"
+          label="Code-barres / QR"
+          placeholder="Code-barres ou QR lié à l’asset"
+          cameraTitle="Scanner le code-barres asset"
+        />
+      </div>
+      <TextField form={form} name="purchaseDate" type="date" label="Date d’achat" placeholder="Date achat" required />
+      <Field form={form} name="purchasePrice">
+        {(field) => (
+          <CurrencyField
+            {...field}
+            mode="label"
+            label={`Prix d’achat (${currency})`}
+            placeholder="Prix d’achat"
+            currency={currency}
+            required
+          />
+        )}
+      </Field>
+      <TextField
+        form={form}
+        name="warrantyStartDate"
+        type="date"
+        label="Début de garantie"
+        placeholder="Début garantie"
+      />
+      <TextField form={form} name="warrantyEndDate" type="date" label="Fin de garantie" placeholder="Fin garantie" />
+      <div className="grid gap-3 sm:col-span-2">
+        <TextAreaField
+          form={form}
+          name="warrantyTerms"
+          label="Conditions de garantie"
+          placeholder="Durée, fournisseur, exclusions, numéro de contrat..."
+        />
+        <TextAreaField
+          form={form}
+          name="description"
+          label="Description"
+          placeholder="Usage, garantie, notes internes…"
+        />
+      </div>
+    </FormModal>
+  );
+};
+
+type ClassificationFieldsProps = { form: SchemaForm<Values, AssetCreateInput>; references: AssetReferences };
+
+/** The name, with all that follows the chosen type: the reference to come and the categories. */
+const ClassificationFields = ({ form, references: { types, categories } }: ClassificationFieldsProps) => {
+  const typeId = useFormValue(form, "typeId");
+  const toOption = ({ id, name }: { id: number; name: string }) => ({ value: id, label: name });
+  const ofType = categories.filter((category) => category.typeId === typeId && category.active !== false);
+  return (
+    <>
+      <p className="flex flex-wrap justify-between gap-x-3 rounded-control bg-accent-soft px-3 py-2 sm:col-span-2">
+        <span className="text-muted">Référence générée depuis la nature</span>
+        <strong className="wrap-anywhere font-semibold">
+          {assetReferencePreview(types.find(({ id }) => id === typeId))}
+        </strong>
+      </p>
+      <div className="sm:col-span-2">
+        <TextField form={form} name="name" label="Nom asset" placeholder="Nom de l’asset" required />
+      </div>
+      <Field form={form} name="typeId">
+        {({ onChange, ...field }) => (
+          <Select
+            {...field}
+            mode="label"
+            label="Type"
+            placeholder="Sélectionner un type"
+            required
+            options={types.map(toOption)}
+            onChange={(text) => {
+              onChange(Number(text) || null);
+              form.setValue("categoryId", null);
+            }}
+          />
+        )}
+      </Field>
+      <SelectField
+        form={form}
+        name="categoryId"
+        label="Catégorie"
+        placeholder="Sélectionner une catégorie"
+        options={[{ value: 0, label: "Aucune catégorie" }, ...ofType.map(toOption)]}
+      />
+    </>
+  );
+};

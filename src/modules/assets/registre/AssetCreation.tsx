@@ -1,0 +1,62 @@
+import { Plus } from "lucide-react";
+import { useEffect, useEffectEvent, useState } from "react";
+import { dynamic } from "@/core/navigation/dynamic";
+import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
+import { Button } from "@/ui/buttons/Button";
+import { showToast } from "@/ui/toasts/showToast";
+import type { AssetReferences } from "./useAssetReferences";
+
+/** Imported lazily, with the forms and the scanner: most visits only look something up. */
+const AssetCreateModal = dynamic(async () => (await import("./AssetCreateModal")).AssetCreateModal);
+
+type AssetCreationProps = { references: AssetReferences | null; onRetry: () => void };
+
+/** The button that registers an asset, and its dialog. A press, or `new=1` in the address, waits for the references. */
+export const AssetCreation = ({ references, onRetry }: AssetCreationProps) => {
+  const router = useWorkspaceRouter();
+  const [isAsked, setAsked] = useState(useWorkspaceSearchParams().get("new") === "1");
+  // Once opened it stays mounted, and so keeps what was typed.
+  const [wasAsked, setWasAsked] = useState(false);
+  if (isAsked && !wasAsked) setWasAsked(true);
+
+  const missing = [
+    ...(references?.types.length === 0 ? [{ subject: "Types d’assets", href: "/espace/assets/natures" }] : []),
+    ...(references?.lieux.length === 0 ? [{ subject: "Emplacements", href: "/espace/lieux" }] : []),
+  ];
+  const isRefused = isAsked && missing.length > 0;
+  const refuse = useEffectEvent(() => {
+    setAsked(false);
+    void showMissingAssetSetup(missing.map(({ subject, href }) => ({ subject, onClick: () => router.push(href) })));
+  });
+  useEffect(() => {
+    if (isRefused) refuse();
+  }, [isRefused]);
+
+  const ask = () => {
+    onRetry();
+    setAsked(true);
+  };
+  return (
+    <>
+      <Button look="main" icon={Plus} title="Enregistrer un asset" onClick={ask}>
+        <span className="max-sm:sr-only">Enregistrer un asset</span>
+      </Button>
+      {wasAsked && references && missing.length === 0 && (
+        <AssetCreateModal open={isAsked} references={references} onClose={() => setAsked(false)} />
+      )}
+    </>
+  );
+};
+
+const showMissingAssetSetup = (missing: { subject: string; onClick: () => void }[]) => {
+  const [only] = missing;
+  if (only && missing.length === 1) {
+    const text = `Il manque un ${only.subject.toLowerCase()} pour pouvoir créer des assets.`;
+    return showToast("info", text, { label: "Cliquez ici pour configurer", onClick: only.onClick });
+  }
+  return showToast(
+    "info",
+    "Plusieurs éléments de configuration sont manquants. Configurez-les en cliquant ci-dessous :",
+    missing.map((item) => ({ ...item, label: "Configurer" })),
+  );
+};

@@ -1,0 +1,73 @@
+import { ArrowUpDown, Eye, QrCode, Wrench } from "lucide-react";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { CardAccueil } from "@/ui/cards/CardAccueil";
+import { formatNumber } from "@/ui/format";
+import { MenuModal } from "@/ui/menu/MenuModal";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { assetsApi } from "../assetsApi";
+import { formatAssetDate } from "../formatAssetDate";
+import type { Asset } from "../records/asset";
+import { assetConditionLabel } from "../records/labels";
+import { AssetQrButton } from "../widgets/AssetQrButton";
+import { AssetStatusBadge } from "../widgets/AssetStatusBadge";
+import { openAssetBlob } from "../widgets/openAssetBlob";
+
+const icon = { size: 18, strokeWidth: 1.75, "aria-hidden": true };
+
+export const AssetRegisterCard = ({ asset }: { asset: Asset }) => {
+  const router = useWorkspaceRouter();
+  const { uid, code, categoryName, stockQuantity, currentValue } = asset;
+  const open = (tab: string) => () => router.push(`/espace/assets/${encodeURIComponent(uid)}${tab}`);
+  const brandAndModel = [asset.brand, asset.model].filter(Boolean).join(" ");
+
+  return (
+    <CardAccueil
+      variant="asset"
+      eyebrow={`${asset.typeName || "Asset"} · ${code}`}
+      title={asset.name}
+      subtitle={[brandAndModel, categoryName].filter(Boolean).join(" · ") || "Bien de l’espace"}
+      media={<AssetQrButton compact code={code} assetId={uid} />}
+      status={<AssetStatusBadge status={asset.status} />}
+      metrics={[
+        asset.stockTracking
+          ? { label: "En stock", value: stockQuantity === null ? "—" : formatNumber(stockQuantity) }
+          : { label: "État matériel", value: assetConditionLabel(asset.conditionStatus) },
+        {
+          label: "Valeur actuelle",
+          value: currentValue === null ? "—" : formatAccountingAmount(currentValue, asset.currency),
+        },
+        { label: "Santé", value: `${asset.healthScore}/100` },
+      ]}
+      fields={[
+        { label: "Catégorie", value: categoryName || "—" },
+        { label: "Série", value: asset.serialNumber || "—" },
+        { label: "Emplacement", value: asset.locationName || "—" },
+        { label: "Propriétaire", value: asset.ownerName || asset.ownerEmail || "—" },
+      ]}
+      footerNote={`Mise à jour : ${formatAssetDate(asset.updatedAt)}`}
+      primaryAction={{ label: "Voir le détail", onClick: open("") }}
+      secondaryAction={{ label: "Réparer", onClick: open("/repairs") }}
+      menu={
+        <MenuModal
+          placement="bottom-right"
+          ariaLabel={`Actions ${code}`}
+          items={[
+            { label: "Voir", icon: <Eye {...icon} />, onClick: open("") },
+            { label: "Réparer", icon: <Wrench {...icon} />, onClick: open("/repairs") },
+            { label: "Transférer", icon: <ArrowUpDown {...icon} />, onClick: open("/transfers") },
+            { label: `QR ${code}`, icon: <QrCode {...icon} />, onClick: () => openAssetQrCode(uid) },
+          ]}
+        />
+      }
+    />
+  );
+};
+
+const openAssetQrCode = (uid: string) =>
+  openAssetBlob({
+    load: () => assetsApi.qrCodeBlob(uid),
+    fileName: `qr-code-${uid}.png`,
+    viewableTypes: ["image/png"],
+    blockedMessage: "Le navigateur a bloqué la fenêtre du QR code.",
+    failure: "Le chargement du QR code a reçu une erreur invalide.",
+  });

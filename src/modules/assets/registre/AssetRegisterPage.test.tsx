@@ -1,0 +1,65 @@
+import { pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
+import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { expect, test } from "vitest";
+import { page } from "vitest/browser";
+import { refreshQueries } from "@/core/api/queryClient";
+import { AccountingCurrencyProvider } from "@/ui/money/AccountingCurrencyProvider";
+import AssetRegisterPage from "./AssetRegisterPage";
+
+const assetNumber = (id: number) => ({
+  id,
+  uid: `u${id}`,
+  code: `AST-${id}`,
+  name: `Bien ${id}`,
+  status: "active",
+  currency: "MGA",
+  currentValue: 0,
+  healthScore: 100,
+});
+
+const openRegister = async (query: string, types: object[]) => {
+  const fleet = { total: 25 };
+  const requests = stubPlatform((request) => {
+    const { pathname, searchParams } = new URL(request.url);
+    if (pathname !== "/api/assets") return success(pathname.endsWith("/types") ? types : []);
+    const first = (Number(searchParams.get("page")) - 1) * 12;
+    const ids = Array.from({ length: fleet.total }, (_, index) => index + 1).slice(first, first + 12);
+    return success({ items: ids.map(assetNumber), total: fleet.total });
+  });
+  const { queryClient } = await renderInEspace(
+    <AccountingCurrencyProvider currency="MGA">
+      <AssetRegisterPage />
+    </AccountingCurrencyProvider>,
+    { url: `/espace/assets${query}` },
+  );
+  const listQueries = () => requests.map(pathOf).flatMap((path) => path.split("/api/assets?").slice(1));
+  return { fleet, queryClient, listQueries };
+};
+
+const press = (name: string | RegExp) => page.getByRole("button", { name }).click();
+
+test("the address filters the first load; a sort keeps the page, and a shrunk list goes to its last", async () => {
+  const { fleet, queryClient, listQueries } = await openRegister("?typeId=4&categoryId=9", [{ id: 4, name: "Froid" }]);
+  await expect.element(page.getByText("1 / 3")).toBeVisible();
+  await press("Suivant");
+  await press(/ouvrir les filtres/);
+  await page.getByText("Valeur", { exact: true }).click();
+  await expect
+    .poll(listQueries)
+    .toEqual([
+      "typeId=4&page=1&limit=12&sort=updatedAt",
+      "typeId=4&page=2&limit=12&sort=updatedAt",
+      "typeId=4&page=2&limit=12&sort=currentValue",
+    ]);
+
+  fleet.total = 2;
+  await refreshQueries(queryClient, ["assets"]);
+  await expect.element(page.getByText("1 / 1")).toBeVisible();
+  await expect.element(page.getByRole("heading", { name: "Bien 2", exact: true })).toBeVisible();
+});
+
+test("without types and places, new=1 names both instead of opening the form", async () => {
+  await openRegister("?new=1", []);
+  await expect.poll(() => page.getByRole("button", { name: "Configurer" }).elements()).toHaveLength(2);
+  await expect.element(page.getByRole("dialog")).not.toBeInTheDocument();
+});

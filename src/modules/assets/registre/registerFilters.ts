@@ -1,0 +1,62 @@
+import type { SmartInputFilter, SmartInputFilterGroup } from "@/ui/inputs/search/smartFilters";
+import type { AssetSort } from "../records/asset";
+import { assetStatusOptions } from "../records/options";
+import type { AssetReferences } from "./useAssetReferences";
+
+/** Each is the id of its group, a parameter of the address and a key of the list’s query. */
+export type RegisterFilter = "status" | "typeId" | "categoryId";
+
+const toOption = (value: string | number, label: string) => ({ id: String(value), value: String(value), label });
+
+const sortLabels: Record<AssetSort, string> = {
+  updatedAt: "Mise à jour",
+  code: "Code",
+  name: "Nom",
+  status: "status",
+  type: "Type",
+  purchaseDate: "Date d’achat",
+  currentValue: "Valeur",
+};
+
+export const assetSortGroup: SmartInputFilterGroup = {
+  id: "sort",
+  label: "Trier par",
+  options: Object.entries(sortLabels).map(([sort, label]) => toOption(sort, label)),
+};
+
+export const registerFilterGroups = (references: AssetReferences | null): SmartInputFilterGroup[] => [
+  {
+    id: "status",
+    label: "status",
+    multiple: false,
+    options: assetStatusOptions.map(({ value, label }) => toOption(value, label)),
+  },
+  {
+    id: "typeId",
+    label: "Type",
+    type: "select",
+    multiple: false,
+    options: references?.types.map(({ id, name }) => toOption(id, name)) ?? [],
+  },
+  {
+    id: "categoryId",
+    label: "Catégorie",
+    type: "select",
+    multiple: false,
+    options:
+      references?.categories.map(({ id, name, typeName }) => toOption(id, typeName ? `${name} · ${typeName}` : name)) ??
+      [],
+  },
+];
+
+/** A chip for each parameter of the address whose value is an option of its group. */
+export const chipsOfAddress = (groups: readonly SmartInputFilterGroup[], params: Pick<URLSearchParams, "get">) =>
+  groups.flatMap(({ id, label, options }): SmartInputFilter[] => {
+    const option = options.find((other) => other.id === params.get(id));
+    return option ? [{ groupId: id, groupLabel: label, option }] : [];
+  });
+
+export const filtersOfChips = (chips: readonly SmartInputFilter[]): Record<RegisterFilter, string> => {
+  const chosen = (name: RegisterFilter) => chips.find(({ groupId }) => groupId === name)?.option.id ?? "";
+  return { status: chosen("status"), typeId: chosen("typeId"), categoryId: chosen("categoryId") };
+};
