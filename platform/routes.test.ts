@@ -17,6 +17,7 @@ afterEach(() => void vi.mocked(isGranted).mockReset());
 
 /** The workspace routes that ask for no permission. */
 const openToAllMembers = [
+  /^\w+ \/api\/ocr\//,
   /^GET \/espaces\/(contexte|bootstrap|position|permissions)$/,
   /^\w+ \/api\/messages\/communications\/(espace|assistant)/,
 ];
