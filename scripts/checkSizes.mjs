@@ -65,9 +65,16 @@ if (moduleTables.length === 0)
   throw new Error("Aucun pages.ts n’a de fichier à lui : les modules ne sont pas mesurés.");
 
 const measurePage = (page, frame) => ({ name: page, size: sizeOf([page], [entry, ...frame]), limit: pageLimit });
+/** A page that chooses between other pages loads them on demand: it is also measured with each of them. */
+const measureModulePage = (page) =>
+  [page, ...lazyImportsOf([page]).filter((chunk) => chunk.endsWith("Page.tsx"))].map((shown) => ({
+    name: shown,
+    size: sizeOf([page, shown], [entry, ...moduleFrame]),
+    limit: pageLimit,
+  }));
 const pages = [
   ...lazyFromEntry.map((page) => measurePage(page, framesByPath.find(([path]) => path.test(page))?.[1] ?? [])),
-  ...lazyImportsOf(moduleTables).map((page) => measurePage(page, moduleFrame)),
+  ...lazyImportsOf(moduleTables).flatMap(measureModulePage),
 ].sort((one, other) => other.size - one.size);
 
 const measures = [
