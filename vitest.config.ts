@@ -1,17 +1,37 @@
 import { playwright } from "@vitest/browser-playwright";
 import { defineConfig } from "vitest/config";
 import { findChromium } from "./scripts/findChromium.mjs";
+import { leanChromium } from "./tests/helpers/leanChromium.ts";
 
 /** Long enough for a busy machine; a poll that succeeds doesn't wait. */
 const expect = { poll: { timeout: 15_000 } };
-const launchOptions = { executablePath: findChromium() };
+const launchOptions = { executablePath: findChromium(), args: leanChromium };
+
+/** The platform's code is slow to load, so a worker loads it once for all its files. Use `vi.spyOn` there, not `vi.mock`. */
+const sharedModules = { isolate: false, setupFiles: ["./tests/helpers/restoreAfterEach.ts"] };
 
 export default defineConfig({
   test: {
     projects: [
       {
         extends: "./vite.config.ts",
-        test: { name: "unit", environment: "node", include: ["{src,platform,scripts}/**/*.test.ts"] },
+        test: {
+          name: "unit",
+          environment: "node",
+          include: ["{src,scripts}/**/*.test.ts"],
+          testTimeout: 30_000,
+        },
+      },
+      {
+        extends: "./vite.config.ts",
+        test: {
+          name: "platform",
+          environment: "node",
+          include: ["platform/**/*.test.ts"],
+          globalSetup: ["./tests/helpers/writeDemoFile.ts"],
+          testTimeout: 30_000,
+          ...sharedModules,
+        },
       },
       {
         extends: "./vite.config.ts",
@@ -39,13 +59,14 @@ export default defineConfig({
           expect,
           environment: "node",
           include: ["tests/**/*.test.ts"],
-          globalSetup: ["./tests/helpers/buildApplication.ts"],
+          globalSetup: ["./tests/helpers/buildApplication.ts", "./tests/helpers/writeDemoFile.ts"],
           // Each file runs a browser and a platform of its own. They start once the quick tests have left the machine.
           maxWorkers: 5,
           maxConcurrency: 3,
           sequence: { groupOrder: 1 },
           testTimeout: 90_000,
           hookTimeout: 60_000,
+          ...sharedModules,
         },
       },
     ],

@@ -1,19 +1,17 @@
 import { type Login, startTestPlatform } from "@tests/helpers/platformClient";
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { moduleKeys } from "@/core/records/moduleKeys";
 import { createEspace } from "./areas/workspace/createEspace";
 import { lieuRecords } from "./areas/workspace/lieux";
 import { utilisateurs } from "./core/accounts";
 import { demo } from "./core/demo";
 import { isModuleActive, moduleActivations } from "./core/modules";
-import { isGranted } from "./core/rolePermissions";
+import * as roles from "./core/rolePermissions";
 import { publicScope } from "./core/scopes";
 
 // Every declared route goes through these tests. Each one lists the routes that break its rule.
 
-vi.mock("./core/rolePermissions", { spy: true });
 vi.setConfig({ testTimeout: 120_000 });
-afterEach(() => void vi.mocked(isGranted).mockReset());
 
 /** The workspace routes that ask for no permission. */
 const openToAllMembers = [
@@ -60,7 +58,7 @@ test("without a session, only public routes answer", async () => {
 test("a workspace route refuses a stranger, and a member without rights", async () => {
   const { findEspaceRoutes, signIn } = await start();
   const routes = await findEspaceRoutes();
-  vi.mocked(isGranted).mockReturnValue(false);
+  vi.spyOn(roles, "isGranted").mockReturnValue(false);
   const faults: string[] = [];
   for (const route of routes) {
     const isRefused = async (login: Login) => (await signIn(login).send(withParams(route, 1))).status === 403;

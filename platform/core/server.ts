@@ -19,6 +19,8 @@ export type PlatformSettings = {
   port: number;
   /** The SQLite file, or ":memory:". */
   dataFile: string;
+  /** A data file whose contents a new `dataFile` starts with. */
+  copyOf?: string;
   /** How long a session token is valid before it must be renewed. */
   sessionMinutes?: number;
   areas?: PlatformArea[];
@@ -27,7 +29,7 @@ export type PlatformSettings = {
 export type Platform = Awaited<ReturnType<typeof startPlatform>>;
 
 export const startPlatform = async (settings: PlatformSettings) => {
-  const { port, dataFile, sessionMinutes = 60, areas = platformAreas } = settings;
+  const { port, dataFile, copyOf, sessionMinutes = 60, areas = platformAreas } = settings;
   const answerError = errorHandler(envelope);
   const http = Fastify({
     bodyLimit: 16 * megabyte,
@@ -36,7 +38,7 @@ export const startPlatform = async (settings: PlatformSettings) => {
     genReqId: () => randomUUID(),
     frameworkErrors: answerError,
   });
-  const store = openStore(dataFile);
+  const store = openStore(dataFile, copyOf);
   const services: Services = {
     store,
     outbox: openOutbox(store),

@@ -40,13 +40,15 @@ type Table = { records: Map<number, unknown>; lastId: number };
 
 /**
  * All records as JSON in one SQLite table, with ids from 1 for each kind. An id is never reused: a removed record
- * leaves an empty row. Reads come from memory, and the records are frozen since all requests share them.
+ * leaves an empty row. Reads come from memory, and the records are frozen since all requests share them. A new store
+ * can start with the contents of another data file, `copyOf`.
  */
-export const openStore = (file: string) => {
+export const openStore = (file: string, copyOf?: string) => {
   if (file !== ":memory:") mkdirSync(dirname(file), { recursive: true });
   const database = new Database(file);
   database.exec("CREATE TABLE IF NOT EXISTS records (kind TEXT, id INTEGER, json TEXT, PRIMARY KEY (kind, id))");
   database.exec("CREATE TABLE IF NOT EXISTS files (path TEXT PRIMARY KEY, type TEXT, content BLOB)");
+  if (copyOf) copyContents(database, copyOf);
   const selectRows = database.prepare("SELECT id, json FROM records WHERE kind = ? ORDER BY id");
   const writeRow = database.prepare("INSERT OR REPLACE INTO records (kind, id, json) VALUES (?, ?, ?)");
   const selectFile = database.prepare("SELECT type, content FROM files WHERE path = ?");
@@ -150,6 +152,12 @@ export const openStore = (file: string) => {
     afterCommit,
     close: () => void database.close(),
   });
+};
+
+const copyContents = (database: Database.Database, file: string) => {
+  database.prepare("ATTACH ? AS source").run(file);
+  database.exec("INSERT INTO records SELECT * FROM source.records; INSERT INTO files SELECT * FROM source.files");
+  database.exec("DETACH source");
 };
 
 const parseFrozen = (json: string): unknown => JSON.parse(json, (_key, value) => Object.freeze(value));

@@ -14,9 +14,9 @@ type EspaceVisit = { viewport?: typeof desk; sousDomaine?: string };
 const mapHost = (seen: string, real: string) => `MAP ${new URL(seen).host} ${new URL(real).host}`;
 
 /** The built application, a platform with fresh demo data and a browser, all on free ports; `close` ends the three. */
-export const startApplication = async (browserArguments: string[] = []) => {
+export const startApplication = async (browserArguments: string[] = [], demoFile?: string) => {
   const [platform, pages] = await Promise.all([
-    startPlatform({ port: 0, dataFile: ":memory:" }),
+    startPlatform({ port: 0, dataFile: ":memory:", copyOf: demoFile }),
     preview({
       configFile: false,
       plugins: [shellSessionServer()],

@@ -1,13 +1,16 @@
-import { test as base, expect } from "vitest";
+import { test as base, expect, inject } from "vitest";
 import { type Application, startApplication } from "./application";
 
 type JourneyFixtures = { chromium: { args: string[] }; application: Application };
+
+/** A journey ends before optimised code would repay its compilation. */
+const noOptimizer = "--js-flags=--no-maglev --no-turbofan";
 
 /** A test with its own `application`, on fresh demo data. It fails when one of its pages throws. */
 export const test = base.extend<JourneyFixtures>({
   chromium: { args: [] },
   application: async ({ chromium }, use) => {
-    const application = await startApplication(chromium.args);
+    const application = await startApplication([noOptimizer, ...chromium.args], inject("demoFile"));
     await use(application);
     await application.close();
     expect(application.pageErrors).toEqual([]);

@@ -3,7 +3,7 @@ import { type DemoPerson, demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import { type Platform, type PlatformSettings, startPlatform } from "@platform/core/server";
 import { io, type Socket } from "socket.io-client";
-import { expect, onTestFinished, vi } from "vitest";
+import { expect, inject, onTestFinished, vi } from "vitest";
 import { setActiveEspaceId } from "@/core/api/activeEspace";
 import { parseRegistrationDraft } from "@/core/records/account";
 import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
@@ -16,7 +16,9 @@ export type Device = ReturnType<typeof openDevice>;
 
 /** A platform with fresh demo data, closed when the test ends. */
 export const startTestPlatform = async (settings: Partial<PlatformSettings> = {}) => {
-  const platform = await startPlatform({ port: 0, dataFile: ":memory:", ...settings });
+  // The run's demo data is that of all areas, dated from the real clock; a data file may hold its own already.
+  const copyOf = settings.areas || settings.dataFile || vi.getMockedSystemTime() ? undefined : inject("demoFile");
+  const platform = await startPlatform({ port: 0, dataFile: ":memory:", copyOf, ...settings });
   onTestFinished(platform.close);
 
   const signIn = (login: Login, espaceId: number | null = demo.epicerie) => {
