@@ -6,10 +6,9 @@ import type { Page } from "playwright";
 import { expect } from "vitest";
 import { test } from "./helpers/journey";
 import { workbookOf } from "./helpers/spreadsheets";
+import { follow, press } from "./helpers/steps";
 import { phone } from "./helpers/testSettings";
 
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
-const follow = (page: Page, name: string) => page.getByRole("link", { name, exact: true }).click();
 const sectionOf = (page: Page, name: string) =>
   page.getByRole("article").filter({ has: page.getByRole("heading", { name }) });
 

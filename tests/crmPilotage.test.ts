@@ -4,16 +4,13 @@ import { saveGoal } from "@platform/areas/crm/pilotage/goals";
 import { firstRevision } from "@platform/areas/crm/revisions";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
-import type { Page } from "playwright";
 import { expect } from "vitest";
 import pages from "@/modules/crm/pages";
 import { test } from "./helpers/journey";
+import { follow, press } from "./helpers/steps";
 import { testEveryPage } from "./helpers/testEveryPage";
 
 testEveryPage("crm", pages);
-
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
-const follow = (page: Page, name: string) => page.getByRole("link", { name, exact: true }).click();
 
 test("a goal is set and changed, a rule is switched off, and the contacts are exported", async ({ application }) => {
   const page = await application.openInEspace("hanta", "/espace/crm/objectifs");

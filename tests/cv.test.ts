@@ -4,8 +4,9 @@ import { ownedBy } from "@platform/core/own";
 import type { Page } from "playwright";
 import { expect } from "vitest";
 import pages from "@/cv/pages";
-import { downloadPdf, drawSignature, field, press, signInToTheCafe } from "./helpers/documentSteps";
+import { downloadPdf, drawSignature, signInToTheCafe } from "./helpers/documentSteps";
 import { test } from "./helpers/journey";
+import { field, loadAddress, press } from "./helpers/steps";
 import { testEveryPage } from "./helpers/testEveryPage";
 import { apiUrl, applicationUrl, phone } from "./helpers/testSettings";
 
@@ -186,8 +187,7 @@ test("a new CV survives a lost answer, then is edited in two panes at once", asy
 
   const id = new URL(page.url()).searchParams.get("id");
   const panes = { split: "3", "split-left": `${editor}/infos?id=${id}`, "split-right": `${editor}/profil?id=${id}` };
-  await page.evaluate((query) => history.replaceState(history.state, "", query), `?${new URLSearchParams(panes)}`);
-  await page.reload();
+  await loadAddress(page, `?${new URLSearchParams(panes)}`);
   await field(page, "Prénom").fill("Soa");
   await field(page, "Profil").pressSequentially("Vendeuse");
   await expect

@@ -1,6 +1,6 @@
 import { expect } from "vitest";
-import { press } from "./helpers/documentSteps";
 import { test } from "./helpers/journey";
+import { press } from "./helpers/steps";
 import { apiUrl, applicationUrl, phone } from "./helpers/testSettings";
 
 test("a visitor searches the models, previews one and starts with it", async ({ application }) => {
@@ -52,7 +52,7 @@ test("a visitor searches the models, previews one and starts with it", async ({ 
 
 test("without its figures the landing page still leads to a new letter", async ({ application }) => {
   const page = await application.openBrowser();
-  await page.route(`${apiUrl}/api/tasmio/public/stats`, (route) => route.fulfill({ status: 500 }));
+  await page.route(`${apiUrl}/api/tasmio/public/stats`, (route) => route.abort());
   await page.route(`${apiUrl}/api/rh/**`, (route) => route.abort());
   await page.goto(`${applicationUrl}/espace/tasmio`);
   await page.getByText("Ce chiffre est momentanément indisponible.").waitFor();

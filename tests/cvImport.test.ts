@@ -2,15 +2,14 @@ import { savedCvs, savedLetters } from "@platform/areas/documents/savedDocuments
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import type { Page } from "playwright";
-import { expect, vi } from "vitest";
+import { expect } from "vitest";
 import { pendingApplicationTypeKey } from "@/cv/records/pendingApplicationType";
-import { chooseInLibrary, downloadPdf, field, press } from "./helpers/documentSteps";
+import { chooseInLibrary, downloadPdf } from "./helpers/documentSteps";
 import { holdReading } from "./helpers/holdReading";
 import { test } from "./helpers/journey";
 import { printPaper } from "./helpers/papers";
+import { field, loadAddress, press } from "./helpers/steps";
 import { applicationUrl, phone } from "./helpers/testSettings";
-
-vi.mock("@platform/reading/readDocument", { spy: true });
 
 const importPath = "/espace/tasmio/importation-cv";
 
@@ -34,12 +33,13 @@ const launch = async (page: Page, name: string, buffer: Buffer) => {
 const printLines = (page: Page, lines: string[]) =>
   printPaper(page.context().browser() ?? expect.fail("No browser"), [lines]);
 
-/** From the next load on, the realtime connection breaks just as the first result comes. */
+/** From the next load on, the realtime connection breaks just as the first result comes; later ones come twice. */
 const loseFirstResult = async (page: Page) => {
   const connection = { wasLost: false };
   await page.routeWebSocket(/socket\.io/, (socket) =>
     socket.connectToServer().onMessage((message) => {
-      if (connection.wasLost || !message.includes("tasmio:import:result")) return socket.send(message);
+      if (!message.includes("tasmio:import:result")) return socket.send(message);
+      if (connection.wasLost) return [message, message].map((copy) => socket.send(copy));
       connection.wasLost = true;
       return socket.close();
     }),
@@ -47,7 +47,7 @@ const loseFirstResult = async (page: Page) => {
   return connection;
 };
 
-test("a member imports a downloaded CV through a reload and a lost connection, and leaves a letter to the background", async ({
+test("a member imports a downloaded CV through a reload, a lost connection and a lost answer, and leaves a letter to the background", async ({
   application,
 }) => {
   const own = ownedBy(application.platform.store, demo.cafe);
@@ -55,10 +55,7 @@ test("a member imports a downloaded CV through a reload and a lost connection, a
   const page = await application.openInEspace("hanta", "/kit/documents?model=moderne&sample=short", {
     sousDomaine: "cafe-reseau",
   });
-  const open = async (path: string) => {
-    await page.evaluate((address) => history.replaceState(history.state, "", address), path);
-    await page.reload();
-  };
+  const open = (path: string) => loadAddress(page, path);
   const { bytes } = await downloadPdf(page, () => press(page, "Télécharger le PDF"));
 
   await open(importPath);
@@ -68,12 +65,17 @@ test("a member imports a downloaded CV through a reload and a lost connection, a
   await press(page, "Retour au formulaire");
 
   const readCv = holdReading();
+  await application.loseNextAnswer(page, (request) => request.url().endsWith("/enregistrement_cv"));
   await launch(page, "cv.pdf", bytes);
   await page.getByRole("button", { name: "M’avertir quand ce sera fini" }).waitFor();
   const connection = await loseFirstResult(page);
+  // A workspace that is slow to load must not be taken for none, which would give the import up.
+  await page.route("**/espaces/bootstrap", (route) => setTimeout(() => route.fallback(), 2000), { times: 1 });
   await page.reload();
   await page.getByText("Assistant d’importation · reprise").waitFor();
   readCv();
+  await page.getByRole("button", { name: "Réessayer la création du document" }).waitFor();
+  await page.reload();
   await page.waitForURL(/assistant-cv\/infos\?id=\d+/);
   expect(connection.wasLost).toBe(true);
   await expect.poll(() => field(page, "Nom").inputValue()).toBe("Rakotomalala");
@@ -117,7 +119,9 @@ test("a visitor is asked for the file again after a reload, then gets a local dr
   await page.goto(`${applicationUrl}${importPath}?kind=cv&nextDocumentType=lettre`);
   const cv = await printLines(page, ["Lova RABE", "lova@exemple.mg", "Compétences", "Paie, Fiscalité"]);
 
+  await page.route(/import\/public/, (route) => route.abort(), { times: 1 });
   await launch(page, "abime.pdf", Buffer.from("%PDF-1.7"));
+  await press(page, "Relancer l’importation");
   await page.getByText("Ce fichier est endommagé et n’a pas pu être lu.").waitFor();
   await press(page, "Retour au formulaire");
 

@@ -4,8 +4,9 @@ import { ownedBy } from "@platform/core/own";
 import { now } from "@platform/core/time";
 import { expect } from "vitest";
 import { sampleCv } from "@/documents/samples/cvSamples";
-import { chooseInLibrary, downloadPdf, field, press } from "./helpers/documentSteps";
+import { chooseInLibrary, downloadPdf } from "./helpers/documentSteps";
 import { test } from "./helpers/journey";
+import { field, loadAddress, press } from "./helpers/steps";
 import { phone } from "./helpers/testSettings";
 
 const sousDomaine = "cafe-reseau";
@@ -41,8 +42,7 @@ test("a long CV is found, downloaded whole and deleted, and the dashboard follow
   await press(page, "Modifier Miora Razafy · Agente de transit");
   await expect.poll(() => field(page, "Prénom").inputValue()).toBe("Miora");
 
-  await page.evaluate(() => history.replaceState(history.state, "", "/espace/dashboard/tasmio"));
-  await page.reload();
+  await loadAddress(page, "/espace/dashboard/tasmio");
   await page.getByText("Modèle dominant").waitFor();
   // The demo has five documents and two downloads.
   expect(await page.locator(".metric-card-value").allInnerTexts()).toEqual(["4", "3", "Moderne"]);

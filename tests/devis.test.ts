@@ -7,21 +7,16 @@ import { expect } from "vitest";
 import { test } from "./helpers/journey";
 import { readPdf } from "./helpers/pdfFaults";
 import { scanByHand } from "./helpers/scanByHand";
+import { button, loadAddress } from "./helpers/steps";
 import { desk, phone } from "./helpers/testSettings";
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const press = async (page: Page, name: string, outcome: string) => {
   await button(page, name).click();
   await page.getByText(outcome).filter({ visible: true }).first().waitFor();
 };
-/** By a reload: the history entry holds the workspace’s host. */
-const goTo = async (page: Page, path: string) => {
-  await page.evaluate((url) => history.replaceState(history.state, "", url), path);
-  await page.reload();
-};
 const readDashboards = async (page: Page) => {
   const figure = async (module: string, label: string) => {
-    await goTo(page, `/espace/${module}/dashboard`);
+    await loadAddress(page, `/espace/${module}/dashboard`);
     const text = await page.locator(".metric-card", { hasText: label }).locator("strong").innerText();
     return Number(text.replace(/\D/g, ""));
   };
@@ -46,7 +41,7 @@ for (const [device, viewport] of Object.entries({ phone, desk }))
   test(`a quote becomes a paid invoice, on a ${device}`, async ({ application }) => {
     const page = await application.openInEspace("hanta", "/espace/ventes", { viewport });
     const before = await readDashboards(page);
-    await goTo(page, "/espace/ventes/nouveau");
+    await loadAddress(page, "/espace/ventes/nouveau");
     await press(page, "Confirmer le devis", "Sélectionnez un partenaire pour le devis.");
     await page.getByRole("combobox", { name: "Tiers" }).fill("Hôtel Zafy");
     await page.getByRole("option", { name: "Créer « Hôtel Zafy »" }).click();
@@ -69,10 +64,10 @@ for (const [device, viewport] of Object.entries({ phone, desk }))
     await page.locator("dl").getByText(total).waitFor();
     const { data: draft } = await (await saved).json();
 
-    await goTo(page, "/espace/ventes");
+    await loadAddress(page, "/espace/ventes");
     await customerRow(page).getByText("Brouillon", { exact: true }).waitFor();
     await customerRow(page).getByText(total).waitFor();
-    await goTo(page, `/espace/ventes/${draft.id}/edit`);
+    await loadAddress(page, `/espace/ventes/${draft.id}/edit`);
     await page.locator("dl").getByText(total).waitFor();
     for (const [name, outcome] of [
       ["Annuler document", "Document annulé."],
@@ -89,13 +84,13 @@ for (const [device, viewport] of Object.entries({ phone, desk }))
     for (const step of [/Devis créé/, /Document annulé/, /remis en brouillon/, /comme envoyé/, /confirmé en commande/])
       await page.getByLabel("Audit du formulaire").getByText(step).waitFor();
 
-    await goTo(page, "/espace/ventes");
+    await loadAddress(page, "/espace/ventes");
     await choose(page, "Facturer");
     await page.getByRole("link", { name: "Modifier le brouillon" }).click();
     await page.locator("form dl").getByText(total).waitFor();
     await press(page, "Valider la facture", "Facture validée.");
 
-    await goTo(page, "/espace/facturation");
+    await loadAddress(page, "/espace/facturation");
     await choose(page, "Aperçu PDF");
     await page.locator("[data-document-visible-page] .invoice-preview-totals").getByText(total).first().waitFor();
     await page.locator("input[type=file]").setInputFiles("public/images/cv-models/azur.png");
@@ -155,7 +150,7 @@ test("lines are reordered by keyboard and by pointer, and a refused save loses n
   const { data: draft } = await (await saved).json();
   await refusal.waitFor({ state: "detached" });
 
-  await goTo(page, `/espace/ventes/${draft.id}/edit`);
+  await loadAddress(page, `/espace/ventes/${draft.id}/edit`);
   await expect.poll(order).toBe("CBA");
 });
 
@@ -166,7 +161,7 @@ test("a quote starts from a CRM opportunity, and a draft in another currency kee
   expect(draft.partnerId).toBe(10);
 
   ownedBy(application.platform.store, demo.epicerie)(sales).change(draft.id, { currency: "EUR" });
-  await goTo(page, `/espace/ventes/${draft.id}/edit`);
+  await loadAddress(page, `/espace/ventes/${draft.id}/edit`);
   await page.locator("dl").getByText("0,00 €").first().waitFor();
   const saved = saveOf(page, "Traiteur");
   await page.getByLabel("Description de la ligne").fill("Traiteur");
@@ -180,7 +175,7 @@ test("an invoice that can’t be opened can’t be typed in", async ({ applicati
   await page.locator("form").getByText("L’identifiant de la facture est invalide.").waitFor();
   expect(await page.getByLabel("Description de la ligne").isDisabled()).toBe(true);
 
-  await goTo(page, "/espace/facturation/nouveau?invoiceId=99999");
+  await loadAddress(page, "/espace/facturation/nouveau?invoiceId=99999");
   await page.locator("form").getByRole("alert").waitFor();
   expect(await page.getByLabel("Description de la ligne").isDisabled()).toBe(true);
 });

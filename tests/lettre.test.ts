@@ -3,8 +3,9 @@ import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import type { Page } from "playwright";
 import { expect, vi } from "vitest";
-import { downloadPdf, drawSignature, field, press, signInToTheCafe } from "./helpers/documentSteps";
+import { downloadPdf, drawSignature, signInToTheCafe } from "./helpers/documentSteps";
 import { test } from "./helpers/journey";
+import { field, press } from "./helpers/steps";
 import { applicationUrl, phone } from "./helpers/testSettings";
 
 const editor = "/espace/tasmio/assistant-document";

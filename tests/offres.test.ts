@@ -2,12 +2,12 @@ import { modules } from "@platform/core/modules";
 import type { Page } from "playwright";
 import { afterEach, expect, vi } from "vitest";
 import { test } from "./helpers/journey";
+import { button } from "./helpers/steps";
 import { testEveryPage } from "./helpers/testEveryPage";
 import { apiUrl, applicationUrl, desk, phone } from "./helpers/testSettings";
 
 afterEach(() => void vi.unstubAllEnvs());
 
-const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 const card = (page: Page, name: string) => page.getByRole("article", { name, exact: true });
 const figure = (page: Page, label: string) => page.locator(`dt:text-is('${label}') + dd`).textContent();
 

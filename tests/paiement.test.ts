@@ -3,10 +3,11 @@ import { payments } from "@platform/areas/billing/payments/payments";
 import { creditEntriesOf } from "@platform/areas/workspace/espaceBilling";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
-import type { Locator, Page } from "playwright";
+import type { Page } from "playwright";
 import { afterEach, expect, vi } from "vitest";
 import type { Application } from "./helpers/application";
 import { test } from "./helpers/journey";
+import { button } from "./helpers/steps";
 import { applicationUrl, phone } from "./helpers/testSettings";
 
 afterEach(() => void vi.unstubAllEnvs());
@@ -24,7 +25,6 @@ const shop = ({ platform: { store } }: Application) => {
   };
 };
 
-const button = (within: Page | Locator, name: string | RegExp) => within.getByRole("button", { name, exact: true });
 const heading = (page: Page, name: string) => page.getByRole("heading", { name, exact: true }).waitFor();
 
 const openForm = async (page: Page, press: () => Promise<void>) => {

@@ -4,6 +4,7 @@ import { ownedBy } from "@platform/core/own";
 import type { Page } from "playwright";
 import { expect } from "vitest";
 import { test } from "./helpers/journey";
+import { loadAddress } from "./helpers/steps";
 import { phone } from "./helpers/testSettings";
 
 const handsOn = (page: Page) => ({
@@ -15,10 +16,7 @@ const handsOn = (page: Page) => ({
   },
   row: (text: string) => page.locator("tbody tr").filter({ hasText: text }),
   /** For the pages that no link leads to, or only through a menu that depends on the width. */
-  open: async (path: string) => {
-    await page.evaluate((url) => history.replaceState(history.state, "", url), `/espace/comptabilite/${path}`);
-    await page.reload();
-  },
+  open: (path: string) => loadAddress(page, `/espace/comptabilite/${path}`),
 });
 
 test("an account is created, edited in its row and on its page, then deleted", async ({ application }) => {

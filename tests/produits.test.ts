@@ -1,17 +1,14 @@
 import { articleMedia, articles, categories, units } from "@platform/areas/business/articles/articleRecords";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
-import type { Page } from "playwright";
 import { expect } from "vitest";
 import { test } from "./helpers/journey";
+import { field, loadAddress, press } from "./helpers/steps";
 import { apiUrl, phone } from "./helpers/testSettings";
 
 const pixel = "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==";
 const picture = (name: string) => ({ name, mimeType: "image/png", buffer: Buffer.from(pixel, "base64") });
 const sheet = { name: "fiche.pdf", mimeType: "application/pdf", buffer: Buffer.from("%PDF-1.4") };
-
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
-const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
 
 test("a product is created with its unit, category, prices, photo, variants and supplier", async ({ application }) => {
   const own = ownedBy(application.platform.store, demo.epicerie);
@@ -127,8 +124,7 @@ test("during an outage the list keeps its rows, and a product’s page can be tr
   await retry.waitFor();
   expect(await page.getByText("Beurre doux 200 g").count()).toBe(1);
 
-  await page.evaluate(() => history.replaceState(history.state, "", "/espace/produits/1"));
-  await page.reload();
+  await loadAddress(page, "/espace/produits/1");
   await page.getByText("Produit introuvable").waitFor();
   await page.unrouteAll();
   await retry.click();

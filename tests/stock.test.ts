@@ -2,15 +2,13 @@ import type { Page } from "playwright";
 import { expect } from "vitest";
 import { test } from "./helpers/journey";
 import { scanByHand } from "./helpers/scanByHand";
+import { loadAddress } from "./helpers/steps";
 import { phone } from "./helpers/testSettings";
 
 /** Sold out in the demo data. */
 const vanilla = { produitId: 19, name: "Vanille de Sambava, 3 gousses", barcode: "2002610003011" };
 
-const openAnew = async (page: Page, path: string) => {
-  await page.evaluate((url) => history.replaceState(history.state, "", url), `/espace/inventaire/${path}`);
-  await page.reload();
-};
+const openAnew = (page: Page, path: string) => loadAddress(page, `/espace/inventaire/${path}`);
 
 const choose = async (page: Page, label: RegExp, option: RegExp) => {
   await page.getByLabel(label).click();

@@ -2,11 +2,9 @@ import { readFile } from "node:fs/promises";
 import { demoPassword } from "@platform/areas/account/people.demo";
 import type { Page } from "playwright";
 import { readPdf } from "./pdfFaults";
+import { press } from "./steps";
 
 // The steps that the journeys of CVs and letters share.
-
-export const press = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true }).click();
-export const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
 
 export const drawSignature = async (page: Page) => {
   await press(page, "Signer à l’écran");

@@ -1,5 +1,5 @@
-const width = 1280;
-const height = 720;
+export const clipSize = { width: 1280, height: 720 };
+const { width, height } = clipSize;
 const barWidth = 6;
 
 /** The seven bars of each digit, as the left half of an EAN-13 writes them; the rest follows from these. */
@@ -20,14 +20,19 @@ const encodeEan13 = (code: string) => {
   return `101${halves.slice(0, 6).join("")}01010${halves.slice(6).join("")}101`;
 };
 
-/** A film of one picture, as a browser's pretended camera plays it: the bar code in the middle, on white. */
+/** A film of one picture, as a browser's pretended camera plays it. One byte of grey a pixel, row after row. */
+export const clipOfPicture = (greys: Buffer) => {
+  const colors = Buffer.alloc((width * height) / 2, 128);
+  const header = `YUV4MPEG2 W${width} H${height} F10:1 Ip A1:1 C420jpeg\nFRAME\n`;
+  return Buffer.concat([Buffer.from(header), greys, colors]);
+};
+
+/** The film of a bar code in the middle, on white. */
 export const drawCodeClip = (code: string) => {
   const bars = encodeEan13(code);
   const row = Buffer.alloc(width, 235);
   const left = (width - bars.length * barWidth) / 2;
   for (const [index, bar] of [...bars].entries())
     if (bar === "1") row.fill(16, left + index * barWidth, left + (index + 1) * barWidth);
-  const colors = Buffer.alloc((width * height) / 2, 128);
-  const header = `YUV4MPEG2 W${width} H${height} F10:1 Ip A1:1 C420jpeg\nFRAME\n`;
-  return Buffer.concat([Buffer.from(header), ...Array.from({ length: height }, () => row), colors]);
+  return clipOfPicture(Buffer.concat(Array.from({ length: height }, () => row)));
 };

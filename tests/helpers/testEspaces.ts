@@ -51,3 +51,17 @@ export const bootstrapOf = (espaceId: number, modules: EspaceModuleAccess[] = []
   modules,
   permissions: espacePermissionKeys.map((permissionKey) => ({ permissionKey, granted: true })),
 });
+
+/** A module that the workspace has switched on. */
+export const activeModuleOf = (espaceId: number, codeModule: EspaceModuleAccess["codeModule"]): EspaceModuleAccess => ({
+  espaceId,
+  codeModule,
+  nomModule: codeModule,
+  pathModule: `/espace/${codeModule}`,
+  active: true,
+  publier: true,
+  maintenance: false,
+  selectionActive: true,
+  freeSelection: false,
+  activationAllowed: true,
+});

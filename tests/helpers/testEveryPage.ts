@@ -5,6 +5,7 @@ import { expect } from "vitest";
 import type { Pages } from "@/core/navigation/route";
 import { unbuilt } from "@/ui/page/unbuilt";
 import { test } from "./journey";
+import { navigate } from "./steps";
 import { desk, phone } from "./testSettings";
 
 type EveryPageOptions = {
@@ -32,18 +33,32 @@ export const testEveryPage = (name: string, pages: Pages | string[], options: Ev
         ? await application.openAs(login)
         : await application.openInEspace(login, "/espace", { sousDomaine });
     await page.getByRole("heading", { level: 1 }).waitFor();
-    await page.addInitScript({ path: axeScript });
+    await page.addScriptTag({ path: axeScript });
+    const viewports = [desk, phone];
     for (const path of paths) {
-      await page.evaluate((url) => history.replaceState(history.state, "", url), path);
-      await page.reload();
-      await page.getByRole("heading", { level: 1 }).waitFor();
+      await goTo(page, path);
       await expect.poll(() => page.locator("[aria-busy=true]:visible").count(), { timeout: 20_000 }).toBe(0);
-      for (const viewport of [phone, desk]) {
+      for (const viewport of viewports) {
         await page.setViewportSize(viewport);
         expect.soft(await findFaults(page), `${path} at ${viewport.width} px`).toEqual([]);
       }
+      // The next page begins at the size at which this one ended.
+      viewports.reverse();
     }
   });
+};
+
+/**
+ * Navigates inside the running application, at half the cost of a reload. A page stays in sight until the next one is
+ * there, so the way leads through an address without a page: the heading that then appears is the new one.
+ */
+const goTo = async (page: Page, path: string) => {
+  const noPage = page.locator(".not-found-page, :text-is('Page indisponible')");
+  await navigate(page, path.startsWith("/espace") ? "/espace/aucune-page" : "/aucune-page");
+  await noPage.waitFor();
+  await navigate(page, path);
+  await expect.poll(() => noPage.count(), { message: `${path} is a page` }).toBe(0);
+  await expect.poll(() => page.locator("h1:visible").count(), { message: `${path} has one heading` }).toBe(1);
 };
 
 declare global {
