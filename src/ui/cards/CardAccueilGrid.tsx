@@ -7,8 +7,7 @@ const columns = {
   contact: "min-[721px]:grid-cols-[repeat(auto-fill,minmax(min(330px,100%),1fr))]",
   asset: "min-[721px]:grid-cols-[repeat(auto-fill,minmax(min(360px,100%),1fr))]",
   document: "min-[580px]:grid-cols-[repeat(auto-fill,minmax(min(260px,100%),1fr))]",
-  sheet: "min-[340px]:grid-cols-2 min-[540px]:grid-cols-[repeat(auto-fill,minmax(min(200px,100%),1fr))]",
-  thumbnail: "min-[340px]:grid-cols-[repeat(auto-fill,minmax(150px,1fr))]",
+  thumbnail: "min-[340px]:grid-cols-[repeat(auto-fill,minmax(clamp(150px,22%,200px),1fr))]",
 };
 
 type CardAccueilGridProps = {

@@ -10,6 +10,8 @@ type PagerProps = {
   rowCount: number;
   /** Without it, a full page is taken to have a next one. */
   total?: number;
+  /** For a server that says so in place of a total. The pager is then shown even for a single page. */
+  hasNext?: boolean;
   /** What the rows are, as in "Actions 1 à 100". Without it the pager shows the page’s number. */
   rowsName?: string;
   /** Replaces the range, and is shown even when the list fits on one page. */
@@ -26,6 +28,7 @@ export const Pager = ({
   pageSize,
   rowCount,
   total,
+  hasNext: isKnownToHaveNext,
   rowsName,
   summary,
   label = "Pages de la liste",
@@ -34,8 +37,9 @@ export const Pager = ({
 }: PagerProps) => {
   const offset = (page - 1) * pageSize;
   const last = offset + rowCount;
-  const hasNext = total === undefined ? rowCount === pageSize : last < total;
-  if (page === 1 && !hasNext) return summary ? <p className="text-muted text-sm tabular-nums">{summary}</p> : null;
+  const hasNext = isKnownToHaveNext ?? (total === undefined ? rowCount === pageSize : last < total);
+  if (page === 1 && !hasNext && isKnownToHaveNext === undefined)
+    return summary ? <p className="text-muted text-sm tabular-nums">{summary}</p> : null;
   const range = rowsName && `${rowsName} ${formatNumber(Math.min(offset + 1, last))} à ${formatNumber(last)}`;
   return (
     <nav aria-label={label} className="flex flex-wrap items-center justify-between gap-3">

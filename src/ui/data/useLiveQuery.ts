@@ -9,6 +9,8 @@ import type { ServerEvent } from "@/core/records/realtimeEvents";
 export type LiveQueryOptions = {
   /** The realtime events after which the data is loaded again. "connect" adds the first connection. */
   refreshOn?: readonly (ServerEvent | "connect")[];
+  /** Skips the events whose payload is about something else. */
+  refreshIf?: (payload: unknown) => boolean;
   /** Keeps the data of the previous key until the new one's arrives: for a search or a page number in the key. */
   keepPrevious?: boolean;
   /** Forgets the data once nothing shows it: for a form, which copies it once and must not start from an old answer. */
@@ -22,13 +24,13 @@ export type LiveQueryOptions = {
 export const useLiveQuery = <Data>(
   key: QueryKey,
   load: (() => Promise<Data>) | null,
-  { refreshOn = [], keepPrevious = false, noCache = false }: LiveQueryOptions = {},
+  { refreshOn = [], refreshIf = () => true, keepPrevious = false, noCache = false }: LiveQueryOptions = {},
 ) => {
   const queryClient = useQueryClient();
   // Public pages have no socket.
   const socket = useContext(SocketContext)?.socket ?? null;
   const refresh = () => load && refreshQueries(queryClient, key);
-  useSocketEvent(socket, refreshOn, refresh);
+  useSocketEvent(socket, refreshOn, (payload) => refreshIf(payload) && refresh());
   useReconnection(socket, refresh);
 
   return useQuery({

@@ -1,3 +1,4 @@
+import type { LucideIcon } from "lucide-react";
 import { type ReactNode, useId } from "react";
 import { Button } from "../buttons/Button";
 import { Modal } from "../modal/Modal";
@@ -7,6 +8,7 @@ type FormModalProps = {
   form: SubmittableForm;
   titre: string;
   submitLabel: string;
+  submitIcon?: LucideIcon;
   submitDisabled?: boolean;
   headerAction?: ReactNode;
   /** Lays out the fields; one column by default. */
@@ -21,6 +23,7 @@ export const FormModal = ({
   form,
   titre,
   submitLabel,
+  submitIcon,
   submitDisabled,
   headerAction,
   className,
@@ -39,6 +42,7 @@ export const FormModal = ({
           type="submit"
           form={formId}
           look="main"
+          icon={submitIcon}
           busy={form.isPending}
           disabled={submitDisabled}
           className="max-sm:w-full"

@@ -4,7 +4,7 @@ import type { Input } from "../inputs/Input";
 import { NumberInput, readDecimal } from "../inputs/NumberInput";
 import type { BindingProps, BoundProp } from "./Field";
 
-type NumberFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, number | null> &
+type NumberFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, number | null | undefined> &
   Omit<ComponentProps<typeof Input>, BoundProp | "type"> & {
     /** The value of an empty field. By default NaN, which `v.number` refuses. */
     whenEmpty?: number | null;

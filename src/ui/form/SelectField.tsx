@@ -8,16 +8,22 @@ type SelectFieldProps<Values extends FieldValues, Output> = BindingProps<
   Output,
   string | number | null | undefined
 > &
-  Omit<ComponentProps<typeof Select>, BoundProp>;
+  Omit<ComponentProps<typeof Select>, BoundProp> & {
+    /** Called after another option is chosen: to empty a field that depends on this one. */
+    onChosen?: () => void;
+  };
 
 /** Holds the `value` of the chosen option as it was given, a number or a text; null for the placeholder. */
 export const SelectField = <Values extends FieldValues, Output>({
   form,
   name,
+  onChosen,
   ...props
 }: SelectFieldProps<Values, Output>) => {
   const { field, fieldState } = useController({ control: form.control, name });
-  const choose = (text: string) =>
+  const choose = (text: string) => {
     field.onChange(props.options?.find(({ value }) => String(value) === text)?.value ?? null);
+    onChosen?.();
+  };
   return <Select mode="label" {...props} value={field.value} onChange={choose} error={fieldState.error?.message} />;
 };

@@ -9,6 +9,8 @@ type SectionHeaderProps = Omit<Requirements, "href"> & {
   infos: string;
   /** "card" puts the header and its content in a card. */
   mode?: "standard" | "card";
+  /** The page’s title says as much: on a phone the texts are left to screen readers, and the list moves up. */
+  repeatsPageTitle?: boolean;
   action?: ReactNode;
   actionPosition?: "apres" | "avant";
   /** Called by a press anywhere in the header. */
@@ -23,6 +25,7 @@ export const SectionHeader = ({
   titre,
   infos,
   mode = "standard",
+  repeatsPageTitle = false,
   action,
   actionPosition = "apres",
   onActivate,
@@ -44,9 +47,9 @@ export const SectionHeader = ({
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the button in the title lets the keyboard in */}
       <header
         onClick={activate}
-        className={`header-section flex flex-wrap items-center justify-between gap-x-3 gap-y-2 ${onActivate ? "cursor-pointer" : ""}`}
+        className={`header-section flex flex-wrap items-center justify-between gap-x-3 gap-y-2 ${onActivate ? "cursor-pointer" : ""} ${repeatsPageTitle && !action ? "max-sm:contents" : ""}`}
       >
-        <div className="flex min-w-0 flex-1 basis-60 items-center gap-3">
+        <div className={`flex min-w-0 flex-1 basis-60 items-center gap-3 ${repeatsPageTitle ? "max-sm:sr-only" : ""}`}>
           {actionPosition === "avant" && action}
           <div className="min-w-0">
             <h2 className="wrap-anywhere font-semibold text-lg">

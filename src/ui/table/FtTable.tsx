@@ -18,6 +18,8 @@ export type FtTableColumn<Row> = {
   isAction?: boolean;
   /** In a card, joins the first line: the record’s name, where the first column is only a badge. */
   isName?: boolean;
+  /** For a first column that names nothing: in a card it stands among the details, under the `isName` column. */
+  isDetail?: boolean;
   /** Amounts and counts: aligned to the right. */
   isNumber?: boolean;
   /** In a card, stands beside the name. By default the last `isNumber` column does. */
@@ -105,6 +107,7 @@ const Cell = <Row,>({ column, isKeyFigure, onOpen, children }: CellProps<Row>) =
   const classes = [
     column.fullWidth && "ft-table-cell--full-width",
     column.isName && "ft-table-cell--name",
+    column.isDetail && "ft-table-cell--detail",
     column.isNumber && "ft-table-cell--number",
     isKeyFigure && "ft-table-cell--key-figure",
   ];

@@ -31,7 +31,9 @@ export const useIncrementalRows = <Row,>(rows: readonly Row[]) => {
   const [isPrinting, setPrinting] = useState(false);
   useEffect(() => {
     const listening = new AbortController();
-    window.addEventListener("beforeprint", () => flushSync(() => setPrinting(true)), { signal: listening.signal });
+    // A sheet that is printed in place of the page needs no row.
+    const renderAll = () => flushSync(() => setPrinting(!document.querySelector("[data-prints-alone]")));
+    window.addEventListener("beforeprint", renderAll, { signal: listening.signal });
     window.addEventListener("afterprint", () => setPrinting(false), { signal: listening.signal });
     return () => listening.abort();
   }, []);

@@ -1,11 +1,27 @@
-import { Bar, BarChart, CartesianGrid, RechartsThemeProvider, XAxis, YAxis } from "recharts";
+import { Bar, BarChart, CartesianGrid, RechartsThemeProvider, useChartWidth, XAxis, YAxis } from "recharts";
 import { seriesColors } from "../chartColors";
 import type { ChartFormatter, ChartPoint } from "../chartTypes";
 import { bareAxis, chartTheme } from "./chartTheme";
 import { FigureTooltip } from "./FigureTooltip";
-import { slantedLabels } from "./slantedLabels";
+import { shortenedTo, slantedLabels } from "./slantedLabels";
 
 type BarDrawingProps = { name: string; points: ChartPoint[]; formatter: ChartFormatter; horizontal: boolean };
+
+/** Up to this many bars keep all their labels, even on a phone. */
+const fewBars = 5;
+
+const valueAxisWidth = 100;
+const uprightLabelWidth = 100;
+
+/** Upright and whole where each bar has the room; else slanted. */
+const LabelAxis = ({ bars }: { bars: number }) => {
+  const room = ((useChartWidth() ?? 0) - valueAxisWidth) / bars;
+  const axis = { ...bareAxis, dataKey: "label" };
+  if (room >= uprightLabelWidth)
+    return <XAxis {...axis} interval={0} height={40} tick={{ width: room - 8, maxLines: 2 }} />;
+  if (bars > fewBars) return <XAxis {...axis} {...slantedLabels} />;
+  return <XAxis {...axis} {...slantedLabels} interval={0} angle={-40} height={88} tickFormatter={shortenedTo(18)} />;
+};
 
 const BarDrawing = ({ name, points, formatter, horizontal }: BarDrawingProps) => (
   <RechartsThemeProvider value={chartTheme}>
@@ -26,7 +42,7 @@ const BarDrawing = ({ name, points, formatter, horizontal }: BarDrawingProps) =>
         </>
       ) : (
         <>
-          <XAxis {...bareAxis} dataKey="label" {...slantedLabels} />
+          <LabelAxis bars={points.length} />
           <YAxis {...bareAxis} width="auto" tickFormatter={formatter} />
         </>
       )}

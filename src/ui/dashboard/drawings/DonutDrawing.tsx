@@ -12,8 +12,9 @@ const DonutDrawing = ({ points, formatter, colors }: DonutDrawingProps) => (
         data={points.map((point, index) => ({ ...point, fill: colors[index % colors.length] }))}
         dataKey="value"
         nameKey="label"
-        outerRadius="80%"
-        innerRadius={`${80 * 0.68}%`}
+        // Any larger, and a label beside the ring is cut off on a phone.
+        outerRadius="68%"
+        innerRadius={`${68 * 0.68}%`}
         stroke="var(--surface)"
         strokeWidth={3}
         label={ShareLabel}

@@ -1,4 +1,5 @@
-const longest = 14;
+export const shortenedTo = (longest: number) => (label: string) =>
+  label.length > longest ? `${label.slice(0, longest - 1).trimEnd()}…` : label;
 
 /** Props for x-axis labels: rotated and truncated, so that long words don't overlap. */
 export const slantedLabels = {
@@ -6,5 +7,5 @@ export const slantedLabels = {
   textAnchor: "end",
   height: 48,
   interval: "equidistantPreserveEnd",
-  tickFormatter: (label: string) => (label.length > longest ? `${label.slice(0, longest - 1).trimEnd()}…` : label),
+  tickFormatter: shortenedTo(14),
 } as const;

@@ -25,8 +25,8 @@ type PageHeaderProps = PropsWithChildren<
     navigation?: ReactNode;
     /** Puts the action after the menu instead of before it. */
     actionApresMenu?: boolean;
-    /** The target of the back button, when it isn't the parent page. */
-    backHref?: string | null;
+    /** The target of the back button, when it isn't the parent page; `false` where the parent only redirects here. */
+    backHref?: string | null | false;
     /** In a split pane, the target takes this page's place: for two pages that edit the same record. */
     backKeepsPage?: boolean;
   }

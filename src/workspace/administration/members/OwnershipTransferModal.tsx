@@ -6,6 +6,7 @@ import { Field } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { RadioCards } from "@/ui/inputs/RadioCards";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { espaceRoleLabel } from "../espaceLabels";
 import { memberAvatar, memberDisplayName } from "./memberIdentity";
@@ -14,14 +15,14 @@ type OwnershipTransferModalProps = { open: boolean; members: EspaceMember[]; onC
 
 const futures = [
   {
-    isKept: true,
+    value: true,
     label: "Rester copropriétaire",
-    consequence: "Vous gardez tous vos droits, à deux ou à plusieurs.",
+    description: "Vous gardez tous vos droits, à deux ou à plusieurs.",
   },
   {
-    isKept: false,
+    value: false,
     label: "Quitter la propriété",
-    consequence: "Vous ne pourrez plus transférer l’espace ni revenir sur ce choix : seul un propriétaire le pourra.",
+    description: "Vous ne pourrez plus transférer l’espace ni revenir sur ce choix : seul un propriétaire le pourra.",
   },
 ];
 
@@ -69,40 +70,8 @@ export const OwnershipTransferModal = ({ open, members, onClose }: OwnershipTran
         }))}
       />
       <Field form={form} name="conserverPropriete">
-        {(binding) => <RoleAfterTransfer {...binding} />}
+        {(binding) => <RadioCards label="Votre rôle après le transfert" options={futures} {...binding} />}
       </Field>
     </FormModal>
   );
 };
-
-type RoleAfterTransferProps = { value: boolean | null; error?: string; onChange: (isKept: boolean) => void };
-
-const RoleAfterTransfer = ({ value, error, onChange }: RoleAfterTransferProps) => (
-  <fieldset className="flex flex-col gap-2">
-    <legend className="mb-2 text-muted text-sm">Votre rôle après le transfert</legend>
-    {futures.map(({ isKept, label, consequence }) => (
-      <div
-        key={label}
-        className="rounded-control border border-line has-checked:border-accent has-checked:bg-accent-soft"
-      >
-        <label className="flex cursor-pointer items-center gap-3 px-3 pt-3">
-          <input
-            type="radio"
-            name="conserverPropriete"
-            required
-            aria-describedby={`conserverPropriete-${isKept}`}
-            aria-invalid={error !== undefined}
-            checked={value === isKept}
-            onChange={() => onChange(isKept)}
-            className="size-5 accent-accent"
-          />
-          {label}
-        </label>
-        <p id={`conserverPropriete-${isKept}`} className="pr-3 pb-3 pl-11 text-muted text-sm">
-          {consequence}
-        </p>
-      </div>
-    ))}
-    <p className="inscriptions-message-erreurs empty:hidden">{error}</p>
-  </fieldset>
-);
