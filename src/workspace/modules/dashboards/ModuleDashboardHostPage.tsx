@@ -30,10 +30,12 @@ const ModuleDashboardHostPage = () => {
   const module = getModule(moduleKey);
   if (!module?.enabled) {
     const subject = module ? `Le module ${module.nomModule}` : "Ce module";
+    // Beside the header, which hides its children at an address that the member may not open.
     return (
-      <PageHeader titre="Tableau de bord">
+      <>
+        <PageHeader titre="Tableau de bord" />
         <EmptyState titre="Tableau de bord indisponible" text={`${subject} n’est pas actif dans cet espace.`} />
-      </PageHeader>
+      </>
     );
   }
   const Dashboard = getModuleDashboard(moduleKey);
