@@ -25,6 +25,12 @@ export const bare: AnswerFormat = {
       : { error: refusal.message },
 };
 
+/** Bare data, where null is an answer of its own, and errors in the envelope. */
+export const bareData: AnswerFormat = {
+  data: (data) => (data === undefined ? { success: true } : data),
+  error: envelope.error,
+};
+
 export const sendJson = (reply: FastifyReply, body: unknown) =>
   reply.type("application/json; charset=utf-8").send(JSON.stringify(body));
 

@@ -1,4 +1,5 @@
 import type { FastifyReply, FastifyRequest } from "fastify";
+import type { AnswerFormat } from "./answers";
 import type { GuestCheck, SocketEvent, SocketEventHandler } from "./realtime";
 import type { Scope } from "./scopes";
 import type { Services } from "./services";
@@ -64,4 +65,6 @@ export type PlatformArea = {
   demoData: DemoData[];
   /** This area's routes under these paths answer bare records and `{ error: "texte" }`. */
   withoutEnvelope?: string[];
+  /** The format of its other routes, if not the envelope. */
+  format?: AnswerFormat;
 };

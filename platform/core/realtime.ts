@@ -40,6 +40,8 @@ export const openRealtime = (httpServer: HttpServer, { transaction, afterCommit 
     /** Stops the workspace's events for a person who is no longer a member. */
     leaveEspace: (utilisateurId: number, espaceId: number) =>
       afterCommit(() => server.in(userRoom(utilisateurId)).socketsLeave(espaceRoom(espaceId))),
+    /** Whether somebody has the workspace open. */
+    isWatched: (espaceId: number) => server.of("/").adapter.rooms.has(espaceRoom(espaceId)),
     isConnected: (sessionId: string) => socketsOf(sessionId).length > 0,
     disconnect: (sessionId: string) => {
       for (const socket of socketsOf(sessionId)) socket.disconnect(true);

@@ -14,11 +14,14 @@ export type DeclaredRoute = { method: Method; path: string; scope: Scope<object>
 export const declareAreas = (http: FastifyInstance, services: Services, areas: PlatformArea[]) => {
   const declared: DeclaredRoute[] = [];
 
-  const methodsOf = ({ withoutEnvelope = [] }: PlatformArea, run: (work: () => unknown) => unknown): RouteMethods => {
+  const methodsOf = (
+    { withoutEnvelope = [], format: usualFormat = envelope }: PlatformArea,
+    run: (work: () => unknown) => unknown,
+  ): RouteMethods => {
     const declare =
       (method: Method): RouteMethods["get"] =>
       (path, scope, handle, { repeatable, ...options } = {}) => {
-        const format = withoutEnvelope.some((root) => `${path}/`.startsWith(`${root}/`)) ? bare : envelope;
+        const format = withoutEnvelope.some((root) => `${path}/`.startsWith(`${root}/`)) ? bare : usualFormat;
         const handler = async (request: FastifyRequest, reply: FastifyReply) => {
           // Before the input, so that a stranger's upload isn't read; and again after it, since rights may have changed.
           scope(request, services);

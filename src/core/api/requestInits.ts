@@ -1,7 +1,7 @@
 export type ApiRequestInit = RequestInit & {
   /** How long a JSON request waits for its answer: 60 s by default, null for no limit. */
   timeoutMs?: number | null;
-  /** A failure doesn't bring up the module's outage screen: for an autosave, whose page says so and stays in use. */
+  /** A failure doesn't bring up the module's outage screen: the page reports it itself, and stays in use. */
   keepsPageShown?: boolean;
 };
 

@@ -23,7 +23,30 @@ export type ServerEvent =
   | "serviceClient:offerChanged"
   | "session:update"
   | "tasmio:import:progress"
-  | "tasmio:import:result";
+  | "tasmio:import:result"
+  | "wifi:alertChanged"
+  | "wifi:clientLifecycle"
+  | "wifi:clientTelemetry"
+  | "wifi:commandChanged"
+  | "wifi:deviceChanged"
+  | "wifi:deviceOperation"
+  | "wifi:devicePresence"
+  | "wifi:deviceProvisioning"
+  | "wifi:deviceSynchronized"
+  | "wifi:networkChanged"
+  | "wifi:paymentConfirmed"
+  | "wifi:planChanged"
+  | "wifi:routerTelemetry"
+  | "wifi:sessionEnded"
+  | "wifi:siteChanged"
+  | "wifi:station:changed"
+  | "wifi:station:result"
+  | "wifi:station:sessionChanged"
+  | "wifi:station:tariffsChanged"
+  | "wifi:voucherActivated"
+  | "wifi:voucherBatchCreated"
+  | "wifi:voucherProvisioningChanged"
+  | "wifi:voucherRevoked";
 
 /** The events that the application sends to the platform. */
 export type ClientEvent =
