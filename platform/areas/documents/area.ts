@@ -1,15 +1,15 @@
 import type { PlatformArea } from "@platform/core/area";
 import { assistant, assistantDemo } from "./assistant";
 import { tasmioImports } from "./import/tasmioImports";
+import { printerFaults } from "./pdf/printerFaults";
+import { tasmioPdfs } from "./pdf/tasmioPdfs";
+import { tasmioPictures } from "./pictures/tasmioPictures";
 import { prestations } from "./prestations/prestations";
 import { prestationsDemo } from "./prestations/prestations.demo";
-import { printerFaults } from "./printerFaults";
 import { savedDocumentsDemo } from "./savedDocuments.demo";
 import { tasmioDashboard } from "./stats/dashboard";
 import { publicStats } from "./stats/publicStats";
 import { tasmioDocuments } from "./tasmioDocuments";
-import { tasmioPdfs } from "./tasmioPdfs";
-import { tasmioPictures } from "./tasmioPictures";
 
 export const documents: PlatformArea = {
   routes: [

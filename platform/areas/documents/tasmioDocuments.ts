@@ -1,3 +1,4 @@
+import { hash } from "node:crypto";
 import type { Area } from "@platform/core/area";
 import type { Own } from "@platform/core/own";
 import { megabyte } from "@platform/core/requests";
@@ -45,15 +46,28 @@ const documentInput = v.object({ ...documentChanges.entries, type: v.picklist(["
 
 export const creationDates = () => ({ dateCreation: now(), dateModification: now() });
 
-type Creation = { id: number; espaceId: number; kind: "cv" | "letter"; requestId: string; recordId: number };
+type Creation = {
+  id: number;
+  espaceId: number;
+  kind: "cv" | "letter";
+  requestId: string;
+  recordId: number;
+  digest: string;
+};
 const creations = collection<Creation>()("tasmioCreations", "id");
 
-/** A creation whose answer was lost comes again under the same `x-request-id`, and replaces what the first one made. */
-const creationOf = (own: Own, kind: Creation["kind"], requestId: unknown) => {
+/**
+ * A creation whose answer was lost comes again under the same `x-request-id`. With newer content it replaces what the
+ * first one made; with the same it changes nothing, since the document may have been edited in the meantime.
+ */
+const creationOf = (own: Own, kind: Creation["kind"], requestId: unknown, body: unknown) => {
   const key = typeof requestId === "string" ? { kind, requestId } : null;
+  const earlier = key && own(creations).where(key).at(-1);
+  const digest = hash("sha256", JSON.stringify(body));
   return {
-    earlierId: key && own(creations).where(key).at(-1)?.recordId,
-    remember: (recordId: number) => key && own(creations).add({ ...key, recordId }),
+    earlierId: earlier?.recordId,
+    isRepeat: earlier?.digest === digest,
+    remember: (recordId: number) => key && own(creations).add({ ...key, recordId, digest }),
   };
 };
 
@@ -68,10 +82,12 @@ export const tasmioDocuments: Area = ({ get, post, put, remove }) => {
     mayUseTasmio,
     ({ own, body, request }) => {
       const { modelCv = defaultCvModelId, ...parts } = parseInput(cvInput, body);
-      const { earlierId, remember } = creationOf(own, "cv", request.headers["x-request-id"]);
+      const { earlierId, isRepeat, remember } = creationOf(own, "cv", request.headers["x-request-id"], body);
       const earlier = own(savedCvs).get(earlierId);
-      if (earlier) return own(savedCvs).change(earlier.id, { modelCv, ...parts, dateModification: now() });
-      const cv = own(savedCvs).add({ modelCv, ...parts, ...creationDates() });
+      if (earlier && isRepeat) return earlier;
+      const cv = earlier
+        ? own(savedCvs).change(earlier.id, { modelCv, ...parts, dateModification: now() })
+        : own(savedCvs).add({ modelCv, ...parts, ...creationDates() });
       remember(cv.id);
       return cv;
     },
@@ -104,10 +120,12 @@ export const tasmioDocuments: Area = ({ get, post, put, remove }) => {
     mayUseTasmio,
     ({ own, body, request }) => {
       const input = parseInput(documentInput, body);
-      const { earlierId, remember } = creationOf(own, "letter", request.headers["x-request-id"]);
+      const { earlierId, isRepeat, remember } = creationOf(own, "letter", request.headers["x-request-id"], body);
       const earlier = own(savedLetters).get(earlierId);
-      if (earlier) return own(savedLetters).change(earlier.documentId, { ...input, dateModification: now() });
-      const letter = own(savedLetters).add({ ...input, ...creationDates() });
+      if (earlier && isRepeat) return earlier;
+      const letter = earlier
+        ? own(savedLetters).change(earlier.documentId, { ...input, dateModification: now() })
+        : own(savedLetters).add({ ...input, ...creationDates() });
       remember(letter.documentId);
       return letter;
     },

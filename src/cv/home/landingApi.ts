@@ -6,7 +6,9 @@ import { parsePublicStats } from "../records/publicStats";
 
 /** The two routes of the landing page, which need no session. */
 export const landingApi = Object.freeze({
-  stats: async () => parsePublicStats(await requestPublicJson("/api/tasmio/public/stats", read)),
+  /** Without its figures the page still leads to the editors, where a visitor needs no server. */
+  stats: async () =>
+    parsePublicStats(await requestPublicJson("/api/tasmio/public/stats", { ...read, keepsPageShown: true })),
   /** A company whose offer can't be linked is left out. */
   recruitingCompanies: async () => {
     const answer = await requestPublicJson("/api/rh/recruitment/recruiting-companies", read);

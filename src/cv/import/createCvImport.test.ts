@@ -174,6 +174,7 @@ const storeState = (changes: object) => {
 
 test.for([
   [null, {}, { importId: null, failureKind: "upload", error: fileNotKept }, 0],
+  [1, { importId: null }, { fileName: "cv.pdf", error: null }, 0],
   [1, { failureKind: "synchronization" }, { importId: "a", isResumed: true }, 1],
   [1, { error: "Le suivi du traitement a expiré." }, { importId: null, importStage: "failed" }, 0],
   [1, { progress: 101 }, { importId: null, fileName: null }, 0],

@@ -1,6 +1,7 @@
 import type { Socket } from "socket.io-client";
 import * as v from "valibot";
 import { isActiveEspace } from "@/core/api/activeEspace";
+import { ApiNetworkError } from "@/core/records/apiErrors";
 import { isPlainObject } from "@/core/records/checks";
 import { createStore } from "@/core/session/createStore";
 import { type CvImportLanguage, type CvImportResult, cvImportStages, parseCvImportResult } from "../records/cvImport";
@@ -90,8 +91,11 @@ export const createCvImport = (owner: CvImportOwner) => {
       change({ ...noImport, phase: "created" });
       page?.openEditor(documentEditorPath(kind, id));
     } catch (error) {
+      const creating = get();
       const stage = "Le formulaire Tasmio n’a pas pu être créé.";
       change({ savingDocument: false, failureKind: "finalization", error: importErrorText(error), stage });
+      // A reload cuts the request just as the network does: the next visit finishes the creation by itself.
+      if (error instanceof ApiNetworkError && mayStore()) storage.writeState(creating);
     }
   };
 

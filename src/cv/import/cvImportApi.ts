@@ -2,7 +2,7 @@ import * as v from "valibot";
 import { errorIn } from "@/core/api/apiAnswer";
 import { authenticatedEspaceFetch } from "@/core/api/apiClient";
 import { formBody } from "@/core/api/formBody";
-import { create, remove } from "@/core/api/requestInits";
+import { type ApiRequestInit, create, createOnce, remove } from "@/core/api/requestInits";
 import { sendApiRequest } from "@/core/api/sendApiRequest";
 import { withTimeLimit } from "@/core/api/withTimeLimit";
 import { isPlainObject } from "@/core/records/checks";
@@ -53,9 +53,14 @@ const readData = async (answer: Response, texts = importTexts) => {
   return fields.data;
 };
 
+/** The import reports its own failures and recovers from them: the outage screen would hide its dialog. */
+const inDialog = (init: RequestInit): ApiRequestInit => ({ ...init, keepsPageShown: true });
+
 /** Names its workspace: an import stays in the one where it began, whichever is active by now. */
 const request = (espaceId: number, path: string, init: RequestInit, texts = importTexts) =>
-  withTimeLimit(init, async (timed) => readData(await authenticatedEspaceFetch(path, espaceId, timed), texts));
+  withTimeLimit(inDialog(init), async (timed) =>
+    readData(await authenticatedEspaceFetch(path, espaceId, timed), texts),
+  );
 
 const jobPath = (importId: string) => `/api/tasmio/import/jobs/${encodeURIComponent(importId)}`;
 
@@ -71,8 +76,8 @@ export const notifyCvImportJob = (espaceId: number, importId: string) =>
 
 export const deleteCvImportJob = (espaceId: number, importId: string) => request(espaceId, jobPath(importId), remove);
 
-export const saveImportedCv = async (espaceId: number, cv: Cv) => {
-  const data = await request(espaceId, "/tasmio/enregistrement_cv", create(cv), creationTexts);
+export const saveImportedCv = async (espaceId: number, cv: Cv, importId: string) => {
+  const data = await request(espaceId, "/tasmio/enregistrement_cv", createOnce(cv, importId), creationTexts);
   if (!isPlainObject(data)) throw new Error(creationTexts.malformed);
   const id = parseId(String(data.id));
   if (id === null) throw new Error("Création CV échouée : id manquant.");
@@ -85,7 +90,7 @@ export const streamPublicCvImport = async (
   onProgress: (progress: number) => void,
 ) => {
   const path = `/api/tasmio/import/public?lang=${lang}&kind=${kind}`;
-  const answer = await sendApiRequest(path, "omit", null, create(formBody({ file })));
+  const answer = await sendApiRequest(path, "omit", null, inDialog(create(formBody({ file }))));
   if (!answer.ok) await readData(answer);
   if (!answer.body) throw new Error("Le flux d’import est absent.");
 

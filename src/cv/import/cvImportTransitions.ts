@@ -139,9 +139,9 @@ export const restored = ({ state, result, isInBackground }: StoredCvImport, isPu
       lang: state.lang,
       error: `${expiry} : sélectionnez-le à nouveau pour relancer l’importation.`,
     };
-  // A public stream can't be taken up again.
+  // A public stream can't be taken up again. A file that was only chosen is no failure to report.
   if (!result && fileName && (!importId || isPublic || failureKind === "upload" || failureKind === "job"))
-    return { ...kept, importId: null, failureKind: "upload", error: error ?? fileNotKept };
+    return { ...kept, importId: null, failureKind: "upload", error: error ?? (importId ? fileNotKept : null) };
 
   const phase = result ? "settled" : "following";
   return { ...kept, phase, result, isResumed: importId !== null, isInBackground, isProgressHidden: isInBackground };

@@ -1,5 +1,5 @@
 import { requestEspaceJson } from "@/core/api/apiClient";
-import { create } from "@/core/api/requestInits";
+import { createOnce } from "@/core/api/requestInits";
 import { createLocalCvDraft } from "../drafts/localCvDrafts";
 import { createLocalDocumentDraft } from "../drafts/localDocumentDrafts";
 import type { CvImportResult } from "../records/cvImport";
@@ -9,16 +9,18 @@ import { saveImportedCv } from "./cvImportApi";
 
 type Imported = { importId: string; espaceId: number | null; result: CvImportResult; fileName: string | null };
 
-const save = async ({ espaceId, result, fileName }: Imported) => {
+/** Sent under the import's id, so that a reload, a lost answer or a second tab makes no second document. */
+const save = async ({ importId, espaceId, result, fileName }: Imported) => {
   if (result.kind === "cv") {
     const cv = toImportedCv(result.cvDocument);
-    return espaceId === null ? createLocalCvDraft(cv).id : saveImportedCv(espaceId, cv);
+    return espaceId === null ? createLocalCvDraft(cv).id : saveImportedCv(espaceId, cv, importId);
   }
   if (fileName === null) throw new Error("Le nom du fichier importé est introuvable pendant la finalisation.");
   const letter = toImportedLetter(result, fileName);
   if (espaceId === null) return createLocalDocumentDraft(letter).id;
   // Not aborted by a change of workspace: the letter might be saved, and then saved again on the way back.
-  return readTasmioDocument(await requestEspaceJson("/tasmio/documents", espaceId, create(letter))).documentId;
+  const saved = await requestEspaceJson("/tasmio/documents", espaceId, createOnce(letter, importId));
+  return readTasmioDocument(saved).documentId;
 };
 
 /** By import. They outlive the page, which may be left and opened again while its request runs. */

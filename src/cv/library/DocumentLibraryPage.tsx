@@ -65,7 +65,7 @@ const DocumentLibraryPage = () => {
         }
       >
         {(items) => (
-          <CardAccueilGrid variant="sheet">
+          <CardAccueilGrid variant="thumbnail">
             {items.map((item) => (
               <LibraryCard key={item.key} item={item} download={download} onDelete={() => remove.run(item)} />
             ))}
@@ -77,7 +77,7 @@ const DocumentLibraryPage = () => {
 };
 
 const SheetsSkeleton = () => (
-  <CardAccueilGrid variant="sheet">
+  <CardAccueilGrid variant="thumbnail">
     {[1, 2, 3, 4].map((rank) => (
       <div key={rank} className="card flex aspect-1/2 flex-col justify-end gap-3">
         <SkeletonBar className="w-1/4" />

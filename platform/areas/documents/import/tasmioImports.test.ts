@@ -1,14 +1,12 @@
 import { randomUUID } from "node:crypto";
 import { demo } from "@platform/core/demo";
 import { moduleActivations } from "@platform/core/modules";
-import { readDocument } from "@platform/reading/readDocument";
+import * as reader from "@platform/reading/readDocument";
 import { nextEvent, startTestPlatform } from "@tests/helpers/platformClient";
-import { expect, onTestFinished, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { formBody } from "@/core/api/formBody";
 import { savedCvs } from "../savedDocuments";
 import { readingLimitMs } from "./tasmioImports";
-
-vi.mock("@platform/reading/readDocument", { spy: true });
 
 const form = () => formBody({ file: new File(["%PDF-1.7"], "cv.pdf") });
 
@@ -18,7 +16,7 @@ const start = async () => {
   const socket = await hanta.connect();
   const importId = randomUUID();
   let read = () => {};
-  vi.mocked(readDocument).mockReturnValueOnce(
+  vi.spyOn(reader, "readDocument").mockReturnValueOnce(
     new Promise((resolve) => {
       read = () => resolve({ pages: ["RABE Lova"], runs: [null], isScanned: true });
     }),
@@ -70,8 +68,7 @@ test("a late “notify” creates nothing, and an import is known only to its ow
 test("a stalled stream ends with an error, and the next file is read", async () => {
   const { send } = (await startTestPlatform()).openDevice();
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"], shouldAdvanceTime: true });
-  onTestFinished(() => void vi.useRealTimers());
-  vi.mocked(readDocument).mockReturnValueOnce(new Promise(() => {}));
+  vi.spyOn(reader, "readDocument").mockReturnValueOnce(new Promise(() => {}));
   const stream = () => send("POST /api/tasmio/import/public?lang=fr&kind=cv", form());
 
   const stalled = await stream();

@@ -1,12 +1,11 @@
 import { demo } from "@platform/core/demo";
 import { startTestPlatform } from "@tests/helpers/platformClient";
-import { expect, onTestFinished, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { savedCvs, savedLetters } from "../savedDocuments";
 
 test("the dashboard counts a document in the month of the workspace’s time zone", async () => {
   // Already March in Antananarivo.
   vi.useFakeTimers({ toFake: ["Date"], now: new Date("2026-02-28T22:00:00Z") });
-  onTestFinished(() => void vi.useRealTimers());
   const { signIn, own } = await startTestPlatform();
   const hanta = signIn("hanta", demo.cafe);
   const cafe = own(demo.cafe);

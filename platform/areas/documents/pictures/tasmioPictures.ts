@@ -2,10 +2,10 @@ import type { Area } from "@platform/core/area";
 import { readPicture, storePicture, type UploadedFile } from "@platform/core/uploads";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
+import { retainPrinter } from "../pdf/printer";
+import { savedCvs } from "../savedDocuments";
+import { cvNotFound, mayUseTasmio } from "../tasmioDocuments";
 import { cutOutBackground } from "./cutOutBackground";
-import { retainPrinter } from "./printer";
-import { savedCvs } from "./savedDocuments";
-import { cvNotFound, mayUseTasmio } from "./tasmioDocuments";
 
 const uploadInput = v.object({ kind: v.picklist(["photo", "signature"]), cvId: v.optional(v.string()) });
 

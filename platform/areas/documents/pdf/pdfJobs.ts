@@ -1,12 +1,12 @@
 import { createHash, randomUUID } from "node:crypto";
+import { unlimitedExports } from "@platform/areas/billing/catalogue";
+import { moveCredits, subscriptionOf } from "@platform/areas/workspace/espaceBilling";
 import type { RouteContext, RouteOptions } from "@platform/core/area";
 import { Refusal } from "@platform/core/refusal";
 import { megabyte } from "@platform/core/requests";
 import type { EspaceCaller } from "@platform/core/scopes";
 import * as v from "valibot";
 import { isSafePdfFileName, pdfMaxHtmlBytes } from "@/documents/records/pdfContract";
-import { unlimitedExports } from "../billing/catalogue";
-import { moveCredits, subscriptionOf } from "../workspace/espaceBilling";
 import { printHtml } from "./printer";
 import { takePrinterFault } from "./printerFaults";
 

@@ -1,7 +1,7 @@
 import { existsSync } from "node:fs";
 import { Refusal } from "@platform/core/refusal";
 import type { Browser, Page } from "playwright";
-import { findChromium } from "../../../scripts/findChromium.mjs";
+import { findChromium } from "../../../../scripts/findChromium.mjs";
 
 const printLimitMs = 60_000;
 

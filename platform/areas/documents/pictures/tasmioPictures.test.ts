@@ -2,7 +2,7 @@ import { demo } from "@platform/core/demo";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test, vi } from "vitest";
 import { formBody } from "@/core/api/formBody";
-import { openBrowser } from "./printer";
+import { openBrowser } from "../pdf/printer";
 
 vi.setConfig({ testTimeout: 60_000 });
 

@@ -1,13 +1,13 @@
 import { randomUUID } from "node:crypto";
 import { once } from "node:events";
 import { createServer } from "node:http";
+import { moveCredits, subscribe } from "@platform/areas/workspace/espaceBilling";
 import { demo } from "@platform/core/demo";
 import { moduleActivations } from "@platform/core/modules";
 import { readPdf } from "@tests/helpers/pdfFaults";
 import { type Device, startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, onTestFinished, test, vi } from "vitest";
-import { moveCredits, subscribe } from "../workspace/espaceBilling";
-import { downloads } from "./stats/downloads";
+import { downloads } from "../stats/downloads";
 
 vi.setConfig({ testTimeout: 60_000 });
 

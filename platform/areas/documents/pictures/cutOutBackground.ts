@@ -1,5 +1,5 @@
 import { invalidField } from "@platform/core/refusal";
-import { openBrowser } from "./printer";
+import { openBrowser } from "../pdf/printer";
 
 /**
  * Simulates a background removal service: what has the colour of a corner, and is connected to that corner, becomes

@@ -3,10 +3,10 @@ import { moduleScope } from "@platform/core/scopes";
 import * as v from "valibot";
 import { parseInput, recordId, requiredText } from "@/core/records/inputs";
 import { cvRegistryModelIds } from "@/documents/records/cvModelIds";
+import { savedCvs, savedLetters } from "../savedDocuments";
+import { recordDownload } from "../stats/downloads";
 import { frozenHtmlInput, pdfFileNameInput, pdfRouteOptions, printPdf, sendPrintedPdf } from "./pdfJobs";
 import { retainPrinter } from "./printer";
-import { savedCvs, savedLetters } from "./savedDocuments";
-import { recordDownload } from "./stats/downloads";
 
 const snapshot = { html: frozenHtmlInput, nom: requiredText(1000) };
 const cvPdfInput = v.object({ ...snapshot, cvId: recordId(), modelCv: v.picklist(cvRegistryModelIds) });
