@@ -2,7 +2,7 @@ import { demo } from "@platform/core/demo";
 import type { Own } from "@platform/core/own";
 import { inDays } from "@platform/core/time";
 import { startTestPlatform } from "@tests/helpers/platformClient";
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { iaCreditsApi } from "@/billing/credits/iaCreditsApi";
 import { billingCountryApi } from "@/billing/pays/billingCountryApi";
 import { parseIaEspaceSummary } from "@/billing/records/iaEspaceSummary";
@@ -10,8 +10,6 @@ import { parseOfferComparison } from "@/billing/records/offerComparison";
 import { subscriptionsApi } from "@/billing/subscriptionsApi";
 import { subscribe } from "../workspace/espaceBilling";
 import { billingCountryRequests } from "./billingCountry";
-
-afterEach(() => void vi.useRealTimers());
 
 const start = () => startTestPlatform({ sessionMinutes: 1_000_000 });
 const travelDays = (days: number) => vi.setSystemTime(inDays(days));

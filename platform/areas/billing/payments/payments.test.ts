@@ -5,14 +5,12 @@ import { demo } from "@platform/core/demo";
 import { type PlatformSettings, startPlatform } from "@platform/core/server";
 import { nextEvent, startTestPlatform } from "@tests/helpers/platformClient";
 import { io } from "socket.io-client";
-import { afterEach, expect, onTestFinished, test, vi } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { paymentsApi } from "@/billing/paymentsApi";
 import type { Checkout } from "@/billing/records/checkout";
 import type { BillingCycle } from "@/billing/records/subscription";
 import { abonnements, creditEntriesOf, subscriptionOf } from "../../workspace/espaceBilling";
 import { activatePayment, payments } from "./payments";
-
-afterEach(() => void vi.useRealTimers());
 
 const travel = (minutes: number) => vi.setSystemTime(Date.now() + minutes * 60_000);
 const day = 24 * 60;

@@ -1,8 +1,14 @@
+import {
+  frozenHtmlInput,
+  pdfFileNameInput,
+  pdfRouteOptions,
+  printPdf,
+  sendPrintedPdf,
+} from "@platform/areas/documents/pdf/pdfJobs";
 import type { Area } from "@platform/core/area";
 import { moduleScope } from "@platform/core/scopes";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
-import { frozenHtmlInput, pdfFileNameInput, pdfRouteOptions, printPdf, sendPrintedPdf } from "../../documents/pdfJobs";
 import { requireInvoice } from "./invoiceRoutes";
 import { requireSale } from "./salesRoutes";
 

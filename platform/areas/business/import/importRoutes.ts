@@ -26,14 +26,14 @@ const formSchema = v.object({
   ),
 });
 
-/** Declares `POST <path>/preview`, which writes nothing, and `POST <path>`, which imports every row or none. */
+/** Declares `POST <path>/preview`, which writes nothing, and `POST <commitPath>`, which imports every row or none. */
 export const importRoutes = <Field extends ImportField, Caller extends { own: Own }>(
   { withoutTransaction }: AreaTools,
   path: string,
   scope: Scope<Caller>,
   fields: readonly Field[],
   createImporter: (caller: Caller) => Importer<Field>,
-  mostRows?: number,
+  { mostRows, commitPath = path }: { mostRows?: number; commitPath?: string } = {},
 ) => {
   withoutTransaction.post(`${path}/preview`, scope, async (context): Promise<ImportPreview> => {
     const { sheet, mapping } = await readForm(context, mostRows);
@@ -41,7 +41,7 @@ export const importRoutes = <Field extends ImportField, Caller extends { own: Ow
     return checkSheet(sheet, fields, mapping, check, describeCell).reply;
   });
 
-  withoutTransaction.post(path, scope, async (context): Promise<ImportPreview> => {
+  withoutTransaction.post(commitPath, scope, async (context): Promise<ImportPreview> => {
     const { sheet, mapping } = await readForm(context, mostRows);
     return context.store.transaction(() => {
       const { check, create, describeCell } = createImporter(context);

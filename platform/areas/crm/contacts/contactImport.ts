@@ -21,7 +21,9 @@ const partialRowSchema = v.partial(
 const rowSchema = v.required(partialRowSchema, requiredKeys);
 
 export const contactImport: Area = (tools) =>
-  importRoutes(tools, "/api/crm/partners/import", mayCreate, partnerImportFields, createImporter, mostContacts);
+  importRoutes(tools, "/api/crm/partners/import", mayCreate, partnerImportFields, createImporter, {
+    mostRows: mostContacts,
+  });
 
 const createImporter = ({ own }: { own: Own }): Importer<PartnerField> => {
   const stored = new Set(

@@ -2,7 +2,7 @@ import type { Own } from "@platform/core/own";
 import { collection } from "@platform/core/store";
 import type { AudienceInput } from "@/modules/marketing/records/audience";
 import type { ContactDetails } from "@/modules/marketing/records/contact";
-import { announceNewContacts } from "../envois/triggers";
+import { partners, type StoredPartner } from "../../business/partenaires/partnerRecords";
 
 /** One for each address, which is stored in lower case. Never removed: the record is what remembers a refusal. */
 export type StoredContact = ContactDetails & {
@@ -24,42 +24,55 @@ export const audiences = collection<StoredAudience>()("marketingAudiences", "aud
 
 export type ContactDraft = Omit<StoredContact, "contactId" | "espaceId">;
 
-/** Adds each contact, or completes the one that has its address. Consent can be withdrawn here, never given back. */
-export const saveContacts = (own: Own, drafts: readonly ContactDraft[]) => {
-  const contacts = own(marketingContacts);
-  const byEmail = new Map(contacts.all().map((contact) => [contact.email, contact]));
-  const added: StoredContact[] = [];
-  const saved = drafts.map((draft) => {
-    const email = draft.email.toLowerCase();
-    const known = byEmail.get(email);
-    const contact = known
-      ? contacts.change(known.contactId, changesOf(known, draft))
-      : contacts.add({ ...draft, email });
-    byEmail.set(email, contact);
-    if (!known) added.push(contact);
-    return contact;
-  });
-  announceNewContacts(own, added);
-  return saved;
+/** Tells whether somebody unsubscribed: under this address or, for a partner, under another one. */
+export const refusalsOf = (own: Own) => {
+  const refusing = own(marketingContacts).where({ consentStatus: "unsubscribed" });
+  const addresses = new Set(refusing.map(({ email }) => email));
+  const partnerIds = new Set(refusing.map(({ partenaireId }) => partenaireId));
+  return ({ email, partenaireId }: Pick<StoredContact, "email" | "partenaireId">) =>
+    addresses.has(email) || (partenaireId !== null && partnerIds.has(partenaireId));
 };
 
-const changesOf = (known: StoredContact, draft: ContactDraft): Partial<StoredContact> => ({
-  firstName: draft.firstName || known.firstName,
-  lastName: draft.lastName || known.lastName,
-  societe: draft.societe || known.societe,
-  telephone: draft.telephone || known.telephone,
-  partenaireId: known.partenaireId ?? draft.partenaireId,
-  consentStatus: draft.consentStatus === "unsubscribed" ? "unsubscribed" : known.consentStatus,
-});
-
-export const unsubscribeContact = (own: Own, contactId: number) =>
-  own(marketingContacts).change(contactId, { consentStatus: "unsubscribed" });
-
-/** The opted-in members of an audience. A dynamic audience, like none at all, is every contact. */
+/** The members of an audience who accept e-mails. A dynamic audience, like none at all, is every contact. */
 export const recipientsOf = (own: Own, audienceId: number | null) => {
-  const optedIn = own(marketingContacts).where({ consentStatus: "opt_in" });
   const audience = audienceId === null ? null : own(audiences).require(audienceId, "Cette audience n’existe pas.");
-  if (audience?.audienceType !== "static") return optedIn;
-  const members = new Set(audience.contactIds);
-  return optedIn.filter(({ contactId }) => members.has(contactId));
+  const members = audience?.audienceType === "static" ? new Set(audience.contactIds) : null;
+  const hasRefused = refusalsOf(own);
+  const contacts = own(marketingContacts).where(({ contactId }) => !members || members.has(contactId));
+  return oneForEachPartner(own, contacts).filter((contact) => !hasRefused(contact));
+};
+
+/** A partner has a contact for each address that they have had: keeps the current one, or else the newest. */
+const oneForEachPartner = (own: Own, contacts: StoredContact[]) => {
+  const kept = new Map<number, StoredContact>();
+  for (const contact of contacts) {
+    if (contact.partenaireId === null) continue;
+    const other = kept.get(contact.partenaireId);
+    if (!other || other.email !== own(partners).get(contact.partenaireId)?.email?.trim().toLowerCase())
+      kept.set(contact.partenaireId, contact);
+  }
+  return contacts.filter((contact) => contact.partenaireId === null || kept.get(contact.partenaireId) === contact);
+};
+
+/** A partner has one name: a person’s is split at its first space, a company’s is the contact’s company. */
+export const toContactDraft = ({
+  id,
+  name,
+  naturePartenaire,
+  societe,
+  email,
+  telephone,
+}: StoredPartner): ContactDraft => {
+  const isPerson = naturePartenaire === "particulier" || Boolean(societe && societe !== name);
+  const [firstName = "", ...lastNames] = isPerson ? name.split(" ") : [];
+  return {
+    email: email?.trim().toLowerCase() ?? "",
+    firstName,
+    lastName: lastNames.join(" "),
+    societe: isPerson ? (societe ?? "") : name,
+    telephone: telephone ?? "",
+    partenaireId: id,
+    consentStatus: "opt_in",
+    consentSource: "partners",
+  };
 };

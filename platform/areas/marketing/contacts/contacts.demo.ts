@@ -2,8 +2,8 @@ import type { DemoData } from "@platform/core/area";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import { addAudience } from "./audiences";
-import { saveContacts } from "./contactRecords";
 import { readContactsCsv } from "./contactsCsv";
+import { saveContacts } from "./saveContacts";
 
 const csv = `email,firstName,lastName,societe,consentStatus
 miora@exemple.test,Miora,Andrianjafy

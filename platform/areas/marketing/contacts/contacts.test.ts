@@ -1,8 +1,9 @@
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
 import { addPartner, partners } from "../../business/partenaires/partnerRecords";
-import { audiences, marketingContacts, recipientsOf, unsubscribeContact } from "./contactRecords";
+import { audiences, marketingContacts, recipientsOf } from "./contactRecords";
 import { readContactsCsv } from "./contactsCsv";
+import { unsubscribe } from "./saveContacts";
 
 const consent = { consentStatus: "opt_in", consentSource: "csv", tagIds: [] };
 
@@ -25,10 +26,8 @@ test("somebody who unsubscribed comes back neither by hand, by an import nor as 
   const { hanta, own, importCsv, synchronize } = await start();
   const partner = addPartner(own, { name: "Bako", type: "partenaire", email: "Bako@refus.test" });
   await synchronize();
-  const { contactId } = own(marketingContacts).require(
-    own(marketingContacts).find({ email: "bako@refus.test" })?.contactId,
-  );
-  unsubscribeContact(own, contactId);
+  const { contactId, ...person } = own(marketingContacts).find({ email: "bako@refus.test" }) ?? expect.fail();
+  unsubscribe(own, person);
 
   await importCsv("email,firstName,consentStatus\n BAKO@refus.test ,Bako,opt_in");
   const byHand = {
@@ -78,6 +77,12 @@ test.each([
   ["email,firstName\r\n\r\na@b.test,Ana\r\nana,Ana", "Ligne 4 : colonne email. Saisissez une adresse e-mail valide."],
   ['email;societe\na@b.test;"Deux\nlignes"\nc@d.test;Un;Trop', "Ligne 4 : il y a plus de valeurs que de colonnes."],
   ['email,societe\na@b.test,"Ouvert\nc@d.test,Suite', "Ligne 2 : un guillemet"],
+  ["email,consentStatus\na@b.test,opt_out", "Ligne 2 : colonne consentStatus"],
+  // Each would reach the mailbox of a@b.test as another contact, whatever that one has refused.
+  ...["<a@b.test>", "mailto:a@b.test", "a@b.test;", "a@b.test.", "a\u200b@b.test"].map((address) => [
+    `email\n${address}`,
+    "Ligne 2 : colonne email",
+  ]),
 ])("the import refuses %j", (csv, sentence) => {
   expect(() => readContactsCsv(csv, "csv")).toThrow(sentence);
 });

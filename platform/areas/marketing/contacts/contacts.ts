@@ -7,8 +7,9 @@ import { contactImportSchema, contactInputSchema, type MarketingContact } from "
 import { partners } from "../../business/partenaires/partnerRecords";
 import { marketingEmails } from "../envois/envoiRecords";
 import { mayCreate, mayRead } from "../scopes";
-import { marketingContacts, saveContacts } from "./contactRecords";
+import { marketingContacts } from "./contactRecords";
 import { readContactsCsv, writeContactsCsv } from "./contactsCsv";
+import { saveContacts } from "./saveContacts";
 
 export const contactRoutes: Area = ({ get, post }) => {
   get("/api/marketing/contacts", mayRead, ({ own, query }) =>

@@ -35,7 +35,9 @@ export const readContactsCsv = (csv: string, consentSource: string): ContactDraf
       throw brokenLine(line, `colonne ${v.getDotPath(issue)}. ${issue.message}`);
     }
     // An export that is imported elsewhere takes its refusals along.
-    const consentStatus = cell("consentStatus").toLowerCase() === "unsubscribed" ? "unsubscribed" : "opt_in";
+    const consentStatus = cell("consentStatus").toLowerCase() || "opt_in";
+    if (consentStatus !== "opt_in" && consentStatus !== "unsubscribed")
+      throw brokenLine(line, "colonne consentStatus. Écrivez opt_in ou unsubscribed.");
     return { ...details.output, partenaireId: null, consentStatus, consentSource };
   });
 };

@@ -1,14 +1,14 @@
 import type { Area } from "@platform/core/area";
-import { emailAddress } from "@platform/core/inputs";
 import type { Own } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
-import { type PartnerSync, partnerSyncSchema } from "@/modules/marketing/records/contact";
-import { partners, type StoredPartner } from "../../business/partenaires/partnerRecords";
+import { contactEmail, type PartnerSync, partnerSyncSchema } from "@/modules/marketing/records/contact";
+import { partners } from "../../business/partenaires/partnerRecords";
 import { isIntegrationActive } from "../../workspace/modules/espaceModules";
 import { mayCreate } from "../scopes";
-import { audiences, type ContactDraft, marketingContacts, saveContacts } from "./contactRecords";
+import { audiences, marketingContacts, toContactDraft } from "./contactRecords";
+import { saveContacts } from "./saveContacts";
 
 export const partnerSyncRoutes: Area = ({ post }) => {
   post("/api/marketing/integrations/partners/synchronize", mayCreate, ({ own, body }) => {
@@ -26,8 +26,8 @@ const synchronizePartners = (own: Own, { audienceName, partnerTypes }: PartnerSy
   const refusingIds = new Set(refusing.map(({ partenaireId }) => partenaireId));
   const drafts = own(partners)
     .where(({ id, actif, type }) => actif && partnerTypes.includes(type) && !refusingIds.has(id))
-    .filter(({ email }) => v.is(emailAddress, email))
-    .map(toContactDraft);
+    .map(toContactDraft)
+    .filter(({ email }) => v.is(contactEmail, email));
   const members = saveContacts(own, drafts).filter(({ consentStatus }) => consentStatus === "opt_in");
   const contactIds = [...new Set(members.map(({ contactId }) => contactId))];
 
@@ -35,20 +35,4 @@ const synchronizePartners = (own: Own, { audienceName, partnerTypes }: PartnerSy
   const audience = own(audiences).find(identity);
   if (audience) return own(audiences).change(audience.audienceId, { contactIds });
   return own(audiences).add({ ...identity, description: null, audienceType: "static", contactIds });
-};
-
-/** A partner has one name: a person’s is split at its first space, a company’s is the contact’s company. */
-export const toContactDraft = ({ id, name, naturePartenaire, societe, email, telephone }: StoredPartner): ContactDraft => {
-  const isPerson = naturePartenaire === "particulier" || Boolean(societe && societe !== name);
-  const [firstName = "", ...lastNames] = isPerson ? name.split(" ") : [];
-  return {
-    email: email?.trim() ?? "",
-    firstName,
-    lastName: lastNames.join(" "),
-    societe: isPerson ? (societe ?? "") : name,
-    telephone: telephone ?? "",
-    partenaireId: id,
-    consentStatus: "opt_in",
-    consentSource: "partners",
-  };
 };

@@ -3,6 +3,7 @@ import { todayIn } from "@platform/core/months";
 import type { Own } from "@platform/core/own";
 import type { Store } from "@platform/core/store";
 import { inDays, isPast } from "@platform/core/time";
+import { localDay } from "@platform/core/timeZones";
 import { balanceOf, invoices } from "../../business/commercial/invoices";
 import { abonnements, type StoredSubscription } from "../../workspace/espaceBilling";
 import { type AutomationEvent, invoiceEvents, trigger } from "./triggers";
@@ -16,10 +17,12 @@ const expiryNoticeDays = 7;
 export const checkCalendarTriggers = (store: Store, own: Own) => {
   const paidPeriods = own(abonnements).where(({ purchase }) => Boolean(purchase));
 
-  trigger(own, "invoice_overdue", () => {
-    const today = todayIn(store(espaces).require(own.espaceId).fuseauHoraire);
+  trigger(own, "invoice_overdue", ({ createdAt }) => {
+    const { fuseauHoraire } = store(espaces).require(own.espaceId);
+    // What was overdue before the automation existed is no event of its own.
+    const [firstDay, today] = [localDay(createdAt, fuseauHoraire), todayIn(fuseauHoraire)];
     return own(invoices)
-      .where(({ dueDate }) => dueDate !== null && dueDate < today)
+      .where(({ dueDate }) => dueDate !== null && firstDay <= dueDate && dueDate < today)
       .filter((invoice) => balanceOf(invoice).remainingAmount > 0)
       .flatMap((invoice) => invoiceEvents(own, invoice));
   });
@@ -40,7 +43,7 @@ export const checkCalendarTriggers = (store: Store, own: Own) => {
 
 const ownerEvents = (store: Store, own: Own, { abonnementEspaceId }: StoredSubscription): AutomationEvent[] =>
   own(membres)
-    .where({ role: "owner", status: "active" })
+    .where({ role: "proprietaire", status: "active" })
     .map(({ utilisateurId }) => {
       const { email, prenom, nom, telephone } = store(utilisateurs).require(utilisateurId);
       const details = { email, firstName: prenom ?? "", lastName: nom ?? "", societe: "", telephone: telephone ?? "" };

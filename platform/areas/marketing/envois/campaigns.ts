@@ -17,7 +17,7 @@ import { templates } from "../modeles/templateRecords";
 import { mayChange, mayCreate, mayRead } from "../scopes";
 import { campaigns, marketingEmails, type StoredCampaign, type StoredEmail } from "./envoiRecords";
 import { measure } from "./measure";
-import { enqueue, refusalsOf, sendDueEmails } from "./queue";
+import { enqueue, sendDueEmails } from "./queue";
 
 export const campaignRoutes: Area = ({ get, post }) => {
   get("/api/marketing/campaigns", mayRead, ({ own, espace, query }) =>
@@ -84,8 +84,7 @@ const queueCampaign = (own: Own, { campaignId, audienceId }: StoredCampaign, due
     if (email.attempts === 0) emails.remove(email.emailId);
     else attempted.set(email.recipient.email, email);
   }
-  const hasRefused = refusalsOf(own);
-  const contacts = recipientsOf(own, audienceId).filter((contact) => !hasRefused(contact));
+  const contacts = recipientsOf(own, audienceId);
   for (const { espaceId, consentStatus, consentSource, ...recipient } of contacts) {
     const earlier = attempted.get(recipient.email);
     if (!earlier) enqueue(own, { campaignId, step: null, recipient, dueAt });

@@ -1,7 +1,7 @@
 import { html } from "@platform/core/html";
 import type { EmailContent } from "@/modules/marketing/records/template";
 
-const webLink = /(<a\s[^<>]*?\bhref\s*=\s*)(?:"(https?:\/\/[^"<>]+)"|'(https?:\/\/[^'<>]+)')/gi;
+const webLink = /(<a\s[^<>]*?(?<=\s)href\s*=\s*)(?:"(https?:\/\/[^"<>]+)"|'(https?:\/\/[^'<>]+)')/gi;
 
 /** Adds what every marketing e-mail carries: tracked links, the picture that reports its opening, and the way out. */
 export const composeEmail = (content: EmailContent, senderName: string, linkRoot: string) => {
@@ -26,10 +26,12 @@ export const composeEmail = (content: EmailContent, senderName: string, linkRoot
   };
 };
 
-const characters: Record<string, string> = { amp: "&", lt: "<", gt: ">", quot: '"', "#39": "'", nbsp: " " };
+const characters: Record<string, string> = { amp: "&", lt: "<", gt: ">", quot: '"', nbsp: " " };
 
 const decodeEntities = (text: string) =>
-  text.replace(/&(amp|lt|gt|quot|#39|nbsp);/g, (entity, name: string) => characters[name] ?? entity);
+  text.replace(/&(?:(amp|lt|gt|quot|nbsp)|#(\d{1,6}|x[\da-fA-F]{1,5}));/g, (entity, name = "", code?: string) =>
+    code ? String.fromCodePoint(Number(`0${code}`)) : (characters[name] ?? entity),
+  );
 
 const toPlainText = (markup: string) =>
   decodeEntities(

@@ -7,9 +7,10 @@ import { publicScope } from "@platform/core/scopes";
 import { hashSecret } from "@platform/core/secrets";
 import { now } from "@platform/core/time";
 import type { FastifyReply } from "fastify";
-import { saveContacts } from "../contacts/contactRecords";
+import { refusalsOf } from "../contacts/contactRecords";
+import { unsubscribe } from "../contacts/saveContacts";
 import { marketingEmails, type StoredEmail } from "./envoiRecords";
-import { emailLinksPath, refusalsOf } from "./queue";
+import { emailLinksPath } from "./queue";
 
 const path = `${emailLinksPath}/:token`;
 const transparentPixel = Buffer.from("R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7", "base64");
@@ -48,9 +49,8 @@ export const emailLinkRoutes: Area = ({ get, post }) => {
 
   post(`${path}/unsubscribe`, publicScope, (context) =>
     withEmail(context, (link) => {
-      // Somebody who was no contact becomes one, so that a later import finds the refusal.
       const { contactId, ...person } = link.email.recipient;
-      saveContacts(link.own, [{ ...person, consentStatus: "unsubscribed", consentSource: "unsubscribe" }]);
+      unsubscribe(link.own, person);
       return sendUnsubscribed(context.reply, link);
     }),
   );

@@ -4,11 +4,11 @@ import { hashSecret, newSecret } from "@platform/core/secrets";
 import type { Services } from "@platform/core/services";
 import { now } from "@platform/core/time";
 import type { EmailContent } from "@/modules/marketing/records/template";
-import { marketingContacts } from "../contacts/contactRecords";
+import { refusalsOf } from "../contacts/contactRecords";
 import { mergeEmail } from "../modeles/mergeEmail";
 import { templates } from "../modeles/templateRecords";
 import { composeEmail } from "./composeEmail";
-import { automations, campaigns, marketingEmails, type Recipient, type StoredEmail } from "./envoiRecords";
+import { automations, campaigns, marketingEmails, type StoredEmail } from "./envoiRecords";
 import { type Mailbox, transmit } from "./simulatedTransport";
 
 export type Mailer = Pick<Services, "store" | "origin"> & { own: Own; outbox: Mailbox };
@@ -36,15 +36,6 @@ export const enqueue = (own: Own, email: Pick<StoredEmail, "campaignId" | "step"
     openedAt: null,
     clickedAt: null,
   });
-
-/** Tells whether somebody unsubscribed: under this address or, for a partner, under an earlier one. */
-export const refusalsOf = (own: Own) => {
-  const refusing = own(marketingContacts).where({ consentStatus: "unsubscribed" });
-  const addresses = new Set(refusing.map(({ email }) => email));
-  const partnerIds = new Set(refusing.map(({ partenaireId }) => partenaireId));
-  return ({ email, partenaireId }: Recipient) =>
-    addresses.has(email) || (partenaireId !== null && partnerIds.has(partenaireId));
-};
 
 /** What is waiting to leave. The e-mails of somebody who has unsubscribed since are not. */
 export const listQueue = (own: Own) => {

@@ -3,13 +3,12 @@ import type { Own } from "@platform/core/own";
 import { now } from "@platform/core/time";
 import * as v from "valibot";
 import type { TriggerKey } from "@/modules/marketing/records/automation";
-import { contactDetailsSchema } from "@/modules/marketing/records/contact";
+import { contactEmail } from "@/modules/marketing/records/contact";
 import { partners } from "../../business/partenaires/partnerRecords";
-import { marketingContacts, type StoredContact } from "../contacts/contactRecords";
-import { toContactDraft } from "../contacts/partnerSync";
+import { marketingContacts, refusalsOf, type StoredContact, toContactDraft } from "../contacts/contactRecords";
 import { templates } from "../modeles/templateRecords";
 import { automationRuns, automations, type Recipient, type StoredAutomation } from "./envoiRecords";
-import { enqueue, minutesAfter, refusalsOf } from "./queue";
+import { enqueue, minutesAfter } from "./queue";
 
 export type AutomationEvent = { eventKey: string; person: Omit<Recipient, "contactId"> };
 
@@ -43,7 +42,7 @@ export const trigger = (
     const runs = own(automationRuns).where({ automationId: automation.automationId });
     const handled = new Set(runs.map(({ eventKey }) => eventKey));
     const events = eventsFor(automation).filter(
-      ({ eventKey, person }) => !handled.has(eventKey) && v.is(contactDetailsSchema.entries.email, person.email),
+      ({ eventKey, person }) => !handled.has(eventKey) && v.is(contactEmail, person.email),
     );
     if (events.length > 0) run(own, automation, events);
   }

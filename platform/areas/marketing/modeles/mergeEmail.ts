@@ -12,6 +12,9 @@ export type MergeValues = {
 
 const mergeKey = /\{\{\s*([\w.]+)\s*\}\}/g;
 
+/** The equals sign too: in an attribute without quotes, a value could otherwise add attributes of its own. */
+const escapeValue = (value: string) => html`${value}`.markup.replaceAll("=", "&#61;");
+
 /** Fills in the merge keys in one pass, so that a value is never read as a key. An unknown key leaves nothing. */
 export const mergeEmail = (content: EmailContent, { user, espace, contact }: MergeValues): EmailContent => {
   // Listed one by one: callers pass whole records, and a template must not reach their other fields.
@@ -29,6 +32,6 @@ export const mergeEmail = (content: EmailContent, { user, espace, contact }: Mer
   return {
     // A line break in a subject would start another header.
     subject: subject.replace(/\s+/g, " ").trim(),
-    html: content.html.replace(mergeKey, (_key, name: string) => html`${values.get(name)}`.markup),
+    html: content.html.replace(mergeKey, (_key, name: string) => escapeValue(values.get(name) ?? "")),
   };
 };

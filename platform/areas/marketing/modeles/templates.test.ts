@@ -17,7 +17,7 @@ test("a merge value is escaped, is never read as a key, and no other field can b
   };
   expect(mergeEmail(content, { user, espace: { nom: "Épicerie" }, contact })).toEqual({
     subject: 'Pour <b a="$&"> Bcc: x',
-    html: "&lt;b a=&quot;$&amp;&quot;&gt;\r\nBcc: x|{{user.email}}|",
+    html: "&lt;b a&#61;&quot;$&amp;&quot;&gt;\r\nBcc: x|{{user.email}}|",
   });
 });
 

@@ -29,7 +29,7 @@ const MarketingAudiencesPage = () => {
     <PageHeader titre="Audiences" infos="Regroupez vos contacts pour choisir les destinataires de vos campagnes.">
       <MarketingPageLayout search={search} onSearchChange={setSearch} queries={[page]}>
         <MarketingColumns aside={<AudienceForm contactIds={page.data?.contactIds} />}>
-          <SectionHeader titre="Audiences" infos="" />
+          <SectionHeader titre="Audiences" infos="" repeatsPageTitle />
           <QueryView query={page} loading="Chargement des audiences">
             {({ audiences }) => (
               <AudienceTable rows={searchRows(audiences, search, ({ name, description }) => [name, description])} />

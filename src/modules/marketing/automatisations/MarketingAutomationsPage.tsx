@@ -27,7 +27,7 @@ const MarketingAutomationsPage = () => {
     <PageHeader titre="Envois automatiques" infos="Choisissez les événements qui déclenchent l’envoi de vos messages.">
       <MarketingPageLayout search={search} onSearchChange={setSearch} queries={[automations, templates]}>
         <MarketingColumns aside={<AutomationForm templates={templates.data ?? []} />}>
-          <SectionHeader titre="Automatisations" infos="" />
+          <SectionHeader titre="Automatisations" infos="" repeatsPageTitle />
           <QueryView query={automations} loading="Chargement des automatisations">
             {(rows) => (
               <AutomationTable rows={searchRows(rows, search, ({ name, triggerKey }) => [name, triggerKey])} />

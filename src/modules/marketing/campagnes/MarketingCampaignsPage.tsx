@@ -37,11 +37,12 @@ const MarketingCampaignsPage = () => {
     <PageHeader
       titre="Campagnes"
       infos="Préparez vos campagnes, choisissez leurs destinataires et suivez leurs résultats."
+      backHref={false}
     >
       <MarketingPageLayout search={search} onSearchChange={setSearch} queries={[campaigns, templates, audiences]}>
         <CampaignForm templates={templates.data ?? []} audiences={audiences.data ?? []} />
         <section className="@3xl:mt-6 mt-3 flex flex-col gap-3">
-          <SectionHeader titre="Campagnes" infos="" />
+          <SectionHeader titre="Campagnes" infos="" repeatsPageTitle />
           <QueryView query={campaigns} loading="Chargement des campagnes">
             {(rows) => (
               <CampaignTable

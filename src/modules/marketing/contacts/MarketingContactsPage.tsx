@@ -45,6 +45,7 @@ const MarketingContactsPage = () => {
           <SectionHeader
             titre="Contacts marketing"
             infos="Consentement strict et historique d’activité"
+            repeatsPageTitle
             action={
               <>
                 <PartnerSyncButton integration={integration.data} />

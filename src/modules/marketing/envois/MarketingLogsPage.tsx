@@ -42,7 +42,13 @@ const MarketingLogsPage = () => {
               {(rows) => <LogTable rows={searchRows(rows, search, (log) => [log.email, log.subject, log.status])} />}
             </QueryView>
           </section>
-          <section aria-label="Queue" className="flex flex-col gap-3">
+          {/* In one column it comes first and scrolls by itself, so that neither list buries the other. */}
+          <section
+            aria-label="Queue"
+            // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard must be able to scroll it
+            tabIndex={0}
+            className="relative @max-5xl:order-first flex @max-5xl:max-h-84 flex-col gap-3 @max-5xl:overflow-y-auto *:shrink-0"
+          >
             <SectionHeader titre="Queue" infos="" />
             <QueryView query={queue} loading="Chargement de la queue">
               {(rows) => (
@@ -62,7 +68,6 @@ const logColumns: FtTableColumn<MarketingEmailLog>[] = [
     key: "subject",
     header: "Objet",
     label: "",
-    fullWidth: true,
     render: ({ subject }) => <span className="wrap-anywhere">{subject}</span>,
   },
   statusColumn,

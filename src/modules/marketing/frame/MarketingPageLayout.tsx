@@ -37,9 +37,9 @@ export const MarketingPageLayout = ({ search, onSearchChange, queries, children 
             <SmartInput placeholder="Rechercher marketing" value={search} onSearchChange={onSearchChange} />
           </div>
           <RefreshButton queries={queries} />
-          <WorkspaceLink href="/espace/marketing/templates/new" title="Template" className="btn-blanc">
+          <WorkspaceLink href="/espace/marketing/templates/new" className="btn-blanc @max-md:hidden">
             <Plus size={20} strokeWidth={1.75} aria-hidden />
-            <span className="max-sm:sr-only">Template</span>
+            Template
           </WorkspaceLink>
         </div>
         <nav aria-label="Navigation marketing" className="flex @max-3xl:hidden flex-wrap gap-1">

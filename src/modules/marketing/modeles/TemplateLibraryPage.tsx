@@ -23,12 +23,14 @@ import { categoryInputSchema, type MarketingTemplate } from "../records/template
 import { EmailFrame } from "./EmailFrame";
 import { EmailPreviewModal } from "./EmailPreviewModal";
 
+const creationPath = "/espace/marketing/templates/new";
+
 const TemplateLibraryPage = () => {
   const { search, setSearch, debouncedSearch } = useListState();
   const templates = useMarketingTemplates(debouncedSearch);
 
   const newLink = (
-    <WorkspaceLink href="/espace/marketing/templates/new" title="Nouveau template" className="btn-principal">
+    <WorkspaceLink href={creationPath} title="Nouveau template" className="btn-principal">
       <Plus size={20} strokeWidth={1.75} aria-hidden />
       <span className="max-sm:sr-only">Nouveau template</span>
     </WorkspaceLink>
@@ -44,6 +46,7 @@ const TemplateLibraryPage = () => {
           <SectionHeader
             titre="Bibliothèque templates"
             infos={templates.data ? `${templates.data.length} templates réutilisables` : ""}
+            repeatsPageTitle
             action={<CategoryForm />}
           />
           <QueryView
@@ -54,6 +57,11 @@ const TemplateLibraryPage = () => {
                 icon={LayoutTemplate}
                 titre="Aucun template"
                 text="Créez un template email pour lancer vos campagnes."
+                action={
+                  <WorkspaceLink href={creationPath} className="btn-blanc">
+                    Nouveau template
+                  </WorkspaceLink>
+                }
               />
             }
           >
@@ -93,7 +101,7 @@ const CategoryForm = () => {
 
 const columns: FtTableColumn<MarketingTemplate>[] = [
   { key: "name", header: "Nom", render: ({ name }) => <strong className="font-semibold">{name}</strong> },
-  { key: "subject", header: "Objet", label: "", fullWidth: true, render: ({ subject }) => subject },
+  { key: "subject", header: "Objet", label: "", render: ({ subject }) => subject },
   { key: "category", header: "Catégorie", label: "", render: ({ categoryName }) => categoryName ?? "Sans categorie" },
   statusColumn,
   { key: "version", header: "Version", isNumber: true, isKeyFigure: false, render: ({ version }) => version },
@@ -109,7 +117,7 @@ const TemplateTable = ({ rows }: { rows: MarketingTemplate[] }) => {
   const remove = useAction(({ templateId }: MarketingTemplate) => marketingApi.deleteTemplate(templateId), {
     confirm: ({ name }) => ({
       title: "Supprimer ce template ?",
-      text: name,
+      text: `Les envois automatiques qui utilisent «\u00a0${name}\u00a0» s’arrêteront. Les campagnes gardent leur copie.`,
       confirmButtonText: "Supprimer",
       danger: true,
     }),

@@ -13,9 +13,16 @@ export type MarketingContact = {
   clickCount: number;
 };
 
+/** Strict, since `<a@b.mg>` or `a@b.mg;` would reach the mailbox of `a@b.mg` past its refusal. */
+export const contactEmail = v.pipe(
+  requiredText(254, "Saisissez une adresse e-mail."),
+  emailFormat,
+  v.rfcEmail(emailFormat.message),
+);
+
 /** Who a contact is: the fields of the form, and the columns of a CSV import. */
 export const contactDetailsSchema = v.object({
-  email: v.pipe(requiredText(254, "Saisissez une adresse e-mail."), emailFormat),
+  email: contactEmail,
   firstName: trimmedText(120),
   lastName: trimmedText(120),
   societe: trimmedText(180),

@@ -1,0 +1,270 @@
+import { moduleActivations } from "@platform/core/modules";
+import { inDays } from "@platform/core/time";
+import { startTestPlatform } from "@tests/helpers/platformClient";
+import { expect, test, vi } from "vitest";
+import { marketingApi } from "@/modules/marketing/marketingApi";
+import type { TriggerKey } from "@/modules/marketing/records/automation";
+import { addPartner, partners } from "../../business/partenaires/partnerRecords";
+import { subscribe } from "../../workspace/espaceBilling";
+import { addAudience } from "../contacts/audiences";
+import { marketingContacts } from "../contacts/contactRecords";
+import { runScheduler } from "./scheduler";
+import { failingAddress } from "./simulatedTransport";
+
+const [ana, bema] = ["ana@client.test", "bema@client.test"];
+const thanksTemplate = 4;
+
+const start = async () => {
+  vi.useFakeTimers({ toFake: ["Date"], now: new Date("2040-03-01T08:00:00Z") });
+  const platform = await startTestPlatform({ sessionMinutes: 1_000_000 });
+  platform.become("hanta");
+  const own = platform.own();
+
+  const importContacts = (...rows: string[]) => {
+    const csv = ["email,firstName", ...rows].join("\n");
+    return marketingApi.importContacts({
+      csv,
+      filename: null,
+      consentStatus: "opt_in",
+      consentSource: "csv",
+      tagIds: [],
+    });
+  };
+  const emailsTo = (address: string) => platform.outbox.all().filter(({ to }) => to === address);
+  const linkIn = (address: string, ending: string) =>
+    emailsTo(address)[0]?.html?.match(new RegExp(`"(http[^"]+/${ending})"`))?.[1] ?? expect.fail(`No ${ending} link`);
+
+  return {
+    ...platform,
+    own,
+    importContacts,
+    emailsTo,
+    linkIn,
+    unsubscribe: (address: string) => fetch(linkIn(address, "unsubscribe"), { method: "POST" }),
+    /** Lets the scheduler take a turn, after moving the clock if a moment is given. */
+    turn: (moment?: string) => {
+      if (moment) vi.setSystemTime(moment);
+      runScheduler(platform);
+    },
+    /** A draft for these contacts, or for everybody. */
+    draft: async (addresses: string[] | null, html = "<p>Bonjour {{contact.firstName}}</p>") => {
+      const members = own(marketingContacts).where(({ email }) => Boolean(addresses?.includes(email)));
+      const contactIds = members.map(({ contactId }) => contactId);
+      const audience =
+        addresses && addAudience(own, { name: "A", description: null, audienceType: "static", contactIds });
+      const content = { subject: "Pour {{contact.firstName}}", html, designJson: {}, variables: {} };
+      const input = { name: "Essai", templateId: 1, audienceId: audience?.audienceId ?? null, ...content };
+      return (await marketingApi.createCampaign(input)).campaignId;
+    },
+    issueInvoice: async (email: string, dueDate: string | null = null) => {
+      const partnerId = addPartner(own, { name: "Client", type: "client", email }).id;
+      const lines = [
+        { articleId: null, description: "Riz", quantity: 1, unitPrice: 100, discountRate: 0, taxId: null },
+      ];
+      const input = { partnerId, issueDate: "2040-03-01", dueDate, notes: "", lines, currency: "MGA", autoSave: false };
+      const hanta = platform.signIn("hanta");
+      const { id } = await hanta.call("POST /api/facturation/invoices", input);
+      const step = async (name: string) =>
+        expect(await hanta.call(`POST /api/facturation/invoices/${id}/${name}`)).toMatchObject({ id });
+      await step("issue");
+      return step;
+    },
+  };
+};
+
+const newestCampaign = async () => (await marketingApi.campaigns(""))[0];
+
+const automate = (triggerKey: TriggerKey, templateId = thanksTemplate) =>
+  marketingApi.createAutomation({
+    name: "Merci",
+    description: null,
+    triggerKey,
+    triggerFilters: {},
+    status: "active",
+    steps: [{ templateId, stepOrder: 1, delayMinutes: 0, subject: null, config: {} }],
+  });
+
+test("each person gets one e-mail, whatever is pressed twice or tried again", async () => {
+  const { importContacts, draft, emailsTo, turn } = await start();
+  await importContacts(`${ana},<b>Ana</b>`, `${bema},Bema`);
+  const before = (await marketingApi.dashboard()).dashboard;
+  const id = await draft([ana, bema, failingAddress]);
+  await marketingApi.scheduleCampaign(id, { scheduledAt: "2040-03-02T09:00" });
+  await marketingApi.scheduleCampaign(id, { scheduledAt: "2040-03-02T10:00" });
+  const presses = await Promise.allSettled([marketingApi.sendCampaignNow(id), marketingApi.sendCampaignNow(id)]);
+  expect(presses.map(({ status }) => status).sort()).toEqual(["fulfilled", "rejected"]);
+  await expect(marketingApi.scheduleCampaign(id, { scheduledAt: "2040-03-02T10:00" })).rejects.toThrow(
+    "déjà été envoyée",
+  );
+
+  const retries = async () => (await marketingApi.queue()).filter(({ status }) => status === "failed");
+  await marketingApi.processQueue();
+  expect(await retries()).toMatchObject([{ toEmail: failingAddress, attempts: 2, scheduledAt: "01/03/2040 11:15" }]);
+  turn("2040-03-03T00:00:00Z");
+  expect(await retries()).toEqual([]);
+
+  expect(emailsTo(ana)).toMatchObject([{ html: expect.stringContaining("Bonjour &lt;b&gt;Ana&lt;/b&gt;") }]);
+  expect(emailsTo(bema)).toMatchObject([{ subject: "Pour Bema", text: expect.stringMatching(/^Bonjour Bema\n/) }]);
+  expect(await newestCampaign()).toMatchObject({ status: "sent", sentCount: 2, totalRecipients: 3 });
+  expect((await marketingApi.logs())[0]).toMatchObject({
+    email: failingAddress,
+    errorMessage: expect.stringContaining("SMTP"),
+  });
+  const { dashboard, performance } = await marketingApi.dashboard();
+  expect(dashboard).toMatchObject({ sentEmails: before.sentEmails + 2, failedEmails: before.failedEmails + 1 });
+  expect(performance.slice(-3)).toEqual([
+    { period: "1 mars", sent: 2, failed: 0 },
+    { period: "2 mars", sent: 0, failed: 0 },
+    { period: "3 mars", sent: 0, failed: 1 },
+  ]);
+});
+
+test("a scheduled campaign leaves at the workspace’s hour, to those who accept it then", async () => {
+  const { importContacts, draft, emailsTo, turn, unsubscribe } = await start();
+  await importContacts(`${ana},Ana`);
+  await marketingApi.sendCampaignNow(await draft([ana]));
+  const id = await draft(null);
+  const schedule = (scheduledAt: string) => marketingApi.scheduleCampaign(id, { scheduledAt });
+  await expect(schedule("2040-03-01T10:59")).rejects.toThrow("déjà passée");
+  await expect(schedule("2040-04-31T09:00")).rejects.toThrow("n’existe pas");
+  await schedule("2040-03-02T09:30");
+  expect(await newestCampaign()).toMatchObject({ status: "scheduled", scheduledAt: "2040-03-02T09:30:00+03:00" });
+
+  const isQueued = async () => (await marketingApi.queue()).some(({ toEmail }) => toEmail === ana);
+  expect(await isQueued()).toBe(true);
+  await unsubscribe(ana);
+  await importContacts(`${ana.toUpperCase()},Ana`, `${bema},Bema`);
+  expect(await isQueued()).toBe(false);
+
+  turn("2040-03-02T06:29:59Z");
+  await marketingApi.processQueue();
+  expect(emailsTo("miora@exemple.test")).toEqual([]);
+  turn("2040-03-02T06:30:00Z");
+  expect([ana, bema, "miora@exemple.test"].map((address) => emailsTo(address).length)).toEqual([1, 1, 1]);
+  await expect(marketingApi.sendCampaignNow(await draft([ana]))).rejects.toThrow("Aucun contact");
+});
+
+test("a partner is one person under two addresses: one e-mail, and one refusal", async () => {
+  const { own, draft, emailsTo, unsubscribe } = await start();
+  const { id } = addPartner(own, { name: "Ana", type: "prospect" });
+  for (const email of [ana, bema]) {
+    own(partners).change(id, { email });
+    await marketingApi.synchronizePartners({ audienceName: "Prospects", partnerTypes: ["prospect"] });
+  }
+  await marketingApi.sendCampaignNow(await draft([ana, bema]));
+  expect([emailsTo(ana).length, emailsTo(bema).length]).toEqual([0, 1]);
+
+  await unsubscribe(bema);
+  await draft([ana]);
+  expect(await newestCampaign()).toMatchObject({ totalRecipients: 0 });
+});
+
+test("a contact who leaves from an invoice’s e-mail stays out under the partner’s next address", async () => {
+  const { own, importContacts, issueInvoice, turn, unsubscribe } = await start();
+  await importContacts(ana);
+  await automate("invoice_issued");
+  await issueInvoice(ana);
+  turn();
+  await unsubscribe(ana);
+  own(partners).change(own(partners).find({ email: ana })?.id ?? 0, { email: bema });
+  await marketingApi.synchronizePartners({ audienceName: "Clients", partnerTypes: ["client"] });
+  expect(await marketingApi.contacts(bema)).toEqual([]);
+});
+
+test("a long list leaves over several turns, and a failed campaign is sent again without a second line", async () => {
+  const { importContacts, draft, outbox, turn } = await start();
+  const addresses = Array.from({ length: 250 }, (_, index) => `p${index}@client.test`);
+  await importContacts(...addresses);
+  await marketingApi.sendCampaignNow(await draft(addresses));
+  turn();
+  expect(outbox.all().filter(({ to }) => to.endsWith("@client.test"))).toHaveLength(250);
+
+  const id = await draft([failingAddress]);
+  await marketingApi.sendCampaignNow(id);
+  await marketingApi.sendCampaignNow(id);
+  expect(await newestCampaign()).toMatchObject({ status: "failed", sentCount: 0, totalRecipients: 1 });
+});
+
+test("openings and clicks count once, and opening the unsubscribe link alone changes nothing", async () => {
+  const { importContacts, draft, linkIn } = await start();
+  await importContacts(ana, bema);
+  const link = '<a data-href="https://autre.test" href="https://exemple.test/?a&#x3D;1&amp;b&#61;é">Voir</a>';
+  await marketingApi.sendCampaignNow(await draft([ana, bema], link));
+  const visit = (url: string) => fetch(url, { redirect: "manual" });
+  for (const url of [linkIn(ana, "open"), linkIn(ana, "open"), linkIn(ana, "unsubscribe")]) await visit(url);
+  expect((await visit(linkIn(bema, "links/0"))).headers.get("location")).toBe("https://exemple.test/?a=1&b=%C3%A9");
+  for (const rank of ["1", "length", "https:%2F%2Fautre.test"])
+    expect((await visit(linkIn(ana, "links/0").replace(/0$/, rank))).status).toBe(404);
+  expect((await visit(linkIn(ana, "unsubscribe").replace("/emails/", "/emails/x"))).status).toBe(404);
+
+  expect(await newestCampaign()).toMatchObject({ openRate: 100, clickRate: 50 });
+  expect(await marketingApi.contacts(ana)).toMatchObject([{ consentStatus: "opt_in", openCount: 1, clickCount: 0 }]);
+});
+
+test("a new contact is welcomed once, until the template is deleted", async () => {
+  const { importContacts, emailsTo, turn } = await start();
+  await automate("welcome");
+  await expect(automate("welcome")).rejects.toThrow("envoie déjà ce template");
+  await importContacts(ana, ana, "miora@exemple.test");
+  turn();
+  await marketingApi.deleteTemplate(thanksTemplate);
+  await importContacts(bema);
+  turn();
+  expect([ana, bema, "miora@exemple.test"].map((address) => emailsTo(address).length)).toEqual([1, 0, 0]);
+  expect(await marketingApi.automations()).toMatchObject([{ runsCount: 1, status: "inactive" }]);
+});
+
+test("an invoice writes to its customer once, and never after a refusal or with the module off", async () => {
+  const { issueInvoice, importContacts, emailsTo, turn, unsubscribe, own } = await start();
+  await automate("invoice_issued");
+  const step = await issueInvoice("Ana@Client.test");
+  await step("back-to-draft");
+  await step("issue");
+  turn();
+  expect(emailsTo(ana)).toMatchObject([{ subject: "Votre facture est prête" }]);
+  expect(await marketingApi.contacts(ana)).toEqual([]);
+
+  await unsubscribe(ana);
+  await importContacts(ana);
+  await issueInvoice(ana);
+  const activation = own(moduleActivations).find({ codeModule: "marketing" }) ?? expect.fail();
+  own(moduleActivations).change(activation.activationId, { active: false });
+  await issueInvoice(bema);
+  own(moduleActivations).change(activation.activationId, { active: true });
+  turn();
+  expect([emailsTo(ana).length, emailsTo(bema).length]).toEqual([1, 0]);
+});
+
+test("an unpaid invoice is recalled once, the day after it is due in the workspace", async () => {
+  const { issueInvoice, emailsTo, turn } = await start();
+  await automate("invoice_overdue");
+  await issueInvoice(ana, "2040-03-02");
+  await (await issueInvoice(bema, "2040-03-02"))("cancel");
+  turn("2040-03-02T20:59:00Z");
+  expect(emailsTo(ana)).toEqual([]);
+  turn("2040-03-02T21:00:00Z");
+  expect(emailsTo(ana)).toHaveLength(1);
+  turn("2040-03-04T00:00:00Z");
+  expect([emailsTo(ana).length, emailsTo(bema).length]).toEqual([1, 0]);
+
+  // A later automation leaves alone what was overdue before it.
+  await automate("invoice_overdue", 1);
+  turn();
+  expect(emailsTo(ana)).toHaveLength(1);
+});
+
+test.for([
+  ["subscription_created", [1, 1, 1]],
+  ["subscription_expiring", [0, 1, 1]],
+] as const)("%s writes once to the owner of a paid plan", async ([triggerKey, expected]) => {
+  const { own, emailsTo, turn } = await start();
+  await automate(triggerKey);
+  const amounts = { prixAbonnement: 4.5, montantPaye: 18, creditUtilise: 0 };
+  const purchase = { ...amounts, cycleFacturation: "monthly", referencePaiement: "P1" } as const;
+  subscribe(own, "Pro", { dateExpiration: inDays(30), purchase });
+  const counts = [22, 24, 25].map((day) => {
+    turn(`2040-03-${day}T09:00:00Z`);
+    return emailsTo("hanta@brevantil.test").length;
+  });
+  expect(counts).toEqual(expected);
+});
