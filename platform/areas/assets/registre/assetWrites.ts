@@ -9,15 +9,7 @@ import { assetReference, assetReferenceStem } from "@/modules/assets/records/ref
 import { partners } from "../../business/partenaires/partnerRecords";
 import { monthsFrom } from "../../comptabilite/books/periods";
 import { lieuRecords } from "../../workspace/lieux";
-import {
-  type AssetExtras,
-  assetCategories,
-  assetEvents,
-  assets,
-  assetTypes,
-  type StoredAsset,
-  type StoredAssetType,
-} from "../collections";
+import { type AssetExtras, assetCategories, assetEvents, assets, assetTypes, type StoredAsset } from "../collections";
 import { todayOf } from "../figures/figures";
 import { recordFigures } from "../figures/history";
 import { correctPurchase, postPurchase } from "./purchaseEntry";
@@ -29,15 +21,8 @@ export type AssetChanges = Partial<Fields>;
 
 export type NewAsset = AssetChanges & Pick<Fields, "name" | "typeId" | "purchaseDate" | "purchasePrice">;
 
-/** Registers an asset and posts its purchase. */
-export const addAsset = (own: Own, input: NewAsset) => {
-  const asset = registerAsset(own, input);
-  postPurchase(own, asset);
-  return asset;
-};
-
-/** What the input leaves out comes from its category and its type; so does its reference, numbered on `day`. */
-export const registerAsset = (own: Own, input: NewAsset, day = todayOf(own), uid: string = randomUUID()) => {
+/** A new asset’s fields, checked but not stored. What the input leaves out comes from its category and its type. */
+export const draftAsset = (own: Own, input: NewAsset) => {
   const type = own(assetTypes).find({ id: input.typeId, active: true });
   if (!type) throw invalidField("typeId", inactiveType);
   const category = own(assetCategories).get(input.categoryId);
@@ -56,14 +41,20 @@ export const registerAsset = (own: Own, input: NewAsset, day = todayOf(own), uid
     stockTracking: type.stockTracking,
     maintenanceFrequencyDays: category?.maintenanceFrequencyDays || null,
     ...givenFields(input),
-    code: input.code || nextReference(own, type, day),
+    code: input.code ?? "",
   };
   if (category?.defaultWarrantyMonths && !fields.warrantyEndDate) {
     fields.warrantyStartDate ??= purchaseDate;
     fields.warrantyEndDate = sameDayLater(fields.warrantyStartDate, category.defaultWarrantyMonths);
   }
   checkAsset(own, fields);
+  return fields;
+};
 
+/** Registers an asset and posts its purchase. Without a reference it gets the next one of its type, numbered on `day`. */
+export const addAsset = (own: Own, input: NewAsset, day = todayOf(own), uid: string = randomUUID()) => {
+  const fields = draftAsset(own, input);
+  fields.code ||= nextReference(own, fields.typeId, day);
   const exitDate = hasLeftFleet(fields.status) ? day : null;
   const asset = own(assets).add({ ...fields, uid, exitDate, updatedAt: now(), lastFinancialCalculationAt: now() });
   own(assetEvents).add({
@@ -71,11 +62,12 @@ export const registerAsset = (own: Own, input: NewAsset, day = todayOf(own), uid
     eventType: "achat",
     title: "Achat du bien",
     description: null,
-    cost: purchasePrice,
-    eventDate: purchaseDate,
+    cost: asset.purchasePrice,
+    eventDate: asset.purchaseDate,
     isAutomatic: true,
   });
   recordFigures(own, asset, "asset_create", null, day);
+  postPurchase(own, asset);
   return asset;
 };
 
@@ -161,7 +153,8 @@ const checkAsset = (own: Own, fields: Fields, before?: StoredAsset) => {
 };
 
 /** Skips the references that were typed or imported. The counters are apart from the invoices’, whatever the prefix. */
-const nextReference = (own: Own, type: StoredAssetType, day: string) => {
+export const nextReference = (own: Own, typeId: number, day: string, reserved?: ReadonlySet<string>) => {
+  const type = own(assetTypes).require(typeId);
   for (;;) {
     const number = Number(
       nextNumber(own, `asset:${assetReferenceStem(type, day)}`)
@@ -169,7 +162,7 @@ const nextReference = (own: Own, type: StoredAssetType, day: string) => {
         .at(-1),
     );
     const code = assetReference(type, day, number);
-    if (!own(assets).find({ code })) return code;
+    if (!reserved?.has(code) && !own(assets).find({ code })) return code;
   }
 };
 

@@ -1,11 +1,13 @@
 import type { DemoData } from "@platform/core/area";
 import { demo } from "@platform/core/demo";
-import { ownedBy } from "@platform/core/own";
+import { type Own, ownedBy } from "@platform/core/own";
 import { daysAgo } from "@platform/core/time";
 import { type AssetTypeInput, assetTypeDefaults } from "@/modules/assets/records/assetType";
 import { type AssetCategoryInput, assetCategoryDefaults } from "@/modules/assets/records/category";
+import { sumAmounts } from "@/modules/comptabilite/records/amounts";
+import { bookDemoEntry } from "../../comptabilite/books/books.demo";
 import { assetCategories, assets, assetTypes } from "../collections";
-import { type AssetChanges, registerAsset } from "./assetWrites";
+import { type AssetChanges, addAsset } from "./assetWrites";
 
 /** The `uid` is a word, by which the other demo data and the tests find the asset. */
 type DemoAsset = [uid: string, name: string, ageInDays: number, price: number, details?: AssetChanges];
@@ -271,7 +273,7 @@ const fleet: DemoType[] = [
   },
 ];
 
-/** The grocery’s equipment, each piece registered on the day it was bought. None of these purchases is in the books. */
+/** The grocery’s equipment, each piece registered and booked on the day it was bought. */
 export const assetsDemo: DemoData = (store) => {
   const own = ownedBy(store, demo.epicerie);
   const things = fleet.flatMap(({ categories, isDefault = false, ...type }, index) => {
@@ -290,7 +292,26 @@ export const assetsDemo: DemoData = (store) => {
     });
   });
   for (const { uid, age, input } of things.sort((one, other) => other.age - one.age)) {
-    const { id } = registerAsset(own, input, input.purchaseDate, uid);
+    const { id } = addAsset(own, input, input.purchaseDate, uid);
     own(assets).change(id, { updatedAt: daysAgo(age) });
   }
+  settlePurchases(own);
+};
+
+/** The purchases wait in the suspense account until the accountant says how they were paid. */
+const settlePurchases = (own: Own) => {
+  const total = sumAmounts(
+    own(assets)
+      .all()
+      .map(({ purchasePrice }) => purchasePrice),
+  );
+  bookDemoEntry(own, {
+    journal: "OD",
+    date: daysAgo(15).slice(0, 10),
+    description: "Matériel payé par l’exploitante",
+    lines: [
+      ["471", total],
+      ["108", -total],
+    ],
+  });
 };

@@ -1,23 +1,11 @@
 import { stubPlatform, success } from "@tests/helpers/platformStub";
 import { renderInEspace } from "@tests/helpers/renderInEspace";
-import { bootstrapOf } from "@tests/helpers/testEspaces";
+import { activeModuleOf, bootstrapOf } from "@tests/helpers/testEspaces";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import SalesOrdersPage from "./SalesOrdersPage";
 
-const invoicing = {
-  espaceId: 1,
-  codeModule: "facturation",
-  nomModule: "Facturation",
-  pathModule: "/espace/facturation",
-  active: true,
-  publier: true,
-  maintenance: false,
-  selectionActive: true,
-  freeSelection: false,
-  activationAllowed: true,
-} as const;
-const allRights = bootstrapOf(1, [invoicing]);
+const allRights = bootstrapOf(1, [activeModuleOf(1, "facturation")]);
 const withoutInvoicing = bootstrapOf(1);
 
 test.for([

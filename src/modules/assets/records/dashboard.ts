@@ -1,7 +1,7 @@
 import type { Asset } from "./asset";
 
 type Distribution = { label: string; count: number }[];
-type AlertedAsset = Pick<Asset, "id" | "name" | "code" | "typeName" | "status">;
+export type AlertedAsset = Pick<Asset, "id" | "name" | "code" | "typeName" | "status">;
 
 export type AssetsDashboard = {
   currency: string;

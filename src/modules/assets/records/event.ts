@@ -20,4 +20,5 @@ export const assetEventSchema = v.object({
   cost: optionalAmountField,
   eventDate: optionalDateField,
 });
+export type AssetEventForm = v.InferInput<typeof assetEventSchema>;
 export type AssetEventInput = v.InferOutput<typeof assetEventSchema>;

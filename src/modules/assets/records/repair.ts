@@ -21,7 +21,7 @@ export type AssetRepair = {
   repairType: AssetRepairType;
   issue: string | null;
   solution: string | null;
-  /** Without the parts. */
+  /** Without the parts in an asset’s bundle; with them in the list across all assets. */
   repairCost: number | null;
   repairedBy: string | null;
   repairDate: string;
@@ -40,6 +40,20 @@ export const assetRepairFormSchema = v.object({
   newSerial: textField(180),
   partPrice: optionalAmountField,
 });
+export type AssetRepairForm = v.InferInput<typeof assetRepairFormSchema>;
+
+export const newRepair: AssetRepairForm = {
+  repairType: "minor",
+  issue: "",
+  solution: "",
+  repairCost: 0,
+  repairedBy: "",
+  repairDate: "",
+  partName: "",
+  oldSerial: "",
+  newSerial: "",
+  partPrice: 0,
+};
 
 const partSchema = v.object({
   partName: requiredText(180),
@@ -53,7 +67,14 @@ export const assetRepairSchema = v.object({
   ...assetRepairFormSchema.entries,
   parts: v.pipe(v.array(partSchema), v.maxLength(1)),
 });
+export type AssetRepairBody = v.InferInput<typeof assetRepairSchema>;
 export type AssetRepairInput = v.InferOutput<typeof assetRepairSchema>;
+
+/** A part without a name is no part, whatever else was typed for it. */
+export const toRepairBody = (form: AssetRepairForm): AssetRepairBody => {
+  const { partName, oldSerial, newSerial, partPrice } = form;
+  return { ...form, parts: partName?.trim() ? [{ partName, oldSerial, newSerial, price: partPrice }] : [] };
+};
 
 export type AssetUpgrade = {
   id: number;
@@ -79,4 +100,15 @@ export const assetUpgradeSchema = v.object({
   upgradedBy: textField(180),
   upgradeDate: optionalDateField,
 });
+export type AssetUpgradeForm = v.InferInput<typeof assetUpgradeSchema>;
 export type AssetUpgradeInput = v.InferOutput<typeof assetUpgradeSchema>;
+
+export const newUpgrade: AssetUpgradeForm = {
+  title: "",
+  description: "",
+  upgradeType: "capitalization",
+  upgradeCost: 0,
+  capitalizedAmount: 0,
+  upgradedBy: "",
+  upgradeDate: "",
+};

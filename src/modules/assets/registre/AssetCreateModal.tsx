@@ -1,18 +1,20 @@
+import { Plus } from "lucide-react";
 import type * as v from "valibot";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { Field, useFormValue } from "@/ui/form/Field";
+import { useFormValue } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
-import { Select } from "@/ui/inputs/Select";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { CurrencyField } from "@/ui/money/CurrencyField";
+import { assetPagePath } from "../assetPagePath";
 import { assetsApi } from "../assetsApi";
+import { changedByAssetWrites } from "../assetsQueries";
 import { type AssetCreateInput, assetCreateSchema } from "../records/asset";
 import { assetConditionOptions, assetStatusOptions } from "../records/options";
 import { assetReferencePreview } from "../records/reference";
+import { AmountField } from "../widgets/AmountField";
 import { ScannableField } from "../widgets/ScannableField";
 import type { AssetReferences } from "./useAssetReferences";
 
@@ -47,11 +49,11 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
       assetsApi.create({ ...input, categoryId: categoryId || undefined, locationId: locationId ?? 0 }),
     success: "Asset enregistré.",
     failure: "assets_frontend_error_invalid",
-    invalidates: [["assets"]],
+    invalidates: changedByAssetWrites,
     onSuccess: ({ uid }) => {
       form.reset();
       onClose();
-      if (uid) router.push(`/espace/assets/${encodeURIComponent(uid)}`);
+      if (uid) router.push(assetPagePath(uid));
     },
   });
   if (!open) return null;
@@ -60,6 +62,7 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
     <FormModal
       form={form}
       titre="Enregistrer un asset"
+      submitIcon={Plus}
       submitLabel={form.isPending ? "Enregistrement..." : "Créer l’asset"}
       className="grid gap-3 sm:grid-cols-2"
       onClose={onClose}
@@ -101,18 +104,7 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
         />
       </div>
       <TextField form={form} name="purchaseDate" type="date" label="Date d’achat" placeholder="Date achat" required />
-      <Field form={form} name="purchasePrice">
-        {(field) => (
-          <CurrencyField
-            {...field}
-            mode="label"
-            label={`Prix d’achat (${currency})`}
-            placeholder="Prix d’achat"
-            currency={currency}
-            required
-          />
-        )}
-      </Field>
+      <AmountField form={form} name="purchasePrice" label={`Prix d’achat (${currency})`} required />
       <TextField
         form={form}
         name="warrantyStartDate"
@@ -157,22 +149,15 @@ const ClassificationFields = ({ form, references: { types, categories } }: Class
       <div className="sm:col-span-2">
         <TextField form={form} name="name" label="Nom asset" placeholder="Nom de l’asset" required />
       </div>
-      <Field form={form} name="typeId">
-        {({ onChange, ...field }) => (
-          <Select
-            {...field}
-            mode="label"
-            label="Type"
-            placeholder="Sélectionner un type"
-            required
-            options={types.map(toOption)}
-            onChange={(text) => {
-              onChange(Number(text) || null);
-              form.setValue("categoryId", null);
-            }}
-          />
-        )}
-      </Field>
+      <SelectField
+        form={form}
+        name="typeId"
+        label="Type"
+        placeholder="Sélectionner un type"
+        required
+        options={types.map(toOption)}
+        onChosen={() => form.setValue("categoryId", null)}
+      />
       <SelectField
         form={form}
         name="categoryId"

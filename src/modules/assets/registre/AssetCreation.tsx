@@ -1,9 +1,8 @@
-import { Plus } from "lucide-react";
 import { useEffect, useEffectEvent, useState } from "react";
 import { dynamic } from "@/core/navigation/dynamic";
 import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
-import { Button } from "@/ui/buttons/Button";
 import { showToast } from "@/ui/toasts/showToast";
+import { AddButton } from "../widgets/AddButton";
 import type { AssetReferences } from "./useAssetReferences";
 
 /** Imported lazily, with the forms and the scanner: most visits only look something up. */
@@ -38,9 +37,7 @@ export const AssetCreation = ({ references, onRetry }: AssetCreationProps) => {
   };
   return (
     <>
-      <Button look="main" icon={Plus} title="Enregistrer un asset" onClick={ask}>
-        <span className="max-sm:sr-only">Enregistrer un asset</span>
-      </Button>
+      <AddButton label="Enregistrer un asset" onClick={ask} />
       {wasAsked && references && missing.length === 0 && (
         <AssetCreateModal open={isAsked} references={references} onClose={() => setAsked(false)} />
       )}

@@ -1,9 +1,11 @@
 import { ArrowUpDown, Eye, QrCode, Wrench } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
 import { formatNumber } from "@/ui/format";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { assetPagePath } from "../assetPagePath";
 import { assetsApi } from "../assetsApi";
 import { formatAssetDate } from "../formatAssetDate";
 import type { Asset } from "../records/asset";
@@ -16,14 +18,23 @@ const icon = { size: 18, strokeWidth: 1.75, "aria-hidden": true };
 
 export const AssetRegisterCard = ({ asset }: { asset: Asset }) => {
   const router = useWorkspaceRouter();
+  const mayChange = useAccessControl().canAccessPermission("assets.update");
   const { uid, code, categoryName, stockQuantity, currentValue } = asset;
-  const open = (tab: string) => () => router.push(`/espace/assets/${encodeURIComponent(uid)}${tab}`);
+  const open = (tab?: string) => () => router.push(assetPagePath(uid, tab));
   const brandAndModel = [asset.brand, asset.model].filter(Boolean).join(" ");
+  const changes = [
+    { label: "Réparer", icon: <Wrench {...icon} />, onClick: open("repairs") },
+    { label: "Transférer", icon: <ArrowUpDown {...icon} />, onClick: open("transfers") },
+  ];
 
   return (
     <CardAccueil
       variant="asset"
-      eyebrow={`${asset.typeName || "Asset"} · ${code}`}
+      eyebrow={
+        <>
+          {asset.typeName || "Asset"} · <span className="inline-block">{code}</span>
+        </>
+      }
       title={asset.name}
       subtitle={[brandAndModel, categoryName].filter(Boolean).join(" · ") || "Bien de l’espace"}
       media={<AssetQrButton compact code={code} assetId={uid} />}
@@ -39,22 +50,26 @@ export const AssetRegisterCard = ({ asset }: { asset: Asset }) => {
         { label: "Santé", value: `${asset.healthScore}/100` },
       ]}
       fields={[
-        { label: "Catégorie", value: categoryName || "—" },
+        // The subtitle names it already: a compact card leaves it out.
+        { label: "Catégorie", value: categoryName || "—", isBlank: true },
         { label: "Série", value: asset.serialNumber || "—" },
         { label: "Emplacement", value: asset.locationName || "—" },
         { label: "Propriétaire", value: asset.ownerName || asset.ownerEmail || "—" },
       ]}
-      footerNote={`Mise à jour : ${formatAssetDate(asset.updatedAt)}`}
-      primaryAction={{ label: "Voir le détail", onClick: open("") }}
-      secondaryAction={{ label: "Réparer", onClick: open("/repairs") }}
+      footerNote={
+        <>
+          Mise à jour : <span className="inline-block">{formatAssetDate(asset.updatedAt)}</span>
+        </>
+      }
+      primaryAction={{ label: "Voir le détail", onClick: open() }}
+      secondaryAction={mayChange ? { label: "Réparer", onClick: open("repairs") } : undefined}
       menu={
         <MenuModal
           placement="bottom-right"
           ariaLabel={`Actions ${code}`}
           items={[
-            { label: "Voir", icon: <Eye {...icon} />, onClick: open("") },
-            { label: "Réparer", icon: <Wrench {...icon} />, onClick: open("/repairs") },
-            { label: "Transférer", icon: <ArrowUpDown {...icon} />, onClick: open("/transfers") },
+            { label: "Voir", icon: <Eye {...icon} />, onClick: open() },
+            ...(mayChange ? changes : []),
             { label: `QR ${code}`, icon: <QrCode {...icon} />, onClick: () => openAssetQrCode(uid) },
           ]}
         />

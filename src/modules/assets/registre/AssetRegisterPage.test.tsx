@@ -1,5 +1,6 @@
 import { pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
 import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { activeModuleOf, bootstrapOf } from "@tests/helpers/testEspaces";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { refreshQueries } from "@/core/api/queryClient";
@@ -30,7 +31,7 @@ const openRegister = async (query: string, types: object[]) => {
     <AccountingCurrencyProvider currency="MGA">
       <AssetRegisterPage />
     </AccountingCurrencyProvider>,
-    { url: `/espace/assets${query}` },
+    { url: `/espace/assets${query}`, bootstrap: bootstrapOf(1, [activeModuleOf(1, "assets")]) },
   );
   const listQueries = () => requests.map(pathOf).flatMap((path) => path.split("/api/assets?").slice(1));
   return { fleet, queryClient, listQueries };

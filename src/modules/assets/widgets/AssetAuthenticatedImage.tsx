@@ -1,3 +1,4 @@
+import { ImageOff } from "lucide-react";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useObjectUrl } from "@/ui/inputs/files/useObjectUrl";
 import { assetsApi } from "../assetsApi";
@@ -37,9 +38,15 @@ export const AssetAuthenticatedImage = ({
       aria-busy={!error}
       title={failure}
       style={{ width, aspectRatio: `${width} / ${height}` }}
-      className={`wrap-anywhere block max-w-full overflow-hidden bg-line/60 text-muted text-xs ${className}`}
+      className={`@container wrap-anywhere grid place-items-center max-w-full overflow-hidden bg-line/60 text-muted text-xs ${className}`}
     >
-      {failure}
+      {failure && (
+        <>
+          {/* A thumbnail has no room for the sentence. */}
+          <ImageOff size={20} strokeWidth={1.75} aria-hidden className="@min-[7rem]:hidden" />
+          <span className="@max-[7rem]:sr-only">{failure}</span>
+        </>
+      )}
     </span>
   );
 };

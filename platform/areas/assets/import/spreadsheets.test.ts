@@ -1,0 +1,93 @@
+import { demo } from "@platform/core/demo";
+import { startTestPlatform } from "@tests/helpers/platformClient";
+import { type TestCell, workbookOf } from "@tests/helpers/spreadsheets";
+import { strFromU8, unzipSync } from "fflate";
+import { expect, test, vi } from "vitest";
+import { assetImportFields } from "@/business/spreadsheets/records/assetImportFields";
+import { importHeaderOf } from "@/business/spreadsheets/records/importPreview";
+import { assetsApi } from "@/modules/assets/assetsApi";
+import { assetCategories, assets, assetTypes } from "../collections";
+
+type Cells = Record<string, TestCell>;
+
+const start = async () => {
+  const platform = await startTestPlatform();
+  platform.become("hanta");
+  const own = platform.own();
+  return { own, freezers: own(assetCategories).find({ code: "CONGEL" }) ?? expect.fail("No freezers") };
+};
+
+/** A valid asset for each entry, with its cells changed by field key. */
+const fileOf = (rows: Cells[]) => {
+  const valid: Cells = { name: "Importé", purchaseDate: "15/01/2026", purchasePrice: 1200 };
+  const lines = rows.map((cells) => assetImportFields.map(({ key }) => ({ ...valid, ...cells })[key]));
+  return new File([workbookOf([assetImportFields.map(importHeaderOf), ...lines])], "assets.xlsx");
+};
+
+test("rows become assets, with the defaults of their type and references that don’t collide", async () => {
+  vi.setSystemTime("2040-06-15T12:00Z");
+  const { own, freezers } = await start();
+  own(assetTypes).change(freezers.typeId, { codePrefix: "F" });
+  const file = fileOf([
+    { typeName: "froid", locationName: "boutique d'analakely", purchasePrice: "1 250,5", residualValueRate: 41.67 },
+    { categoryId: freezers.id, code: "F-2040-001", status: "Stock", ownerId: demo.tiana },
+    {},
+  ]);
+
+  const { mapping } = await assetsApi.previewExcelImport(file, {});
+  expect(own(assets).find({ name: "Importé" })).toBeUndefined();
+  await assetsApi.commitExcelImport(file, mapping);
+  expect(own(assets).where({ name: "Importé" })).toMatchObject([
+    { code: "F-2040-002", locationId: demo.boutique, purchasePrice: 1250.5, residualValueRate: 41.67 },
+    {
+      code: "F-2040-001",
+      typeId: freezers.typeId,
+      usefulLifeMonths: 84,
+      warrantyEndDate: "2027-01-15",
+      status: "stock",
+    },
+    { typeId: own(assetTypes).find({ isDefault: true })?.id, purchaseDate: "2026-01-15", status: "active" },
+  ]);
+});
+
+test("each broken row is named with its reason, and keeps the whole file out", async () => {
+  const { own, freezers } = await start();
+  const cases: [Cells, string][] = [
+    [{ name: " " }, "« Nom asset » est obligatoire."],
+    [{ purchaseDate: "30/02/2026" }, "« Date achat » doit être une date"],
+    [{ purchasePrice: -1 }, "« Prix achat » : Le montant saisi doit être positif."],
+    [{ usefulLifeMonths: 0 }, "« Durée utile mois » : Saisissez un nombre entier de 1"],
+    [{ status: "neuf" }, "« Statut » doit valoir : active, stock"],
+    [{ code: "IMP-1" }, "« Code » : Une autre ligne du fichier"],
+    [{ code: own(assets).all()[0]?.code }, "« Code » : Un autre asset"],
+    [{ typeName: "Bateaux" }, "« Nom type » : « Bateaux » n’existe pas"],
+    [{ typeName: "Mobilier", typeId: freezers.typeId }, "ne correspond pas à l’ID"],
+    [{ typeName: "Mobilier", categoryId: freezers.id }, "« ID catégorie » : Choisissez une catégorie active"],
+    [{ locationId: demo.salle }, "« ID emplacement » : Choisissez un lieu actif de votre espace."],
+    [{ warrantyStartDate: "2026-02-01", warrantyEndDate: "2026-01-01" }, "« Fin garantie » : La fin de garantie"],
+  ];
+  const file = fileOf([{ code: "IMP-1" }, ...cases.map(([cells]) => cells)]);
+
+  const { errors } = await assetsApi.previewExcelImport(file, {});
+  expect(errors).toEqual(
+    cases.map(([, reason], index) => ({ row: index + 3, errors: [expect.stringContaining(reason)] })),
+  );
+  await expect(assetsApi.commitExcelImport(file, {})).rejects.toThrow("Rien n’a été importé : la ligne 3 et 11 autre");
+  expect(own(assets).find({ code: "IMP-1" })).toBeUndefined();
+});
+
+test("the export holds dates and amounts as numbers, a formula as text, and no licence key", async () => {
+  await start();
+  await assetsApi.commitExcelImport(fileOf([{ name: "=1+1", purchasePrice: 1250.5, licenseKey: "SECRET" }]), {});
+
+  const parts = unzipSync(new Uint8Array(await (await assetsApi.exportExcelBlob({ limit: 2 })).arrayBuffer()));
+  const [sheet = "", texts] = ["worksheets/sheet1", "sharedStrings"].map((part) =>
+    strFromU8(parts[`xl/${part}.xml`] ?? new Uint8Array()),
+  );
+  const [, first, ...others] = sheet.match(/<row .*?<\/row>/g) ?? [];
+  expect(others).toHaveLength(1);
+  // 46037 is 15 January 2026.
+  expect(first).toMatch(/<c r="B2" t="s">.*<v>46037<\/v>.*<v>1250.5<\/v>/);
+  expect(texts).toContain("<t>=1+1</t>");
+  expect(texts).not.toContain("SECRET");
+});

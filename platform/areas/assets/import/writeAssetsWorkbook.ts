@@ -1,0 +1,50 @@
+import { type CellObject, utils, write } from "@e965/xlsx";
+import type { Asset } from "@/modules/assets/records/asset";
+import { assetConditionLabel, assetDepreciationMethodLabel, assetStatusLabel } from "@/modules/assets/records/labels";
+
+type Column = [header: string, width: number, cellOf: (asset: Asset) => CellObject | string | number | null];
+
+/** A spreadsheet counts days from 30 December 1899: written as that number, a day belongs to no time zone. */
+const day = (date: string | null): CellObject | null =>
+  date ? { t: "n", v: (Date.parse(date) - Date.UTC(1899, 11, 30)) / 86_400_000, z: "dd/mm/yyyy" } : null;
+
+const amount = (value: number | null): CellObject | null =>
+  value === null ? null : { t: "n", v: value, z: Number.isInteger(value) ? "#,##0" : "#,##0.00" };
+
+const columns: Column[] = [
+  ["Code", 18, ({ code }) => code],
+  ["Nom asset", 38, ({ name }) => name],
+  ["Nom type", 24, ({ typeName }) => typeName],
+  ["Catégorie", 26, ({ categoryName }) => categoryName],
+  ["Statut", 14, ({ status }) => assetStatusLabel(status)],
+  ["État", 14, ({ conditionStatus }) => assetConditionLabel(conditionStatus)],
+  ["Nom emplacement", 26, ({ locationName }) => locationName],
+  ["Responsable", 24, ({ ownerName }) => ownerName],
+  ["Marque", 14, ({ brand }) => brand],
+  ["Modèle", 14, ({ model }) => model],
+  ["Numéro série", 18, ({ serialNumber }) => serialNumber],
+  ["Code-barres", 18, ({ barcodeValue }) => barcodeValue],
+  ["Quantité stock", 16, ({ stockQuantity }) => stockQuantity],
+  ["Date achat", 14, ({ purchaseDate }) => day(purchaseDate)],
+  ["Fin garantie", 14, ({ warrantyEndDate }) => day(warrantyEndDate)],
+  ["Devise", 10, ({ currency }) => currency],
+  ["Prix achat", 18, ({ purchasePrice }) => amount(purchasePrice)],
+  ["Méthode amortissement", 24, ({ depreciationMethod }) => assetDepreciationMethodLabel(depreciationMethod)],
+  ["Durée utile mois", 18, ({ usefulLifeMonths }) => usefulLifeMonths],
+  ["Amortissement cumulé", 24, ({ accumulatedDepreciation }) => amount(accumulatedDepreciation)],
+  ["Valeur actuelle", 18, ({ currentValue }) => amount(currentValue)],
+  ["TCO", 18, ({ tco }) => amount(tco)],
+  ["Santé", 10, ({ healthScore }) => healthScore],
+  ["Description", 50, ({ description }) => description],
+];
+
+/** A text is written as a text cell, so one that starts with "=" is never computed. */
+export const writeAssetsWorkbook = (assets: Asset[]): Buffer => {
+  const sheet = utils.aoa_to_sheet([
+    columns.map(([header]) => header),
+    ...assets.map((asset) => columns.map(([, , cellOf]) => cellOf(asset))),
+  ]);
+  sheet["!cols"] = columns.map(([, wch]) => ({ wch }));
+  sheet["!autofilter"] = { ref: `A1:${utils.encode_cell({ r: assets.length, c: columns.length - 1 })}` };
+  return write(utils.book_new(sheet, "Assets"), { type: "buffer", bookType: "xlsx", bookSST: true, compression: true });
+};

@@ -1,0 +1,101 @@
+import { Plus } from "lucide-react";
+import { CheckboxField } from "@/ui/form/CheckboxField";
+import { Field } from "@/ui/form/Field";
+import { NumberField } from "@/ui/form/NumberField";
+import { SelectField } from "@/ui/form/SelectField";
+import { SwitchField } from "@/ui/form/SwitchField";
+import { TextAreaField } from "@/ui/form/TextAreaField";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { ColorField } from "@/ui/inputs/ColorField";
+import { assetsApi } from "../assetsApi";
+import { type AssetType, assetTypeDefaults, assetTypeSchema } from "../records/assetType";
+import { assetDepreciationMethodOptions, assetLinkedTypeOptions, assetNatureOptions } from "../records/options";
+import { AmountField } from "../widgets/AmountField";
+import { ConfigurationModal } from "./ConfigurationModal";
+
+export const typeFailure = "Erreur de type d’asset invalide.";
+
+const toggles = [
+  ["assignable", "Affectable"],
+  ["maintenanceRequired", "Maintenance"],
+  ["depreciationActive", "Amortissement"],
+  ["stockTracking", "Suivi stock"],
+  ["qrRequired", "QR requis"],
+  ["warrantyActive", "Garantie"],
+  ["documentsActive", "Documents"],
+  ["customFieldsActive", "Champs personnalisés"],
+] as const;
+
+type AssetTypeModalProps = {
+  /** The type to edit; none for a new one. */
+  type?: AssetType;
+  onClose: () => void;
+};
+
+export const AssetTypeModal = ({ type, onClose }: AssetTypeModalProps) => {
+  const form = useSchemaForm(
+    assetTypeSchema,
+    { ...assetTypeDefaults, ...type },
+    {
+      submit: (input) => (type ? assetsApi.updateType(type.id, input) : assetsApi.createType(input)),
+      success: type ? "Type modifié." : "Type ajouté.",
+      failure: typeFailure,
+      invalidates: [["assets"]],
+      onSuccess: onClose,
+    },
+  );
+  const number = { form, whenEmpty: 0 };
+
+  return (
+    <ConfigurationModal
+      form={form}
+      titre={type ? "Modifier le type" : "Ajouter un type"}
+      headerAction={<SwitchField form={form} name="active" label="Actif" />}
+      submitIcon={Plus}
+      submitLabel={type ? "Modifier" : "Ajouter"}
+      onClose={onClose}
+      toggles={toggles.map(([name, label]) => <CheckboxField key={name} form={form} name={name} label={label} />)}
+    >
+      <TextField form={form} name="name" label="Nom du type" required />
+      <TextField form={form} name="code" label="Code unique" />
+      <TextField form={form} name="icon" label="Icône" />
+      <div className="self-end">
+        <Field form={form} name="color">
+          {({ value, onChange }) => <ColorField label="Couleur" value={value} onChange={onChange} />}
+        </Field>
+      </div>
+      <SelectField
+        form={form}
+        name="nature"
+        label="Nature"
+        placeholder="Choississez la nature"
+        options={assetNatureOptions}
+      />
+      <SelectField
+        form={form}
+        name="linkedType"
+        label="Famille métier"
+        placeholder="Choississez la famille métier"
+        options={assetLinkedTypeOptions}
+      />
+      <TextField form={form} name="codePrefix" label="Préfixe de référence" required />
+      <NumberField {...number} name="nextNumberPadding" label="Longueur du numéro" min={1} max={12} />
+      <SelectField
+        form={form}
+        name="defaultDepreciationMethod"
+        label="Amortissement par défaut"
+        placeholder="Choississez le plan d’amortissement"
+        options={assetDepreciationMethodOptions}
+      />
+      <NumberField {...number} name="defaultUsefulLifeMonths" label="Durée de vie par défaut (mois)" min={1} />
+      <NumberField {...number} name="defaultResidualValueRate" label="Valeur résiduelle par défaut (%)" step="any" />
+      <AmountField form={form} name="defaultResidualValueAmount" label="Valeur résiduelle montant" />
+      <NumberField {...number} name="defaultDecliningRate" label="Taux dégressif annuel (%)" step="any" />
+      <NumberField {...number} name="order" label="Ordre d’affichage" min={undefined} />
+      <div className="col-span-full">
+        <TextAreaField form={form} name="description" label="Description" />
+      </div>
+    </ConfigurationModal>
+  );
+};

@@ -1,0 +1,44 @@
+import { Plus } from "lucide-react";
+import type { ComponentProps, ReactNode } from "react";
+import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { AddButton } from "../widgets/AddButton";
+
+type ConfigurationPageProps<Data> = {
+  titre: string;
+  infos: string;
+  addLabel: string;
+  onAdd: () => void;
+  query: ComponentProps<typeof QueryView<Data>>["query"];
+  loading: string;
+  /** The list and its dialog, which both start from loaded data. `addButton` is for the empty list. */
+  children: (data: Data, addButton: ReactNode) => ReactNode;
+};
+
+/** The frame that the pages of types, categories and custom fields share. */
+export const ConfigurationPage = <Data,>({
+  titre,
+  infos,
+  addLabel,
+  onAdd,
+  query,
+  loading,
+  children,
+}: ConfigurationPageProps<Data>) => {
+  const mayCreate = useAccessControl().canAccessPermission("assets.create");
+  const headerButton = mayCreate && <AddButton label={addLabel} disabled={query.data === undefined} onClick={onAdd} />;
+  const addButton = mayCreate && (
+    <Button look="main" icon={Plus} onClick={onAdd}>
+      {addLabel}
+    </Button>
+  );
+  return (
+    <PageHeader titre={titre} infos={infos} action={headerButton} actionApresMenu>
+      <QueryView query={query} loading={loading}>
+        {(data) => <div className="flex flex-col gap-3">{children(data, addButton)}</div>}
+      </QueryView>
+    </PageHeader>
+  );
+};

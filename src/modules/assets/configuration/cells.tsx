@@ -1,0 +1,42 @@
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import type { FtTableColumn } from "@/ui/table/FtTable";
+import { assetActiveLabel } from "../records/labels";
+
+export const yesOrNo = (flag: boolean) => (flag ? "oui" : "non");
+
+export const ActiveBadge = ({ active }: { active?: boolean }) => (
+  <StatusBadge tone={active === false ? "neutral" : "good"}>{assetActiveLabel(active)}</StatusBadge>
+);
+
+export const nameColumn = (key: string, header: string): FtTableColumn<{ name: string; description: string }> => ({
+  key,
+  header,
+  headerClassName: "w-1/5",
+  render: ({ name, description }) => (
+    <div className="wrap-anywhere">
+      {name}
+      {description && <p className="line-clamp-2 font-normal text-muted text-sm">{description}</p>}
+    </div>
+  ),
+});
+
+export const rulesColumn = <Row,>(rulesOf: (row: Row) => string[]): FtTableColumn<Row> => ({
+  key: "rules",
+  header: "Paramètres de gestion",
+  label: "",
+  fullWidth: true,
+  // A line breaks between two rules, never inside one.
+  render: (row) => (
+    <p className="text-muted text-sm/4.5">
+      {rulesOf(row)
+        .map((rule) => rule.replaceAll(" ", "\u00a0"))
+        .join("\u00a0· ")}
+    </p>
+  ),
+});
+
+export const stateColumn: FtTableColumn<{ active?: boolean }> = {
+  key: "state",
+  header: "status",
+  render: ({ active }) => <ActiveBadge active={active} />,
+};

@@ -1,0 +1,77 @@
+import { Download, FileSpreadsheet } from "lucide-react";
+import { downloadImportTemplate } from "@/business/spreadsheets/downloadImportTemplate";
+import { ExcelImportPanel } from "@/business/spreadsheets/ExcelImportPanel";
+import { assetImportFields } from "@/business/spreadsheets/records/assetImportFields";
+import { espacesApi } from "@/core/api/espacesApi";
+import { saveFile } from "@/core/shell/saveFile";
+import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { Button } from "@/ui/buttons/Button";
+import { useAction } from "@/ui/data/useAction";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { assetsApi } from "../assetsApi";
+import { changedByAssetWrites } from "../assetsQueries";
+
+const AssetsImportExportPage = () => {
+  const mayImport = useAccessControl().canAccessPermission("assets.create");
+  // Without these lists the template still works, with the fields’ own options.
+  const templateOptions = useEspaceQuery(["assets", "import", "options"], loadTemplateOptions).data;
+
+  const template = useAction(
+    () =>
+      downloadImportTemplate({
+        templateFileName: "modele-import-assets.xlsx",
+        fields: assetImportFields,
+        templateOptions,
+        workbookTitle: "Import des assets Brevantil",
+        workbookDescription: "Modèle d’import des assets et de leurs informations métier.",
+      }),
+    { failure: "Le modèle n’a pas pu être téléchargé." },
+  );
+  const exportAssets = useAction(async () => saveFile(await assetsApi.exportExcelBlob({ limit: 100 }), "assets.xlsx"), {
+    inlineError: true,
+    onError: (error) => window.alert(getErrorMessage(error, "L’export Assets a échoué.")),
+  });
+
+  return (
+    <PageHeader
+      titre="Importer et exporter"
+      infos="Importez vos biens depuis un fichier Excel ou exportez leurs informations."
+    >
+      <div className="mb-4 flex flex-wrap gap-2 max-sm:*:grow">
+        <Button icon={FileSpreadsheet} busy={template.isPending} onClick={() => template.run()}>
+          Télécharger le modèle Excel
+        </Button>
+        <Button icon={Download} busy={exportAssets.isPending} onClick={() => exportAssets.run()}>
+          Exporter Excel
+        </Button>
+      </div>
+      {mayImport && (
+        <ExcelImportPanel
+          fields={assetImportFields}
+          previewImport={assetsApi.previewExcelImport}
+          commitImport={assetsApi.commitExcelImport}
+          invalidates={changedByAssetWrites}
+        />
+      )}
+    </PageHeader>
+  );
+};
+
+const loadTemplateOptions = async () => {
+  const [types, categories, lieux] = await Promise.all([
+    assetsApi.types({ active: true }),
+    assetsApi.categories({ active: true }),
+    espacesApi.listActiveLieux(),
+  ]);
+  return {
+    typeId: types.map(({ id }) => id),
+    typeName: types.map(({ name }) => name),
+    categoryId: categories.map(({ id }) => id),
+    locationId: lieux.map(({ id }) => id),
+    locationName: lieux.map(({ nom }) => nom),
+  };
+};
+
+export default AssetsImportExportPage;
