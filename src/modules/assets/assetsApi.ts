@@ -17,8 +17,8 @@ import type { AssetBundle } from "./records/bundle";
 import type { AssetCategory, AssetCategoryInput } from "./records/category";
 import type { AssetCustomField, AssetCustomFieldInput } from "./records/customField";
 import type { AssetsDashboard } from "./records/dashboard";
-import type { AssetEventInput } from "./records/event";
-import type { AssetRepair, AssetRepairInput, AssetUpgradeInput } from "./records/repair";
+import type { AssetEventForm } from "./records/event";
+import type { AssetRepair, AssetRepairBody, AssetUpgradeForm } from "./records/repair";
 import type { AssetTransfer, AssetTransferInput } from "./records/transfer";
 
 const root = "/api/assets";
@@ -71,11 +71,11 @@ export const assetsApi = Object.freeze({
     assetsRequest(assetPath(uid, "/value-override"), create(input)),
   recalculate: (uid: string) => assetsRequest<AssetBundle>(assetPath(uid, "/recalculate"), create()),
 
-  createEvent: (uid: string, input: AssetEventInput) => assetsRequest(assetPath(uid, "/events"), create(input)),
+  createEvent: (uid: string, input: AssetEventForm) => assetsRequest(assetPath(uid, "/events"), create(input)),
   repairs: (query: LimitQuery = {}) =>
     assetsRequest<OfAsset<AssetRepair>[]>(`/repairs${assetsQueryString(query)}`, read),
-  createRepair: (uid: string, input: AssetRepairInput) => assetsRequest(assetPath(uid, "/repairs"), create(input)),
-  createUpgrade: (uid: string, input: AssetUpgradeInput) => assetsRequest(assetPath(uid, "/upgrades"), create(input)),
+  createRepair: (uid: string, input: AssetRepairBody) => assetsRequest(assetPath(uid, "/repairs"), create(input)),
+  createUpgrade: (uid: string, input: AssetUpgradeForm) => assetsRequest(assetPath(uid, "/upgrades"), create(input)),
   transfers: (query: LimitQuery = {}) =>
     assetsRequest<OfAsset<AssetTransfer>[]>(`/transfers${assetsQueryString(query)}`, read),
   createTransfer: (uid: string, input: AssetTransferInput) =>

@@ -4,6 +4,9 @@ import { assetsApi } from "./assetsApi";
 
 // The queries that several of the module’s pages share.
 
+/** The accounting shows the assets too, and books their purchases. */
+export const changedByAssetWrites = [["assets"], ["comptabilite"]];
+
 export const useAssetTypes = (query: { active?: boolean } = {}) =>
   useEspaceQuery(["assets", "types", query], () => assetsApi.types(query));
 

@@ -24,5 +24,6 @@ export default defineModule({
     ],
   },
   landing: () => import("./landing"),
+  dashboard: () => import("./dashboard/AssetsDashboardPage"),
   pages: () => import("./pages"),
 });

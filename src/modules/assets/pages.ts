@@ -1,19 +1,27 @@
-import { unbuilt } from "@/ui/page/unbuilt";
 import type { ModulePages } from "@/workspace/modules/defineModule";
 
 export default {
-  "/espace/assets/:id/files": unbuilt,
-  "/espace/assets/:id/financial": unbuilt,
-  "/espace/assets/:id": unbuilt,
-  "/espace/assets/:id/repairs": unbuilt,
-  "/espace/assets/:id/settings": unbuilt,
-  "/espace/assets/:id/timeline": unbuilt,
-  "/espace/assets/:id/transfers": unbuilt,
-  "/espace/assets/categories": unbuilt,
-  "/espace/assets/champs-personnalises": unbuilt,
-  "/espace/assets/dashboard": unbuilt,
-  "/espace/assets/import-export": unbuilt,
-  "/espace/assets/natures": unbuilt,
+  "/espace/assets/:id/files": () => import("./fiche/files/AssetFilesTab"),
+  "/espace/assets/:id/financial": () => import("./fiche/financial/AssetFinancialTab"),
+  "/espace/assets/:id": () => import("./fiche/overview/AssetOverviewTab"),
+  "/espace/assets/:id/repairs": () => import("./fiche/repairs/AssetRepairsTab"),
+  "/espace/assets/:id/settings": () => import("./fiche/settings/AssetSettingsTab"),
+  "/espace/assets/:id/timeline": () => import("./fiche/timeline/AssetTimelineTab"),
+  "/espace/assets/:id/transfers": () => import("./fiche/transfers/AssetTransfersTab"),
+  "/espace/assets/categories": {
+    page: () => import("./configuration/AssetCategoriesPage"),
+    prefetch: ["/api/assets/types", "/api/assets/categories"],
+  },
+  "/espace/assets/champs-personnalises": {
+    page: () => import("./configuration/AssetCustomFieldsPage"),
+    prefetch: ["/api/assets/types", "/api/assets/categories", "/api/assets/custom-fields"],
+  },
+  "/espace/assets/dashboard": {
+    page: () => import("./dashboard/AssetsDashboardPage"),
+    prefetch: ["/api/assets/dashboard"],
+  },
+  "/espace/assets/import-export": () => import("./import/AssetsImportExportPage"),
+  "/espace/assets/natures": { page: () => import("./configuration/AssetTypesPage"), prefetch: ["/api/assets/types"] },
   "/espace/assets": {
     page: () => import("./registre/AssetRegisterPage"),
     prefetch: [
@@ -22,6 +30,12 @@ export default {
       "/api/assets/categories?active=true",
     ],
   },
-  "/espace/assets/reparations": unbuilt,
-  "/espace/assets/transferts": unbuilt,
+  "/espace/assets/reparations": {
+    page: () => import("./reparations/AssetRepairsOverviewPage"),
+    prefetch: ["/api/assets/repairs?limit=80"],
+  },
+  "/espace/assets/transferts": {
+    page: () => import("./transferts/AssetTransfersOverviewPage"),
+    prefetch: ["/api/assets/transfers?limit=100"],
+  },
 } satisfies ModulePages<"assets">;

@@ -1,7 +1,7 @@
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
 import { assetEvents, assetRepairs, assets, assetTypes, assetUpgrades } from "../collections";
-import { changeAsset, registerAsset } from "../registre/assetWrites";
+import { addAsset, changeAsset } from "../registre/assetWrites";
 import { type DepreciationPlan, depreciationSchedule } from "./depreciation";
 import { figuresReader } from "./figures";
 import { healthScoreOf } from "./health";
@@ -69,7 +69,7 @@ test.for([
 
 test("an asset’s figures follow its records, its override and its sale", async () => {
   const own = (await startTestPlatform()).own();
-  const { id: assetId } = registerAsset(own, { ...plan, name: "Four", typeId: 1 });
+  const { id: assetId } = addAsset(own, { ...plan, name: "Four", typeId: 1 });
   const stored = () => own(assets).require(assetId);
   const figuresOn = (day: string) => figuresReader(own, day)(stored()).financial;
   const addEvent = (eventType: string, cost: number, isAutomatic = false) =>

@@ -66,13 +66,15 @@ export const booksDemo: DemoData = (store) => {
   ];
   // Numbers follow the dates.
   story.sort((one, other) => one.date.localeCompare(other.date));
-  for (const entry of story.filter(({ date }) => date <= today)) book(own, write(own, entry));
+  for (const entry of story.filter(({ date }) => date <= today)) bookDemoEntry(own, entry);
   addWorkInProgress(own);
 
   // No route closes a period.
   const oldest = ensurePeriod(own, firstDay);
   own(periods).change(oldest.periodId, { status: "closed", closedAt: `${addDays(oldest.endDate, 10)}T09:00:00.000Z` });
 };
+
+export const bookDemoEntry = (own: Own, entry: DemoEntry) => book(own, write(own, entry));
 
 const write = (own: Own, { journal, date, description, reference, partnerId, lines }: DemoEntry) =>
   addEntry(own, {

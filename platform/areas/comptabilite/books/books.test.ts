@@ -73,8 +73,10 @@ test("an entry counts from its posting to its reversal, to the last decimal", as
   await expect(api.approveValidation(requestId, null)).rejects.toThrow("déjà été traitée");
   await api.approveEntry(entryId);
   expect(await balanceOf("658")).toBe(0);
+  const stem = `OD/${todayInUtc().slice(0, 4)}/`;
+  const earlier = own(entries).where(({ entryNumber }) => Boolean(entryNumber?.startsWith(stem))).length;
   const posted = await api.postEntry(entryId);
-  expect(posted.entryNumber).toBe(`OD/${todayInUtc().slice(0, 4)}/000001`);
+  expect(posted.entryNumber).toBe(stem + String(earlier + 1).padStart(6, "0"));
   expect(await balanceOf("658")).toBe(0.3);
   await expect(api.updateEntryDraft(entryId, draft)).rejects.toThrow("comptabilisée ne peut plus être modifiée");
   await expect(api.postEntry(entryId)).rejects.toThrow("déjà comptabilisée");
@@ -114,13 +116,13 @@ test("an entry of a closed period is reversed today, and on no other closed date
 test("a change of numbering never gives a number twice", async () => {
   const { own, postNow } = await start();
   const { journalId } = found(own(journals).find({ code: "OD" }));
+  const { startDate } = ensurePeriod(own, "2090-03-01");
   const numbers = [];
   for (const sequenceResetPolicy of ["fiscalYear", "never", "monthly", "fiscalYear"] as const) {
     own(journals).change(journalId, { sequenceResetPolicy, sequencePadding: 2 });
-    numbers.push((await postNow(expense(1))).entryNumber);
+    numbers.push((await postNow(expense(1), startDate)).entryNumber);
   }
-  const [year, month] = todayInUtc().split("-");
-  expect(numbers).toEqual([`OD/${year}/01`, `OD/${year}/02`, `OD/${year}-${month}/01`, `OD/${year}/03`]);
+  expect(numbers).toEqual(["OD/2090/01", "OD/2090/02", "OD/2090-03/01", "OD/2090/03"]);
 });
 
 test("a payment settles the debt that it names, or else the oldest", async () => {

@@ -1,0 +1,99 @@
+import { demo } from "@platform/core/demo";
+import { startTestPlatform } from "@tests/helpers/platformClient";
+import * as v from "valibot";
+import { expect, test } from "vitest";
+import { assetsApi } from "@/modules/assets/assetsApi";
+import {
+  type AssetSettingsForm,
+  assetSettingsFormFromAsset,
+  assetSettingsSchema,
+  createSettingsSaver,
+} from "@/modules/assets/fiche/settings/assetSettings";
+import { assetTypeDefaults } from "@/modules/assets/records/assetType";
+import { assetCategoryDefaults } from "@/modules/assets/records/category";
+import { assetCategories, assetTypes } from "../collections";
+import { addAsset } from "../registre/assetWrites";
+
+/** An oven with a category, a place, an owner and an override, and its settings form. */
+const start = async () => {
+  const platform = await startTestPlatform();
+  platform.become("hanta");
+  const own = platform.own();
+  const typeId = own(assetTypes).add({ ...assetTypeDefaults, name: "Fours", isDefault: false }).id;
+  const categoryId = own(assetCategories).add({ ...assetCategoryDefaults, typeId, isDefault: false }).id;
+  const { uid } = addAsset(own, {
+    name: "Four",
+    typeId,
+    categoryId,
+    locationId: demo.boutique,
+    ownerId: demo.hanta,
+    purchaseDate: "2024-01-31",
+    purchasePrice: 9000,
+    valueOverrideAmount: 1500,
+    valueOverrideReason: "Expertise",
+  });
+  const read = () => assetsApi.detail(uid);
+  // Another server may send the amount as a decimal text.
+  const asset = Object.assign((await read()).asset, { valueOverrideAmount: "1500.00" });
+  const saver = createSettingsSaver(asset);
+  const save = async (changes: Partial<AssetSettingsForm>) =>
+    saver(v.parse(assetSettingsSchema, { ...assetSettingsFormFromAsset(asset), ...changes }));
+  const writes = async () =>
+    (await read()).financialHistory
+      ?.map(({ eventType }) => eventType)
+      .reverse()
+      .slice(1);
+  return { uid, read, save, writes };
+};
+
+test.for<[Partial<AssetSettingsForm>, object, string[]]>([
+  [{ name: "Four à pain" }, { name: "Four à pain", currentValue: 1500 }, ["asset_update"]],
+  [{ valueOverrideReason: "Vente" }, { valueOverrideReason: "Vente" }, ["value_override", "asset_update"]],
+  [{ valueOverrideAmount: "0" }, { currentValue: 0 }, ["value_override", "asset_update"]],
+  [{ valueOverrideAmount: "", valueOverrideReason: "" }, { currentValue: 1500 }, ["asset_update"]],
+  [{ typeId: 1, categoryId: null }, { typeId: 1, categoryId: null }, ["asset_update"]],
+  [
+    {
+      categoryId: "",
+      ownerId: null,
+      locationId: null,
+      usefulLifeMonths: null,
+      decliningRate: null,
+      residualValueRate: 41.67,
+    },
+    {
+      categoryId: null,
+      ownerId: null,
+      locationId: null,
+      usefulLifeMonths: 60,
+      decliningRate: 0,
+      residualValueRate: 41.67,
+    },
+    ["asset_update"],
+  ],
+])("the settings %j are stored as %j", async ([changes, stored, history]) => {
+  const { read, save, writes } = await start();
+  await save(changes);
+  expect((await read()).asset).toMatchObject(stored);
+  expect(await writes()).toEqual(history);
+});
+
+test("an override needs its reason, and is posted once when the update is retried", async () => {
+  const { save, writes } = await start();
+  await expect(save({ valueOverrideReason: "  " })).rejects.toThrow("La raison est obligatoire");
+  const { code } = (await assetsApi.detail("vitrine")).asset;
+  await expect(save({ valueOverrideAmount: "2000", code })).rejects.toThrow("Un autre asset porte déjà");
+  await save({ valueOverrideAmount: "2000" });
+  expect(await writes()).toEqual(["value_override", "asset_update"]);
+});
+
+test("an event may stay undated; its cost joins the TCO, and a recalculation is recorded", async () => {
+  const { uid, writes } = await start();
+  const event = { eventType: "maintenance", title: "Ramonage", description: "", eventDate: "" } as const;
+  await assetsApi.createEvent(uid, { ...event, cost: null });
+  await assetsApi.createEvent(uid, { ...event, cost: 250 });
+  const { financial, events = [] } = await assetsApi.recalculate(uid);
+  expect(financial).toMatchObject({ maintenanceCosts: 250, tco: 9250 });
+  expect(events.map(({ eventDate }) => eventDate)).toEqual([null, null, "2024-01-31"]);
+  expect(await writes()).toEqual(["maintenance_event", "financial_recalculation"]);
+});

@@ -1,0 +1,57 @@
+import type { Area } from "@platform/core/area";
+import type { Own } from "@platform/core/own";
+import { parseInput } from "@/core/records/inputs";
+import { assetUpdateSchema, type ValueOverrideInput, valueOverrideSchema } from "@/modules/assets/records/asset";
+import { type AssetEventInput, assetEventSchema } from "@/modules/assets/records/event";
+import { assetEvents, requireAsset, type StoredAsset } from "../collections";
+import { withHistory } from "../figures/history";
+import { toBundle } from "../registre/answers";
+import { changeAsset } from "../registre/assetWrites";
+import { mayChange } from "../scopes";
+
+export const detailRoutes: Area = ({ patch, post }) => {
+  patch("/api/assets/:uid", mayChange, (context) => {
+    const { own, params, body } = context;
+    const asset = requireAsset(own, params.uid);
+    const changes = parseInput(assetUpdateSchema, body);
+    withHistory(own, asset, "asset_update", () => changeAsset(own, asset, changes));
+    return toBundle(context, asset.id).asset;
+  });
+
+  post("/api/assets/:uid/value-override", mayChange, (context) => {
+    const { own, params, body } = context;
+    const { id } = overrideValue(own, requireAsset(own, params.uid), parseInput(valueOverrideSchema, body));
+    return toBundle(context, id).asset;
+  });
+
+  // The figures are computed at every reading: what a recalculation adds is their line in the two histories.
+  post("/api/assets/:uid/recalculate", mayChange, (context) => {
+    const asset = requireAsset(context.own, context.params.uid);
+    withHistory(context.own, asset, "financial_recalculation", () => {});
+    return toBundle(context, asset.id);
+  });
+
+  post("/api/assets/:uid/events", mayChange, ({ own, params, body }) =>
+    addEvent(own, requireAsset(own, params.uid), parseInput(assetEventSchema, body)),
+  );
+};
+
+export const overrideValue = (own: Own, asset: StoredAsset, { amount, reason }: ValueOverrideInput, day?: string) => {
+  const changes = { valueOverrideAmount: amount, valueOverrideReason: reason };
+  return withHistory(own, asset, "value_override", () => changeAsset(own, asset, changes, day), day);
+};
+
+/** An event may stay undated. One without a cost moves no figure, and leaves no line in the financial history. */
+export const addEvent = (own: Own, asset: StoredAsset, input: AssetEventInput, day?: string) => {
+  const { eventType, description, eventDate, cost } = input;
+  const write = () =>
+    own(assetEvents).add({
+      ...input,
+      assetId: asset.id,
+      description: description || null,
+      eventDate: eventDate || null,
+      isAutomatic: false,
+    });
+  if (!cost) return write();
+  return withHistory(own, asset, eventType === "maintenance" ? "maintenance_event" : "asset_update", write, day);
+};

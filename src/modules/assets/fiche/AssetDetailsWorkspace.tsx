@@ -1,0 +1,125 @@
+import { ArrowUpDown, Coins, FileText, History, LayoutDashboard, Settings, Wrench } from "lucide-react";
+import { Fragment, type ReactNode } from "react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useWorkspacePathname, useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { Button } from "@/ui/buttons/Button";
+import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
+import { assetPagePath } from "../assetPagePath";
+import type { Asset } from "../records/asset";
+import type { AssetBundle } from "../records/bundle";
+import { AssetQrButton } from "../widgets/AssetQrButton";
+import { AssetStatusBadge } from "../widgets/AssetStatusBadge";
+import type { AssetBundleState } from "./useAssetBundle";
+
+const assetDetailTabs = [
+  { label: "Overview", segment: "", icon: LayoutDashboard },
+  { label: "Timeline", segment: "timeline", icon: History },
+  { label: "Repairs", segment: "repairs", icon: Wrench },
+  { label: "Transfers", segment: "transfers", icon: ArrowUpDown },
+  { label: "Files", segment: "files", icon: FileText },
+  { label: "Financial", segment: "financial", icon: Coins },
+  { label: "Settings", segment: "settings", icon: Settings },
+];
+
+type AssetDetailsWorkspaceProps = {
+  titre: string;
+  infos: string;
+  /** A write: shown only to those who may change the asset. */
+  action?: ReactNode;
+  state: AssetBundleState;
+  /** Mounted anew for each asset: a form that stands here is never saved on another one. */
+  children: (bundle: AssetBundle) => ReactNode;
+};
+
+/** The frame of an asset’s seven tabs. */
+export const AssetDetailsWorkspace = ({ titre, infos, action, state, children }: AssetDetailsWorkspaceProps) => {
+  const { data: bundle, isFetching } = state.query;
+  if (!bundle && !state.error) {
+    return (
+      <div role="status" aria-busy aria-label="Chargement de l’asset">
+        <ListSkeleton />
+      </div>
+    );
+  }
+  return (
+    <PageHeader titre={titre} infos={infos} action={bundle && state.mayChange && action} backHref="/espace/assets">
+      <div className="@container flex flex-col gap-3 sm:gap-4">
+        {isFetching && <LoadingBubble label="Actualisation de l’asset" />}
+        {state.error && (
+          <ErrorPage
+            mode="banner"
+            title={bundle ? "Actualisation de l’asset impossible" : "Chargement de l’asset impossible"}
+            error={new Error(state.error)}
+            onRetry={state.retry}
+          />
+        )}
+        {bundle && (
+          <Fragment key={bundle.asset.uid}>
+            <div className="card p-0">
+              <AssetIdentity asset={bundle.asset} mayChange={state.mayChange} />
+              <AssetTabBar uid={bundle.asset.uid} />
+            </div>
+            {children(bundle)}
+          </Fragment>
+        )}
+      </div>
+    </PageHeader>
+  );
+};
+
+const AssetIdentity = ({ asset, mayChange }: { asset: Asset; mayChange: boolean }) => {
+  const router = useWorkspaceRouter();
+  const { uid, code, name, typeName, categoryName, brand, model, status } = asset;
+  return (
+    <div className="grid @3xl:grid-cols-[auto_1fr_auto] grid-cols-[auto_1fr] items-center @3xl:gap-x-4 gap-x-3 gap-y-2 @3xl:p-4 p-3">
+      <div className="flex self-start @max-3xl:[&>button>*]:w-18!">
+        <AssetQrButton code={code} assetId={uid} />
+      </div>
+      <div className="wrap-anywhere min-w-0">
+        <p className="text-muted text-sm">{code}</p>
+        <h2 className="font-semibold @3xl:text-xl text-lg/5.5">{name}</h2>
+        <p className="text-muted @max-3xl:text-sm/4.5">
+          {[typeName, categoryName, [brand, model].filter(Boolean).join(" ")].filter(Boolean).join(" · ")}
+        </p>
+      </div>
+      <div className="@max-3xl:col-span-full flex flex-wrap items-center gap-2 @max-sm:*:[button]:px-2.5 @max-sm:*:[button]:text-sm @max-md:[&>button>svg]:hidden">
+        <span className="mr-auto flex">
+          <AssetStatusBadge status={status} />
+        </span>
+        {mayChange && (
+          <>
+            <Button icon={Wrench} onClick={() => router.push(assetPagePath(uid, "repairs"))}>
+              Réparer
+            </Button>
+            <Button icon={ArrowUpDown} onClick={() => router.push(assetPagePath(uid, "transfers"))}>
+              Transférer
+            </Button>
+          </>
+        )}
+      </div>
+    </div>
+  );
+};
+
+/** Where it is narrow the tabs take two rows, so that none is out of sight. */
+const AssetTabBar = ({ uid }: { uid: string }) => {
+  const shownSegment = useWorkspacePathname().split("/")[4] ?? "";
+  return (
+    <nav aria-label="Détail de l’asset" className="flex flex-wrap border-line border-t p-1">
+      {assetDetailTabs.map(({ label, segment, icon: Icon }) => (
+        <WorkspaceLink
+          key={segment}
+          href={assetPagePath(uid, segment)}
+          aria-current={segment === shownSegment ? "page" : undefined}
+          className="flex min-h-10 pointer-coarse:min-h-11 grow @max-2xl:basis-[21%] items-center justify-center @3xl:gap-2 gap-1 rounded-control text-muted @max-3xl:text-sm hover:bg-accent-soft aria-[current]:bg-accent-soft aria-[current]:font-semibold aria-[current]:text-accent"
+        >
+          <Icon size={16} strokeWidth={1.75} aria-hidden className="@max-[22rem]:hidden shrink-0" />
+          {label}
+        </WorkspaceLink>
+      ))}
+    </nav>
+  );
+};

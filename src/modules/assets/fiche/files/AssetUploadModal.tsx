@@ -1,0 +1,73 @@
+import { useState } from "react";
+import { Button } from "@/ui/buttons/Button";
+import { useAction } from "@/ui/data/useAction";
+import { InlineAlert } from "@/ui/feedback/InlineAlert";
+import { FileDropZone } from "@/ui/inputs/FileDropZone";
+import { Modal } from "@/ui/modal/Modal";
+import { assetsApi } from "../../assetsApi";
+import { assetFileTypes, maxAssetPhotos, photoLimitMessage } from "../../records/file";
+import type { AssetDialogProps } from "../useAssetBundle";
+
+const isImage = (file: File) => file.type.startsWith("image/");
+
+export const AssetUploadModal = ({
+  uid,
+  state,
+  photoCount,
+  open,
+  onClose,
+}: AssetDialogProps & { photoCount: number }) => {
+  const [file, setFile] = useState<File | null>(null);
+  const upload = useAction(
+    (chosen: File) => assetsApi.uploadFile(uid, chosen, { fileType: isImage(chosen) ? "photo" : "document" }),
+    {
+      ...state.writeOptions(
+        "Document ou photo envoyé dans Cloudflare R2 et lié à l’asset.",
+        "L’envoi du fichier a produit une erreur invalide.",
+      ),
+      onSuccess: () => {
+        setFile(null);
+        onClose();
+      },
+    },
+  );
+  const isOverLimit = file !== null && isImage(file) && photoCount >= maxAssetPhotos;
+
+  return (
+    <Modal
+      open={open}
+      titre="Envoyer un document"
+      onClose={() => upload.isPending || onClose()}
+      actions={
+        <Button
+          look="main"
+          busy={upload.isPending}
+          disabled={!file || isOverLimit}
+          onClick={() => file && upload.run(file)}
+          className="max-sm:w-full"
+        >
+          {upload.isPending ? "Upload..." : "Envoyer"}
+        </Button>
+      }
+    >
+      <InlineAlert error={upload.error} className="mb-3" />
+      <FileDropZone
+        id="asset-document"
+        label="Fichier"
+        accept={assetFileTypes}
+        placeholder="Déposez un PDF, une photo, une facture ou une garantie"
+        help={
+          isOverLimit
+            ? photoLimitMessage
+            : `Photos: ${photoCount}/${maxAssetPhotos}. Le fichier est stocké dans Cloudflare R2 puis lié à cet asset.`
+        }
+        disabled={upload.isPending}
+        file={file}
+        onFile={(chosen: File) => {
+          upload.clearError();
+          setFile(chosen);
+        }}
+      />
+    </Modal>
+  );
+};

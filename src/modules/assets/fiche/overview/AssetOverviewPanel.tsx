@@ -1,0 +1,117 @@
+import { ArrowDownRight, ArrowRight, ArrowUpRight, MapPin, Tag, UserRound } from "lucide-react";
+import { DetailList } from "@/ui/cards/DetailList";
+import { MetricCard } from "@/ui/dashboard/MetricCard";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import type { Asset } from "../../records/asset";
+import type { AssetBundle } from "../../records/bundle";
+import { assetConditionLabel, assetDepreciationMethodLabel } from "../../records/labels";
+import { type OverviewFigures, overviewFigures } from "../assetFigures";
+import { AssetDetailPanels, OverviewCard } from "./AssetDetailPanels";
+import { brandAndModel, ownerOf, textOrDash, warrantyPeriod } from "./overviewTexts";
+
+type AssetOverviewPanelProps = Pick<AssetBundle, "asset" | "financial"> & { currency: string };
+
+export const AssetOverviewPanel = ({ asset, financial, currency }: AssetOverviewPanelProps) => {
+  const figures = overviewFigures({ asset, financial });
+  const money = (amount: number) => formatAccountingAmount(amount, currency);
+  return (
+    <div className="flex flex-col gap-3 sm:gap-4">
+      <div className="grid @4xl:grid-cols-[2fr_3fr] gap-3 @4xl:*:nth-2:row-span-2 sm:gap-4">
+        <Identification asset={asset} />
+        <Summary asset={asset} figures={figures} />
+        <HealthCard figures={figures} />
+      </div>
+      {/* Where it is narrow the figures come first: the frame has just said which asset this is. */}
+      <div className="@max-4xl:-order-1 flex flex-wrap gap-2 @4xl:*:basis-1/5 *:grow *:basis-2/5 sm:gap-4">
+        <AssetKpiCard
+          label="Valeur actuelle"
+          value={money(figures.currentValue)}
+          detail="Valeur nette actuelle"
+          trend="up"
+        />
+        <AssetKpiCard label="Valeur calculée" value={money(figures.calculatedValue)} detail="Selon amortissement" />
+        <AssetKpiCard label="TCO" value={money(figures.tco)} detail="Coût total de possession" />
+        <AssetKpiCard
+          label="Profit / perte"
+          value={money(figures.profitLoss)}
+          detail="Projection estimée"
+          trend={figures.profitLoss >= 0 ? "up" : "down"}
+        />
+      </div>
+      <AssetDetailPanels asset={asset} figures={figures} currency={currency} />
+    </div>
+  );
+};
+
+const Identification = ({ asset }: { asset: Asset }) => (
+  <OverviewCard caption="Identification" title={asset.name}>
+    <p className="-mt-2 text-muted">
+      {textOrDash(asset.typeName)} · {textOrDash(asset.categoryName)} · {brandAndModel(asset)}
+    </p>
+    <div className="flex flex-wrap gap-2 *:max-w-full *:whitespace-normal">
+      <StatusBadge>Asset actif</StatusBadge>
+      <StatusBadge>{asset.code}</StatusBadge>
+    </div>
+  </OverviewCard>
+);
+
+const Summary = ({ asset, figures }: { asset: Asset; figures: OverviewFigures }) => (
+  <OverviewCard caption="Asset Command Center" title={asset.name}>
+    <p className="-mt-2 text-muted text-sm">
+      Vue consolidée de l’identification, de la valeur, de la garantie et de l’état opérationnel de cet asset.
+    </p>
+    <div className="flex flex-wrap gap-2 *:max-w-full *:whitespace-normal">
+      <StatusBadge icon={Tag}>{textOrDash(asset.categoryName)}</StatusBadge>
+      <StatusBadge icon={MapPin}>{textOrDash(asset.locationName)}</StatusBadge>
+      <StatusBadge icon={UserRound}>{ownerOf(asset)}</StatusBadge>
+    </div>
+    <DetailList
+      details={[
+        ["État matériel", assetConditionLabel(figures.conditionStatus)],
+        ["Amortissement", assetDepreciationMethodLabel(figures.depreciationMethod)],
+        ["Garantie", warrantyPeriod(asset)],
+      ]}
+    />
+  </OverviewCard>
+);
+
+const HealthCard = ({ figures: { healthScore, conditionStatus } }: { figures: OverviewFigures }) => (
+  <section className="card grid grid-cols-[auto_1fr] content-center items-center gap-4">
+    <div className="grid size-24 place-items-center *:col-start-1 *:row-start-1">
+      <svg viewBox="0 0 36 36" fill="none" strokeWidth={3} aria-hidden className="size-full -rotate-90">
+        <circle cx={18} cy={18} r={16} className="stroke-line" />
+        <circle
+          cx={18}
+          cy={18}
+          r={16}
+          pathLength={100}
+          strokeDasharray={`${healthScore} 100`}
+          className="stroke-accent"
+        />
+      </svg>
+      <p className="text-muted text-sm">
+        <strong className="font-semibold text-ink text-xl tabular-nums">{healthScore}</strong>/100
+      </p>
+    </div>
+    <div>
+      <h2 className="font-semibold text-lg">Health score</h2>
+      <p>{assetConditionLabel(conditionStatus)}</p>
+      <p className="text-muted text-sm">Score basé sur l’état et les données financières.</p>
+    </div>
+  </section>
+);
+
+const trends = {
+  up: { icon: ArrowUpRight, look: "text-success" },
+  down: { icon: ArrowDownRight, look: "text-danger" },
+  neutral: { icon: ArrowRight, look: "text-muted" },
+};
+
+type AssetKpiCardProps = { label: string; value: string; detail: string; trend?: keyof typeof trends };
+
+const AssetKpiCard = ({ label, value, detail, trend = "neutral" }: AssetKpiCardProps) => {
+  const { icon: Arrow, look } = trends[trend];
+  const arrow = <Arrow size={18} strokeWidth={1.75} aria-hidden className={look} />;
+  return <MetricCard label={label} value={value} hint={detail} badge={arrow} />;
+};

@@ -1,0 +1,18 @@
+import { AssetDetailsWorkspace } from "../AssetDetailsWorkspace";
+import { useAssetBundle, useAssetRouteId } from "../useAssetBundle";
+import { AssetOverviewPanel } from "./AssetOverviewPanel";
+
+const AssetOverviewTab = () => {
+  const state = useAssetBundle(useAssetRouteId());
+  return (
+    <AssetDetailsWorkspace
+      titre="Fiche du bien"
+      infos="Consultez l’état de ce bien, son emplacement et son historique."
+      state={state}
+    >
+      {({ asset, financial }) => <AssetOverviewPanel asset={asset} financial={financial} currency={state.currency} />}
+    </AssetDetailsWorkspace>
+  );
+};
+
+export default AssetOverviewTab;

@@ -1,0 +1,46 @@
+import { ArrowUp } from "lucide-react";
+import { FormModal } from "@/ui/form/FormModal";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextAreaField } from "@/ui/form/TextAreaField";
+import { TextField } from "@/ui/form/TextField";
+import { assetsApi } from "../../assetsApi";
+import { assetUpgradeTypeOptions } from "../../records/options";
+import { assetUpgradeSchema, newUpgrade } from "../../records/repair";
+import { AmountField } from "../../widgets/AmountField";
+import type { AssetDialogProps } from "../useAssetBundle";
+import { useAssetDialogForm } from "../useAssetDialogForm";
+
+export const AssetUpgradeModal = (dialog: AssetDialogProps) => {
+  const form = useAssetDialogForm(dialog, assetUpgradeSchema, newUpgrade, {
+    submit: (_, typed) => assetsApi.createUpgrade(dialog.uid, typed),
+    success: "Upgrade capitalisé enregistré.",
+    failure: "L’enregistrement de l’upgrade a produit une erreur invalide.",
+  });
+  if (!dialog.open) return null;
+
+  return (
+    <FormModal
+      form={form}
+      titre="Nouvel upgrade"
+      submitIcon={ArrowUp}
+      submitLabel={form.isPending ? "Enregistrement..." : "Capitaliser"}
+      onClose={dialog.onClose}
+    >
+      <TextField form={form} name="title" label="Titre" required />
+      <SelectField
+        form={form}
+        name="upgradeType"
+        label="Type d’upgrade"
+        placeholder="Choissisez votre type d’upgrade"
+        options={assetUpgradeTypeOptions}
+      />
+      <TextAreaField form={form} name="description" label="Description" rows={2} />
+      <div className="grid gap-3 sm:grid-cols-2">
+        <AmountField form={form} name="upgradeCost" label="Coût upgrade" />
+        <AmountField form={form} name="capitalizedAmount" label="Montant capitalisé" />
+        <TextField form={form} name="upgradedBy" label="Responsable" />
+        <TextField form={form} name="upgradeDate" type="date" label="Date" />
+      </div>
+    </FormModal>
+  );
+};

@@ -1,0 +1,130 @@
+import { useFormValue } from "@/ui/form/Field";
+import { FormModal } from "@/ui/form/FormModal";
+import { NumberField } from "@/ui/form/NumberField";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextAreaField } from "@/ui/form/TextAreaField";
+import { TextField } from "@/ui/form/TextField";
+import type { SchemaForm } from "@/ui/form/useSchemaForm";
+import { assetConditionOptions, assetDepreciationMethodOptions, assetStatusOptions } from "../../records/options";
+import type { AssetReferences } from "../../registre/useAssetReferences";
+import { AmountField } from "../../widgets/AmountField";
+import { ScannableField } from "../../widgets/ScannableField";
+import type { AssetSettings, AssetSettingsForm } from "./assetSettings";
+
+type FieldsProps = { form: SchemaForm<AssetSettingsForm, AssetSettings>; references: AssetReferences };
+
+const wholeLine = "grid gap-3 sm:col-span-2";
+
+export const AssetSettingsModal = ({ form, references, onClose }: FieldsProps & { onClose: () => void }) => (
+  <FormModal
+    form={form}
+    titre="Modifier l’asset"
+    submitLabel={form.isPending ? "Sauvegarde..." : "Sauvegarder"}
+    className="grid gap-3 sm:grid-cols-2"
+    onClose={onClose}
+  >
+    <div className={wholeLine}>
+      <ScannableField form={form} name="code" label="Référence asset" cameraTitle="Scanner la référence asset" />
+      <TextField form={form} name="name" label="Nom" required />
+    </div>
+    <ClassificationFields form={form} references={references} />
+    <SelectField
+      form={form}
+      name="status"
+      label="Cycle de vie"
+      placeholder="Séléctionnez un cycle de vie"
+      options={assetStatusOptions}
+    />
+    <SelectField
+      form={form}
+      name="conditionStatus"
+      label="État matériel"
+      placeholder="Choissisez l’état du matériel"
+      options={assetConditionOptions}
+    />
+    <div className={wholeLine}>
+      <SelectField
+        form={form}
+        name="depreciationMethod"
+        label="Amortissement"
+        placeholder="Choississez un plan d’amortissement"
+        options={assetDepreciationMethodOptions}
+      />
+    </div>
+    <NumberField form={form} name="usefulLifeMonths" label="Durée de vie (mois)" whenEmpty={null} />
+    <NumberField form={form} name="decliningRate" label="Taux dégressif annuel (%)" whenEmpty={null} />
+    <AmountField form={form} name="residualValueAmount" label="Valeur résiduelle min." />
+    <NumberField form={form} name="residualValueRate" label="Valeur résiduelle (%)" whenEmpty={null} />
+    <TextField form={form} name="brand" label="Marque" />
+    <TextField form={form} name="model" label="Modèle" />
+    <div className={wholeLine}>
+      <ScannableField form={form} name="serialNumber" label="Numéro série" cameraTitle="Scanner le numéro série" />
+      <ScannableField
+        form={form}
+        name="barcodeValue"
+        label="Code-barres / QR"
+        placeholder="Code-barres ou QR lié à l’asset"
+        cameraTitle="Scanner le code-barres asset"
+      />
+    </div>
+    <NumberField form={form} name="ownerId" label="Propriétaire ID" whenEmpty={null} />
+    <SelectField
+      form={form}
+      name="locationId"
+      label="Emplacement"
+      placeholder="Choissisez l’emplacement de l’assets"
+      options={references.lieux.map(({ id, nom }) => ({ value: id, label: nom }))}
+    />
+    <TextField form={form} name="purchaseDate" type="date" label="Date achat" />
+    <AmountField form={form} name="purchasePrice" label="Prix achat" />
+    <TextField form={form} name="warrantyStartDate" type="date" label="Début garantie" />
+    <TextField form={form} name="warrantyEndDate" type="date" label="Fin garantie" />
+    <div className={wholeLine}>
+      <TextAreaField
+        form={form}
+        name="warrantyTerms"
+        label="Conditions de garantie"
+        placeholder="Durée, fournisseur, exclusions, numéro de contrat..."
+      />
+      <AmountField form={form} name="valueOverrideAmount" label="Override valeur actuelle" />
+      <TextAreaField
+        form={form}
+        name="valueOverrideReason"
+        label="Raison override"
+        placeholder="Obligatoire si override renseigné"
+      />
+      <TextAreaField
+        form={form}
+        name="description"
+        label="Description"
+        placeholder="Usage, garantie, notes internes..."
+      />
+    </div>
+  </FormModal>
+);
+
+const toOption = ({ id, name }: { id: number; name: string }) => ({ value: id, label: name });
+
+/** A category belongs to a type: another type empties it. */
+const ClassificationFields = ({ form, references: { types, categories } }: FieldsProps) => {
+  const typeId = useFormValue(form, "typeId");
+  const ofType = categories.filter((category) => category.typeId === typeId);
+  return (
+    <>
+      <SelectField
+        form={form}
+        name="typeId"
+        label="Type"
+        placeholder="Séléctionnez un Type"
+        options={types.map(toOption)}
+        onChosen={() => form.setValue("categoryId", null)}
+      />
+      <SelectField
+        form={form}
+        name="categoryId"
+        label="Catégorie"
+        options={[{ value: "", label: "Aucune catégorie" }, ...ofType.map(toOption)]}
+      />
+    </>
+  );
+};

@@ -1,0 +1,101 @@
+import { Pencil } from "lucide-react";
+import { useState } from "react";
+import { Button } from "@/ui/buttons/Button";
+import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
+import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
+import { useActiveLieux, useAssetCategories, useAssetTypes } from "../../assetsQueries";
+import type { Asset } from "../../records/asset";
+import type { AssetReferences } from "../../registre/useAssetReferences";
+import { AssetDetailsWorkspace } from "../AssetDetailsWorkspace";
+import { type AssetBundleState, useAssetBundle, useAssetRouteId } from "../useAssetBundle";
+import { AssetSettingsModal } from "./AssetSettingsModal";
+import { AssetSettingsSummary } from "./AssetSettingsSummary";
+import {
+  type AssetSettings,
+  type AssetSettingsForm,
+  assetSettingsFormFromAsset,
+  assetSettingsSchema,
+  createSettingsSaver,
+} from "./assetSettings";
+
+const AssetSettingsTab = () => {
+  const types = useAssetTypes();
+  const categories = useAssetCategories();
+  const lieux = useActiveLieux();
+  const queries = [types, categories, lieux];
+  const state = useAssetBundle(useAssetRouteId(), {
+    queries,
+    failure: "Le chargement des paramètres a produit une erreur invalide.",
+  });
+  const references: AssetReferences = {
+    types: types.data?.filter(({ active }) => active !== false) ?? [],
+    categories: categories.data?.filter(({ active }) => active !== false) ?? [],
+    lieux: lieux.data ?? [],
+  };
+  // The form must not start from the bundle that another tab left in the cache.
+  const isReady = state.query.isFetchedAfterMount && !queries.some(({ isLoading }) => isLoading);
+
+  // Each new bundle rebuilds the form, but never under the hands of somebody who is typing.
+  const [isEditing, setEditing] = useState(false);
+  const [formTime, setFormTime] = useState(0);
+  if (!isEditing && formTime !== state.query.dataUpdatedAt) setFormTime(state.query.dataUpdatedAt);
+
+  return (
+    <AssetDetailsWorkspace
+      titre="Paramètres du bien"
+      infos="Mettez à jour les informations et les réglages de ce bien."
+      state={state}
+      action={
+        <Button look="main" icon={Pencil} onClick={() => setEditing(true)}>
+          Modifier
+        </Button>
+      }
+    >
+      {({ asset }) =>
+        isReady ? (
+          <AssetSettingsPanel
+            key={formTime}
+            asset={asset}
+            state={state}
+            references={references}
+            modalOpen={isEditing}
+            onClose={() => setEditing(false)}
+          />
+        ) : (
+          <div role="status" aria-busy aria-label="Chargement des paramètres de l’asset">
+            <ListSkeleton />
+          </div>
+        )
+      }
+    </AssetDetailsWorkspace>
+  );
+};
+
+type AssetSettingsPanelProps = {
+  asset: Asset;
+  state: AssetBundleState;
+  references: AssetReferences;
+  modalOpen: boolean;
+  onClose: () => void;
+};
+
+const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: AssetSettingsPanelProps) => {
+  const [save] = useState(() => createSettingsSaver(asset));
+  const form: SchemaForm<AssetSettingsForm, AssetSettings> = useSchemaForm(
+    assetSettingsSchema,
+    assetSettingsFormFromAsset(asset),
+    {
+      ...state.writeOptions("Asset mis à jour.", "La mise à jour de l’asset a produit une erreur invalide."),
+      submit: save,
+      onSuccess: onClose,
+    },
+  );
+  return (
+    <>
+      <AssetSettingsSummary form={form} references={references} currency={state.currency} />
+      {modalOpen && <AssetSettingsModal form={form} references={references} onClose={onClose} />}
+    </>
+  );
+};
+
+export default AssetSettingsTab;

@@ -1,0 +1,44 @@
+import { FormModal } from "@/ui/form/FormModal";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextAreaField } from "@/ui/form/TextAreaField";
+import { TextField } from "@/ui/form/TextField";
+import { assetsApi } from "../../assetsApi";
+import { type AssetEventForm, assetEventSchema } from "../../records/event";
+import { assetTimelineEventTypes } from "../../records/options";
+import { AmountField } from "../../widgets/AmountField";
+import type { AssetDialogProps } from "../useAssetBundle";
+import { useAssetDialogForm } from "../useAssetDialogForm";
+
+const newEvent: AssetEventForm = { eventType: "maintenance", title: "", description: "", cost: 0, eventDate: "" };
+
+export const AssetEventModal = (dialog: AssetDialogProps) => {
+  const form = useAssetDialogForm(dialog, assetEventSchema, newEvent, {
+    submit: (_, typed) => assetsApi.createEvent(dialog.uid, typed),
+    success: "Événement ajouté à la timeline.",
+    failure: "L’ajout de l’événement a produit une erreur invalide.",
+  });
+  if (!dialog.open) return null;
+
+  return (
+    <FormModal
+      form={form}
+      titre="Ajouter un événement"
+      submitLabel={form.isPending ? "Ajout..." : "Ajouter"}
+      onClose={dialog.onClose}
+    >
+      <SelectField
+        form={form}
+        name="eventType"
+        label="Type"
+        placeholder="Séléctionnez un Type"
+        options={assetTimelineEventTypes}
+      />
+      <TextField form={form} name="title" label="Titre" required />
+      <div className="grid gap-3 sm:grid-cols-2">
+        <TextField form={form} name="eventDate" type="date" label="Date" />
+        <AmountField form={form} name="cost" label="Coût" />
+      </div>
+      <TextAreaField form={form} name="description" label="Description" />
+    </FormModal>
+  );
+};

@@ -1,0 +1,42 @@
+import { FormModal } from "@/ui/form/FormModal";
+import { NumberField } from "@/ui/form/NumberField";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextAreaField } from "@/ui/form/TextAreaField";
+import { TextField } from "@/ui/form/TextField";
+import { assetsApi } from "../../assetsApi";
+import { assetTransferSchema } from "../../records/transfer";
+import type { AssetDialogProps } from "../useAssetBundle";
+import { useAssetDialogForm } from "../useAssetDialogForm";
+
+const newTransfer = { toOwnerId: null, toLocationId: null, transferDate: "", note: "" };
+
+type AssetTransferModalProps = AssetDialogProps & { locations: { value: number; label: string }[] };
+
+export const AssetTransferModal = ({ locations, ...dialog }: AssetTransferModalProps) => {
+  const form = useAssetDialogForm(dialog, assetTransferSchema, newTransfer, {
+    submit: (transfer) => assetsApi.createTransfer(dialog.uid, transfer),
+    success: "Transfert enregistré.",
+    failure: "L’enregistrement du transfert a produit une erreur invalide.",
+  });
+  if (!dialog.open) return null;
+
+  return (
+    <FormModal
+      form={form}
+      titre="Nouveau transfert"
+      submitLabel={form.isPending ? "Transfert..." : "Transférer"}
+      onClose={dialog.onClose}
+    >
+      <NumberField form={form} name="toOwnerId" label="Nouveau propriétaire ID" min={1} step={1} whenEmpty={null} />
+      <SelectField
+        form={form}
+        name="toLocationId"
+        label="Nouvel emplacement"
+        placeholder="Séléctionnez une nouvelle emplacement"
+        options={locations}
+      />
+      <TextField form={form} name="transferDate" type="date" label="Date" />
+      <TextAreaField form={form} name="note" label="Note" />
+    </FormModal>
+  );
+};

@@ -1,0 +1,103 @@
+import { Wrench } from "lucide-react";
+import { MetricCard, type MetricChart } from "@/ui/dashboard/MetricCard";
+import { QueryView } from "@/ui/data/QueryView";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { assetsApi } from "../assetsApi";
+import type { OfAsset } from "../records/asset";
+import { assetRepairTypeLabel } from "../records/labels";
+import { assetRepairTypeOptions } from "../records/options";
+import type { AssetRepair } from "../records/repair";
+import { assetColumn, costCell, dateCell, openAssetColumn, textCell } from "../widgets/historyCells";
+import { type RepairFigure, repairFigures } from "./repairFigures";
+
+const AssetRepairsOverviewPage = () => {
+  const repairs = useEspaceQuery(["assets", "repairs"], () => assetsApi.repairs({ limit: 80 }));
+  const currency = useAccountingCurrency();
+  return (
+    <PageHeader titre="Réparations" infos="Retrouvez les interventions effectuées sur vos biens.">
+      <QueryView query={repairs} loading="Chargement des réparations" failure="Erreur de réparations invalide.">
+        {(rows) => (
+          <div className="@container flex flex-col gap-4">
+            <RepairMetrics repairs={rows} currency={currency} />
+            <RepairList repairs={rows} currency={currency} />
+          </div>
+        )}
+      </QueryView>
+    </PageHeader>
+  );
+};
+
+export default AssetRepairsOverviewPage;
+
+type RepairsProps = { repairs: OfAsset<AssetRepair>[]; currency: string };
+
+const chartOf = ({ byType }: RepairFigure): MetricChart => ({
+  type: "bar",
+  categories: assetRepairTypeOptions.map(({ label }) => label),
+  values: byType,
+});
+
+/** Where it is narrow the two counts share a row, and the amount has its own. */
+const RepairMetrics = ({ repairs, currency }: RepairsProps) => {
+  const { count, cost, parts } = repairFigures(repairs);
+  return (
+    <div className="grid grid-flow-dense @4xl:grid-cols-3 grid-cols-2 gap-2 @max-4xl:*:nth-2:col-span-full sm:gap-4">
+      <MetricCard
+        label="Réparations"
+        value={count.total}
+        hint="interventions historisées"
+        couleur="ambre"
+        chart={chartOf(count)}
+      />
+      <MetricCard
+        label="Coût total"
+        value={formatAccountingAmount(cost.total, currency)}
+        hint="réparations"
+        couleur="rouge"
+        chart={chartOf(cost)}
+      />
+      <MetricCard
+        label="Pièces remplacées"
+        value={parts.total}
+        hint="composants suivis"
+        couleur="turquoise"
+        chart={chartOf(parts)}
+      />
+    </div>
+  );
+};
+
+const RepairList = ({ repairs, currency }: RepairsProps) => {
+  if (repairs.length === 0) {
+    return (
+      <EmptyState
+        icon={Wrench}
+        titre="Aucune réparation"
+        text="Les réparations créées depuis les fiches assets seront listées ici."
+      />
+    );
+  }
+  const columns: FtTableColumn<OfAsset<AssetRepair>>[] = [
+    assetColumn,
+    { key: "type", header: "Type", label: "", render: ({ repairType }) => assetRepairTypeLabel(repairType) },
+    { key: "issue", header: "Panne", label: "", render: ({ issue }) => textCell(issue) },
+    { key: "solution", header: "Solution", isWide: true, label: "", render: ({ solution }) => textCell(solution) },
+    { key: "technician", header: "Technicien", label: "", render: ({ repairedBy }) => textCell(repairedBy) },
+    { key: "date", header: "Date", label: "", render: ({ repairDate }) => dateCell(repairDate) },
+    {
+      key: "cost",
+      header: "Coût",
+      isNumber: true,
+      isKeyFigure: true,
+      render: (row) => costCell(row.repairCost, currency),
+    },
+    { key: "parts", header: "Pièces", isNumber: true, render: ({ parts }) => parts?.length ?? 0 },
+    openAssetColumn("repairs"),
+  ];
+  return <FtTable rows={repairs} columns={columns} getRowKey={({ id }) => id} />;
+};

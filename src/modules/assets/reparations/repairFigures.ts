@@ -1,0 +1,22 @@
+import { readAmount } from "../fiche/assetFigures";
+import { assetRepairTypeOptions } from "../records/options";
+
+type CountedRepair = { repairType: string; repairCost: number | string | null; parts?: readonly unknown[] };
+
+export type RepairFigure = { total: number; byType: number[] };
+
+/** `byType` follows `assetRepairTypeOptions`. A repair of another type enters the totals only. */
+export const repairFigures = (repairs: readonly CountedRepair[]) => {
+  const figure = (measure: (repair: CountedRepair) => number): RepairFigure => {
+    const sum = (rows: readonly CountedRepair[]) => rows.reduce((total, repair) => total + measure(repair), 0);
+    return {
+      total: sum(repairs),
+      byType: assetRepairTypeOptions.map(({ value }) => sum(repairs.filter(({ repairType }) => repairType === value))),
+    };
+  };
+  return {
+    count: figure(() => 1),
+    cost: figure(({ repairCost }) => readAmount(repairCost)),
+    parts: figure(({ parts }) => parts?.length ?? 0),
+  };
+};
