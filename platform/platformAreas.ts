@@ -11,6 +11,7 @@ import { marketing } from "./areas/marketing/area";
 import { messaging } from "./areas/messaging/area";
 import { ocr } from "./areas/ocr/area";
 import { rh } from "./areas/rh/area";
+import { wifi } from "./areas/wifi/area";
 import { workspace } from "./areas/workspace/area";
 import type { PlatformArea } from "./core/area";
 
@@ -28,6 +29,7 @@ export const platformAreas: PlatformArea[] = [
   marketing,
   ocr,
   rh,
+  wifi,
   general,
   local,
 ];

@@ -4,7 +4,8 @@ import logo from "./logo.svg?no-inline";
 export default defineModule({
   key: "wifi",
   logo,
-  layout: () => import("./WifiModuleLayout"),
+  layout: () => import("./frame/WifiModuleLayout"),
   landing: () => import("./landing"),
+  dashboard: () => import("./dashboard/WifiDashboardPage"),
   pages: () => import("./pages"),
 });

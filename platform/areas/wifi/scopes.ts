@@ -1,0 +1,6 @@
+import { moduleScope } from "@platform/core/scopes";
+
+export const mayRead = moduleScope("wifi", "wifi.read");
+export const mayCreate = moduleScope("wifi", "wifi.create");
+export const mayDelete = moduleScope("wifi", "wifi.delete");
+export const mayManage = moduleScope("wifi", "wifi.settings.manage");

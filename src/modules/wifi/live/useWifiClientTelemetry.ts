@@ -1,0 +1,70 @@
+import { useEffect, useMemo, useState } from "react";
+import { useSocketContext } from "@/core/realtime/contextSocket";
+import { useReconnection } from "@/core/realtime/useReconnection";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import type { WifiObservation } from "../records/events";
+import {
+  type LiveRouters,
+  listClients,
+  noRouters,
+  type ObservedClient,
+  sessionSecondsAt,
+  withClientEvent,
+  withPresence,
+  withSnapshot,
+} from "./liveClients";
+import { useWifiEvent } from "./useWifiEvent";
+
+type TelemetryOptions = {
+  /** Null for every site of the workspace. */
+  siteId: number | null;
+  deviceId?: number | null;
+  enabled?: boolean;
+};
+
+/** The clients connected now. Nothing is fetched: the list fills as the routers report. It renders every second. */
+export const useWifiClientTelemetry = ({ siteId, deviceId = null, enabled = true }: TelemetryOptions) => {
+  const espaceId = useEspaceActive().contexte?.espace.espaceId;
+  const [routers, setRouters] = useState(noRouters);
+  const [clockMs, setClockMs] = useState(Date.now);
+
+  const scope = `${espaceId}:${siteId}:${deviceId}`;
+  const [listedScope, setListedScope] = useState(scope);
+  if (listedScope !== scope) {
+    setListedScope(scope);
+    setRouters(noRouters);
+  }
+  // A router may have gone offline unseen, and would keep its clients for good.
+  useReconnection(useSocketContext().socket, () => setRouters(noRouters));
+
+  const listenWith = <Event extends Pick<WifiObservation, "deviceId"> & Partial<WifiObservation>>(
+    apply: (routers: LiveRouters, event: Event) => LiveRouters,
+  ) =>
+    enabled
+      ? (event: Event) => {
+          if (fits(siteId, event.siteId) && fits(deviceId, event.deviceId)) setRouters((held) => apply(held, event));
+        }
+      : null;
+  useWifiEvent("wifi:clientTelemetry", listenWith(withSnapshot));
+  useWifiEvent("wifi:clientLifecycle", listenWith(withClientEvent));
+  useWifiEvent("wifi:devicePresence", listenWith(withPresence));
+
+  useEffect(() => {
+    if (!enabled) return;
+    const timer = setInterval(() => setClockMs(Date.now()), 1000);
+    return () => {
+      clearInterval(timer);
+      // Also for a page that its pane hides: it keeps its state, but hears no event.
+      setRouters(noRouters);
+    };
+  }, [enabled]);
+
+  return {
+    clients: useMemo(() => listClients(routers), [routers]),
+    liveSessionSeconds: (client: ObservedClient) => sessionSecondsAt(client, clockMs),
+    clockMs,
+  };
+};
+
+/** A presence event names no site. */
+const fits = (wanted: number | null, id: number | undefined) => wanted === null || id === undefined || id === wanted;

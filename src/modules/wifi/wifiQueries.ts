@@ -1,0 +1,34 @@
+import { describeError } from "@/ui/data/useAction";
+import { useWifiResource } from "./useWifiResource";
+import { wifiApi } from "./wifiApi";
+import { wifiErrorMessage, wifiFailure } from "./wifiErrorMessage";
+
+export const useWifiSites = () =>
+  useWifiResource(["sites"], wifiApi.sites, {
+    refreshOn: [
+      "wifi:siteChanged",
+      "wifi:devicePresence",
+      "wifi:alertChanged",
+      "wifi:sessionEnded",
+      "wifi:clientLifecycle",
+    ],
+  });
+
+export const useWifiPlans = () => useWifiResource(["plans"], wifiApi.plans, { refreshOn: ["wifi:planChanged"] });
+
+/** The events after which a router’s record has changed. */
+export const deviceEvents = [
+  "wifi:devicePresence",
+  "wifi:deviceChanged",
+  "wifi:deviceProvisioning",
+  "wifi:deviceSynchronized",
+] as const;
+
+export const useWifiDevices = (siteId: number) =>
+  useWifiResource(["devices", siteId], () => wifiApi.devices(siteId), { refreshOn: deviceEvents });
+
+/** The `failure` option of a write: a code becomes its sentence, and a lost answer keeps its warning. */
+export const wifiWriteFailure =
+  (fallback = wifiFailure) =>
+  (error: unknown) =>
+    wifiErrorMessage(describeError(error, fallback), fallback);
