@@ -1,0 +1,98 @@
+import { useState } from "react";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { CardAccueil } from "@/ui/cards/CardAccueil";
+import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { useWifiStations, useWindowsSessions } from "../postes/stationQueries";
+import type { WifiSite } from "../records/site";
+import { isCurrentSession } from "../records/station";
+import { useWifiResource } from "../useWifiResource";
+import { FailureBanner } from "../widgets/FailureBanner";
+import { wifiApi } from "../wifiApi";
+import { TicketModal } from "./TicketModal";
+
+/** The ways into a site’s pages, with its live counts, and the quick sale. */
+export const SiteCards = ({ site: { siteId, name, activeSessionCount, openAlertCount } }: { site: WifiSite }) => {
+  const router = useWorkspaceRouter();
+  const maySell = useAccessControl().canAccessPermission("wifi.create");
+  const stations = useWifiStations(siteId);
+  const sessions = useWindowsSessions(siteId);
+  const dashboard = useWifiResource(["dashboard"], wifiApi.dashboard, {
+    refreshOn: ["wifi:paymentConfirmed", "wifi:voucherActivated"],
+  });
+  const running = sessions.data?.filter((session) => session.status === "active" && isCurrentSession(session));
+  const runningLabel = running ? `${running.length} session(s) en cours` : "Chargement";
+  const revenue = dashboard.data ? formatAccountingAmount(dashboard.data.todayRevenue, dashboard.data.currency) : "—";
+
+  const [isSelling, setSelling] = useState(false);
+  const goTo = (page: string) => () => router.push(`/espace/wifi/sites/${siteId}/${page}`);
+  /** A click on a card does what its first button does. */
+  const opens = (label: string, onClick: () => void) => ({ onOpen: onClick, primaryAction: { label, onClick } });
+
+  return (
+    <>
+      <FailureBanner title="Chargement des ventes impossible" error={dashboard.error} onRetry={dashboard.refetch} />
+      <FailureBanner
+        title="Suivi des postes indisponible"
+        error={stations.error ?? sessions.error}
+        onRetry={() => Promise.all([stations.refetch(), sessions.refetch()])}
+      />
+      <CardAccueilGrid>
+        {maySell && (
+          <CardAccueil
+            eyebrow="Hotspot"
+            title="Nouveau ticket"
+            statusLabel="QR code immédiat"
+            statusTone="active"
+            fields={[{ label: "Accès", value: "Créer ou vendre un ticket prêt", fullWidth: true }]}
+            {...opens("Créer un ticket", () => setSelling(true))}
+            secondaryAction={{ label: "Tous les tickets", onClick: goTo("vouchers") }}
+          />
+        )}
+        <CardAccueil
+          eyebrow="Cybercafé"
+          title="Postes Windows"
+          statusLabel={sessions.error ? "Indisponible" : runningLabel}
+          statusTone={running && !sessions.error ? "active" : "neutral"}
+          fields={[
+            { label: "Connectés", value: stations.data?.filter(({ connected }) => connected).length ?? "—" },
+            { label: "Action", value: "Démarrer ou terminer une session" },
+          ]}
+          {...opens("Gérer les postes", goTo("stations"))}
+        />
+        <CardAccueil
+          eyebrow="Hotspot"
+          title="Connexions Wi-Fi"
+          statusLabel={`${activeSessionCount} active(s)`}
+          statusTone="active"
+          fields={[{ label: "Site", value: name }]}
+          {...opens("Voir les sessions", goTo("sessions"))}
+        />
+        <CardAccueil
+          eyebrow="Activité"
+          title="Ventes Wi-Fi"
+          statusLabel="Aujourd’hui"
+          fields={[{ label: "Tous les sites", value: revenue }]}
+          {...opens("Voir les ventes", goTo("sales"))}
+        />
+        <CardAccueil
+          eyebrow="Surveillance"
+          title="Alertes"
+          statusLabel={openAlertCount === 0 ? "Aucune alerte" : `${openAlertCount} ouverte(s)`}
+          statusTone={openAlertCount === 0 ? "active" : "neutral"}
+          fields={[{ label: "Site", value: name }]}
+          {...opens("Voir les alertes", goTo("alerts"))}
+        />
+        <CardAccueil
+          eyebrow="Tickets"
+          title="Lots de tickets"
+          statusLabel="Préparer du stock"
+          fields={[{ label: "Action", value: "Créer, imprimer et suivre les lots", fullWidth: true }]}
+          {...opens("Gérer les lots", goTo("voucher-batches"))}
+        />
+      </CardAccueilGrid>
+      {isSelling && <TicketModal siteId={siteId} onClose={() => setSelling(false)} />}
+    </>
+  );
+};

@@ -1,0 +1,106 @@
+import { QrCode, Router, Tag } from "lucide-react";
+import { Button } from "@/ui/buttons/Button";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { Select } from "@/ui/inputs/Select";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { isDeviceOnline, type WifiDevice } from "../records/device";
+import type { WifiPlan } from "../records/plan";
+import { isReadyForSale, type WifiVoucher } from "../records/voucher";
+
+export type TicketChoice = { planId?: number; deviceId?: number };
+
+type TicketFormProps = {
+  plans: WifiPlan[] | undefined;
+  devices: WifiDevice[] | undefined;
+  vouchers: WifiVoucher[] | undefined;
+  choice: TicketChoice;
+  isBusy: boolean;
+  onChoose: (choice: TicketChoice) => void;
+  onCreate: (planId: number, deviceId: number) => void;
+  onSell: (voucherId: number, plan: WifiPlan) => void;
+};
+
+/** Until the cashier chooses, the only option counts as chosen. */
+const chosenOf = <Option,>(options: Option[], id: number | undefined, idOf: (option: Option) => number) =>
+  id === undefined && options.length === 1 ? options[0] : options.find((option) => idOf(option) === id);
+
+export const TicketForm = ({
+  plans,
+  devices,
+  vouchers,
+  choice,
+  isBusy,
+  onChoose,
+  onCreate,
+  onSell,
+}: TicketFormProps) => {
+  const usablePlans = plans?.filter(({ active }) => active) ?? [];
+  const routers = devices?.filter(isDeviceOnline) ?? [];
+  const plan = chosenOf(usablePlans, choice.planId, ({ planId }) => planId);
+  const router = chosenOf(routers, choice.deviceId, ({ deviceId }) => deviceId);
+  const ready = vouchers?.find(
+    (voucher) => voucher.planId === plan?.planId && voucher.deviceId === router?.deviceId && isReadyForSale(voucher),
+  );
+
+  return (
+    <div className="flex flex-col gap-3">
+      <div className="grid gap-3 sm:grid-cols-2">
+        <Select
+          mode="label"
+          label="Tarif"
+          value={plan?.planId}
+          disabled={isBusy}
+          options={usablePlans.map(({ planId, name, price, currency }) => ({
+            value: planId,
+            label: `${name} · ${formatAccountingAmount(price, currency)}`,
+          }))}
+          onChange={(id) => onChoose({ ...choice, planId: Number(id) || undefined })}
+        />
+        <Select
+          mode="label"
+          label="Routeur en ligne"
+          value={router?.deviceId}
+          disabled={isBusy}
+          options={routers.map(({ deviceId, name }) => ({ value: deviceId, label: name }))}
+          onChange={(id) => onChoose({ ...choice, deviceId: Number(id) || undefined })}
+        />
+      </div>
+      {plans && usablePlans.length === 0 && (
+        <EmptyState
+          icon={Tag}
+          titre="Aucun tarif actif"
+          text="Activez un tarif dans Mes tarifs pour créer un ticket."
+        />
+      )}
+      {devices && routers.length === 0 && (
+        <EmptyState
+          icon={Router}
+          titre="Aucun routeur en ligne"
+          text="Vérifiez le routeur du site avant de créer un ticket."
+        />
+      )}
+      {plan && router && vouchers && (
+        <p role="status" className="text-muted">
+          {ready
+            ? "Un ticket déjà prêt peut être vendu immédiatement."
+            : "Aucun ticket prêt pour ce tarif et ce routeur."}
+        </p>
+      )}
+      <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">
+        <Button
+          look={ready ? "plain" : "main"}
+          icon={QrCode}
+          disabled={isBusy || !plan || !router}
+          onClick={() => plan && router && onCreate(plan.planId, router.deviceId)}
+        >
+          Créer et afficher le QR code
+        </Button>
+        {ready && plan && (
+          <Button look="main" disabled={isBusy} onClick={() => onSell(ready.voucherId, plan)}>
+            Vendre un ticket prêt
+          </Button>
+        )}
+      </div>
+    </div>
+  );
+};

@@ -1,0 +1,111 @@
+import { Printer } from "lucide-react";
+import { useRef, useState } from "react";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { Button } from "@/ui/buttons/Button";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { Modal } from "@/ui/modal/Modal";
+import { wifiErrorMessages } from "../records/errorCodes";
+import { isReadyForSale, type WifiVoucher } from "../records/voucher";
+import { printSheet } from "../tickets/print/printSheet";
+import { WifiVoucherPrintCards } from "../tickets/print/WifiVoucherPrintCards";
+import { useWifiVouchers } from "../tickets/ticketQueries";
+import { FailureBanner } from "../widgets/FailureBanner";
+import { useWifiDevices, useWifiPlans } from "../wifiQueries";
+import { type TicketChoice, TicketForm } from "./TicketForm";
+import { type CounterTicket, useQuickSale } from "./useQuickSale";
+
+/** The quick sale: the choice of a ticket, then its card. */
+export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () => void }) => {
+  const router = useWorkspaceRouter();
+  const plans = useWifiPlans();
+  const devices = useWifiDevices(siteId);
+  const vouchers = useWifiVouchers(siteId);
+  const resources = [plans, devices, vouchers];
+
+  const [choice, setChoice] = useState<TicketChoice>({});
+  const sale = useQuickSale(siteId);
+  const { ticket, isPending } = sale;
+  const card = ticket?.card;
+  const voucher = vouchers.data?.find(({ voucherId }) => voucherId === ticket?.voucherId);
+  const plan = plans.data?.find(({ planId }) => planId === voucher?.planId);
+  const maySell = !ticket?.isSold && voucher && isReadyForSale(voucher);
+  const sheet = useRef<HTMLElement>(null);
+
+  const openVouchers = () => {
+    onClose();
+    router.push(`/espace/wifi/sites/${siteId}/vouchers`);
+  };
+
+  const cardActions = (
+    <>
+      <Button disabled={isPending} onClick={sale.reset}>
+        Autre ticket
+      </Button>
+      <Button look={maySell ? "plain" : "main"} icon={Printer} onClick={() => printSheet(sheet.current)}>
+        Imprimer le ticket
+      </Button>
+      {maySell && plan && (
+        <Button look="main" disabled={isPending} onClick={() => sale.sell(voucher.voucherId, plan)}>
+          Enregistrer la vente
+        </Button>
+      )}
+    </>
+  );
+
+  return (
+    <Modal
+      open
+      titre={card ? "Ticket et QR code" : "Nouveau ticket Wi-Fi"}
+      onClose={() => isPending || onClose()}
+      actions={card && cardActions}
+    >
+      <FailureBanner
+        title="Chargement des accès impossible"
+        error={resources.find(({ error }) => error)?.error}
+        onRetry={() => Promise.all(resources.map(({ refetch }) => refetch()))}
+      />
+      <FailureBanner title="Opération sur le ticket impossible" error={sale.error} />
+      {resources.some(({ isLoading }) => isLoading) && <LoadingBubble label="Chargement des tickets Wi-Fi" />}
+      {isPending && <LoadingBubble label="Préparation de l’accès Wi-Fi" />}
+
+      {card && (
+        <div className="mx-auto max-w-sm">
+          <p role="status" className="mb-2 text-center text-muted">
+            {describeSale(ticket, voucher)}
+          </p>
+          <WifiVoucherPrintCards cards={[card]} preview ref={sheet} />
+        </div>
+      )}
+      {!card && ticket && (
+        <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">
+          <Button disabled={isPending} onClick={openVouchers}>
+            Voir le ticket créé
+          </Button>
+          <Button look="main" disabled={isPending} onClick={sale.retryCard}>
+            Réessayer le QR code
+          </Button>
+        </div>
+      )}
+      {!ticket && (
+        <TicketForm
+          plans={plans.data}
+          devices={devices.data}
+          vouchers={vouchers.data}
+          choice={choice}
+          isBusy={isPending}
+          onChoose={setChoice}
+          onCreate={sale.create}
+          onSell={sale.sell}
+        />
+      )}
+    </Modal>
+  );
+};
+
+/** Whether the card may be handed over. */
+const describeSale = ({ isSold }: CounterTicket, voucher: WifiVoucher | undefined) => {
+  if (isSold) return "Vente enregistrée.";
+  if (!voucher || voucher.status === "generated") return wifiErrorMessages.wifiVoucherProvisioningIncomplete;
+  if (voucher.status === "sold") return "Ce ticket a déjà été vendu.";
+  return isReadyForSale(voucher) ? "Ce ticket n’est pas encore vendu." : "Ce ticket n’est plus disponible.";
+};

@@ -1,0 +1,69 @@
+import { FormModal } from "@/ui/form/FormModal";
+import { NumberField } from "@/ui/form/NumberField";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import type { WifiDevice } from "../records/device";
+import type { WifiPlan } from "../records/plan";
+import { wifiVoucherBatchInputSchema } from "../records/voucher";
+import { FailureBanner } from "../widgets/FailureBanner";
+import { wifiApi } from "../wifiApi";
+import { wifiWriteFailure } from "../wifiQueries";
+
+type BatchModalProps = { siteId: number; plans: WifiPlan[]; devices: WifiDevice[]; onClose: () => void };
+
+const newBatch = { planId: null, deviceId: null, name: "", quantity: 10, prefix: "WIFI-" };
+
+export const BatchModal = ({ siteId, plans, devices, onClose }: BatchModalProps) => {
+  const form = useSchemaForm(wifiVoucherBatchInputSchema, newBatch, {
+    submit: (input) => wifiApi.createVoucherBatch(siteId, input),
+    failure: wifiWriteFailure(),
+    inlineError: true,
+    invalidates: [
+      ["wifi", "batches"],
+      ["wifi", "vouchers"],
+    ],
+    onSuccess: onClose,
+  });
+
+  const planOptions = plans
+    .filter(({ active }) => active)
+    .map(({ planId, name, price, currency }) => ({ value: planId, label: `${name} · ${price} ${currency}` }));
+  const routerOptions = devices
+    .filter(({ lifecycleStatus }) => lifecycleStatus === "active")
+    .map(({ deviceId, name }) => ({ value: deviceId, label: name }));
+
+  return (
+    <FormModal
+      form={{ ...form, error: null }}
+      titre="Nouveau lot de tickets"
+      submitLabel="Générer et provisionner"
+      onClose={onClose}
+    >
+      <FailureBanner title="Création du lot impossible" error={form.error} />
+      <div className="grid gap-3 sm:grid-cols-2">
+        <SelectField
+          form={form}
+          name="planId"
+          label="Plan"
+          placeholder="Sélectionner un plan"
+          options={planOptions}
+          required
+        />
+        <SelectField
+          form={form}
+          name="deviceId"
+          label="Routeur en ligne"
+          placeholder="Sélectionner un routeur"
+          options={routerOptions}
+          required
+        />
+      </div>
+      <TextField form={form} name="name" label="Nom du lot" required />
+      <div className="grid grid-cols-2 gap-3">
+        <NumberField form={form} name="quantity" label="Quantité" inputMode="numeric" required />
+        <TextField form={form} name="prefix" label="Préfixe" required />
+      </div>
+    </FormModal>
+  );
+};

@@ -1,0 +1,70 @@
+import { Printer, Tickets } from "lucide-react";
+import { Button } from "@/ui/buttons/Button";
+import { DetailList } from "@/ui/cards/DetailList";
+import { QueryView } from "@/ui/data/QueryView";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { useWifiRouteId } from "../useWifiRouteId";
+import { FailureBanner } from "../widgets/FailureBanner";
+import { WifiStatus } from "../widgets/WifiStatus";
+import { wifiApi } from "../wifiApi";
+import { useCardPrinting } from "./print/useCardPrinting";
+import { WifiVoucherPrintCards } from "./print/WifiVoucherPrintCards";
+import { useWifiBatch } from "./ticketQueries";
+
+const WifiVoucherBatchPage = () => {
+  const siteId = useWifiRouteId("siteId");
+  const batchId = useWifiRouteId("batchId");
+  const batch = useWifiBatch(siteId, batchId);
+  const printing = useCardPrinting(async (id) => (await wifiApi.voucherBatchPrintSheet(siteId, id)).cards);
+
+  return (
+    <PageHeader
+      titre={batch.data?.name ?? "Lot de tickets"}
+      infos="Retrouvez les tickets du lot, leur quantité et l’offre associée."
+      action={
+        <Button look="main" icon={Printer} busy={printing.isPending} onClick={() => printing.run(batchId)}>
+          {printing.isPending ? (
+            "Préparation…"
+          ) : (
+            <span>
+              Imprimer<span className="max-sm:sr-only"> la planche</span>
+            </span>
+          )}
+        </Button>
+      }
+    >
+      <FailureBanner title="Préparation des tickets impossible" error={printing.error} />
+      <QueryView
+        query={batch}
+        loading="Chargement du lot de tickets Wi-Fi"
+        errorTitle="Chargement du lot Wi-Fi impossible"
+      >
+        {(loaded) =>
+          loaded ? (
+            <div className="card">
+              <DetailList
+                details={[
+                  ["État", <WifiStatus key="status" status={loaded.status} />],
+                  ["Quantité", loaded.quantity],
+                  ["Préfixe", loaded.prefix],
+                  ["Plan", loaded.planId],
+                  ["Site", loaded.siteId],
+                ]}
+              />
+            </div>
+          ) : (
+            <EmptyState
+              icon={Tickets}
+              titre="Lot de tickets indisponible"
+              text="Ce lot n’est pas disponible dans l’espace courant. Revenez à la liste des lots pour sélectionner un lot existant et suivre son provisioning."
+            />
+          )
+        }
+      </QueryView>
+      <WifiVoucherPrintCards {...printing.sheet} />
+    </PageHeader>
+  );
+};
+
+export default WifiVoucherBatchPage;

@@ -1,0 +1,126 @@
+import { Plus, Tickets } from "lucide-react";
+import { useMemo, useState } from "react";
+import { searchRows } from "@/core/records/searchRows";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatDateTime } from "@/ui/format";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import type { WifiProvisioningStatus, WifiVoucher, WifiVoucherBatch } from "../records/voucher";
+import { useWifiRouteId } from "../useWifiRouteId";
+import { WifiStatus } from "../widgets/WifiStatus";
+import { useWifiDevices, useWifiPlans } from "../wifiQueries";
+import { BatchModal } from "./BatchModal";
+import { useWifiBatches, useWifiVouchers } from "./ticketQueries";
+
+type ProvisioningCounts = Record<WifiProvisioningStatus, number>;
+
+const noVouchers: ProvisioningCounts = { pending: 0, running: 0, succeeded: 0, failed: 0 };
+
+const countByBatch = (vouchers: WifiVoucher[] = []) => {
+  const byBatch = new Map<number, ProvisioningCounts>();
+  for (const { batchId, provisioningStatus } of vouchers) {
+    const counts = byBatch.get(batchId) ?? { ...noVouchers };
+    counts[provisioningStatus] += 1;
+    byBatch.set(batchId, counts);
+  }
+  return byBatch;
+};
+
+/** "3 disponibles · 2 vendus": a line never breaks between a count and its word. */
+const joinCounts = (...counts: string[]) => counts.map((count) => count.replaceAll(" ", "\u00a0")).join(" · ");
+
+const describeCounts = ({ succeeded, pending, running, failed } = noVouchers) =>
+  joinCounts(`${succeeded} réussis`, `${pending} en attente`, `${running} en cours`, `${failed} en échec`);
+
+const columnsOf = (counts: Map<number, ProvisioningCounts>): FtTableColumn<WifiVoucherBatch>[] => [
+  { key: "name", header: "Lot", render: ({ name }) => name },
+  { key: "quantity", header: "Quantité", isNumber: true, render: ({ quantity }) => quantity },
+  { key: "prefix", header: "Préfixe", render: ({ prefix }) => prefix },
+  {
+    key: "stock",
+    header: "Stock",
+    label: "",
+    render: (row) => joinCounts(`${row.availableCount} disponibles`, `${row.soldCount} vendus`),
+  },
+  {
+    key: "provisioning",
+    header: "Tickets provisionnés",
+    label: "",
+    isWide: true,
+    render: ({ batchId }) => describeCounts(counts.get(batchId)),
+  },
+  { key: "status", header: "État du lot", isKeyFigure: true, render: ({ status }) => <WifiStatus status={status} /> },
+  { key: "generatedAt", header: "Généré le", render: (row) => formatDateTime(row.generatedAt, { dateStyle: "short" }) },
+];
+
+const WifiVoucherBatchesPage = () => {
+  const siteId = useWifiRouteId("siteId");
+  const batches = useWifiBatches(siteId);
+  const vouchers = useWifiVouchers(siteId);
+  const plans = useWifiPlans();
+  const devices = useWifiDevices(siteId);
+  const resources = [batches, vouchers, plans, devices];
+  const query = {
+    ...batches,
+    isLoading: batches.isLoading || vouchers.isLoading,
+    error: resources.find(({ error }) => error)?.error,
+    refetch: () => Promise.all(resources.map(({ refetch }) => refetch())),
+  };
+  const columns = useMemo(() => columnsOf(countByBatch(vouchers.data)), [vouchers.data]);
+  const { search, setSearch } = useListState();
+  const found = searchRows(batches.data ?? [], search, ({ name, prefix, status }) => [name, prefix, status]);
+
+  const [isCreating, setCreating] = useState(false);
+  const newButton = (
+    <Button look="main" icon={Plus} onClick={() => setCreating(true)}>
+      Nouveau lot
+    </Button>
+  );
+  const empty = search.trim()
+    ? { titre: "Aucun lot trouvé", text: "Aucun lot ne correspond à cette recherche." }
+    : {
+        titre: "Aucun lot de tickets",
+        text: "Créez un lot pour ce site avec un plan et un routeur en ligne.",
+        action: newButton,
+      };
+
+  return (
+    <PageHeader
+      titre="Lots de tickets"
+      infos="Créez des lots de tickets d’accès Wi-Fi pour ce site."
+      action={newButton}
+      actionApresMenu
+    >
+      <div className="mb-3">
+        <SmartInput placeholder="Rechercher un lot" value={search} onSearchChange={setSearch} />
+      </div>
+      <QueryView
+        query={query}
+        loading="Chargement des lots de tickets Wi-Fi"
+        errorTitle="Chargement des lots Wi-Fi impossible"
+      >
+        {() =>
+          found.length === 0 ? (
+            <EmptyState icon={Tickets} {...empty} />
+          ) : (
+            <FtTable rows={found} columns={columns} getRowKey={({ batchId }) => batchId} />
+          )
+        }
+      </QueryView>
+      {isCreating && (
+        <BatchModal
+          siteId={siteId}
+          plans={plans.data ?? []}
+          devices={devices.data ?? []}
+          onClose={() => setCreating(false)}
+        />
+      )}
+    </PageHeader>
+  );
+};
+
+export default WifiVoucherBatchesPage;

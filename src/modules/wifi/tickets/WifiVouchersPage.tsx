@@ -1,0 +1,122 @@
+import { Download, Printer, Ticket } from "lucide-react";
+import { useMemo } from "react";
+import { saveFile } from "@/core/shell/saveFile";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import type { WifiVoucher } from "../records/voucher";
+import { formatMoment } from "../suivi/sessionFormats";
+import { useWifiRouteId } from "../useWifiRouteId";
+import { FailureBanner } from "../widgets/FailureBanner";
+import { WifiStatus } from "../widgets/WifiStatus";
+import { wifiApi } from "../wifiApi";
+import { useCardPrinting } from "./print/useCardPrinting";
+import { WifiVoucherPrintCards } from "./print/WifiVoucherPrintCards";
+import { useWifiVouchers } from "./ticketQueries";
+import { vouchersCsv } from "./vouchersCsv";
+
+const columns: FtTableColumn<WifiVoucher>[] = [
+  { key: "code", header: "Code", render: ({ publicCode }) => publicCode },
+  { key: "username", header: "Utilisateur", render: ({ username }) => username },
+  {
+    key: "method",
+    header: "Connexion",
+    label: "",
+    render: ({ connectionMethod }) => (connectionMethod === "ppsk" ? "QR Wi-Fi direct" : "QR portail"),
+  },
+  { key: "status", header: "État", isKeyFigure: true, render: ({ status }) => <WifiStatus status={status} /> },
+  { key: "provisioning", header: "Provisionnement", render: (row) => <WifiStatus status={row.provisioningStatus} /> },
+  { key: "activatedAt", header: "Activation", render: ({ activatedAt }) => formatMoment(activatedAt) },
+  { key: "expiresAt", header: "Expiration", render: ({ expiresAt }) => formatMoment(expiresAt) },
+  { key: "actions", header: "Ticket", render: () => null },
+];
+
+const WifiVouchersPage = () => {
+  const siteId = useWifiRouteId("siteId");
+  const vouchers = useWifiVouchers(siteId);
+  const { search, setSearch } = useListState();
+  const term = search.trim().toLowerCase();
+  const found = useVoucherSearch(vouchers.data, term);
+
+  const printing = useCardPrinting(async (voucherId) => [await wifiApi.voucherPrintCard(siteId, voucherId)]);
+  const exportCsv = useAction(
+    () => saveFile(new Blob([vouchersCsv(found)], { type: "text/csv;charset=utf-8" }), "wifi-vouchers.csv"),
+    { failure: "Export des tickets impossible." },
+  );
+
+  return (
+    <PageHeader
+      titre="Tickets Wi-Fi"
+      infos="Chaque ticket utilise automatiquement le QR Wi-Fi direct si le routeur le permet, sinon le QR du portail."
+      action={
+        <Button icon={Download} onClick={() => exportCsv.run()}>
+          CSV
+        </Button>
+      }
+    >
+      <div className="mb-3">
+        <SmartInput placeholder="Code, utilisateur ou statut" value={search} onSearchChange={setSearch} />
+      </div>
+      <FailureBanner title="Préparation du ticket impossible" error={printing.error} />
+      <QueryView
+        query={vouchers}
+        loading="Chargement des tickets Wi-Fi"
+        errorTitle="Chargement des tickets Wi-Fi impossible"
+      >
+        {() =>
+          found.length === 0 ? (
+            <NoVoucher isSearching={term !== ""} />
+          ) : (
+            <FtTable
+              rows={found}
+              columns={columns}
+              getRowKey={({ voucherId }) => voucherId}
+              renderRowActions={({ voucherId }) => (
+                <Button
+                  look="quiet"
+                  icon={Printer}
+                  busy={printing.isPendingFor(voucherId)}
+                  onClick={() => printing.run(voucherId)}
+                >
+                  Imprimer
+                </Button>
+              )}
+            />
+          )
+        }
+      </QueryView>
+      <WifiVoucherPrintCards {...printing.sheet} />
+    </PageHeader>
+  );
+};
+
+/** A site has up to tens of thousands of tickets: their texts are built once for each answer, not for each key. */
+const useVoucherSearch = (vouchers: WifiVoucher[] | undefined, term: string) => {
+  const texts = useMemo(
+    () => vouchers?.map(({ publicCode, username, status }) => `${publicCode} ${username} ${status}`.toLowerCase()),
+    [vouchers],
+  );
+  return vouchers?.filter((_, index) => texts?.[index]?.includes(term)) ?? [];
+};
+
+const NoVoucher = ({ isSearching }: { isSearching: boolean }) =>
+  isSearching ? (
+    <EmptyState
+      icon={Ticket}
+      titre="Aucun ticket trouvé"
+      text="Aucun ticket ne correspond à cette recherche. Essayez un autre code, utilisateur ou statut."
+    />
+  ) : (
+    <EmptyState
+      icon={Ticket}
+      titre="Aucun ticket Wi-Fi"
+      text="Les tickets apparaîtront ici après la génération d’un lot et leur provisioning sur le routeur. Un ticket non provisionné n’est pas considéré comme disponible pour un client."
+    />
+  );
+
+export default WifiVouchersPage;

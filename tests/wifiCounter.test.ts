@@ -1,0 +1,145 @@
+import { readFile } from "node:fs/promises";
+import { wifiBatches, wifiSales, wifiVouchers } from "@platform/areas/wifi/collections";
+import { sellVoucher } from "@platform/areas/wifi/tickets/saleRoutes";
+import { demo } from "@platform/core/demo";
+import { ownedBy } from "@platform/core/own";
+import Papa from "papaparse";
+import type { Route } from "playwright";
+import { expect } from "vitest";
+import { test } from "./helpers/journey";
+import { readPdf } from "./helpers/pdfFaults";
+import { readQrCodes } from "./helpers/readQrCodes";
+import { applicationUrl } from "./helpers/testSettings";
+
+test("a new plan is sold at the counter, then printed as a batch and exported", async ({ application }) => {
+  const own = ownedBy(application.platform.store, demo.cafe);
+  const page = await application.openInEspace("hanta", "/espace/wifi/plans", { sousDomaine: "cafe-reseau" });
+  const dialog = page.getByRole("dialog");
+  const button = (name: string) => page.getByRole("button", { name, exact: true }).first();
+  const choose = async (label: RegExp, option: RegExp) => {
+    await page.getByRole("combobox", { name: label }).click();
+    await page.getByRole("option", { name: option }).click();
+  };
+  const goTo = (path: string) =>
+    page.evaluate((address) => {
+      history.pushState({ ...history.state, idx: history.state.idx + 1 }, "", address);
+      dispatchEvent(new PopStateEvent("popstate"));
+    }, path);
+  let printCount = 0;
+  await page.exposeFunction("print", () => printCount++);
+  /** Presses a print button, and reads each page of what would be printed. */
+  const print = async (name: string) => {
+    const before = printCount;
+    await button(name).click();
+    await expect.poll(() => printCount, { timeout: 20_000 }).toBe(before + 1);
+    const pdf = await page.pdf({ format: "A4" });
+    const texts = (await readPdf(pdf)).map((pieces) =>
+      pieces
+        .map(({ text }) => text)
+        .join("")
+        .replace(/\s/g, ""),
+    );
+    return Promise.all(texts.map(async (text, index) => ({ text, qrCodes: await readQrCodes(pdf, index + 1) })));
+  };
+
+  // A plan, and its limits on one router.
+  await button("Nouveau plan").click();
+  await page.getByLabel(/^Nom du plan/).fill("Matinée");
+  await page.getByLabel(/^Code du plan/).fill("MATIN");
+  await page.getByLabel(/^Prix du plan/).fill("250000");
+  await button("Créer le plan").click();
+  await button("Actions sur le plan Matinée").click();
+  await page.getByRole("menuitem", { name: "Durée, quota et débits" }).click();
+  await choose(/^Routeur à configurer/, /Routeur de la salle/);
+  await page.getByLabel("Validité (minutes)").fill("240");
+  await button("Enregistrer sur le routeur").click();
+  await page.getByText("Configuration du tarif enregistrée").waitFor();
+  await button("Fermer").click();
+
+  // A ticket for it: refused on the router that lacks the limits, sold on the other.
+  await goTo("/espace/wifi?siteId=99");
+  await page.waitForURL(`${applicationUrl}/espace/wifi?siteId=1`);
+  await button("Créer un ticket").click();
+  await choose(/^Tarif/, /Matinée/);
+  await choose(/^Routeur en ligne/, /terrasse/);
+  await button("Créer et afficher le QR code").click();
+  await dialog.getByText("Renseignez les durées, quotas et débits").waitFor();
+  await choose(/^Routeur en ligne/, /salle/);
+  await button("Créer et afficher le QR code").click();
+  await dialog.getByText("Validité : 4 h").waitFor();
+  await button("Enregistrer la vente").dblclick();
+  await dialog.getByText("Vente enregistrée.").waitFor();
+  expect(own(wifiSales).where({ amount: 250_000 })).toHaveLength(1);
+  expect(await print("Imprimer le ticket")).toEqual([
+    {
+      text: expect.stringMatching(/^Caféd’AntsahavolaMatinée.*UNIT-/),
+      qrCodes: [expect.any(String), expect.any(String)],
+    },
+  ]);
+
+  // The request of the next sale fails: its card must still offer to record it.
+  await button("Autre ticket").click();
+  await choose(/^Tarif/, /Journée/);
+  await page.route("**/sales", (route) => route.abort(), { times: 1 });
+  await button("Vendre un ticket prêt").click();
+  await button("Réessayer le QR code").click();
+  await button("Enregistrer la vente").click();
+  await dialog.getByText("Vente enregistrée.").waitFor();
+
+  // Another counter is quicker: its customer’s card is not offered here.
+  await button("Autre ticket").click();
+  const sellElsewhere = (route: Route) => {
+    sellVoucher(own, 1, route.request().postDataJSON());
+    return route.fallback();
+  };
+  await page.route("**/sales", sellElsewhere, { times: 1 });
+  await button("Vendre un ticket prêt").click();
+  await dialog.getByText("Ce ticket a déjà été vendu.").waitFor();
+  expect(await button("Réessayer le QR code").count()).toBe(0);
+  await button("Fermer").click();
+
+  await goTo("/espace/wifi/dashboard");
+  await page
+    .getByText(/250\s000/)
+    .first()
+    .waitFor();
+
+  // A batch, followed until its router has it.
+  await goTo("/espace/wifi/sites/1/voucher-batches");
+  await button("Nouveau lot").click();
+  await choose(/^Plan/, /Matinée/);
+  await choose(/^Routeur en ligne/, /salle/);
+  await page.getByLabel(/^Nom du lot/).fill("Matins de mars");
+  await button("Générer et provisionner").click();
+  await page.getByRole("row", { name: /Matins de mars.*10\sdisponibles.*10\sréussis · 0\sen\sattente/ }).waitFor();
+
+  // Each page of its sheet holds whole cards and nothing else, and their QR codes say what they say.
+  const { batchId } = own(wifiBatches).find({ name: "Matins de mars" }) ?? expect.fail("No batch");
+  const vouchers = own(wifiVouchers).where({ batchId });
+  await goTo(`/espace/wifi/sites/1/voucher-batches/${batchId}`);
+  const sheets = await print("Imprimer la planche");
+  expect(sheets.length).toBeGreaterThan(1);
+  const wholeCard =
+    /Caféd’AntsahavolaMatinée.*?CléWi-Fi:(\w{12})Coded’accès(WIFI-\w{8}).*?scannezceQRcode\.(?:Assistance:.*?)?(?=Caféd’Antsahavola|$)/g;
+  const printedCodes = sheets.flatMap(({ text, qrCodes }) => {
+    expect(text.replace(wholeCard, "")).toBe("");
+    const cards = [...text.matchAll(wholeCard)];
+    expect(qrCodes).toEqual(
+      cards.flatMap(([, key, code]) => [`WIFI:T:WPA;S:Café Réseau;P:${key};;`, `http://10.5.1.1/login?code=${code}`]),
+    );
+    return cards.map(([, key, code]) => [key, code]);
+  });
+  expect(printedCodes).toEqual(vouchers.map(({ wifiPassword, publicCode }) => [wifiPassword, publicCode]));
+
+  // The list exports what its search finds, and prints one ticket as often as asked.
+  await page.getByRole("link", { name: "Tickets", exact: true }).first().click();
+  await page.getByRole("heading", { name: "Tickets Wi-Fi" }).waitFor();
+  await page.getByRole("searchbox").fill(" wifi- ");
+  await expect.poll(() => page.locator("tbody tr").count()).toBe(10);
+  const [download] = await Promise.all([page.waitForEvent("download"), button("CSV").click()]);
+  expect(download.suggestedFilename()).toBe("wifi-vouchers.csv");
+  expect(Papa.parse(await readFile(await download.path(), "utf8"), { header: true }).data).toMatchObject(
+    vouchers.map(({ publicCode }) => ({ publicCode, status: "available", expiresAt: "null" })),
+  );
+  expect(await print("Imprimer")).toEqual(await print("Imprimer"));
+});
