@@ -6,6 +6,7 @@ import { moduleRegistry } from "@/workspace/modules/moduleRegistry";
 const authLayout: LayoutLoader = () => import("@/account/signIn/AuthLayout");
 const inscriptionsLayout: LayoutLoader = () => import("@/account/registration/InscriptionsLayout");
 const accountLayout: LayoutLoader = () => import("@/account/frame/AccountLayout");
+const wireguardLayout: LayoutLoader = () => import("@/modules/wifi/wireguard/WireguardLayout");
 /** Renders the workspace's pages itself, in panes, rather than as its children. */
 const espaceLayout: LayoutLoader = async () =>
   (await import("@/workspace/frame/EspaceRouteLayout")).createEspaceRouteLayout(routes);
@@ -53,8 +54,10 @@ export const routes: Route[] = [
     "/comptes/profil": () => import("@/account/profile/PersonalProfilePage"),
     "/comptes/profil/verifications": () => import("@/account/profile/verification/PersonalVerificationPage"),
     "/comptes/securite": () => import("@/account/security/SecurityPage"),
-    "/comptes/wireguard": unbuilt,
-    "/comptes/wireguard/status": unbuilt,
+  }),
+  ...within([accountLayout, wireguardLayout], {
+    "/comptes/wireguard": () => import("@/modules/wifi/wireguard/WireguardPeersPage"),
+    "/comptes/wireguard/status": () => import("@/modules/wifi/wireguard/WireguardStatusPage"),
   }),
   // A workspace, outside its modules.
   ...within([espaceLayout], {

@@ -1,0 +1,61 @@
+import { useState } from "react";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { Select } from "@/ui/inputs/Select";
+import type { WifiPlan } from "../records/plan";
+import { useWifiResource, type WifiResource } from "../useWifiResource";
+import { wifiApi } from "../wifiApi";
+import { WifiRouterConfigurationModal } from "./WifiRouterConfigurationModal";
+
+type Router = { siteId: number; deviceId: number; deviceName: string };
+
+const loadRouters = async () => {
+  const sites = await wifiApi.sites();
+  const routersOf = async (siteId: number): Promise<Router[]> =>
+    (await wifiApi.devices(siteId))
+      .filter(({ deviceType, lifecycleStatus }) => deviceType === "router" && lifecycleStatus !== "disabled")
+      .map(({ deviceId, name }) => ({ siteId, deviceId, deviceName: name }));
+  return (await Promise.all(sites.map(({ siteId }) => routersOf(siteId)))).flat();
+};
+
+/** The routers of all the sites that can hold a plan’s limits. */
+export const useWorkspaceRouters = () =>
+  useWifiResource(["workspaceRouters"], loadRouters, { refreshOn: ["wifi:deviceChanged"] });
+
+type PlanLimitsProps = { plan: WifiPlan; routers: WifiResource<Router[]>; onClose: () => void };
+
+/** The panel opens above the list, far from the row’s menu. */
+const focus = (element: HTMLElement | null) => element?.focus();
+
+/** Asks on which router a plan’s limits are set, unless there is only one, and opens them. */
+export const PlanLimits = ({ plan, routers, onClose }: PlanLimitsProps) => {
+  const [router, setRouter] = useState(routers.data?.length === 1 ? routers.data[0] : undefined);
+  if (router) return <WifiRouterConfigurationModal open {...router} initialPlanId={plan.planId} onClose={onClose} />;
+
+  return (
+    <section className="card flex flex-col gap-3">
+      <header className="flex items-center justify-between gap-3">
+        <h2 ref={focus} tabIndex={-1} className="wrap-anywhere scroll-mt-24 font-semibold text-lg outline-none">
+          Durée, quota et débits · {plan.name}
+        </h2>
+        <Button onClick={onClose}>Fermer</Button>
+      </header>
+      <QueryView
+        query={routers}
+        loading="Chargement des routeurs"
+        empty={<p className="text-muted">Ajoutez un routeur pour renseigner les limites de ce tarif.</p>}
+      >
+        {(rows) => (
+          <Select
+            mode="label"
+            label="Routeur à configurer"
+            placeholder="Choisir un routeur"
+            value=""
+            options={rows.map(({ deviceId, deviceName }) => ({ value: deviceId, label: deviceName }))}
+            onChange={(chosen) => setRouter(rows.find(({ deviceId }) => String(deviceId) === chosen))}
+          />
+        )}
+      </QueryView>
+    </section>
+  );
+};

@@ -1,0 +1,110 @@
+import { Field } from "@/ui/form/Field";
+import { FormModal } from "@/ui/form/FormModal";
+import { NumberField } from "@/ui/form/NumberField";
+import { SelectField } from "@/ui/form/SelectField";
+import { SwitchField } from "@/ui/form/SwitchField";
+import { TextAreaField } from "@/ui/form/TextAreaField";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { CurrencyField } from "@/ui/money/CurrencyField";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
+import { type WifiPlan, wifiPlanActivationModes, wifiPlanInputSchema } from "../records/plan";
+import { wifiApi } from "../wifiApi";
+import { wifiWriteFailure } from "../wifiQueries";
+
+type WifiPlanModalProps = {
+  /** The plan to edit; none for a new one. */
+  plan?: WifiPlan;
+  onClose: () => void;
+};
+
+const newPlan = {
+  name: "",
+  code: "",
+  description: "",
+  price: "",
+  maxDevices: 1,
+  activationMode: "onFirstConnection",
+  active: true,
+};
+
+export const WifiPlanModal = ({ plan, onClose }: WifiPlanModalProps) => {
+  const currency = useAccountingCurrency();
+  const form = useSchemaForm(
+    wifiPlanInputSchema,
+    { ...(plan ?? newPlan), metadata: {} },
+    {
+      submit: (input) => (plan ? wifiApi.updatePlan(plan.planId, input) : wifiApi.createPlan(input)),
+      failure: wifiWriteFailure(),
+      inlineError: true,
+      invalidates: [
+        ["wifi", "plans"],
+        ["wifi", "stationTariffs"],
+      ],
+      onSuccess: onClose,
+    },
+  );
+  const submitLabel = plan ? "Enregistrer" : "Créer le plan";
+
+  return (
+    <FormModal
+      // The failure is shown below, under a title.
+      form={{ ...form, error: null }}
+      titre={plan ? "Modifier le plan Wi-Fi" : "Nouveau plan Wi-Fi"}
+      headerAction={<SwitchField form={form} name="active" label="Actif" />}
+      submitLabel={form.isPending ? "Enregistrement…" : submitLabel}
+      onClose={onClose}
+    >
+      {form.error && (
+        <ErrorPage mode="banner" title="Enregistrement du plan impossible" error={new Error(form.error)} />
+      )}
+      <TextField
+        form={form}
+        name="name"
+        label="Nom du plan"
+        labelInfo="Ce nom permet de reconnaître l’offre dans la gestion Wi-Fi."
+        placeholder="Ex. Accès visiteurs"
+        required
+      />
+      <div className="grid items-start gap-3 sm:grid-cols-2">
+        <TextField
+          form={form}
+          name="code"
+          label="Code du plan"
+          labelInfo="Le code identifie le plan et ne peut plus être modifié après sa création."
+          placeholder="Ex. WIFI-VISITEUR"
+          disabled={Boolean(plan)}
+          required
+        />
+        <Field form={form} name="price">
+          {(field) => (
+            <CurrencyField {...field} mode="label" label="Prix du plan" placeholder="0" currency={currency} required />
+          )}
+        </Field>
+        <NumberField
+          form={form}
+          name="maxDevices"
+          label="Nombre d’appareils"
+          labelInfo="Nombre d’appareils pouvant se connecter avec un même ticket."
+          min={1}
+          required
+        />
+        <SelectField
+          form={form}
+          name="activationMode"
+          label="Début de l’accès"
+          labelInfo="Choisissez quand l’accès associé au plan devient actif."
+          placeholder="Choisir un mode d’activation"
+          options={wifiPlanActivationModes}
+        />
+      </div>
+      <TextAreaField
+        form={form}
+        name="description"
+        label="Description (facultative)"
+        placeholder="Ex. Accès Wi-Fi pour les visiteurs de l’établissement."
+      />
+    </FormModal>
+  );
+};

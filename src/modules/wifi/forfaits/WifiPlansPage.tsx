@@ -1,0 +1,118 @@
+import { Gauge, Pen, Plus, SearchX, Tags } from "lucide-react";
+import { useState } from "react";
+import { searchRows } from "@/core/records/searchRows";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import { MenuModal } from "@/ui/menu/MenuModal";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import type { WifiPlan } from "../records/plan";
+import { WifiStatus } from "../widgets/WifiStatus";
+import { useWifiPlans } from "../wifiQueries";
+import { PlanLimits, useWorkspaceRouters } from "./PlanLimits";
+import { StationTariffsSection } from "./StationTariffsSection";
+import { WifiPlanModal } from "./WifiPlanModal";
+
+const columns: FtTableColumn<WifiPlan>[] = [
+  { key: "name", header: "Plan", render: ({ name }) => name },
+  { key: "code", header: "Code", render: ({ code }) => code },
+  { key: "price", header: "Prix", isNumber: true, render: (plan) => formatAccountingAmount(plan.price, plan.currency) },
+  { key: "activation", header: "Activation", render: ({ activationMode }) => activationMode },
+  { key: "state", header: "État", render: ({ active }) => <WifiStatus status={active ? "active" : "disabled"} /> },
+  { key: "actions", header: "Actions", render: () => null },
+];
+
+const noMatch = (
+  <EmptyState
+    icon={SearchX}
+    titre="Aucun plan trouvé"
+    text="Aucun plan ne correspond à cette recherche. Vérifiez le nom, le code ou le mode d’activation saisi."
+  />
+);
+
+const WifiPlansPage = () => {
+  const plans = useWifiPlans();
+  const routers = useWorkspaceRouters();
+  const { hasEspacePermission } = useEntitlements();
+  const { search, setSearch } = useListState();
+  const found = searchRows(plans.data ?? [], search, (plan) => [plan.name, plan.code, plan.activationMode]);
+
+  const [dialog, setDialog] = useState<{ plan?: WifiPlan } | null>(null);
+  const [limitedPlan, setLimitedPlan] = useState<WifiPlan | null>(null);
+
+  const newButton = (
+    <Button look="main" icon={Plus} onClick={() => setDialog({})}>
+      Nouveau plan
+    </Button>
+  );
+  const noPlan = (
+    <EmptyState
+      icon={Tags}
+      titre="Aucun plan d’accès"
+      text="Créez votre première offre Wi-Fi, puis renseignez sa durée, son quota et ses débits avec l’action de configuration du tarif."
+      action={newButton}
+    />
+  );
+  const menuOf = (plan: WifiPlan) => (
+    <MenuModal
+      placement="bottom-right"
+      ariaLabel={`Actions sur le plan ${plan.name}`}
+      items={[
+        {
+          key: "edit",
+          label: "Modifier",
+          icon: <Pen size={18} strokeWidth={1.75} aria-hidden />,
+          onClick: () => setDialog({ plan }),
+        },
+        {
+          key: "limits",
+          label: "Durée, quota et débits",
+          icon: <Gauge size={18} strokeWidth={1.75} aria-hidden />,
+          onClick: () => setLimitedPlan(plan),
+        },
+      ]}
+    />
+  );
+
+  return (
+    <PageHeader
+      titre="Offres et tarifs Wi-Fi"
+      infos="Définissez les prix, la durée et les limites de connexion de vos offres Wi-Fi."
+      action={newButton}
+      actionApresMenu
+    >
+      <div className="flex flex-col gap-4">
+        {limitedPlan && (
+          <PlanLimits
+            key={limitedPlan.planId}
+            plan={limitedPlan}
+            routers={routers}
+            onClose={() => setLimitedPlan(null)}
+          />
+        )}
+        <SmartInput placeholder="Rechercher un plan" value={search} onSearchChange={setSearch} />
+        <QueryView
+          query={plans}
+          loading="Chargement des plans Wi-Fi"
+          errorTitle="Chargement des plans Wi-Fi impossible"
+        >
+          {() => {
+            if (found.length === 0) return search.trim() ? noMatch : noPlan;
+            return (
+              <FtTable rows={found} columns={columns} getRowKey={({ planId }) => planId} renderRowActions={menuOf} />
+            );
+          }}
+        </QueryView>
+        {hasEspacePermission("wifi.settings.manage") && <StationTariffsSection plans={plans.data ?? []} />}
+      </div>
+      {dialog && <WifiPlanModal plan={dialog.plan} onClose={() => setDialog(null)} />}
+    </PageHeader>
+  );
+};
+
+export default WifiPlansPage;

@@ -1,0 +1,7 @@
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import type { WifiStationTariff } from "../records/station";
+
+export const tariffOption = ({ planId, name, price, currency }: WifiStationTariff) => ({
+  value: planId,
+  label: `${name} — ${formatAccountingAmount(price, currency)}`,
+});

@@ -1,0 +1,20 @@
+import { expect, test } from "vitest";
+import { formatHandshakeAge, formatWireguardBytes, handshakeTone } from "./wireguardFormats";
+
+const now = 1_000_000;
+
+test.for([
+  [now + 5, now, "0s", "good"],
+  [now - 179, now, "2 min", "good"],
+  [now - 180, now, "3 min", "warning"],
+  [now - 3600, now, "1 h", "neutral"],
+  [now - 86_400, now, "1 j", "neutral"],
+  [null, now, "jamais", "bad"],
+  [now, 0, "—", "neutral"],
+] as const)("a handshake at %s, listed at %s, reads %s", ([handshake, listedAt, age, tone]) => {
+  expect([formatHandshakeAge(handshake, listedAt), handshakeTone(handshake, listedAt)]).toEqual([age, tone]);
+});
+
+test("traffic counts in 1024s, up to GB", () => {
+  expect([null, 1023, 1024, 2 ** 41].map(formatWireguardBytes)).toEqual(["0 B", "1023.0 B", "1.0 KB", "2048.0 GB"]);
+});
