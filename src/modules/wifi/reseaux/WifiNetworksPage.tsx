@@ -1,0 +1,173 @@
+import { Plus, Wifi } from "lucide-react";
+import { useState } from "react";
+import { searchRows } from "@/core/records/searchRows";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import { MenuModal } from "@/ui/menu/MenuModal";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import type { WifiNetwork } from "../records/network";
+import { useWifiResource } from "../useWifiResource";
+import { useWifiRouteId } from "../useWifiRouteId";
+import { FailureBanner } from "../widgets/FailureBanner";
+import { WifiStatus } from "../widgets/WifiStatus";
+import { wifiApi } from "../wifiApi";
+import { useWifiDevices, wifiWriteFailure } from "../wifiQueries";
+import { NetworkModal } from "./NetworkModal";
+import { accessLabels, securityLabels } from "./networkLabels";
+
+const columns: FtTableColumn<WifiNetwork>[] = [
+  {
+    key: "ssid",
+    header: "SSID",
+    render: ({ ssid, providerInterfaceName }) => (
+      <>
+        <strong className="block font-semibold">{ssid || "(SSID vide)"}</strong>
+        <span className="font-normal text-muted text-sm">{providerInterfaceName}</span>
+      </>
+    ),
+  },
+  { key: "router", header: "Routeur", label: "", render: ({ deviceName }) => deviceName },
+  {
+    key: "stack",
+    header: "Pile",
+    label: "",
+    render: ({ providerStack }) => (providerStack === "wifi" ? "WiFi" : "Wireless"),
+  },
+  { key: "radio", header: "Radio", label: "", render: ({ band, frequency }) => band ?? frequency ?? "Automatique" },
+  {
+    key: "security",
+    header: "Sécurité",
+    label: "",
+    render: ({ securityMode }) => securityLabels[securityMode] ?? "Inconnue",
+  },
+  {
+    key: "access",
+    header: "Accès",
+    label: "",
+    render: ({ managed, accessMode }) => (managed ? (accessLabels[accessMode] ?? accessMode) : "Non géré"),
+  },
+  { key: "state", header: "État", render: ({ enabled }) => <WifiStatus status={enabled ? "active" : "disabled"} /> },
+  { key: "actions", header: "Actions", render: () => null },
+];
+
+const keyOf = ({ networkId, deviceId, providerInterfaceName }: WifiNetwork) =>
+  networkId ?? `${deviceId}:${providerInterfaceName}`;
+
+const searchedTexts = (row: WifiNetwork) => [
+  row.deviceName,
+  row.ssid,
+  row.providerInterfaceName,
+  row.securityMode,
+  row.accessMode,
+];
+
+const WifiNetworksPage = () => {
+  const siteId = useWifiRouteId("siteId");
+  const networks = useWifiResource(["networks", siteId], () => wifiApi.networks(siteId), {
+    refreshOn: ["wifi:networkChanged"],
+  });
+  const devices = useWifiDevices(siteId);
+  const both = {
+    data: networks.data,
+    error: networks.error ?? devices.error,
+    isLoading: networks.isLoading || devices.isLoading,
+    refetch: () => Promise.all([networks.refetch(), devices.refetch()]),
+  };
+
+  const { search, setSearch } = useListState();
+  const [dialog, setDialog] = useState<{ network?: WifiNetwork } | null>(null);
+  const adopt = useAction(
+    ({ deviceId, providerInterfaceName }: WifiNetwork) =>
+      wifiApi.adoptNetwork(siteId, {
+        deviceId,
+        providerInterfaceName,
+        accessMode: "none",
+        portalId: null,
+        metadata: {},
+      }),
+    { failure: wifiWriteFailure(), inlineError: true, invalidates: [["wifi", "networks", siteId]] },
+  );
+  const openDialog = (network?: WifiNetwork) => {
+    adopt.clearError();
+    setDialog({ network });
+  };
+
+  const renderMenu = (network: WifiNetwork) => (
+    <MenuModal
+      placement="bottom-right"
+      ariaLabel={`Actions sur le réseau ${network.ssid}`}
+      items={[
+        {
+          key: "adopt",
+          label: "Prendre en charge",
+          disabled: network.managed || adopt.isPending,
+          onClick: () => adopt.run(network),
+        },
+        {
+          key: "manage",
+          label: "Gérer",
+          disabled: !network.managed || !network.networkId || adopt.isPending,
+          onClick: () => openDialog(network),
+        },
+      ]}
+    />
+  );
+  const newButton = (
+    <Button look="main" icon={Plus} onClick={() => openDialog()}>
+      Nouveau réseau
+    </Button>
+  );
+  return (
+    <PageHeader
+      titre="Réseaux Wi-Fi"
+      infos="Consultez et gérez les réseaux Wi-Fi de ce site."
+      action={newButton}
+      actionApresMenu
+    >
+      <div className="flex flex-col gap-4">
+        <SmartInput placeholder="SSID, interface, routeur ou sécurité" value={search} onSearchChange={setSearch} />
+        <FailureBanner title="Opération réseau impossible" error={adopt.error} />
+        <QueryView
+          query={both}
+          loading="Lecture des réseaux sur les routeurs"
+          errorTitle="Lecture des réseaux RouterOS impossible"
+        >
+          {(all) => {
+            const rows = searchRows(all, search, searchedTexts);
+            if (rows.length > 0)
+              return <FtTable rows={rows} columns={columns} getRowKey={keyOf} renderRowActions={renderMenu} />;
+            return search.trim() ? (
+              <EmptyState
+                icon={Wifi}
+                titre="Aucun réseau trouvé"
+                text="Aucun réseau ne correspond à cette recherche."
+              />
+            ) : (
+              <EmptyState
+                icon={Wifi}
+                titre="Aucun réseau Wi-Fi détecté"
+                text="Aucun SSID exploitable n’a été trouvé sur les routeurs joignables du site. Vous pouvez en créer un directement depuis Brevantil."
+                action={newButton}
+              />
+            );
+          }}
+        </QueryView>
+      </div>
+      {dialog && (
+        <NetworkModal
+          siteId={siteId}
+          network={dialog.network}
+          devices={devices.data ?? []}
+          onClose={() => setDialog(null)}
+        />
+      )}
+    </PageHeader>
+  );
+};
+
+export default WifiNetworksPage;

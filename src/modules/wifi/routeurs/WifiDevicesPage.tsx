@@ -1,0 +1,117 @@
+import { Router } from "lucide-react";
+import { useState } from "react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { searchRows } from "@/core/records/searchRows";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatDateTime } from "@/ui/format";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { showToast } from "@/ui/toasts/showToast";
+import { WifiRouterConfigurationModal } from "../forfaits/WifiRouterConfigurationModal";
+import { useWifiEvent } from "../live/useWifiEvent";
+import type { WifiDevice } from "../records/device";
+import { useWifiRouteId } from "../useWifiRouteId";
+import { WifiStatus } from "../widgets/WifiStatus";
+import { useWifiDevices } from "../wifiQueries";
+import { DeviceMenu } from "./DeviceMenu";
+import { deviceStateText, operationLabel } from "./deviceOperations";
+
+const WifiDevicesPage = () => {
+  const siteId = useWifiRouteId("siteId");
+  const devices = useWifiDevices(siteId);
+  useWifiEvent("wifi:deviceOperation", ({ operation, status }) => {
+    if (status === "running") showToast("info", `${operationLabel(operation)} en cours.`);
+    if (status === "succeeded") showToast("success", `${operationLabel(operation)} terminée.`);
+    devices.refetch();
+  });
+
+  const router = useWorkspaceRouter();
+  const { search, setSearch } = useListState();
+  const [configured, setConfigured] = useState<WifiDevice | null>(null);
+  const path = `/espace/wifi/sites/${siteId}/devices`;
+
+  const columns: FtTableColumn<WifiDevice>[] = [
+    {
+      key: "name",
+      header: "Équipement",
+      render: ({ deviceId, name }) => (
+        <WorkspaceLink href={`${path}/${deviceId}`} className="font-semibold hover:underline">
+          {name}
+        </WorkspaceLink>
+      ),
+    },
+    { key: "provider", header: "Fournisseur", label: "", render: ({ providerCode }) => providerCode },
+    { key: "type", header: "Type", label: "", render: ({ deviceType }) => deviceType },
+    { key: "model", header: "Modèle", label: "", render: ({ model }) => model },
+    { key: "state", header: "État", render: (device) => <WifiStatus status={deviceStateText(device)} /> },
+    {
+      key: "lastSeen",
+      header: "Dernière connexion",
+      render: ({ lastSeenAt }) => (lastSeenAt ? formatDateTime(lastSeenAt, { dateStyle: "short" }) : "Jamais"),
+    },
+    {
+      key: "actions",
+      header: "Actions",
+      render: (device) => <DeviceMenu siteId={siteId} device={device} onConfigure={() => setConfigured(device)} />,
+    },
+  ];
+
+  const newButton = (
+    <Button look="main" onClick={() => router.push(`${path}/new?fresh=1`)}>
+      Nouveau routeur
+    </Button>
+  );
+  return (
+    <PageHeader
+      titre="Routeurs Wi-Fi"
+      infos="Consultez vos routeurs, vérifiez leur état et accédez à leurs réglages."
+      action={newButton}
+      actionApresMenu
+    >
+      <div className="flex flex-col gap-4">
+        <SmartInput placeholder="Rechercher un équipement" value={search} onSearchChange={setSearch} />
+        <QueryView
+          query={devices}
+          loading="Chargement des équipements Wi-Fi"
+          errorTitle="Chargement des équipements Wi-Fi impossible"
+        >
+          {(all) => {
+            const rows = searchRows(all, search, (row) => [row.name, row.identity, row.providerCode, row.deviceType]);
+            if (rows.length > 0)
+              return <FtTable rows={rows} columns={columns} getRowKey={({ deviceId }) => deviceId} />;
+            return search.trim() ? (
+              <EmptyState
+                icon={Router}
+                titre="Aucun équipement trouvé"
+                text="Aucun équipement ne correspond à cette recherche. Essayez un autre nom, fournisseur, identité ou type d’équipement."
+              />
+            ) : (
+              <EmptyState
+                icon={Router}
+                titre="Aucun équipement Wi-Fi"
+                text="Ajoutez un routeur MikroTik à ce site. Brevantil choisira la méthode de connexion adaptée et vous indiquera la commande à exécuter."
+                action={newButton}
+              />
+            );
+          }}
+        </QueryView>
+      </div>
+      {configured && (
+        <WifiRouterConfigurationModal
+          open
+          siteId={siteId}
+          deviceId={configured.deviceId}
+          deviceName={configured.name}
+          onClose={() => setConfigured(null)}
+        />
+      )}
+    </PageHeader>
+  );
+};
+
+export default WifiDevicesPage;
