@@ -1,0 +1,134 @@
+import { ArrowLeft, LayoutTemplate, Save } from "lucide-react";
+import { useRef, useState } from "react";
+import { dynamic } from "@/core/navigation/dynamic";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { Select } from "@/ui/inputs/Select";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { ErrorPage } from "@/ui/page/status/ErrorPage";
+import type { WifiPortal, WifiPortalTemplate } from "../records/portal";
+import { readWifiPortalDesign, type WifiPortalDesign } from "../records/portalDesign";
+import { useWifiResource } from "../useWifiResource";
+import { useWifiRouteId } from "../useWifiRouteId";
+import { wifiApi } from "../wifiApi";
+import type { DesignerHandle } from "./WifiPortalDesigner";
+
+const loading = "Chargement de l’éditeur du portail";
+
+/** Imported lazily: the page builder is heavy. */
+const WifiPortalDesigner = dynamic(() => import("./WifiPortalDesigner"), {
+  loading: () => <LoadingBubble label={loading} />,
+});
+
+/** What the designer starts from. Another template starts it again. */
+type Start = { templateKey: string; design: WifiPortalDesign | null };
+
+const startFrom = ({ templateKey, metadata }: WifiPortal | WifiPortalTemplate): Start => ({
+  templateKey,
+  design: readWifiPortalDesign(metadata),
+});
+
+const WifiPortalEditorPage = () => {
+  const siteId = useWifiRouteId("siteId");
+  const siteHref = `/espace/wifi?siteId=${siteId}`;
+  const router = useWorkspaceRouter();
+  const portal = useWifiResource(["portal", siteId], () => wifiApi.portal(siteId), { noCache: true });
+  const templates = useWifiResource(["portalTemplates"], wifiApi.portalTemplates);
+  const offered = templates.data?.filter(({ metadata }) => readWifiPortalDesign(metadata)) ?? [];
+
+  // Copied once, like a form: a reload of the portal must not throw away what is being edited.
+  const [start, setStart] = useState<Start | null>(null);
+  if (!start && portal.data) setStart(startFrom(portal.data));
+  const designer = useRef<DesignerHandle>(null);
+
+  const save = useAction(
+    async ({ portalId, ...settings }: WifiPortal, { templateKey, design }: Start) => {
+      const portalDesign = (await designer.current?.exportDesign()) ?? design;
+      await wifiApi.updatePortal(siteId, {
+        ...settings,
+        templateKey,
+        metadata: { ...settings.metadata, portalDesign },
+      });
+    },
+    { success: "Design du portail enregistré.", inlineError: true, invalidates: [["wifi", "portal", siteId]] },
+  );
+  const chooseTemplate = (key: string) => {
+    const template = offered.find(({ templateKey }) => templateKey === key);
+    if (!template) return;
+    save.clearError();
+    setStart(startFrom(template));
+  };
+
+  return (
+    <PageHeader
+      titre="Personnaliser le portail Wi-Fi"
+      infos="Préparez la page d’accueil de vos visiteurs et testez leur parcours avant de la publier."
+      backHref={siteHref}
+      action={
+        <>
+          <Button
+            icon={ArrowLeft}
+            className="max-sm:hidden"
+            disabled={save.isPending}
+            onClick={() => router.push(siteHref)}
+          >
+            Retour au site
+          </Button>
+          <Button
+            look="main"
+            icon={Save}
+            busy={save.isPending}
+            disabled={!start?.design}
+            onClick={() => portal.data && start && save.run(portal.data, start)}
+          >
+            Enregistrer le design
+          </Button>
+        </>
+      }
+    >
+      <div className="flex flex-col gap-4">
+        <ErrorPage
+          mode="banner"
+          title="Enregistrement du design impossible"
+          error={save.error && new Error(save.error)}
+          showRetry={false}
+        />
+        <ErrorPage
+          mode="banner"
+          title="Chargement des modèles impossible"
+          error={templates.error}
+          onRetry={templates.refetch}
+        />
+        <QueryView query={portal} loading={loading} errorTitle="Chargement du portail impossible">
+          {() => (
+            <div className="max-w-sm">
+              <Select
+                label="Modèle de départ"
+                value={start?.design ? start.templateKey : null}
+                options={offered.map(({ templateKey, name }) => ({ value: templateKey, label: name }))}
+                disabled={save.isPending}
+                onChange={chooseTemplate}
+              />
+            </div>
+          )}
+        </QueryView>
+        {start?.design && (
+          <WifiPortalDesigner key={start.templateKey} ref={designer} design={start.design} disabled={save.isPending} />
+        )}
+        {start && !start.design && (
+          <EmptyState
+            icon={LayoutTemplate}
+            titre="Aucun design"
+            text="Aucun design n’est associé à ce portail. Choisissez le modèle « Portail Moderne » pour commencer."
+          />
+        )}
+      </div>
+    </PageHeader>
+  );
+};
+
+export default WifiPortalEditorPage;

@@ -1,0 +1,67 @@
+import type { Editor } from "grapesjs";
+import { useState } from "react";
+import { ChoiceButtons } from "./ChoiceButtons";
+import { type PortalBlock, portalBlocks } from "./portalBlocks";
+
+const panels = [
+  { id: "blocks", name: "Blocs" },
+  { id: "styles", name: "Style" },
+  { id: "traits", name: "Réglages" },
+  { id: "layers", name: "Calques" },
+];
+
+const categories = [...new Set(portalBlocks.map(({ category }) => category))];
+
+/** The tools beside the canvas. The page builder fills the elements that carry `data-builder`. */
+export const BuilderPanels = ({ editor }: { editor: Editor | null }) => {
+  const [panel, setPanel] = useState("blocks");
+  return (
+    <div className="flex min-w-0 flex-col border-line @max-3xl:order-first @max-3xl:border-b @3xl:border-l">
+      <div className="flex justify-center border-line border-b p-2">
+        <ChoiceButtons label="Outils" choices={panels} value={panel} onChange={setPanel} />
+      </div>
+      <div className="h-44 overflow-y-auto @3xl:h-180">
+        <div hidden={panel !== "blocks"} className="flex flex-col gap-3 p-3">
+          {categories.map((name) => (
+            <section key={name} className="grid grid-cols-3 gap-1.5">
+              <h2 className="col-span-full font-semibold text-muted text-sm">{name}</h2>
+              {portalBlocks
+                .filter(({ category }) => category === name)
+                .map((block) => (
+                  <BlockButton key={block.id} block={block} editor={editor} />
+                ))}
+            </section>
+          ))}
+        </div>
+        <div hidden={panel !== "styles"} data-builder="styles" />
+        <div hidden={panel !== "traits"} data-builder="traits" />
+        <div hidden={panel !== "layers"} data-builder="layers" />
+      </div>
+    </div>
+  );
+};
+
+/** Dragged to its place, or pressed: it then follows the selected element, or ends the page. */
+const BlockButton = ({ block, editor }: { block: PortalBlock; editor: Editor | null }) => {
+  const add = () => {
+    const selected = editor?.getSelected();
+    const parent = selected?.parent();
+    const added = (parent ?? editor?.getWrapper())?.append(block.content, {
+      at: selected && parent ? selected.index() + 1 : undefined,
+    });
+    editor?.select(added, { scroll: true });
+  };
+  return (
+    <button
+      type="button"
+      draggable
+      onClick={add}
+      onDragStart={() => editor?.Canvas.startDrag({ content: block.content })}
+      onDragEnd={() => editor?.Canvas.endDrag()}
+      className="flex min-h-16 cursor-grab flex-col items-center justify-center gap-1 rounded-control border border-line p-1 text-sm/4 hover:bg-accent-soft"
+    >
+      <block.icon size={20} strokeWidth={1.75} aria-hidden className="text-muted" />
+      {block.label}
+    </button>
+  );
+};

@@ -1,0 +1,81 @@
+import { expect, onTestFinished, test } from "vitest";
+import { cleanProjectData } from "./builder/cleanProjectData";
+import { createPortalEditor } from "./builder/createPortalEditor";
+import { exportWifiPortalDesign } from "./builder/exportWifiPortalDesign";
+import { portalBlocks } from "./builder/portalBlocks";
+import { sanitizePortalCss, sanitizePortalPage } from "./sanitizePortal";
+
+const projectOf = (...components: unknown[]) => ({ pages: [{ id: "home", frames: [{ component: { components } }] }] });
+
+const openEditor = (projectData: Record<string, unknown>) => {
+  const area = document.body.appendChild(document.createElement("div"));
+  const parts = ["canvas", "styles", "traits", "layers"];
+  area.innerHTML = parts.map((name) => `<div data-builder="${name}"></div>`).join("");
+  const editor = createPortalEditor(area, projectData);
+  onTestFinished(() => {
+    editor.destroy();
+    area.remove();
+  });
+  return editor;
+};
+
+test.for([
+  ['@IMPORT "a.css"; p{color:red} @import "b.css"', " p{color:red} "],
+  ['@im@import x;port "a.css";p{}', "p{}"],
+  ["p{background:URL(a.png);width:expression (1)}", "p{background:none;width:}"],
+  ["p{background:uexpression()rl(a.png)}", "p{background:none}"],
+])("the preview’s CSS %s loads nothing", ([css = "", cleaned]) => {
+  expect(sanitizePortalCss(css)).toBe(cleaned);
+});
+
+test("the preview’s page keeps its body and its markers, and nothing that runs or styles", () => {
+  const body = sanitizePortalPage(
+    `<body id="b" onload="run()"><style>*{}</style><script>run()</script><iframe srcdoc="x"></iframe><a href="javascript:run()" data-brevantil-route="plans" onclick="run()">Tarifs</a></body>`,
+  );
+  expect(body.outerHTML).toBe('<body id="b"><a data-brevantil-route="plans">Tarifs</a></body>');
+});
+
+const markup = "<img src=x onerror=attack()>";
+
+test.for<[string, Record<string, unknown>]>([
+  ["a script member", projectOf({ script: "attack()", "script-export": "attack()" })],
+  ["a script or a frame", projectOf({ type: "script", content: "attack()" }, { tagName: "IFRAME", content: "attack" })],
+  ["a tag with attributes", projectOf({ tagName: "img onerror=attack()" })],
+  ["an event attribute", projectOf({ attributes: { onclick: "attack()", ONLOAD: "attack()" } })],
+  ["an address", projectOf({ type: "link", attributes: { href: " java\tscript:attack()" } })],
+  [
+    "a picture",
+    { ...projectOf({ type: "image", src: "javascript:attack()" }), assets: [{ src: `https://a'${markup}` }] },
+  ],
+  ["markup as content", projectOf(markup, { content: markup }, { components: '<p data-gjs-script="attack()">' })],
+  ["a property as an attribute", projectOf({ attributes: { "data-gjs-script": "attack()" } })],
+  [
+    "a label of the editor",
+    projectOf({ name: markup, "custom-name": markup, icon: markup, toolbar: [{ label: markup }] }),
+  ],
+  ["a selector", projectOf({ attributes: { id: markup }, classes: [markup, { name: "a", label: markup }] })],
+  ["a style", { styles: [{ selectors: [markup], state: markup, style: { background: markup } }] }],
+  ["a frame’s head", { pages: [{ id: "home", frames: [{ head: [markup], component: { head: markup } }] }] }],
+])("stored project data can’t attack through %s", ([, project]) => {
+  expect(JSON.stringify(cleanProjectData(project))).not.toContain("attack");
+});
+
+test("what the blocks make survives the cleaning, and a page that the project lacks is exported empty", () => {
+  const editor = openEditor(projectOf());
+  for (const { content } of portalBlocks) editor.getWrapper()?.append(content);
+  editor.getWrapper()?.append('<p>1 &lt; 2, <b>vraiment</b><br><a href="tel:+261" target="_blank">Appeler</a></p>');
+  editor.getWrapper()?.append({ type: "image", src: "data:image/png;base64,AAAA" });
+  editor.Css.addRules("@media (max-width: 480px){.wide:hover{color:red}}");
+  const design = exportWifiPortalDesign(editor);
+
+  expect(design.pages.home.html).toContain('<section data-brevantil-slot="content">');
+  expect(design.pages.payment).toEqual({ html: "", css: "" });
+  const reopened = openEditor(design.projectData);
+  expect(exportWifiPortalDesign(reopened).pages).toEqual(design.pages);
+  expect(
+    reopened
+      .getWrapper()
+      ?.findType("brevantil-slot")
+      .map((slot) => slot.get("removable")),
+  ).toEqual([false, false]);
+});

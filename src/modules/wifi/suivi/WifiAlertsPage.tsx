@@ -1,0 +1,66 @@
+import { BellOff } from "lucide-react";
+import { searchRows } from "@/core/records/searchRows";
+import { QueryView } from "@/ui/data/QueryView";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatShortFrenchDate } from "@/ui/format";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import type { WifiAlert } from "../records/alert";
+import { useWifiResource } from "../useWifiResource";
+import { useWifiRouteId } from "../useWifiRouteId";
+import { WifiStatus } from "../widgets/WifiStatus";
+import { wifiApi } from "../wifiApi";
+
+const columns: FtTableColumn<WifiAlert>[] = [
+  { key: "title", header: "Alerte", render: ({ title }) => title },
+  { key: "type", header: "Type", render: ({ alertType }) => alertType },
+  { key: "severity", header: "Sévérité", render: ({ severity }) => severity },
+  { key: "message", header: "Message", label: "", isWide: true, fullWidth: true, render: ({ message }) => message },
+  { key: "status", header: "État", label: "", isKeyFigure: true, render: (row) => <WifiStatus status={row.status} /> },
+  { key: "detectedAt", header: "Détectée le", render: ({ detectedAt }) => formatShortFrenchDate(detectedAt) },
+];
+
+const noAlert = {
+  titre: "Aucune alerte Wi-Fi",
+  text: "Aucun incident Wi-Fi n’est actuellement enregistré. Les erreurs de routeur, commandes échouées et divergences de synchronisation apparaîtront ici lorsqu’elles seront détectées.",
+};
+const noResult = {
+  titre: "Aucun résultat",
+  text: "Aucune alerte ne correspond à cette recherche. Essayez un autre type, niveau de sévérité ou statut.",
+};
+
+const WifiAlertsPage = () => {
+  const siteId = useWifiRouteId("siteId");
+  const alerts = useWifiResource(["alerts", siteId], () => wifiApi.alerts(siteId), {
+    refreshOn: ["wifi:alertChanged"],
+  });
+  const { search, setSearch } = useListState();
+  const found = searchRows(alerts.data ?? [], search, (alert) => [
+    alert.title,
+    alert.alertType,
+    alert.severity,
+    alert.status,
+    alert.message,
+  ]);
+
+  return (
+    <PageHeader titre="Alertes Wi-Fi" infos="Repérez les incidents et les équipements qui nécessitent votre attention.">
+      <div className="flex flex-col gap-4">
+        <SmartInput placeholder="Type, message, sévérité ou statut" value={search} onSearchChange={setSearch} />
+        <QueryView query={alerts} loading="Chargement des alertes Wi-Fi" errorTitle="Chargement des alertes impossible">
+          {() =>
+            found.length === 0 ? (
+              <EmptyState icon={BellOff} {...(search.trim() ? noResult : noAlert)} />
+            ) : (
+              <FtTable rows={found} columns={columns} getRowKey={({ alertId }) => alertId} />
+            )
+          }
+        </QueryView>
+      </div>
+    </PageHeader>
+  );
+};
+
+export default WifiAlertsPage;

@@ -1,0 +1,72 @@
+import { Receipt } from "lucide-react";
+import { searchRows } from "@/core/records/searchRows";
+import { QueryView } from "@/ui/data/QueryView";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import type { WifiSale } from "../records/sale";
+import { useWifiResource } from "../useWifiResource";
+import { useWifiRouteId } from "../useWifiRouteId";
+import { WifiStatus } from "../widgets/WifiStatus";
+import { wifiApi } from "../wifiApi";
+import { formatMoment } from "./sessionFormats";
+
+const formatSaleAmount = ({ amount, currency }: WifiSale) => {
+  if (!currency.trim()) throw new Error("La devise de la vente Wi-Fi est obligatoire.");
+  return formatAccountingAmount(amount, currency);
+};
+
+// A counter sale has no reference: on a phone its date names it.
+const columns: FtTableColumn<WifiSale>[] = [
+  { key: "reference", header: "Référence", isDetail: true, render: ({ paymentReference }) => paymentReference },
+  { key: "amount", header: "Montant", label: "", isNumber: true, render: formatSaleAmount },
+  { key: "method", header: "Paiement", render: ({ paymentMethod }) => paymentMethod },
+  { key: "status", header: "État", label: "", render: ({ status }) => <WifiStatus status={status} /> },
+  { key: "soldAt", header: "Vendu le", label: "", isName: true, render: ({ soldAt }) => formatMoment(soldAt) },
+];
+
+const noSale = {
+  titre: "Aucune vente Wi-Fi",
+  text: "Les ventes confirmées apparaîtront ici lorsqu’un accès Wi-Fi sera vendu au comptoir ou via un parcours de paiement disponible.",
+};
+const noResult = {
+  titre: "Aucun résultat",
+  text: "Aucune vente ne correspond à cette recherche. Essayez une autre référence, méthode de paiement ou statut.",
+};
+
+const WifiSalesPage = () => {
+  const siteId = useWifiRouteId("siteId");
+  const sales = useWifiResource(["sales", siteId], () => wifiApi.sales(siteId));
+  const { search, setSearch } = useListState();
+  const found = searchRows(sales.data ?? [], search, (sale) => [
+    sale.paymentReference,
+    sale.paymentMethod,
+    sale.status,
+  ]);
+
+  return (
+    <PageHeader titre="Ventes Wi-Fi" infos="Consultez les ventes réalisées sur place et depuis votre portail Wi-Fi.">
+      <div className="flex flex-col gap-4">
+        <SmartInput placeholder="Référence, paiement ou statut" value={search} onSearchChange={setSearch} />
+        <QueryView
+          query={sales}
+          loading="Chargement des ventes Wi-Fi"
+          errorTitle="Chargement des ventes Wi-Fi impossible"
+        >
+          {() =>
+            found.length === 0 ? (
+              <EmptyState icon={Receipt} {...(search.trim() ? noResult : noSale)} />
+            ) : (
+              <FtTable rows={found} columns={columns} getRowKey={({ saleId }) => saleId} />
+            )
+          }
+        </QueryView>
+      </div>
+    </PageHeader>
+  );
+};
+
+export default WifiSalesPage;

@@ -1,0 +1,158 @@
+import { History, Wifi } from "lucide-react";
+import { useState } from "react";
+import { Pager } from "@/ui/data/Pager";
+import { QueryView } from "@/ui/data/QueryView";
+import { useListState } from "@/ui/data/useListState";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import type { SmartInputFilter } from "@/ui/inputs/search/smartFilters";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { SectionHeader } from "@/ui/page/SectionHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import type { ObservedClient } from "../live/liveClients";
+import { useWifiClientTelemetry } from "../live/useWifiClientTelemetry";
+import type { WifiSession } from "../records/session";
+import { useWifiResource } from "../useWifiResource";
+import { useWifiRouteId } from "../useWifiRouteId";
+import { WifiStatus } from "../widgets/WifiStatus";
+import { wifiApi } from "../wifiApi";
+import { filterSessions, sessionFilterGroups } from "./sessionFilters";
+import { formatMoment, formatRadioLink, formatRates, formatSessionLength, formatTraffic } from "./sessionFormats";
+
+const WifiSessionsPage = () => {
+  const siteId = useWifiRouteId("siteId");
+  return (
+    <PageHeader titre="Connexions Wi-Fi" infos="Suivez les connexions en cours et retrouvez les précédentes.">
+      <div className="flex flex-col gap-6 *:flex *:flex-col *:gap-3">
+        <section>
+          <SectionHeader titre="Utilisateurs connectés" infos="Voyez en direct les personnes connectées à votre Wi-Fi.">
+            <LiveClients siteId={siteId} />
+          </SectionHeader>
+        </section>
+        <section>
+          <SectionHeader
+            titre="Historique des sessions"
+            infos="Accounting lu directement depuis User Manager, page par page."
+          >
+            <SessionHistory siteId={siteId} />
+          </SectionHeader>
+        </section>
+      </div>
+    </PageHeader>
+  );
+};
+
+const LiveClients = ({ siteId }: { siteId: number }) => {
+  const { clients, liveSessionSeconds } = useWifiClientTelemetry({ siteId });
+  if (clients.length === 0) {
+    const text = "Les clients apparaissent ici dès que le routeur publie une session Hotspot active.";
+    return <EmptyState icon={Wifi} titre="Aucun client actif" text={text} />;
+  }
+  const columns: FtTableColumn<ObservedClient>[] = [
+    {
+      key: "client",
+      header: "Client",
+      render: (client) => client.dhcpHostname || client.hotspotHostname || client.clientMac || client.clientIp || "—",
+    },
+    { key: "mac", header: "MAC", headerClassName: "w-42", render: ({ clientMac }) => clientMac },
+    { key: "ip", header: "IP", render: ({ clientIp }) => clientIp ?? "—" },
+    { key: "router", header: "Routeur", render: ({ deviceName }) => deviceName },
+    { key: "plan", header: "Plan", render: ({ planName }) => planName ?? "—" },
+    {
+      key: "length",
+      header: "Durée",
+      headerClassName: "w-22",
+      isNumber: true,
+      isKeyFigure: true,
+      render: (client) => formatSessionLength(liveSessionSeconds(client)),
+    },
+    { key: "traffic", header: "Consommation", headerClassName: "w-30", isNumber: true, render: formatTraffic },
+    {
+      key: "rate",
+      header: "Débit actuel",
+      headerClassName: "w-34",
+      render: (client) => formatRates(client.downloadBitsPerSecond, client.uploadBitsPerSecond),
+    },
+    { key: "radio", header: "Liaison Wi-Fi", headerClassName: "w-46", render: formatRadioLink },
+  ];
+  // Fixed columns: the figures change at each report.
+  return (
+    <FtTable
+      className="table-fixed"
+      rows={clients}
+      columns={columns}
+      getRowKey={({ deviceId, providerSessionId }) => `${deviceId}:${providerSessionId}`}
+    />
+  );
+};
+
+const pageSize = 25;
+
+const historyColumns: FtTableColumn<WifiSession>[] = [
+  { key: "client", header: "Client", render: ({ clientHostname }) => clientHostname ?? "—" },
+  { key: "mac", header: "MAC", render: ({ clientMac }) => clientMac ?? "—" },
+  { key: "ip", header: "IP", render: ({ clientIp }) => clientIp ?? "—" },
+  { key: "start", header: "Début", render: ({ startedAt }) => formatMoment(startedAt) },
+  { key: "length", header: "Durée", isNumber: true, render: (row) => formatSessionLength(row.sessionSeconds) },
+  { key: "traffic", header: "Trafic", isNumber: true, render: formatTraffic },
+  { key: "status", header: "État", label: "", render: ({ status }) => <WifiStatus status={status} /> },
+];
+
+/** The search and the filters apply to the page that is shown. */
+const SessionHistory = ({ siteId }: { siteId: number }) => {
+  const { search, setSearch, page, setPage } = useListState({ debounceMs: 0 });
+  const [filters, setFilters] = useState<SmartInputFilter[]>([]);
+  const history = useWifiResource(["sessions", siteId, page], () => wifiApi.sessions(siteId, page, pageSize));
+  const sessions = history.data?.items ?? [];
+  const found = filterSessions(sessions, search, filters);
+
+  const nothing =
+    search.trim() || filters.length > 0
+      ? {
+          titre: "Aucune session trouvée",
+          text: "Aucune session ne correspond à cette recherche ou à ces filtres sur cette page.",
+        }
+      : {
+          titre: "Aucune session Wi-Fi",
+          text: "Les sessions apparaîtront ici dès que User Manager reçoit l’accounting RADIUS du routeur.",
+        };
+  return (
+    <>
+      <SmartInput
+        placeholder="MAC, IP, client ou statut"
+        value={search}
+        onSearchChange={setSearch}
+        filterGroups={sessionFilterGroups(sessions)}
+        onFiltersChange={(chosen) => {
+          setFilters(chosen);
+          setPage(1);
+        }}
+      />
+      <QueryView
+        query={history}
+        loading="Chargement des sessions Wi-Fi"
+        errorTitle="Chargement des sessions Wi-Fi impossible"
+      >
+        {() =>
+          found.length === 0 ? (
+            <EmptyState icon={History} {...nothing} />
+          ) : (
+            <FtTable rows={found} columns={historyColumns} getRowKey={({ sessionId }) => sessionId} />
+          )
+        }
+      </QueryView>
+      {(history.data || page > 1) && (
+        <Pager
+          page={page}
+          pageSize={pageSize}
+          rowCount={sessions.length}
+          hasNext={history.data?.hasNext ?? false}
+          disabled={history.isLoading}
+          onPageChange={setPage}
+        />
+      )}
+    </>
+  );
+};
+
+export default WifiSessionsPage;
