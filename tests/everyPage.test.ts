@@ -5,8 +5,9 @@ const pagesLike = (pattern: RegExp) =>
   Object.fromEntries(routes.filter(({ path }) => pattern.test(path)).map(({ path, page }) => [path, page]));
 
 // Each module does the same for its own pages, in its own journey.
-testEveryPage("the account", pagesLike(/^\/comptes\//), {
+testEveryPage("the account", pagesLike(/^\/comptes\/(?!wireguard)/), {
   sousDomaine: null,
   examples: { "/comptes/messages/*": "/comptes/messages" },
 });
+testEveryPage("the WireGuard console", pagesLike(/^\/comptes\/wireguard/), { sousDomaine: "cafe-reseau" });
 testEveryPage("a workspace", pagesLike(/^\/espace[^*]*(?<!:module)$/));

@@ -7,6 +7,7 @@ import { expect } from "vitest";
 import pages from "@/modules/wifi/pages";
 import { readWifiPortalDesign } from "@/modules/wifi/records/portalDesign";
 import { test } from "./helpers/journey";
+import { button, loadAddress, press } from "./helpers/steps";
 import { testEveryPage } from "./helpers/testEveryPage";
 
 const cafe = { sousDomaine: "cafe-reseau" };
@@ -25,34 +26,33 @@ test("a portal is designed, tried, saved and found unchanged; a site’s activit
   const page = await application.openInEspace("hanta", `/espace/wifi/sites/${sites.coworking}/portal/editor`, cafe);
   const requested: URL[] = [];
   page.on("request", (request) => requested.push(new URL(request.url())));
-  const button = (name: string) => page.getByRole("button", { name, exact: true });
   const canvas = page.frameLocator(".gjs-frame:visible");
   const preview = page.frameLocator("[title='Aperçu du portail']");
   const save = async () => {
-    await button("Enregistrer le design").click();
+    await press(page, "Enregistrer le design");
     await page.getByText("Design du portail enregistré.").waitFor();
   };
 
   // Without a design there is nothing to save, and the page builder isn’t loaded.
   await page.getByText("Choisissez le modèle « Portail Moderne »").waitFor();
-  expect(await button("Enregistrer le design").isDisabled()).toBe(true);
+  expect(await button(page, "Enregistrer le design").isDisabled()).toBe(true);
   const isBuilderLoaded = () => requested.some(({ pathname }) => pathname.includes("WifiPortalDesigner"));
   expect(isBuilderLoaded()).toBe(false);
   await page.getByLabel("Modèle de départ").click();
   await page.getByRole("option", { name: "Portail Moderne" }).click();
 
-  await button("Tarifs").click();
+  await press(page, "Tarifs");
   await canvas.getByText("Nos tarifs").click();
-  await button("Carte").click();
-  await button("Tester la navigation").click();
+  await press(page, "Carte");
+  await press(page, "Tester la navigation");
   await preview.getByText("Titre de la carte").waitFor();
   await preview.getByText("Tester le paiement").click();
   await page.getByText("Test de navigation : Paiement").waitFor();
-  await button("Éditer").click();
+  await press(page, "Éditer");
   await canvas.getByText("Réglez votre accès").waitFor();
 
   // Saved while the text is still being typed.
-  await button("Accueil").click();
+  await press(page, "Accueil");
   await canvas.getByText("Bienvenue sur notre Wi-Fi").dblclick();
   await canvas.locator("[contenteditable=true]").fill("Tongasoa à l’étage");
   await save();
@@ -76,7 +76,7 @@ test("a portal is designed, tried, saved and found unchanged; a site’s activit
   own(wifiPortals).change(portal().portalId, { metadata: { portalDesign: { ...saved, projectData } } });
   await page.reload();
   await canvas.getByText("Piège").click();
-  await button("Tester la navigation").click();
+  await press(page, "Tester la navigation");
   await preview.getByText("Piège").waitFor();
   expect(await page.getByRole("heading", { level: 1 }).isVisible()).toBe(true);
   expect(await page.title()).not.toBe("attacked");
@@ -84,22 +84,18 @@ test("a portal is designed, tried, saved and found unchanged; a site’s activit
   expect(requested.filter(({ hostname }) => hostname && hostname !== "127.0.0.1")).toEqual([]);
 
   // Left in the middle of a text.
-  await button("Éditer").click();
+  await press(page, "Éditer");
   await canvas.getByText("Texte libre").dblclick();
   await canvas.locator("[contenteditable=true]").fill("Inachevé");
-  await button("Retour au site").click();
+  await press(page, "Retour au site");
   await page.locator(".gjs-frame").waitFor({ state: "detached" });
 
-  const open = async (path: string) => {
-    await page.evaluate((url) => history.replaceState(history.state, "", url), path);
-    await page.reload();
-  };
   const openTab = (name: string) => page.locator("[data-page-header]").getByRole("link", { name }).click();
   const rows = page.locator("tbody tr");
 
-  await open(`/espace/wifi/sites/${sites.cafe}/sessions`);
+  await loadAddress(page, `/espace/wifi/sites/${sites.cafe}/sessions`);
   await rows.filter({ hasText: "Routeur de la salle" }).first().waitFor();
-  await button("Suivant").click();
+  await press(page, "Suivant");
   await page.getByText("Page 2").waitFor();
   await page.getByRole("searchbox").fill("personne");
   await page.getByText("Page 1").waitFor();
@@ -117,7 +113,7 @@ test("a portal is designed, tried, saved and found unchanged; a site’s activit
   await rows.filter({ hasText: "« Routeur de la salle » ne répond plus" }).waitFor();
 
   for (const { planId } of own(wifiPlans).all()) own(wifiPlans).change(planId, { active: false });
-  await open("/espace/wifi/dashboard");
+  await loadAddress(page, "/espace/wifi/dashboard");
   await page.getByText("Étape suivante : 2. Plan d’accès").waitFor();
   await page.getByText("2 hors ligne").waitFor();
   setPresence({ store, realtime, own }, routers.salle, "online");

@@ -1,39 +1,41 @@
 import type { Page } from "playwright";
 import { expect } from "vitest";
 import { test } from "./helpers/journey";
+import { button, field, follow, loadAddress, press } from "./helpers/steps";
+import { desk, phone } from "./helpers/testSettings";
 
 test("a new site gets its router and its networks", { timeout: 120_000 }, async ({ application }) => {
   const page = await application.openInEspace("hanta", "/espace/wifi/sites", { sousDomaine: "cafe-reseau" });
-  const press = (name: string) => page.getByRole("button", { name, exact: true }).first().click();
   const choose = async (label: RegExp, option: string | RegExp) => {
     await page.getByRole("dialog").getByLabel(label).first().click();
     await page.getByRole("option", { name: option }).click();
   };
   const pick = async (menu: string, item: string) => {
-    await press(menu);
+    await press(page, menu);
     await page.getByRole("menuitem", { name: item }).click();
   };
   const row = (text: string) => page.locator("tbody tr").filter({ hasText: text });
   const logs: string[] = [];
   page.on("console", (message) => logs.push(message.text()));
 
-  await press("Ajouter un site");
+  await press(page, "Ajouter un site");
   await page.getByLabel(/^Nom du site/).fill("Annexe");
   await choose(/^Lieu physique/, /Salle/i);
   await choose(/^Statut du site/, /^Actif/);
-  await press("Créer le site");
-  await press("Annexe");
+  await press(page, "Créer le site");
+  await press(page, "Annexe");
+  await page.getByRole("heading", { name: "Wi-Fi et cybercafé" }).waitFor();
   await pick("Configuration", "Routeurs");
   await page.getByText("Aucun équipement Wi-Fi").waitFor();
 
   // The onboarding. Its command reaches the clipboard, and never the page.
-  await press("Nouveau routeur");
+  await button(page, "Nouveau routeur").first().click();
   await page.evaluate(() => {
     const writeText = async (text: string) => void Object.assign(window, { copied: text });
     Object.defineProperty(navigator, "clipboard", { value: { writeText } });
   });
   await page.getByLabel("RouterOS 7").check();
-  await press("Continuer");
+  await press(page, "Continuer");
   await page.getByText("Donnez un nom au routeur.", { exact: true }).first().waitFor();
   await page.getByLabel(/^Nom du routeur/).fill("Routeur de l’annexe");
   // The simulated tunnel doesn’t wait for the copy: the page hears of it only afterwards.
@@ -42,10 +44,10 @@ test("a new site gets its router and its networks", { timeout: 120_000 }, async 
     onCopied = resolve;
   });
   await page.route("**/router-provisioning/current", (route) => copied.then(() => route.continue()));
-  await page.getByRole("button", { name: "Continuer" }).dblclick();
+  await button(page, "Continuer").dblclick();
   await page.getByText("Commande RouterOS").waitFor();
   const accessPage = await page.content();
-  await press("Copier");
+  await press(page, "Copier");
   onCopied();
   await page.unrouteAll({ behavior: "wait" });
   const password =
@@ -53,8 +55,8 @@ test("a new site gets its router and its networks", { timeout: 120_000 }, async 
   expect(accessPage).not.toContain(password);
   expect(page.url()).not.toContain("fresh");
   await page.getByText("Un service RouterOS non chiffré est encore actif : telnet.").waitFor();
-  await press("Adopter sans écraser");
-  await page.getByRole("link", { name: "Voir les équipements" }).click();
+  await press(page, "Adopter sans écraser");
+  await follow(page, "Voir les équipements");
 
   const menu = "Actions sur le routeur Routeur de l’annexe";
   await row("Routeur de l’annexe").getByText("online").waitFor();
@@ -64,36 +66,39 @@ test("a new site gets its router and its networks", { timeout: 120_000 }, async 
   await pick(menu, "Forcer la synchronisation");
   await page.getByText("Synchronisation du routeur terminée.").waitFor();
 
-  await page.getByRole("link", { name: "Routeur de l’annexe" }).click();
+  await follow(page, "Routeur de l’annexe");
   await page.getByText("1 SSID en diffusion.").waitFor();
   await page.getByRole("region", { name: "État temps réel du routeur" }).getByText("Mis à jour").waitFor();
-  await press("Découverte");
+  // The four tabs stay in their row on the narrowest phone.
+  await page.setViewportSize({ ...phone, width: 360 });
+  await press(page, "Découverte");
   await page.getByText("telnet : 23 — désactivé").waitFor();
-  await press("Exploitation");
+  await press(page, "Exploitation");
   await page.getByText("Bureau — actif · observé uniquement · none").waitFor();
   expect(new URL(page.url()).search).toBe("?tab=operations");
+  await page.setViewportSize(desk);
 
   await pick("Configuration", "Réseaux");
   await pick("Actions sur le réseau Bureau", "Prendre en charge");
   await row("Bureau").getByText("Aucun contrôle Brevantil").waitFor();
   const passphrase = "vanille-de-sambava";
-  await press("Nouveau réseau");
+  await press(page, "Nouveau réseau");
   await choose(/^Routeur/, "Routeur de l’annexe · online");
   await choose(/^Radio/, "wifi2 · 2,4 GHz");
-  await page.getByRole("textbox", { name: /^SSID/ }).fill("Invités");
+  await field(page, /^SSID/).fill("Invités");
   await page.getByLabel(/^Mot de passe Wi-Fi/).fill(passphrase);
   await choose(/^Gestion des accès/, "Tickets / vouchers");
-  await press("Créer sur le routeur");
+  await press(page, "Créer sur le routeur");
   await row("Invités").getByText("Tickets / vouchers").waitFor();
 
   // A passphrase that is typed, then erased, is not "left empty".
   await pick("Actions sur le réseau Invités", "Gérer");
   await page.getByLabel(/^Nouveau mot de passe/).fill("a");
   await page.getByLabel(/^Nouveau mot de passe/).clear();
-  await press("Appliquer au routeur");
+  await press(page, "Appliquer au routeur");
   await page.getByText("doit contenir entre 8 et 63 caractères").first().waitFor();
   await choose(/^Sécurité Wi-Fi/, "Ouvert");
-  await press("Appliquer au routeur");
+  await press(page, "Appliquer au routeur");
   await row("Invités").getByText("Ouvert").waitFor();
 
   const kept = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage, history.state]));
@@ -103,24 +108,18 @@ test("a new site gets its router and its networks", { timeout: 120_000 }, async 
   await visitWireguardConsole(page, logs);
 });
 
-/** Opens an address on the host that the page is on. */
-const loadAddress = async (page: Page, path: string) => {
-  await page.evaluate((address) => history.replaceState(history.state, "", address), path);
-  await page.reload();
-};
-
 const runStationSession = async (page: Page) => {
   await loadAddress(page, "/espace/wifi/sites/1/stations");
   const card = page.getByRole("article").filter({ hasText: "Poste 2" });
-  await card.getByRole("button", { name: "Démarrer une session" }).click();
+  await press(card, "Démarrer une session");
   await page.getByText("Durée : 60 min.").waitFor();
-  await page.getByRole("button", { name: "Déverrouiller le poste" }).click();
+  await press(page, "Déverrouiller le poste");
   await card.getByText("Session en cours").waitFor();
-  await card.getByRole("button", { name: "Actions sur le poste Poste 2" }).click();
+  await press(card, "Actions sur le poste Poste 2");
   await page.getByRole("menuitem", { name: "Protection enfants" }).click();
   await page.getByText("La configuration a été appliquée sur le poste.").waitFor();
-  await card.getByRole("button", { name: "Terminer la session" }).click();
-  await page.getByRole("dialog").getByRole("button", { name: "Terminer la session" }).click();
+  await press(card, "Terminer la session");
+  await press(page.getByRole("dialog"), "Terminer la session");
   await page.locator("tbody tr").first().getByText("Terminée").waitFor();
   await card.getByText("Connecté", { exact: true }).waitFor();
 };
@@ -128,7 +127,7 @@ const runStationSession = async (page: Page) => {
 const visitWireguardConsole = async (page: Page, logs: string[]) => {
   await loadAddress(page, "/comptes/wireguard");
   await page.getByLabel("Nom du client").fill("tablette");
-  await page.getByRole("button", { name: "Générer" }).click();
+  await press(page, "Générer");
   const configuration = await page.getByLabel("Configuration du client").inputValue();
   const privateKey = /PrivateKey = (\S+)/.exec(configuration)?.[1] ?? expect.fail("No private key");
 
@@ -136,10 +135,10 @@ const visitWireguardConsole = async (page: Page, logs: string[]) => {
   await page.getByLabel("Clé publique du peer").fill(publicKey);
   await page.getByLabel("Allowed IPs").fill(" 10.77.0.9/32, ,10.9.0.0/24 ");
   await page.getByLabel("Nom / commentaire").fill("agence");
-  await page.getByRole("button", { name: "Ajouter" }).click();
+  await press(page, "Ajouter");
   const peer = page.locator("tbody tr").filter({ hasText: "10.77.0.9/32, 10.9.0.0/24" });
-  await peer.getByRole("button", { name: "Supprimer" }).click();
-  await page.getByRole("dialog").getByRole("button", { name: "Supprimer" }).click();
+  await press(peer, "Supprimer");
+  await press(page.getByRole("dialog"), "Supprimer");
   await page.getByRole("link", { name: "Peers (4)" }).waitFor();
 
   await page.getByRole("link", { name: "status live" }).click();

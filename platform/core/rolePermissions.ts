@@ -14,7 +14,8 @@ const rolePermissions: Record<EspaceRole, (key: EspacePermissionKey) => boolean>
     ["ventes.read", "assets.read", "espace.profile.read", "espace.billing.read", "espace.credits.read"].includes(key),
   caissier: (key) =>
     /^(ventes|crm)\.(read|create|update)$/.test(key) ||
-    ["facturation.read", "facturation.create", "inventaire.read", "wifi.read", "espace.profile.read"].includes(key),
+    /^(facturation|wifi)\.(read|create)$/.test(key) ||
+    ["inventaire.read", "espace.profile.read"].includes(key),
   employe: (key) =>
     ["crm.read", "inventaire.read", "rh.read", "rh.leave.request", "tasmio.read", "espace.profile.read"].includes(key),
 };

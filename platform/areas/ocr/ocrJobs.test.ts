@@ -6,7 +6,7 @@ import { letterLines, photographPaper, printPaper } from "@tests/helpers/papers"
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test, vi } from "vitest";
 import { isRunning, type OcrJob } from "@/modules/ocr/records/ocrJob";
-import { openBrowser } from "../documents/printer";
+import { openBrowser } from "../documents/pdf/printer";
 
 vi.setConfig({ testTimeout: 90_000 });
 

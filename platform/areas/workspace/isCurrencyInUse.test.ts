@@ -22,3 +22,9 @@ test.for([
   await hanta.call(`POST ${path}`, body);
   expect(await hanta.call("PATCH /espaces", { ...profile, devise: "MGA" })).toBe("409 espaceCurrencyInUse");
 });
+
+test("Wi-Fi sales settle the currency of a workspace that keeps no books", async () => {
+  const hanta = (await startTestPlatform()).signIn("hanta", demo.cafe);
+  const profile = { nom: "Café Réseau", telephone: "+261202210045", lieuPrincipalId: demo.salle, devise: "EUR" };
+  expect(await hanta.call("PATCH /espaces", profile)).toBe("409 espaceCurrencyInUse");
+});

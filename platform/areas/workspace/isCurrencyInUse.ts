@@ -5,9 +5,17 @@ import { sales } from "../business/commercial/sales";
 import { stockMoves } from "../business/inventaire/stock";
 import { entries } from "../comptabilite/books/collections";
 import { opportunities } from "../crm/suivi/suiviRecords";
+import { wifiSales, wifiStationSessions } from "../wifi/collections";
 
 /** The first record that carries an amount settles the workspace's currency. A module with such records lists them here. */
 export const isCurrencyInUse = (own: Own) =>
-  [own(sales), own(invoices), own(stockMoves), own(entries), own(opportunities), own(assets)].some(
-    (records) => records.all().length > 0,
-  );
+  [
+    own(sales),
+    own(invoices),
+    own(stockMoves),
+    own(entries),
+    own(opportunities),
+    own(assets),
+    own(wifiSales),
+    own(wifiStationSessions),
+  ].some((records) => records.all().length > 0);

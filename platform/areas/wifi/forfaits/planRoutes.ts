@@ -9,7 +9,7 @@ import {
 } from "@/modules/wifi/records/plan";
 import { type StoredDevice, type StoredPlan, wifiPlans } from "../collections";
 import { requireReachable } from "../routeurs/devices";
-import { mayCreate, mayManage, mayRead } from "../scopes";
+import { mayManage, mayRead } from "../scopes";
 import { announce, devicePath, requireDevice } from "../wifiContext";
 import { addPlan, findLimits, requirePlan, saveLimits, toPlan } from "./plans";
 
@@ -20,7 +20,7 @@ export const planRoutes: Area = ({ get, post, patch }) => {
       .map((plan) => toPlan(own, plan)),
   );
 
-  post("/api/wifi/plans", mayCreate, (context) => {
+  post("/api/wifi/plans", mayManage, (context) => {
     const { own, body } = context;
     const plan = addPlan(own, parseInput(wifiPlanInputSchema, body));
     announce(context, "wifi:planChanged");

@@ -13,7 +13,7 @@ import { lieuRecords } from "../../workspace/lieux";
 import { type StoredSite, wifiAlerts, wifiDevices, wifiSites } from "../collections";
 import { openSessions } from "../live/sessions";
 import { addPortal } from "../portail/portalRoutes";
-import { mayCreate, mayManage, mayRead } from "../scopes";
+import { mayManage, mayRead } from "../scopes";
 import { announce, requireSite, sitePath } from "../wifiContext";
 
 export const siteRoutes: Area = ({ get, post, patch }) => {
@@ -25,7 +25,7 @@ export const siteRoutes: Area = ({ get, post, patch }) => {
 
   get(sitePath, mayRead, ({ own, params }) => toSite(own, requireSite(own, params.siteId)));
 
-  post("/api/wifi/sites", mayCreate, (context) => {
+  post("/api/wifi/sites", mayManage, (context) => {
     const { own, body } = context;
     const site = addSite(own, parseInput(wifiSiteInputSchema, body));
     announce(context, "wifi:siteChanged");

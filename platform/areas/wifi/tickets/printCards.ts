@@ -1,8 +1,9 @@
 import type { Own } from "@platform/core/own";
 import { qrCodePng } from "@platform/core/qrCode";
 import type { WifiPrintCard } from "@/modules/wifi/records/voucher";
-import { type StoredBatch, type StoredVoucher, wifiNetworks, wifiPlans, wifiPortals, wifiSites } from "../collections";
+import { type StoredBatch, type StoredVoucher, wifiPlans, wifiPortals, wifiSites } from "../collections";
 import { findLimits } from "../forfaits/plans";
+import { directSsidOf, findKeyedNetworks } from "./vouchers";
 
 /** A ticket that was revoked, or that its router never took, would let nobody in. */
 export const isPrintable = ({ status }: StoredVoucher) => status !== "revoked" && status !== "failed";
@@ -13,9 +14,7 @@ export const createCardDrawer = (own: Own, batch: StoredBatch) => {
   const plan = own(wifiPlans).require(planId);
   const limits = findLimits(own, batch);
   const portal = own(wifiPortals).find({ siteId });
-  const keyedNetwork = own(wifiNetworks)
-    .where({ deviceId, enabled: true })
-    .find(({ accessMode, securityMode }) => accessMode !== "none" && securityMode !== "open");
+  const networks = findKeyedNetworks(own, siteId);
   const shared = {
     siteName: own(wifiSites).require(siteId).name,
     planName: plan.name,
@@ -30,9 +29,9 @@ export const createCardDrawer = (own: Own, batch: StoredBatch) => {
     supportEmail: portal?.supportEmail ?? null,
   };
 
-  return ({ voucherId, publicCode, connectionMethod, wifiPassword }: StoredVoucher): WifiPrintCard => {
-    // While no network takes a key, the portal is the only way in.
-    const wifiSsid = (connectionMethod === "ppsk" && keyedNetwork?.ssid) || null;
+  return (voucher: StoredVoucher): WifiPrintCard => {
+    const { voucherId, publicCode, wifiPassword } = voucher;
+    const wifiSsid = directSsidOf(voucher, networks);
     return {
       ...shared,
       voucherId,

@@ -43,7 +43,7 @@ test("of two counters that sell one ticket at the same moment, one sells it, and
   const sale = saleOf(plans.journee);
 
   const answers = await Promise.all(
-    [hanta, signIn("hanta", demo.cafe)].map((counter) => counter.call(`POST ${site}/sales`, sale)),
+    [hanta, signIn("tiana", demo.cafe)].map((counter) => counter.call(`POST ${site}/sales`, sale)),
   );
   expect(answers).toEqual(expect.arrayContaining([expect.objectContaining({ currency: "MGA" }), "409 invalidState"]));
   expect(own(wifiSales).where({ voucherId: sale.voucherId })).toHaveLength(1);
@@ -60,6 +60,14 @@ test("of two counters that sell one ticket at the same moment, one sells it, and
   // This plan starts with its sale.
   expect(own(wifiVouchers).require(week.voucherId).activatedAt).toBe(week.soldAt);
   expect((await hanta.call(`GET ${site}/sales`))[0]).toEqual(week);
+});
+
+test("a cashier sells tickets, but adds no site, plan or way into the VPN", async () => {
+  const { signIn, saleOf } = await start();
+  const tiana = signIn("tiana", demo.cafe);
+  expect(await tiana.call(`POST ${site}/sales`, saleOf(plans.heure))).toMatchObject({ amount: 1000 });
+  for (const path of ["sites", "plans", "wireguard/peers", "wireguard/client-configuration"])
+    expect(await tiana.call(`POST /api/wifi/${path}`, { name: "Essai" })).toBe("403 permissionDenied");
 });
 
 test("a sale is refused unless the ticket can serve, at its own plan’s price", async () => {
@@ -137,6 +145,8 @@ test("only a ticket’s card gives its key away, and it leads to the portal wher
 
   for (const { networkId } of own(wifiNetworks).all()) own(wifiNetworks).change(networkId, { securityMode: "open" });
   expect(await card()).toMatchObject({ connectionMethod: "hotspot", wifiSsid: null, wifiQrCodeDataUrl: null });
+  const [listed] = await hanta.call(`GET ${site}/vouchers`);
+  expect([voucher.connectionMethod, listed.connectionMethod]).toEqual(["ppsk", "hotspot"]);
 });
 
 test("a network’s name can’t add a field to its QR code", () =>

@@ -15,7 +15,7 @@ import { mayCreate, mayRead } from "../scopes";
 import { announce, requireSite, sitePath, type WifiContext } from "../wifiContext";
 import { createCardDrawer, isPrintable } from "./printCards";
 import { provisionBatch } from "./simulatedProvisioning";
-import { addBatch, requireBatch, requireVoucher, toBatch, toVoucher } from "./vouchers";
+import { addBatch, requireBatch, requireVoucher, toBatch, toVouchers } from "./vouchers";
 
 export const voucherRoutes: Area = ({ get, post, withoutTransaction, onStart, onClose }) => {
   const after = createDelays(onClose);
@@ -36,16 +36,18 @@ export const voucherRoutes: Area = ({ get, post, withoutTransaction, onStart, on
   // The stock comes first, oldest first: a counter sells the first that is ready, which must not be the ticket that
   // another counter has just made for its own customer.
   get(`${sitePath}/vouchers`, mayRead, ({ own, params }) => {
-    const vouchers = own(wifiVouchers).where({ siteId: requireSite(own, params.siteId).siteId });
+    const { siteId } = requireSite(own, params.siteId);
+    const vouchers = own(wifiVouchers).where({ siteId });
     const isStock = ({ status }: StoredVoucher) => status === "available" || status === "generated";
-    return [...vouchers.filter(isStock), ...vouchers.filter((voucher) => !isStock(voucher)).reverse()].map(toVoucher);
+    const others = vouchers.filter((voucher) => !isStock(voucher)).reverse();
+    return toVouchers(own, siteId, [...vouchers.filter(isStock), ...others]);
   });
 
   post(`${sitePath}/vouchers`, mayCreate, (context) => {
     const { siteId } = requireSite(context.own, context.params.siteId);
     const input = parseInput(wifiSingleVoucherInputSchema, context.body);
-    const [voucher] = startBatch(context, siteId, { ...input, quantity: 1 }).vouchers.map(toVoucher);
-    return { voucher };
+    const { vouchers } = startBatch(context, siteId, { ...input, quantity: 1 });
+    return { voucher: toVouchers(context.own, siteId, vouchers)[0] };
   });
 
   get(`${sitePath}/vouchers/:voucherId/print`, mayRead, ({ own, params }) => {

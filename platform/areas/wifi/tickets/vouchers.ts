@@ -6,9 +6,11 @@ import { now } from "@platform/core/time";
 import type { WifiVoucher, WifiVoucherBatch, WifiVoucherBatchInput } from "@/modules/wifi/records/voucher";
 import {
   type StoredBatch,
+  type StoredNetwork,
   type StoredVoucher,
   wifiBatches,
   wifiDevices,
+  wifiNetworks,
   wifiPlans,
   wifiVouchers,
 } from "../collections";
@@ -72,9 +74,24 @@ export const requireBatch = (own: Own, siteId: number, batchId: RecordId) => {
   return orRefuse(batch?.siteId === siteId ? batch : null, "Ce lot n’existe pas sur ce site.");
 };
 
+/** The networks of a site that take a ticket’s own key. */
+export const findKeyedNetworks = (own: Own, siteId: number) =>
+  own(wifiNetworks)
+    .where({ siteId, enabled: true })
+    .filter(({ accessMode, securityMode }) => accessMode !== "none" && securityMode !== "open");
+
+/** The network that a ticket’s key joins. Null while its router has none: the portal is then the only way in. */
+export const directSsidOf = ({ connectionMethod, deviceId }: StoredVoucher, keyedNetworks: StoredNetwork[]) =>
+  (connectionMethod === "ppsk" && keyedNetworks.find((network) => network.deviceId === deviceId)?.ssid) || null;
+
 /** The Wi-Fi key stands on the ticket’s card only. */
-export const toVoucher = ({ espaceId, siteId, wifiPassword, soldAt, ...voucher }: StoredVoucher): WifiVoucher =>
-  voucher;
+export const toVouchers = (own: Own, siteId: number, vouchers: StoredVoucher[]) => {
+  const networks = findKeyedNetworks(own, siteId);
+  return vouchers.map((stored): WifiVoucher => {
+    const { espaceId, siteId, wifiPassword, soldAt, ...voucher } = stored;
+    return { ...voucher, connectionMethod: directSsidOf(stored, networks) ? "ppsk" : "hotspot" };
+  });
+};
 
 /** A batch, with what its tickets have come to. */
 export const toBatch = (

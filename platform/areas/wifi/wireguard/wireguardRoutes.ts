@@ -10,7 +10,7 @@ import {
   wireguardPeerInputSchema,
 } from "@/modules/wifi/records/wireguard";
 import { wireguardPeers } from "../collections";
-import { mayCreate, mayDelete, mayRead } from "../scopes";
+import { mayDelete, mayManage, mayRead } from "../scopes";
 import { createKeyPair, describeServer, readPeer, showStatus, tunnelNetwork } from "./simulatedInterface";
 
 const root = "/api/wifi/wireguard";
@@ -21,7 +21,7 @@ export const wireguardRoutes: Area = ({ get, post, remove }) => {
   get(`${root}/status`, mayRead, ({ own }) => ({ raw: showStatus(own.espaceId, own(wireguardPeers).all()) }));
   get(`${root}/peers`, mayRead, ({ own }) => ({ peers: own(wireguardPeers).all().map(readPeer) }));
 
-  post(`${root}/peers`, mayCreate, ({ own, body }) =>
+  post(`${root}/peers`, mayManage, ({ own, body }) =>
     readPeer(addPeer(own, parseInput(wireguardPeerInputSchema, body))),
   );
 
@@ -30,7 +30,7 @@ export const wireguardRoutes: Area = ({ get, post, remove }) => {
     own(wireguardPeers).remove(orRefuse(peer, "Ce peer n’existe pas.").peerId);
   });
 
-  post(`${root}/client-configuration`, mayCreate, ({ own, body, reply }) => {
+  post(`${root}/client-configuration`, mayManage, ({ own, body, reply }) => {
     reply.header("cache-control", "no-store");
     return addClient(own, parseInput(wireguardClientInputSchema, body).name);
   });

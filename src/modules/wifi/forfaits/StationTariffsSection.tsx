@@ -14,12 +14,12 @@ import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Select } from "@/ui/inputs/Select";
 import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { SectionHeader } from "@/ui/page/SectionHeader";
-import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useStationTariffs } from "../postes/stationQueries";
 import { tariffOption } from "../postes/tariffOption";
 import type { WifiPlan } from "../records/plan";
 import { type AssignedStationTariff, stationMinutesSchema } from "../records/station";
+import { FailureBanner } from "../widgets/FailureBanner";
 import { wifiApi } from "../wifiApi";
 import { useWifiSites, wifiWriteFailure } from "../wifiQueries";
 
@@ -108,13 +108,10 @@ const SiteTariffs = ({ siteId, plans }: { siteId: number; plans: WifiPlan[] }) =
   const minutes = useFormValue(form, "minutes");
   const isComplete = offers.some(({ planId }) => planId === chosenId) && !Number.isNaN(minutes);
   const isChanging = form.isPending || unassign.isPending;
-  const error = form.error ?? unassign.error;
 
   return (
     <>
-      {error && (
-        <ErrorPage mode="banner" title="Modification des tarifs de postes impossible" error={new Error(error)} />
-      )}
+      <FailureBanner title="Modification des tarifs de postes impossible" error={form.error ?? unassign.error} />
       <QueryView
         query={tariffs}
         loading="Chargement des tarifs de postes"

@@ -8,8 +8,8 @@ import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { CurrencyField } from "@/ui/money/CurrencyField";
-import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { type WifiPlan, wifiPlanActivationModes, wifiPlanInputSchema } from "../records/plan";
+import { FailureBanner } from "../widgets/FailureBanner";
 import { wifiApi } from "../wifiApi";
 import { wifiWriteFailure } from "../wifiQueries";
 
@@ -56,9 +56,7 @@ export const WifiPlanModal = ({ plan, onClose }: WifiPlanModalProps) => {
       submitLabel={form.isPending ? "Enregistrement…" : submitLabel}
       onClose={onClose}
     >
-      {form.error && (
-        <ErrorPage mode="banner" title="Enregistrement du plan impossible" error={new Error(form.error)} />
-      )}
+      <FailureBanner title="Enregistrement du plan impossible" error={form.error} />
       <TextField
         form={form}
         name="name"

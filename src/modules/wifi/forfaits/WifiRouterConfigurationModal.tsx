@@ -7,10 +7,10 @@ import { NumberField } from "@/ui/form/NumberField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Select } from "@/ui/inputs/Select";
 import { Modal } from "@/ui/modal/Modal";
-import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import type { WifiPlanLimitsInput, WifiRouterPlanConfiguration } from "../records/plan";
 import { useWifiResource } from "../useWifiResource";
+import { FailureBanner } from "../widgets/FailureBanner";
 import { wifiApi } from "../wifiApi";
 import { wifiWriteFailure } from "../wifiQueries";
 import { limitsFormSchema, toLimitsForm } from "./limitsForm";
@@ -54,7 +54,6 @@ const LimitsDialog = ({ siteId, deviceId, deviceName, initialPlanId, onClose }: 
         ),
     },
   );
-  const error = save.error ?? router.error?.message;
 
   return (
     <Modal
@@ -80,7 +79,7 @@ const LimitsDialog = ({ siteId, deviceId, deviceName, initialPlanId, onClose }: 
             <ListSkeleton />
           </div>
         )}
-        {error && <ErrorPage mode="banner" title="Configuration du routeur inaccessible" error={new Error(error)} />}
+        <FailureBanner title="Configuration du routeur inaccessible" error={save.error ?? router.error} />
         {!router.isLoading && plans.length === 0 && (
           <p className="text-muted">
             Aucun tarif commercial n’est disponible. Créez d’abord un tarif, puis configurez ici son profil User

@@ -9,11 +9,11 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { Select } from "@/ui/inputs/Select";
 import { PageHeader } from "@/ui/page/header/PageHeader";
-import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import type { WifiPortal, WifiPortalTemplate } from "../records/portal";
 import { readWifiPortalDesign, type WifiPortalDesign } from "../records/portalDesign";
 import { useWifiResource } from "../useWifiResource";
 import { useWifiRouteId } from "../useWifiRouteId";
+import { FailureBanner } from "../widgets/FailureBanner";
 import { wifiApi } from "../wifiApi";
 import type { DesignerHandle } from "./WifiPortalDesigner";
 
@@ -91,22 +91,13 @@ const WifiPortalEditorPage = () => {
       }
     >
       <div className="flex flex-col gap-4">
-        <ErrorPage
-          mode="banner"
-          title="Enregistrement du design impossible"
-          error={save.error && new Error(save.error)}
-          showRetry={false}
-        />
-        <ErrorPage
-          mode="banner"
-          title="Chargement des modèles impossible"
-          error={templates.error}
-          onRetry={templates.refetch}
-        />
+        <FailureBanner title="Enregistrement du design impossible" error={save.error} />
+        <FailureBanner title="Chargement des modèles impossible" error={templates.error} onRetry={templates.refetch} />
         <QueryView query={portal} loading={loading} errorTitle="Chargement du portail impossible">
           {() => (
             <div className="max-w-sm">
               <Select
+                mode="label"
                 label="Modèle de départ"
                 value={start?.design ? start.templateKey : null}
                 options={offered.map(({ templateKey, name }) => ({ value: templateKey, label: name }))}

@@ -36,6 +36,8 @@ test("the preview’s page keeps its body and its markers, and nothing that runs
 });
 
 const markup = "<img src=x onerror=attack()>";
+/** Valid CSS, whose text the style panel shows. */
+const shadow = `box-shadow:var(--x,${markup}) 0 0`;
 
 test.for<[string, Record<string, unknown>]>([
   ["a script member", projectOf({ script: "attack()", "script-export": "attack()" })],
@@ -55,6 +57,8 @@ test.for<[string, Record<string, unknown>]>([
   ],
   ["a selector", projectOf({ attributes: { id: markup }, classes: [markup, { name: "a", label: markup }] })],
   ["a style", { styles: [{ selectors: [markup], state: markup, style: { background: markup } }] }],
+  ["an inline style", projectOf(`<p style="${shadow}">`, { content: `<a style="${shadow}">` })],
+  ["an attribute in another case", projectOf({ attributes: { sTyle: shadow, iD: markup, cLass: markup } })],
   ["a frame’s head", { pages: [{ id: "home", frames: [{ head: [markup], component: { head: markup } }] }] }],
 ])("stored project data can’t attack through %s", ([, project]) => {
   expect(JSON.stringify(cleanProjectData(project))).not.toContain("attack");

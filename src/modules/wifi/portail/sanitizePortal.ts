@@ -14,7 +14,9 @@ const forbidden = {
   FORBID_ATTR: ["onclick", "onload", "onerror", "onmouseover", "onfocus", "srcdoc"],
 };
 
-export const sanitizePortalHtml = (html: string) => purifier.sanitize(html, forbidden);
+/** Markup for the editor, without inline styles: its style panel would write their values as markup in the application. */
+export const sanitizePortalHtml = (html: string, tags: Iterable<string>) =>
+  purifier.sanitize(html, { ALLOWED_TAGS: [...tags], FORBID_ATTR: ["style"] });
 
 export const isSafeAttribute = (tag: string, name: string, value: string) =>
   !/^data-gjs-/i.test(name) && (name === "target" || purifier.isValidAttribute(tag, name, value));

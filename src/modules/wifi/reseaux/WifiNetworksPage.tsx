@@ -1,4 +1,4 @@
-import { Plus, Wifi } from "lucide-react";
+import { Wifi } from "lucide-react";
 import { useState } from "react";
 import { searchRows } from "@/core/records/searchRows";
 import { Button } from "@/ui/buttons/Button";
@@ -118,7 +118,7 @@ const WifiNetworksPage = () => {
     />
   );
   const newButton = (
-    <Button look="main" icon={Plus} onClick={() => openDialog()}>
+    <Button look="main" onClick={() => openDialog()}>
       Nouveau réseau
     </Button>
   );

@@ -55,7 +55,7 @@ const contentTags = new Set([
 ]);
 
 const cleanComponent = (component: unknown): (Stored | string)[] => {
-  if (typeof component === "string") return [sanitizePortalHtml(component)];
+  if (typeof component === "string") return [sanitizePortalHtml(component, contentTags)];
   if (!isPlainObject(component)) return [];
   const { type = "", tagName, content } = component;
   if (type === "textnode") return typeof content === "string" ? [{ type, content }] : [];
@@ -72,14 +72,14 @@ const cleanMembers = (component: Stored, tag: string): Stored => ({
   }),
   attributes: keep(component.attributes, (name, value) => {
     if (name === "id") return isName(value);
-    // Classes and styles have members of their own.
+    // Classes and styles have members of their own. Lower case only: to the browser "sTyle" is "style".
     return (
-      /^(?!class$|style$)[a-z][\w-]*$/.test(name) && typeof value === "string" && isSafeAttribute(tag, name, value)
+      /^(?!class$|style$)[a-z][a-z\d_-]*$/.test(name) && typeof value === "string" && isSafeAttribute(tag, name, value)
     );
   }),
   classes: cleanSelectors(component.classes),
   ...(isPlainObject(component.style) && { style: cleanStyle(component.style) }),
-  ...(typeof component.content === "string" && { content: sanitizePortalHtml(component.content) }),
+  ...(typeof component.content === "string" && { content: sanitizePortalHtml(component.content, contentTags) }),
   components: listIn(component.components).flatMap(cleanComponent),
 });
 

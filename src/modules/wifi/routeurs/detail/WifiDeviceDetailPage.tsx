@@ -34,9 +34,7 @@ const WifiDeviceDetailPage = () => {
   const router = useWifiResource(
     ["device", siteId, deviceId],
     () => wifiApi.device(siteId, deviceId).catch(nullIfMissing),
-    {
-      refreshOn: deviceEvents,
-    },
+    { refreshOn: deviceEvents },
   );
 
   const { filter, setFilters } = useListState<"tab">({ inUrl: true });
@@ -52,7 +50,7 @@ const WifiDeviceDetailPage = () => {
           device ? (
             <div className="@container flex flex-col gap-4">
               {/* Tighter on a phone, where the four tabs would otherwise fold into a menu. */}
-              <div className="@max-lg:text-sm @max-lg:[&_.admin-tab]:px-1.5 @max-lg:[&_.menu-header-measure]:gap-0 @max-lg:[&_.menu-header-tabs]:gap-0">
+              <div className="@max-lg:text-sm @max-[22rem]:tracking-tight @max-[22rem]:[&_.admin-tab]:px-1 @max-lg:[&_.admin-tab]:px-1.5 @max-lg:[&_.menu-header-measure]:gap-0 @max-lg:[&_.menu-header-tabs]:gap-0">
                 <Menu
                   embedded
                   position="gauche"
