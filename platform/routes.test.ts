@@ -4,9 +4,9 @@ import { moduleKeys } from "@/core/records/moduleKeys";
 import { createEspace } from "./areas/workspace/createEspace";
 import { lieuRecords } from "./areas/workspace/lieux";
 import { utilisateurs } from "./core/accounts";
+import * as roles from "./core/auth/rolePermissions";
 import { demo } from "./core/demo";
 import { isModuleActive, moduleActivations } from "./core/modules";
-import * as roles from "./core/rolePermissions";
 import { publicScope } from "./core/scopes";
 
 // Every declared route goes through these tests. Each one lists the routes that break its rule.

@@ -1,6 +1,6 @@
 import { demoPassword } from "@platform/areas/account/people.demo";
 import { espaces, utilisateurs } from "@platform/core/accounts";
-import { totpCode } from "@platform/core/totp";
+import { totpCode } from "@platform/core/auth/totp";
 import type { Page } from "playwright";
 import { expect } from "vitest";
 import type { Application } from "./helpers/application";

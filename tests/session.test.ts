@@ -1,4 +1,4 @@
-import { sessions } from "@platform/core/sessions";
+import { sessions } from "@platform/core/auth/sessions";
 import type { Page, Route } from "playwright";
 import { expect } from "vitest";
 import { test } from "./helpers/journey";

@@ -1,5 +1,5 @@
 import type { FastifyReply, FastifyRequest } from "fastify";
-import type { AnswerFormat } from "./answers";
+import type { AnswerFormat } from "./http/answers";
 import type { GuestCheck, SocketEvent, SocketEventHandler } from "./realtime";
 import type { Scope } from "./scopes";
 import type { Services } from "./services";

@@ -2,7 +2,7 @@ import type { Server as HttpServer } from "node:http";
 import { Server, type Socket } from "socket.io";
 import type { ClientEvent, ServerEvent } from "@/core/records/realtimeEvents";
 import type { Utilisateur } from "./accounts";
-import { toRefusal } from "./answers";
+import { toRefusal } from "./http/answers";
 import type { Services } from "./services";
 import type { Store } from "./store";
 

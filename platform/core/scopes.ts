@@ -3,12 +3,12 @@ import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { parseId } from "@/core/records/parseId";
 import { espaces, type Membre, membres, type StoredEspace, type Utilisateur } from "./accounts";
+import { isGranted } from "./auth/rolePermissions";
+import type { StoredSession } from "./auth/sessions";
 import { isModuleActive, refuseMaintenance } from "./modules";
 import { type Own, ownedBy } from "./own";
 import { Refusal } from "./refusal";
-import { isGranted } from "./rolePermissions";
 import type { Services } from "./services";
-import type { StoredSession } from "./sessions";
 
 /** A route's access check. It throws a `Refusal`, or returns the caller, which is added to the route's context. */
 export type Scope<Caller extends object> = (request: FastifyRequest, services: Services) => Caller;

@@ -1,17 +1,17 @@
 import { randomUUID } from "node:crypto";
 import Fastify from "fastify";
 import { platformAreas } from "../platformAreas";
-import { envelope, errorHandler } from "./answers";
 import type { PlatformArea } from "./area";
-import { allowLocalPages } from "./cors";
+import { openSessions } from "./auth/sessions";
 import { addDemoData } from "./demoData";
+import { envelope, errorHandler } from "./http/answers";
+import { allowLocalPages } from "./http/cors";
+import { addBodyParsers, megabyte } from "./http/requests";
+import { declareAreas } from "./http/routes";
 import { openOutbox } from "./outbox";
 import { openRealtime } from "./realtime";
 import { Refusal } from "./refusal";
-import { addBodyParsers, megabyte } from "./requests";
-import { declareAreas } from "./routes";
 import type { Services } from "./services";
-import { openSessions } from "./sessions";
 import { openStore } from "./store";
 
 export type PlatformSettings = {

@@ -1,6 +1,6 @@
+import type { SessionRegistry } from "./auth/sessions";
 import type { Outbox } from "./outbox";
 import type { Realtime } from "./realtime";
-import type { SessionRegistry } from "./sessions";
 import type { Store } from "./store";
 
 /** What every route and every realtime event can use. */

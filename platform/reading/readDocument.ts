@@ -1,6 +1,6 @@
 import { invalidRequest, Refusal } from "@platform/core/refusal";
-import { megabyte } from "@platform/core/requests";
 import { detectFileType, type UploadedFile } from "@platform/core/uploads";
+import { megabyte } from "../core/http/requests";
 import { openPictureReader } from "./openPictureReader";
 import { type PageText, readPdfPages, type TextRun } from "./readPdfPages";
 

@@ -1,7 +1,7 @@
 import { utilisateurs } from "@platform/core/accounts";
+import { sessions } from "@platform/core/auth/sessions";
+import { totpCode } from "@platform/core/auth/totp";
 import { demo } from "@platform/core/demo";
-import { sessions } from "@platform/core/sessions";
-import { totpCode } from "@platform/core/totp";
 import { nextEvent, prepareAccount, startTestPlatform, type TestPlatform } from "@tests/helpers/platformClient";
 import { beforeEach, expect, test } from "vitest";
 import {

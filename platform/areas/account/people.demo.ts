@@ -1,11 +1,11 @@
 import { addUtilisateur, type Utilisateur, utilisateurs } from "@platform/core/accounts";
 import type { DemoData } from "@platform/core/area";
+import { hashPassword, isPassword } from "@platform/core/auth/passwords";
+import { newTotpSecret } from "@platform/core/auth/totp";
 import { type DemoPerson, demo } from "@platform/core/demo";
 import { demoPicture } from "@platform/core/demoPicture";
-import { hashPassword, isPassword } from "@platform/core/passwords";
 import type { Store } from "@platform/core/store";
 import { daysAgo } from "@platform/core/time";
-import { newTotpSecret } from "@platform/core/totp";
 
 /** The password of every demo account. */
 export const demoPassword = process.env.BREVANTIL_DEMO_PASSWORD || "brevantil-demo";

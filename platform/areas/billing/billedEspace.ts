@@ -1,8 +1,8 @@
 import { espaces, membres } from "@platform/core/accounts";
+import { isGranted } from "@platform/core/auth/rolePermissions";
 import { choice, queryNumber } from "@platform/core/inputs";
 import { ownedBy } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
-import { isGranted } from "@platform/core/rolePermissions";
 import type { UserCaller } from "@platform/core/scopes";
 import type { Store } from "@platform/core/store";
 import * as v from "valibot";

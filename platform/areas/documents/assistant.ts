@@ -1,6 +1,6 @@
 import type { Area, DemoData, RouteContext } from "@platform/core/area";
 import { demo } from "@platform/core/demo";
-import { html, sendPage } from "@platform/core/html";
+import { html, sendPage } from "@platform/core/http/html";
 import { ownedBy } from "@platform/core/own";
 import { keepingWrites, Refusal } from "@platform/core/refusal";
 import { type EspaceCaller, publicScope } from "@platform/core/scopes";

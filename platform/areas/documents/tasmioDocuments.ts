@@ -1,7 +1,7 @@
 import { hash } from "node:crypto";
 import type { Area } from "@platform/core/area";
+import { megabyte } from "@platform/core/http/requests";
 import type { Own } from "@platform/core/own";
-import { megabyte } from "@platform/core/requests";
 import { moduleScope } from "@platform/core/scopes";
 import { collection } from "@platform/core/store";
 import { now } from "@platform/core/time";

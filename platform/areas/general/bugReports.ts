@@ -1,5 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { formatMoment, html, sendPage } from "@platform/core/html";
+import { formatMoment, html, sendPage } from "@platform/core/http/html";
 import { choice } from "@platform/core/inputs";
 import { publicScope, userScope } from "@platform/core/scopes";
 import { collection } from "@platform/core/store";

@@ -1,7 +1,7 @@
 import type { Area } from "@platform/core/area";
-import { html, sendPage } from "@platform/core/html";
+import { totpCode } from "@platform/core/auth/totp";
+import { html, sendPage } from "@platform/core/http/html";
 import { publicScope } from "@platform/core/scopes";
-import { totpCode } from "@platform/core/totp";
 import { listDemoAccounts } from "../account/people.demo";
 
 /** The authenticator of the demo accounts, which nobody has on their phone. */

@@ -1,5 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { formatMoment, html, sendPage } from "@platform/core/html";
+import { formatMoment, html, sendPage } from "@platform/core/http/html";
 import { orRefuse } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";
 

@@ -1,6 +1,6 @@
 import { espaces, personName, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { formatMoment, html, sendPage } from "@platform/core/html";
+import { formatMoment, html, sendPage } from "@platform/core/http/html";
 import { orRefuse } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";
 import * as v from "valibot";

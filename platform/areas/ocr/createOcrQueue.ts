@@ -1,4 +1,4 @@
-import { toRefusal } from "@platform/core/answers";
+import { toRefusal } from "@platform/core/http/answers";
 import { tookTooLong } from "@platform/reading/openPictureReader";
 import { type DocumentText, readDocument } from "@platform/reading/readDocument";
 import { type OcrDocumentJob, type OcrJob, type OcrResultLayout, splitWords } from "@/modules/ocr/records/ocrJob";

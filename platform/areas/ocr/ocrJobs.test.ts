@@ -1,7 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { demo } from "@platform/core/demo";
+import { megabyte } from "@platform/core/http/requests";
 import { moduleActivations } from "@platform/core/modules";
-import { megabyte } from "@platform/core/requests";
 import { letterLines, photographPaper, printPaper } from "@tests/helpers/papers";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test, vi } from "vitest";

@@ -1,5 +1,5 @@
-import { bareData } from "@platform/core/answers";
 import type { PlatformArea } from "@platform/core/area";
+import { bareData } from "@platform/core/http/answers";
 import { dashboardRoutes } from "./dashboard/dashboardRoutes";
 import { planRoutes } from "./forfaits/planRoutes";
 import { wifiSessionsDemo } from "./live/sessions.demo";

@@ -1,6 +1,6 @@
 import { espaces as espaceRecords, type Membre, membres, type StoredEspace } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { permissionDecisions } from "@platform/core/rolePermissions";
+import { permissionDecisions } from "@platform/core/auth/rolePermissions";
 import { espaceScope, userScope } from "@platform/core/scopes";
 import type { Store } from "@platform/core/store";
 import type { Espace, EspaceBootstrap, EspaceContexte, EspaceMembership } from "@/core/records/espace";

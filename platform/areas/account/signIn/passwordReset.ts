@@ -1,12 +1,12 @@
 import { findByEmail, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
+import { hashPassword, newPassword } from "@platform/core/auth/passwords";
+import { endSessions } from "@platform/core/auth/signIn";
+import { ticketsOf } from "@platform/core/auth/tickets";
 import { emailAddress } from "@platform/core/inputs";
-import { hashPassword, newPassword } from "@platform/core/passwords";
 import { pageUrl } from "@platform/core/platformDomain";
 import { orRefuse } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";
-import { endSessions } from "@platform/core/signIn";
-import { ticketsOf } from "@platform/core/tickets";
 import { now } from "@platform/core/time";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";

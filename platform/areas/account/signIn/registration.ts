@@ -1,14 +1,14 @@
 import { randomInt } from "node:crypto";
 import { addUtilisateur, findByEmail, utilisateurs } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
+import { hashPassword, isPassword, newPassword } from "@platform/core/auth/passwords";
+import { startSession } from "@platform/core/auth/signIn";
+import { ticketsOf } from "@platform/core/auth/tickets";
 import { emailAddress } from "@platform/core/inputs";
 import type { Outbox } from "@platform/core/outbox";
-import { hashPassword, isPassword, newPassword } from "@platform/core/passwords";
 import { invalidField, keepingWrites, orRefuse, Refusal } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";
-import { startSession } from "@platform/core/signIn";
 import type { Store } from "@platform/core/store";
-import { ticketsOf } from "@platform/core/tickets";
 import { inMinutes, isPast } from "@platform/core/time";
 import * as v from "valibot";
 import type { RegistrationDraft, RegistrationResult } from "@/core/records/account";

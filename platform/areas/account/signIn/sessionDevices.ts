@@ -1,8 +1,8 @@
 import type { Area } from "@platform/core/area";
+import { type StoredSession, sessions } from "@platform/core/auth/sessions";
+import { endSessions, sendSessionToken } from "@platform/core/auth/signIn";
 import { orRefuse } from "@platform/core/refusal";
 import { userScope } from "@platform/core/scopes";
-import { type StoredSession, sessions } from "@platform/core/sessions";
-import { endSessions, sendSessionToken } from "@platform/core/signIn";
 import { isPast } from "@platform/core/time";
 import type { RefreshSessionEntry } from "@/core/records/account";
 import { readJsonObject } from "@/core/records/checks";

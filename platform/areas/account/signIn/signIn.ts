@@ -1,8 +1,6 @@
 import { findByEmail, isProfileComplete, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { isPassword } from "@platform/core/passwords";
-import { keepingWrites, orRefuse, Refusal } from "@platform/core/refusal";
-import { bearerToken, publicScope, userScope } from "@platform/core/scopes";
+import { isPassword } from "@platform/core/auth/passwords";
 import {
   endSessions,
   sendSessionToken,
@@ -10,8 +8,10 @@ import {
   startSession,
   toAccountSession,
   twoFactorChallenges,
-} from "@platform/core/signIn";
-import { isTotpCode } from "@platform/core/totp";
+} from "@platform/core/auth/signIn";
+import { isTotpCode } from "@platform/core/auth/totp";
+import { keepingWrites, orRefuse, Refusal } from "@platform/core/refusal";
+import { bearerToken, publicScope, userScope } from "@platform/core/scopes";
 import * as v from "valibot";
 import type { SessionUser } from "@/core/records/account";
 import { parseInput } from "@/core/records/inputs";

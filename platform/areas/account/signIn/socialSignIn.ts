@@ -1,13 +1,13 @@
 import { addUtilisateur, findByEmail, type Utilisateur, utilisateurs } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
+import { hashPassword, isPassword } from "@platform/core/auth/passwords";
+import { newSecret } from "@platform/core/auth/secrets";
+import { signInAs } from "@platform/core/auth/signIn";
+import { ticketsOf } from "@platform/core/auth/tickets";
 import { emailAddress } from "@platform/core/inputs";
-import { hashPassword, isPassword } from "@platform/core/passwords";
 import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
 import { publicScope, userScope } from "@platform/core/scopes";
-import { newSecret } from "@platform/core/secrets";
-import { signInAs } from "@platform/core/signIn";
 import { collection, type Store } from "@platform/core/store";
-import { ticketsOf } from "@platform/core/tickets";
 import * as v from "valibot";
 import type { LoginResult } from "@/core/records/account";
 import { optionalText, parseInput, requiredText } from "@/core/records/inputs";

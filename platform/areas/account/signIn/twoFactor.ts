@@ -1,13 +1,13 @@
 import { type Utilisateur, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { isPassword } from "@platform/core/passwords";
+import { isPassword } from "@platform/core/auth/passwords";
+import { endSessions, sendSessionToken } from "@platform/core/auth/signIn";
+import { isTotpCode, newTotpSecret } from "@platform/core/auth/totp";
 import { qrCodeDataUrl } from "@platform/core/qrCode";
 import { invalidField, Refusal } from "@platform/core/refusal";
 import { userScope } from "@platform/core/scopes";
-import { endSessions, sendSessionToken } from "@platform/core/signIn";
 import { collection } from "@platform/core/store";
 import { inMinutes, isPast, now } from "@platform/core/time";
-import { isTotpCode, newTotpSecret } from "@platform/core/totp";
 import * as v from "valibot";
 import type { TotpSetup, TwoFactorStatus } from "@/core/records/account";
 import { parseInput } from "@/core/records/inputs";

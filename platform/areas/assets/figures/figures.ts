@@ -1,7 +1,7 @@
 import { espaces } from "@platform/core/accounts";
+import { localDay } from "@platform/core/calendar/timeZones";
 import type { Own } from "@platform/core/own";
 import { now } from "@platform/core/time";
-import { localDay } from "@platform/core/timeZones";
 import { hasLeftFleet } from "@/modules/assets/records/asset";
 import type { AssetDepreciationEntry, AssetFinancialSummary } from "@/modules/assets/records/bundle";
 import { type AssetRepair, capitalizedAmountOf } from "@/modules/assets/records/repair";

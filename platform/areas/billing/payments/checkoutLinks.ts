@@ -1,5 +1,5 @@
+import { newSecret } from "@platform/core/auth/secrets";
 import { Refusal } from "@platform/core/refusal";
-import { newSecret } from "@platform/core/secrets";
 import type { Store } from "@platform/core/store";
 import type { CheckoutLink } from "@/billing/records/checkout";
 import type { BillingCycle } from "@/billing/records/subscription";

@@ -1,7 +1,7 @@
 import type { Area, RouteContext } from "@platform/core/area";
+import { ticketsOf } from "@platform/core/auth/tickets";
 import { invalidRequest, orRefuse, Refusal } from "@platform/core/refusal";
 import { type UserCaller, userScope } from "@platform/core/scopes";
-import { ticketsOf } from "@platform/core/tickets";
 import Big from "big.js";
 import * as v from "valibot";
 import type { Checkout, PaymentBreakdown } from "@/billing/records/checkout";

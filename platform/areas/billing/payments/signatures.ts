@@ -1,5 +1,5 @@
 import { createHmac, timingSafeEqual } from "node:crypto";
-import { newSecret } from "@platform/core/secrets";
+import { newSecret } from "@platform/core/auth/secrets";
 import { collection, type Store } from "@platform/core/store";
 
 /** One key, drawn when a data file first needs it. */

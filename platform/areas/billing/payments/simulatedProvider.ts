@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import type { Area, RouteContext } from "@platform/core/area";
-import { html, sendPage } from "@platform/core/html";
+import { html, sendPage } from "@platform/core/http/html";
 import { choice, queryNumber } from "@platform/core/inputs";
 import { orRefuse } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";

@@ -1,6 +1,6 @@
 import { type CellObject, read, SSF, type WorkBook } from "@e965/xlsx";
+import { megabyte } from "@platform/core/http/requests";
 import { invalidField, Refusal } from "@platform/core/refusal";
-import { megabyte } from "@platform/core/requests";
 import type { UploadedFile } from "@platform/core/uploads";
 import { unzipSync } from "fflate";
 import type { ImportValue } from "@/business/spreadsheets/records/importPreview";

@@ -1,8 +1,8 @@
 import { membres } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
+import { isGranted } from "@platform/core/auth/rolePermissions";
+import { hashSecret, newSecret } from "@platform/core/auth/secrets";
 import type { Own } from "@platform/core/own";
-import { isGranted } from "@platform/core/rolePermissions";
-import { hashSecret, newSecret } from "@platform/core/secrets";
 import { collection } from "@platform/core/store";
 import { parseInput } from "@/core/records/inputs";
 import {

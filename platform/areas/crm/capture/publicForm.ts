@@ -1,12 +1,12 @@
 import { espaces } from "@platform/core/accounts";
-import { toRefusal } from "@platform/core/answers";
 import type { Area, RouteContext } from "@platform/core/area";
+import { hashSecret } from "@platform/core/auth/secrets";
+import { toRefusal } from "@platform/core/http/answers";
+import { sendNoticePage } from "@platform/core/http/publicPage";
 import { isModuleActive, refuseMaintenance } from "@platform/core/modules";
 import { ownedBy } from "@platform/core/own";
-import { sendNoticePage } from "@platform/core/publicPage";
 import { Refusal } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";
-import { hashSecret } from "@platform/core/secrets";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
 import { crmPublicSubmissionSchema } from "@/modules/crm/records/capture";

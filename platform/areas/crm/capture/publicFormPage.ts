@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
-import { type Html, html } from "@platform/core/html";
-import { sendPublicPage } from "@platform/core/publicPage";
+import { type Html, html } from "@platform/core/http/html";
+import { sendPublicPage } from "@platform/core/http/publicPage";
 import type { Refusal } from "@platform/core/refusal";
 import type { FastifyReply } from "fastify";
 

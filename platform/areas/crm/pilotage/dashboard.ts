@@ -1,5 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { countByMonth } from "@platform/core/months";
+import { countByMonth } from "@platform/core/calendar/months";
 import type { Store } from "@platform/core/store";
 import { sumOf } from "@/business/commercial/dashboard/groupByMonth";
 import { roundMoney } from "@/business/commercial/records/totals";

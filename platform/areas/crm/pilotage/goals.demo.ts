@@ -1,7 +1,7 @@
 import { espaces } from "@platform/core/accounts";
 import type { DemoData } from "@platform/core/area";
+import { monthsIn } from "@platform/core/calendar/months";
 import { demo } from "@platform/core/demo";
-import { monthsIn } from "@platform/core/months";
 import { ownedBy } from "@platform/core/own";
 import { now } from "@platform/core/time";
 import { addMonths } from "@/core/records/addMonths";

@@ -1,5 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { monthsIn } from "@platform/core/months";
+import { monthsIn } from "@platform/core/calendar/months";
 import type { Own } from "@platform/core/own";
 import { orRefuse, Refusal } from "@platform/core/refusal";
 import { collection } from "@platform/core/store";

@@ -1,5 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { html, sendPage } from "@platform/core/html";
+import { html, sendPage } from "@platform/core/http/html";
 import { Refusal } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";
 import { collection, type Store } from "@platform/core/store";

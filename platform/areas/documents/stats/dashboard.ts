@@ -1,5 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { countByMonth } from "@platform/core/months";
+import { countByMonth } from "@platform/core/calendar/months";
 import type { TasmioDashboard } from "@/cv/records/tasmioDashboard";
 import { cvRegistryModelIds, publicCvModelName } from "@/documents/records/cvModelIds";
 import { savedCvs, savedLetters } from "../savedDocuments";

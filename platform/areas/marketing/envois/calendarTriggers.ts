@@ -1,9 +1,9 @@
 import { espaces, membres, utilisateurs } from "@platform/core/accounts";
-import { todayIn } from "@platform/core/months";
+import { todayIn } from "@platform/core/calendar/months";
+import { localDay } from "@platform/core/calendar/timeZones";
 import type { Own } from "@platform/core/own";
 import type { Store } from "@platform/core/store";
 import { inDays, isPast } from "@platform/core/time";
-import { localDay } from "@platform/core/timeZones";
 import { balanceOf, invoices } from "../../business/commercial/invoices";
 import { abonnements, type StoredSubscription } from "../../workspace/espaceBilling";
 import { type AutomationEvent, invoiceEvents, trigger } from "./triggers";

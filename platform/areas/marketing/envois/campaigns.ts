@@ -1,8 +1,8 @@
 import type { Area } from "@platform/core/area";
+import { momentOfLocalTime, withOffset } from "@platform/core/calendar/timeZones";
 import type { Own } from "@platform/core/own";
 import { invalidField, Refusal } from "@platform/core/refusal";
 import { isPast, now } from "@platform/core/time";
-import { momentOfLocalTime, withOffset } from "@platform/core/timeZones";
 import { parseInput } from "@/core/records/inputs";
 import { searchRows } from "@/core/records/searchRows";
 import {

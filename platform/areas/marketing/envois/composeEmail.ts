@@ -1,4 +1,4 @@
-import { html } from "@platform/core/html";
+import { html } from "@platform/core/http/html";
 import type { EmailContent } from "@/modules/marketing/records/template";
 
 const webLink = /(<a\s[^<>]*?(?<=\s)href\s*=\s*)(?:"(https?:\/\/[^"<>]+)"|'(https?:\/\/[^'<>]+)')/gi;

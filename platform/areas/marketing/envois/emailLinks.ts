@@ -1,10 +1,10 @@
 import { espaces } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
-import { html } from "@platform/core/html";
+import { hashSecret } from "@platform/core/auth/secrets";
+import { html } from "@platform/core/http/html";
+import { sendNoticePage, sendPublicPage } from "@platform/core/http/publicPage";
 import { type Own, ownedBy } from "@platform/core/own";
-import { sendNoticePage, sendPublicPage } from "@platform/core/publicPage";
 import { publicScope } from "@platform/core/scopes";
-import { hashSecret } from "@platform/core/secrets";
 import { now } from "@platform/core/time";
 import type { FastifyReply } from "fastify";
 import { refusalsOf } from "../contacts/contactRecords";

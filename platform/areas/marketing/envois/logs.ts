@@ -1,6 +1,6 @@
 import type { Area } from "@platform/core/area";
+import { localTime } from "@platform/core/calendar/timeZones";
 import { now } from "@platform/core/time";
-import { localTime } from "@platform/core/timeZones";
 import type { MarketingEmailLog, MarketingQueueItem } from "@/modules/marketing/records/sending";
 import { mayChange, mayRead } from "../scopes";
 import { campaigns, marketingEmails } from "./envoiRecords";

@@ -1,6 +1,6 @@
 import { espaces, utilisateurs } from "@platform/core/accounts";
+import { hashSecret, newSecret } from "@platform/core/auth/secrets";
 import type { Own } from "@platform/core/own";
-import { hashSecret, newSecret } from "@platform/core/secrets";
 import type { Services } from "@platform/core/services";
 import { now } from "@platform/core/time";
 import type { EmailContent } from "@/modules/marketing/records/template";

@@ -1,4 +1,4 @@
-import { html } from "@platform/core/html";
+import { html } from "@platform/core/http/html";
 import type { EmailContent } from "@/modules/marketing/records/template";
 
 type Text = string | null;

@@ -1,9 +1,9 @@
 import type { Area, RouteContext } from "@platform/core/area";
+import { hashSecret, newSecret } from "@platform/core/auth/secrets";
 import { choice } from "@platform/core/inputs";
 import { pageUrl } from "@platform/core/platformDomain";
 import { orRefuse, Refusal } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";
-import { hashSecret, newSecret } from "@platform/core/secrets";
 import { collection, type Store } from "@platform/core/store";
 import { inDays, isPast, now } from "@platform/core/time";
 import * as v from "valibot";

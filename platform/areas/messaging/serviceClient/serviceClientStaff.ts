@@ -1,14 +1,14 @@
 import { addUtilisateur, findByEmail, personName, utilisateurs } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
+import { hashPassword, newPassword } from "@platform/core/auth/passwords";
+import { newSecret } from "@platform/core/auth/secrets";
+import { sessions } from "@platform/core/auth/sessions";
+import { ticketsOf } from "@platform/core/auth/tickets";
 import { choice, emailAddress } from "@platform/core/inputs";
-import { hashPassword, newPassword } from "@platform/core/passwords";
 import { pageUrl } from "@platform/core/platformDomain";
 import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
 import { publicScope, userScope } from "@platform/core/scopes";
-import { newSecret } from "@platform/core/secrets";
-import { sessions } from "@platform/core/sessions";
 import type { RecordId, Store } from "@platform/core/store";
-import { ticketsOf } from "@platform/core/tickets";
 import { isPast, now } from "@platform/core/time";
 import * as v from "valibot";
 import { parseInput, requiredText } from "@/core/records/inputs";

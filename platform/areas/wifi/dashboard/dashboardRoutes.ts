@@ -1,8 +1,8 @@
 import { espaces } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
+import { localDay, localTime } from "@platform/core/calendar/timeZones";
 import type { Own } from "@platform/core/own";
 import { now } from "@platform/core/time";
-import { localDay, localTime } from "@platform/core/timeZones";
 import Big from "big.js";
 import type { WifiDashboard } from "@/modules/wifi/records/dashboard";
 import {

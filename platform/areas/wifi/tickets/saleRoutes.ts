@@ -1,9 +1,9 @@
 import { espaces } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
+import { localDay } from "@platform/core/calendar/timeZones";
 import type { Own } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
 import { now } from "@platform/core/time";
-import { localDay } from "@platform/core/timeZones";
 import { parseInput } from "@/core/records/inputs";
 import { type WifiSale, type WifiSaleInput, wifiSaleInputSchema } from "@/modules/wifi/records/sale";
 import { isReadyForSale } from "@/modules/wifi/records/voucher";

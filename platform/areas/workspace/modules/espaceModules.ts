@@ -1,10 +1,10 @@
 import type { Area } from "@platform/core/area";
 import { recordAudit } from "@platform/core/audit";
+import { permissionDecisions } from "@platform/core/auth/rolePermissions";
 import { flag } from "@platform/core/inputs";
 import { isModuleActive, moduleActivations, modules } from "@platform/core/modules";
 import type { Own } from "@platform/core/own";
 import { orRefuse, Refusal } from "@platform/core/refusal";
-import { permissionDecisions } from "@platform/core/rolePermissions";
 import { espaceScope, espaceScopeWith } from "@platform/core/scopes";
 import { collection, type Store } from "@platform/core/store";
 import * as v from "valibot";

@@ -1,5 +1,5 @@
 import { addMonths } from "@/core/records/addMonths";
-import { now } from "./time";
+import { now } from "../time";
 import { localDay } from "./timeZones";
 
 /** Gives a moment’s month, as in "2026-01", in the workspace’s time zone. */

@@ -1,6 +1,6 @@
 import type { FastifyReply, FastifyRequest } from "fastify";
 import { type ApiErrorBody, ApiProtocolError, InputError } from "@/core/records/apiErrors";
-import { invalidRequest, Refusal } from "./refusal";
+import { invalidRequest, Refusal } from "../refusal";
 
 /** How a route writes its data and its errors. */
 export type AnswerFormat = {

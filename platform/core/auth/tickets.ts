@@ -1,6 +1,6 @@
+import { collection, type Store } from "../store";
+import { inMinutes, isPast } from "../time";
 import { hashSecret, newSecret } from "./secrets";
-import { collection, type Store } from "./store";
-import { inMinutes, isPast } from "./time";
 
 type Ticket = { ticketId: number; kind: string; keyHash: string; expiration: string; content: unknown };
 const tickets = collection<Ticket>()("tickets", "ticketId");

@@ -1,10 +1,10 @@
 import type { AccountSession, LoginResult } from "@/core/records/account";
-import type { Utilisateur } from "./accounts";
-import type { RouteContext } from "./area";
-import { Refusal } from "./refusal";
+import type { Utilisateur } from "../accounts";
+import type { RouteContext } from "../area";
+import { Refusal } from "../refusal";
+import { now } from "../time";
 import { type StoredSession, sessions } from "./sessions";
 import { ticketsOf } from "./tickets";
-import { now } from "./time";
 
 /** The application stores the token of this header; an empty one clears it. */
 export const sendSessionToken = ({ store, reply }: RouteContext, token: string) =>

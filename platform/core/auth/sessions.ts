@@ -1,10 +1,10 @@
 import { randomUUID } from "node:crypto";
 import type { JsonObject } from "@/core/records/checks";
-import { type Utilisateur, utilisateurs } from "./accounts";
-import { Refusal } from "./refusal";
+import { type Utilisateur, utilisateurs } from "../accounts";
+import { Refusal } from "../refusal";
+import { collection, type Store } from "../store";
+import { inDays, inMinutes, isPast, now } from "../time";
 import { hashSecret, newSecret } from "./secrets";
-import { collection, type Store } from "./store";
-import { inDays, inMinutes, isPast, now } from "./time";
 
 export type StoredSession = {
   refreshSessionId: number;

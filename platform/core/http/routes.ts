@@ -1,10 +1,10 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from "fastify";
 import { isModuleKey } from "@/core/records/moduleKeys";
+import type { PlatformArea, RouteMethods } from "../area";
+import type { Scope } from "../scopes";
+import type { Services } from "../services";
 import { bare, envelope, errorHandler, sendJson } from "./answers";
-import type { PlatformArea, RouteMethods } from "./area";
 import { readInput } from "./requests";
-import type { Scope } from "./scopes";
-import type { Services } from "./services";
 
 type Method = "GET" | "POST" | "PUT" | "PATCH" | "DELETE";
 

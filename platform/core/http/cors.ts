@@ -1,5 +1,5 @@
 import type { FastifyReply, FastifyRequest } from "fastify";
-import { Refusal } from "./refusal";
+import { Refusal } from "../refusal";
 
 const loopbackHost = /^(127\.0\.0\.1|localhost)(:\d+)?$/;
 const allowedHeader =
