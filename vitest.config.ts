@@ -1,5 +1,6 @@
 import { playwright } from "@vitest/browser-playwright";
 import { defineConfig } from "vitest/config";
+import { BaseSequencer, type TestSpecification } from "vitest/node";
 import { findChromium } from "./scripts/findChromium.mjs";
 import { leanChromium } from "./tests/helpers/leanChromium.ts";
 
@@ -10,8 +11,17 @@ const launchOptions = { executablePath: findChromium(), args: leanChromium };
 /** The platform's code is slow to load, so a worker loads it once for all its files. Use `vi.spyOn` there, not `vi.mock`. */
 const sharedModules = { isolate: false, setupFiles: ["./tests/helpers/restoreAfterEach.ts"] };
 
+/** Without the times of an earlier run, Vitest starts the largest files first. The longest journey is a short file. */
+class LongestFirst extends BaseSequencer {
+  override async sort(files: TestSpecification[]) {
+    const isLongest = ({ moduleId }: TestSpecification) => Number(moduleId.endsWith("tests/documents.test.ts"));
+    return (await super.sort(files)).sort((one, other) => isLongest(other) - isLongest(one));
+  }
+}
+
 export default defineConfig({
   test: {
+    sequence: { sequencer: LongestFirst },
     projects: [
       {
         extends: "./vite.config.ts",

@@ -137,7 +137,7 @@ test("a bug report reaches those who read it, without the secret of the page's a
 
 test("what comes in while one scrolls through a public page is there on paper too", async ({ application }) => {
   const page = await application.openBrowser();
-  await page.emulateMedia({ media: "print" });
+  await page.emulateMedia({ media: "print", reducedMotion: "no-preference" });
   for (const path of ["/", "/modules/crm/details"]) {
     await page.goto(applicationUrl + path);
     await page.getByRole("heading", { level: 1 }).waitFor();

@@ -9,12 +9,13 @@ import { apiUrl, applicationUrl, buildFolder, desk } from "./testSettings";
 
 export type Application = Awaited<ReturnType<typeof startApplication>>;
 
+type Settings = { browserArguments?: string[]; demoFile?: string; reducedMotion?: "reduce" };
 type EspaceVisit = { viewport?: typeof desk; sousDomaine?: string };
 
 const mapHost = (seen: string, real: string) => `MAP ${new URL(seen).host} ${new URL(real).host}`;
 
 /** The built application, a platform with fresh demo data and a browser, all on free ports; `close` ends the three. */
-export const startApplication = async (browserArguments: string[] = [], demoFile?: string) => {
+export const startApplication = async ({ browserArguments = [], demoFile, reducedMotion }: Settings = {}) => {
   const [platform, pages] = await Promise.all([
     startPlatform({ port: 0, dataFile: ":memory:", copyOf: demoFile }),
     preview({
@@ -34,7 +35,7 @@ export const startApplication = async (browserArguments: string[] = [], demoFile
 
   /** A blank page in a browser of its own: another person, or the same one on another device. */
   const openBrowser = async (viewport = desk) => {
-    const context = await browser.newContext({ viewport, locale: "fr-FR" });
+    const context = await browser.newContext({ viewport, locale: "fr-FR", reducedMotion });
     context.setDefaultTimeout(20_000);
     context.on("weberror", (error) => pageErrors.push(error.error()));
     return context.newPage();

@@ -10,7 +10,12 @@ const noOptimizer = "--js-flags=--no-maglev --no-turbofan";
 export const test = base.extend<JourneyFixtures>({
   chromium: { args: [] },
   application: async ({ chromium }, use) => {
-    const application = await startApplication([noOptimizer, ...chromium.args], inject("demoFile"));
+    const application = await startApplication({
+      browserArguments: [noOptimizer, ...chromium.args],
+      demoFile: inject("demoFile"),
+      // Without a graphics card, drawing transitions takes a sixth of the time. A test of motion calls `emulateMedia`.
+      reducedMotion: "reduce",
+    });
     await use(application);
     await application.close();
     expect(application.pageErrors).toEqual([]);
