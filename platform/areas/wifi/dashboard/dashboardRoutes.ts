@@ -12,10 +12,12 @@ import {
   wifiPlans,
   wifiSales,
   wifiSessions,
+  wifiSites,
   wifiVouchers,
 } from "../collections";
 import { toSession } from "../live/sessions";
 import { mayRead } from "../scopes";
+import { toVouchers } from "../tickets/vouchers";
 
 export const dashboardRoutes: Area = ({ get }) => {
   get("/api/wifi/dashboard", mayRead, ({ own }): WifiDashboard => {
@@ -66,7 +68,9 @@ const routerFigures = (own: Own) => {
 };
 
 const voucherFigures = (own: Own) => {
-  const vouchers = own(wifiVouchers).all();
+  const vouchers = own(wifiSites)
+    .all()
+    .flatMap(({ siteId }) => toVouchers(own, siteId, own(wifiVouchers).where({ siteId })));
   const provisioned = vouchers.filter(({ provisioningStatus }) => provisioningStatus === "succeeded");
   const ppskVouchers = count(provisioned, ({ connectionMethod }) => connectionMethod === "ppsk");
   return {

@@ -39,4 +39,6 @@ export const setPresence = (context: WifiContext, deviceId: number, status: Pres
   const { presence } = recordPresence(context.own, deviceId, status, observedAt);
   announce(context, "wifi:devicePresence", { deviceId, presence, previousStatus });
   announce(context, "wifi:alertChanged");
+  // The networks that are only observed come and go with their router.
+  announce(context, "wifi:networkChanged");
 };

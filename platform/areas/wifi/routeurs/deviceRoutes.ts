@@ -104,8 +104,11 @@ const takeOutOfService = (context: WifiContext, deviceId: number) => {
 const removeDevice = (context: WifiContext, { deviceId }: StoredDevice) => {
   const { own } = context;
   takeOutOfService(context, deviceId);
-  for (const { voucherId } of own(wifiVouchers).where({ deviceId, soldAt: null }))
-    own(wifiVouchers).change(voucherId, { status: "revoked" });
+  for (const { voucherId, provisioningStatus } of own(wifiVouchers).where({ deviceId, soldAt: null }))
+    own(wifiVouchers).change(voucherId, {
+      status: "revoked",
+      provisioningStatus: provisioningStatus === "succeeded" ? "succeeded" : "failed",
+    });
   for (const { networkId } of own(wifiNetworks).where({ deviceId })) own(wifiNetworks).remove(networkId);
   for (const { commandId } of own(wifiCommands).where({ deviceId })) own(wifiCommands).remove(commandId);
   for (const { limitsId } of own(wifiPlanLimits).where({ deviceId })) own(wifiPlanLimits).remove(limitsId);

@@ -48,9 +48,10 @@ test("a router runs one operation at a time, and only a synchronisation is annou
 });
 
 test("an operation fails when its router goes away, and an offline router takes no command", async () => {
-  await start();
+  const { events } = await start();
   await wifiApi.testDevice(cafe, salle);
   await wifiApi.restartDevice(cafe, salle);
+  expect(events()).toContain("wifi:networkChanged");
   vi.advanceTimersByTime(1000);
   expect(await wifiApi.deviceCommands(cafe, salle)).toMatchObject([{ commandType: "test", status: "failed" }]);
   for (const send of [wifiApi.synchronizeDevice, wifiApi.restartDevice, wifiApi.deleteDevice])
@@ -62,8 +63,12 @@ test("a deleted router leaves its sales, and no ticket to sell or open alert", a
   const sales = own(wifiSales).all();
   expect(own(wifiVouchers).where({ deviceId: salle, status: "available" })).not.toEqual([]);
   await wifiApi.testDevice(cafe, salle);
+  const batch = { planId: wifiDemo.plans.heure, deviceId: salle, name: "Lot", prefix: "L-", quantity: 2, metadata: {} };
+  await wifiApi.createVoucherBatch(cafe, batch);
   await wifiApi.deleteDevice(cafe, salle);
+  vi.advanceTimersByTime(10_000);
 
+  expect(own(wifiVouchers).where({ deviceId: salle, provisioningStatus: "pending" })).toEqual([]);
   expect(own(wifiVouchers).where({ deviceId: salle, status: "available" })).toEqual([]);
   expect(own(wifiAlerts).where({ deviceId: salle, status: "open" })).toEqual([]);
   expect(await wifiApi.sales(cafe)).toHaveLength(sales.filter(({ siteId }) => siteId === cafe).length);

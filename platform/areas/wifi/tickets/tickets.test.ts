@@ -147,6 +147,7 @@ test("only a ticket’s card gives its key away, and it leads to the portal wher
   expect(await card()).toMatchObject({ connectionMethod: "hotspot", wifiSsid: null, wifiQrCodeDataUrl: null });
   const [listed] = await hanta.call(`GET ${site}/vouchers`);
   expect([voucher.connectionMethod, listed.connectionMethod]).toEqual(["ppsk", "hotspot"]);
+  expect(await hanta.call("GET /api/wifi/dashboard")).toMatchObject({ ppskVouchers: 0 });
 });
 
 test("a network’s name can’t add a field to its QR code", () =>

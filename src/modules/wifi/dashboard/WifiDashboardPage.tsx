@@ -1,6 +1,6 @@
 import { Ticket } from "lucide-react";
 import type { ReactNode } from "react";
-import { metricColors, seriesColors } from "@/ui/dashboard/chartColors";
+import { seriesColors } from "@/ui/dashboard/chartColors";
 import type { ChartFormatter } from "@/ui/dashboard/chartTypes";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
 import { OperationalAreaChart } from "@/ui/dashboard/OperationalAreaChart";
@@ -121,7 +121,7 @@ const KeyFigures = ({ money, offlineDevices, unknownDevices, activeAlerts, ...fi
   />
 );
 
-const presenceColors = (["vert", "rouge", "gris"] as const).flatMap((color) => metricColors(color).slice(0, 1));
+const presenceColors = ["var(--success)", "var(--danger)", "var(--muted)"];
 
 const Charts = ({ money, topPlans, ...figures }: SectionProps) => (
   <OperationalDashboardGrid>

@@ -12,12 +12,12 @@ export const formatSessionLength = (seconds: number | null) =>
 
 const formatRate = (bitsPerSecond: number | null) => {
   if (bitsPerSecond === null) return "—";
-  if (bitsPerSecond < 1e3) return `${Math.round(bitsPerSecond)} bit/s`;
-  if (bitsPerSecond < 1e6) return `${(bitsPerSecond / 1e3).toFixed(1)} Kbit/s`;
-  return `${(bitsPerSecond / 1e6).toFixed(1)} Mbit/s`;
+  if (bitsPerSecond < 1e3) return `${Math.round(bitsPerSecond)}\u00a0bit/s`;
+  if (bitsPerSecond < 1e6) return `${(bitsPerSecond / 1e3).toFixed(1)}\u00a0Kbit/s`;
+  return `${(bitsPerSecond / 1e6).toFixed(1)}\u00a0Mbit/s`;
 };
 
-/** Each arrow stays on the line of its rate. */
+/** A line never breaks between an arrow, its rate and its unit. */
 export const formatRates = (down: number | null, up: number | null) =>
   `↓\u00a0${formatRate(down)} · ↑\u00a0${formatRate(up)}`;
 

@@ -53,7 +53,6 @@ export const advanceOnboarding = (context: WifiContext, after: After, before: St
     own(wifiDevices).change(deviceId, { lifecycleStatus: "active" });
     setPresence(context, deviceId, "online");
     announce(context, "wifi:deviceChanged");
-    announce(context, "wifi:networkChanged");
   }
   const provisioning = own(wifiProvisionings).change(provisioningId, {
     stage,

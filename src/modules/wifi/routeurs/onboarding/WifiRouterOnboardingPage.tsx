@@ -87,7 +87,7 @@ const WifiRouterOnboardingPage = () => {
   );
 };
 
-/** The onboarding of a router, or the site’s current one. It holds credentials, so the cache doesn’t keep it. */
+/** The onboarding of a router, or the site’s current one. It can hold credentials, hence `noCache`. */
 const useOnboarding = (siteId: number, deviceId: number | null, isFresh: boolean) => {
   const load = () =>
     deviceId ? wifiApi.deviceRouterProvisioning(siteId, deviceId) : wifiApi.currentRouterProvisioning(siteId);
