@@ -34,7 +34,14 @@ export default defineConfig(({ command, mode }) => {
     css: { postcss: { plugins: [woff2Only] } },
     // A build beside the running application must not reload its pages.
     server: { watch: { ignored: ["**/dist*/**"] } },
-    // Every other first segment can be the path of a module or of an image.
-    build: { assetsDir: "_next", assetsInlineLimit: keepFontsApart, manifest: true, target: "es2022" },
+    build: {
+      // Every other first segment can be the path of a module or of an image.
+      assetsDir: "_next",
+      assetsInlineLimit: keepFontsApart,
+      // The portal's page builder, loaded on first use, is one large file. Pages are measured by checkSizes.mjs.
+      chunkSizeWarningLimit: 1200,
+      manifest: true,
+      target: "es2022",
+    },
   };
 });
