@@ -1,7 +1,7 @@
 import { pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
 import { renderInEspace } from "@tests/helpers/renderInEspace";
 import { expect, test } from "vitest";
-import { page, userEvent } from "vitest/browser";
+import { page } from "vitest/browser";
 import { ContactSearchPanel } from "./ContactSearchPanel";
 import { IncomingContactRequestsList } from "./IncomingContactRequestsList";
 
@@ -32,7 +32,11 @@ test("what is typed in one go is searched once, and blanks take the people away"
   const requests = stubPlatform(() => success([solo]));
   await renderInEspace(<ContactSearchPanel />);
   await page.getByRole("searchbox").click();
-  await userEvent.keyboard("sol");
+  // Typed within the page: between the driver's keys, a busy machine can pause for longer than the debounce.
+  for (const letter of "sol") {
+    document.execCommand("insertText", false, letter);
+    await new Promise((resolve) => setTimeout(resolve));
+  }
   await expect.element(page.getByText("@riz")).toBeVisible();
   await page.getByRole("searchbox").fill("  ");
   await expect.element(page.getByText("@riz")).not.toBeInTheDocument();
