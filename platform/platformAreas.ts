@@ -8,6 +8,7 @@ import { documents } from "./areas/documents/area";
 import { general } from "./areas/general/area";
 import { local } from "./areas/local/area";
 import { marketing } from "./areas/marketing/area";
+import { mediatheques } from "./areas/mediatheques/area";
 import { messaging } from "./areas/messaging/area";
 import { ocr } from "./areas/ocr/area";
 import { rh } from "./areas/rh/area";
@@ -30,6 +31,7 @@ export const platformAreas: PlatformArea[] = [
   ocr,
   rh,
   wifi,
+  mediatheques,
   general,
   local,
 ];

@@ -15,9 +15,17 @@ const rolePermissions: Record<EspaceRole, (key: EspacePermissionKey) => boolean>
   caissier: (key) =>
     /^(ventes|crm)\.(read|create|update)$/.test(key) ||
     /^(facturation|wifi)\.(read|create)$/.test(key) ||
-    ["inventaire.read", "espace.profile.read"].includes(key),
+    ["inventaire.read", "mediatheques.catalogue.read", "espace.profile.read"].includes(key),
   employe: (key) =>
-    ["crm.read", "inventaire.read", "rh.read", "rh.leave.request", "tasmio.read", "espace.profile.read"].includes(key),
+    [
+      "crm.read",
+      "inventaire.read",
+      "mediatheques.catalogue.read",
+      "rh.read",
+      "rh.leave.request",
+      "tasmio.read",
+      "espace.profile.read",
+    ].includes(key),
 };
 
 export const isGranted = (role: EspaceRole, key: EspacePermissionKey) => rolePermissions[role](key);

@@ -15,7 +15,7 @@ export const useEspaceQuery = <Data>(key: QueryKey, load: (() => Promise<Data>) 
 };
 
 /** Module clients call the active workspace: a reload that starts just after a switch would cache the wrong one's data. */
-const loadIfActive = async <Data>(espaceId: number, load: () => Promise<Data>) => {
+export const loadIfActive = async <Data>(espaceId: number, load: () => Promise<Data>) => {
   if (!isActiveEspace(espaceId)) throw new EspaceSwitchError();
   return load();
 };

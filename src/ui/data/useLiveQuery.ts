@@ -1,5 +1,5 @@
 import { keepPreviousData, type QueryKey, skipToken, useQuery, useQueryClient } from "@tanstack/react-query";
-import { useContext } from "react";
+import { useContext, useEffect, useEffectEvent } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
 import { SocketContext } from "@/core/realtime/contextSocket";
 import { useReconnection } from "@/core/realtime/useReconnection";
@@ -15,6 +15,32 @@ export type LiveQueryOptions = {
   keepPrevious?: boolean;
   /** Forgets the data once nothing shows it: for a form, which copies it once and must not start from an old answer. */
   noCache?: boolean;
+  /** For how long, in ms, coming back to the page doesn't load the data again. */
+  staleTime?: number;
+  /** Loads the data again when the person comes back to the window, or to the application on a phone. */
+  refreshOnFocus?: boolean;
+};
+
+/** Loads a key's queries again after the events that `options` name, and after a reconnection. */
+export const useLiveRefresh = (
+  key: QueryKey,
+  isEnabled: boolean,
+  { refreshOn = [], refreshIf = () => true, refreshOnFocus = false }: LiveQueryOptions,
+) => {
+  const queryClient = useQueryClient();
+  // Public pages have no socket.
+  const socket = useContext(SocketContext)?.socket ?? null;
+  const refresh = () => isEnabled && refreshQueries(queryClient, key);
+  useSocketEvent(socket, refreshOn, (payload) => refreshIf(payload) && refresh());
+  useReconnection(socket, refresh);
+
+  const onFocus = useEffectEvent(refresh);
+  useEffect(() => {
+    if (!refreshOnFocus) return;
+    const listening = new AbortController();
+    window.addEventListener("focus", () => onFocus(), { signal: listening.signal });
+    return () => listening.abort();
+  }, [refreshOnFocus]);
 };
 
 /**
@@ -24,20 +50,17 @@ export type LiveQueryOptions = {
 export const useLiveQuery = <Data>(
   key: QueryKey,
   load: (() => Promise<Data>) | null,
-  { refreshOn = [], refreshIf = () => true, keepPrevious = false, noCache = false }: LiveQueryOptions = {},
+  options: LiveQueryOptions = {},
 ) => {
-  const queryClient = useQueryClient();
-  // Public pages have no socket.
-  const socket = useContext(SocketContext)?.socket ?? null;
-  const refresh = () => load && refreshQueries(queryClient, key);
-  useSocketEvent(socket, refreshOn, (payload) => refreshIf(payload) && refresh());
-  useReconnection(socket, refresh);
+  const { keepPrevious = false, noCache = false, staleTime } = options;
+  useLiveRefresh(key, load !== null, options);
 
   return useQuery({
     // Another key, so that who loses a right stops seeing what the cache still holds.
     queryKey: load ? key : ["disabled"],
     queryFn: load ? () => load() : skipToken,
     placeholderData: keepPrevious && load ? keepPreviousData : undefined,
+    staleTime,
     ...(noCache && { gcTime: 0 }),
   });
 };

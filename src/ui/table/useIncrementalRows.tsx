@@ -1,9 +1,8 @@
 import { startTransition, useEffect, useRef, useState } from "react";
 import { flushSync } from "react-dom";
+import { whenNearScreen } from "../whenNearScreen";
 
 const batchSize = 16;
-/** `scrollMargin` is for a list that scrolls in a pane or a dialog, `rootMargin` for one that scrolls with the window. */
-const lookAhead = { rootMargin: "0px 0px 400px", scrollMargin: "0px 0px 400px" };
 
 /**
  * Renders a long list one batch at a time: the next batch when `sentinel`, placed after the last row, nears the screen,
@@ -19,13 +18,9 @@ export const useIncrementalRows = <Row,>(rows: readonly Row[]) => {
   // A new observer for each batch: it reports at once when the sentinel is still near.
   useEffect(() => {
     if (!hasMore || !sentinel.current) return;
-    const observer = new IntersectionObserver((entries) => {
-      if (entries.some(({ isIntersecting }) => isIntersecting)) {
-        startTransition(() => setCount((current) => Math.max(current, count + batchSize)));
-      }
-    }, lookAhead);
-    observer.observe(sentinel.current);
-    return () => observer.disconnect();
+    return whenNearScreen(sentinel.current, "0px 0px 400px", () =>
+      startTransition(() => setCount((current) => Math.max(current, count + batchSize))),
+    );
   }, [count, hasMore]);
 
   const [isPrinting, setPrinting] = useState(false);

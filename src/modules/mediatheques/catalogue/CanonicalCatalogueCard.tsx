@@ -1,0 +1,117 @@
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { openOnClick } from "@/ui/buttons/openOnClick";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { type CatalogueItem, groupeText, type TmdbCandidate } from "../records/catalogue";
+import { CatalogueImage } from "./CatalogueImage";
+
+type CanonicalCatalogueCardProps = {
+  item: CatalogueItem | TmdbCandidate;
+  /** Whether the workspace, or the reader's library, holds the work. */
+  availableInSpace: boolean;
+  /** A row with a small picture, for search results; a poster with its texts below by default. */
+  inline?: boolean;
+  /** The work's page. */
+  href?: string;
+  /** For a card that does something else than lead to a page. */
+  onOpen?: () => void;
+  disabled?: boolean;
+};
+
+/** A work, of the catalogue or of the film database. */
+export const CanonicalCatalogueCard = ({
+  item,
+  availableInSpace,
+  inline = false,
+  href,
+  onOpen,
+  disabled = false,
+}: CanonicalCatalogueCardProps) => {
+  const { title, otherTitle, year, kind, synopsis, imageUrl, imageSource, enrichment } = describeWork(item);
+  const canOpen = onOpen && !disabled;
+  return (
+    <article
+      aria-busy={disabled || undefined}
+      {...(canOpen && openOnClick(onOpen))}
+      className={`relative overflow-clip rounded-card border border-line bg-surface ${inline ? "flex gap-3 p-2" : "flex flex-col"} ${disabled ? "opacity-60" : ""} ${canOpen ? "cursor-pointer" : ""} ${canOpen || href ? "transition-transform hover:-translate-y-0.5" : ""}`}
+    >
+      <div className={`relative aspect-2/3 shrink-0 overflow-clip bg-canvas ${inline ? "w-20 rounded-control" : ""}`}>
+        {imageUrl ? (
+          <CatalogueImage
+            src={imageUrl}
+            source={imageSource}
+            alt={`Affiche de ${title}`}
+            fill
+            unoptimized
+            sizes={inline ? "160px" : "(max-width: 700px) 50vw, 220px"}
+            className="object-cover"
+          />
+        ) : (
+          <span className="absolute inset-0 grid place-items-center p-2 text-center text-muted text-sm">
+            Pas d’image
+          </span>
+        )}
+      </div>
+      <div className={`flex min-w-0 flex-1 flex-col gap-0.5 ${inline ? "py-1 pr-1" : "p-3"}`}>
+        <strong className="wrap-anywhere line-clamp-2 font-semibold">
+          <CardTitle {...{ title, href, onOpen, disabled }} />
+        </strong>
+        {inline && otherTitle && <span className="line-clamp-1 text-muted text-sm">{otherTitle}</span>}
+        <span className="text-muted text-sm">
+          {year ?? "Année non renseignée"} · <span className="first-letter:uppercase">{kind}</span>
+        </span>
+        {inline && synopsis && <p className="line-clamp-2 text-sm">{synopsis}</p>}
+        <span className="mt-auto flex flex-wrap gap-1 pt-1.5">
+          <StatusBadge tone={availableInSpace ? "good" : "neutral"}>
+            {availableInSpace ? "Présent" : "Non disponible"}
+          </StatusBadge>
+          {enrichment && <StatusBadge tone={enrichment.tone}>{enrichment.label}</StatusBadge>}
+        </span>
+      </div>
+    </article>
+  );
+};
+
+type CardTitleProps = { title: string; href?: string; onOpen?: () => void; disabled: boolean };
+
+const CardTitle = ({ title, href, onOpen, disabled }: CardTitleProps) => {
+  if (href)
+    return (
+      <WorkspaceLink href={href} className="after:absolute after:inset-0 after:rounded-card">
+        {title}
+      </WorkspaceLink>
+    );
+  if (!onOpen) return title;
+  return (
+    <button type="button" disabled={disabled} className="rounded-xs text-left" onClick={onOpen}>
+      {title}
+    </button>
+  );
+};
+
+const enrichments = {
+  complete: { label: "Infos complètes", tone: "info" },
+  failed: { label: "Enrichissement à reprendre", tone: "warning" },
+  pending: { label: "Enrichissement en cours", tone: "neutral" },
+} as const;
+
+const comparable = (title: string) => title.trim().toLocaleLowerCase("fr");
+
+const describeWork = (item: CatalogueItem | TmdbCandidate) => {
+  if ("posterUrl" in item) {
+    const { title, originalTitle, year, synopsis, posterUrl, entityType } = item;
+    const kind = entityType === "movie" ? "Film" : "Série";
+    const otherTitle = comparable(originalTitle) === comparable(title) ? null : originalTitle;
+    return {
+      ...{ title, otherTitle, year, kind, synopsis: synopsis.trim(), enrichment: null },
+      ...{ imageUrl: posterUrl, imageSource: "tmdb" as const },
+    };
+  }
+  const { titrePrincipal: title, titreOriginal, aliases, anneeSortie, groupe, imageUrl, imageSource } = item;
+  const alias = aliases.find((one) => comparable(one) !== comparable(title));
+  const otherTitle = alias ?? titreOriginal;
+  return {
+    ...{ title, year: anneeSortie, kind: groupeText(groupe), synopsis: "" },
+    otherTitle: otherTitle && comparable(otherTitle) !== comparable(title) ? otherTitle : null,
+    ...{ imageUrl, imageSource, enrichment: enrichments[item.enrichmentState] },
+  };
+};

@@ -1,0 +1,26 @@
+import { activeEspaceFetch } from "@/core/api/activeEspace";
+import { errorIn } from "@/core/api/apiAnswer";
+import { apiUrl } from "@/core/api/apiUrl";
+import { type ApiRequestInit, read } from "@/core/api/requestInits";
+import { withTimeLimit } from "@/core/api/withTimeLimit";
+import { isPlainObject } from "@/core/records/checks";
+
+/** A request of the media library's staff in the active workspace. The answer's data is handed over unchecked. */
+export const fetchWithAuth = async <Data = unknown>(path: string, init: ApiRequestInit = read): Promise<Data> =>
+  withTimeLimit(init, async (timed) => {
+    const answer = await activeEspaceFetch(apiUrl(path), timed);
+    const text = await answer.text();
+    if (!text) throw new Error("La réponse API Médiathèques ne contient aucun document JSON.");
+    const body: unknown = JSON.parse(text);
+    if (!answer.ok) throw describeFailure(answer.status, body);
+    if (!isPlainObject(body) || body.ok !== true || !("data" in body))
+      throw new Error("Le contrat de réponse API Médiathèques est invalide.");
+    return body.data as Data;
+  });
+
+const describeFailure = (status: number, body: unknown) => {
+  const { code, message } = errorIn(body);
+  if (typeof code !== "string" || typeof message !== "string")
+    return new Error(`Le contrat d’erreur API Médiathèques est invalide pour le statut ${status}.`);
+  return new Error(`Erreur HTTP ${status} [${code}] : ${message}`);
+};

@@ -1,0 +1,54 @@
+import type { CatalogueItem, CatalogueReference, MediathequeImageSource } from "./catalogue";
+
+export const mediathequeRequestStatusLabels = {
+  received: "Reçue",
+  confirmed: "Confirmée",
+  preparing: "En préparation",
+  ready: "Disponible",
+  delivered: "Remise",
+  cancelled: "Annulée",
+} as const;
+export type MediathequeRequestStatus = keyof typeof mediathequeRequestStatusLabels;
+
+/** `acquisition`: the library doesn't have the works yet; `transfer`: they are on one of its computers. */
+export type MediathequeRequestKind = "acquisition" | "transfer";
+
+/** A reader's request for works. */
+export type MediathequeRequest = {
+  id: number;
+  utilisateurId: number;
+  /** Null until the staff has qualified it. */
+  kind: MediathequeRequestKind | null;
+  status: MediathequeRequestStatus;
+  items: (CatalogueReference & { titrePrincipal: string })[];
+  createdAt: string;
+};
+
+/** A work that readers asked for and the workspace doesn't hold. */
+export type AcquisitionSuggestion = CatalogueReference & { titrePrincipal: string };
+
+/** Somebody whom the staff lets consult the private catalogue, or did. */
+export type MediathequeReader = { utilisateurId: number; nom: string | null; prenom: string | null; active: boolean };
+
+/** The library that the person reads. */
+export type ReaderContext = { espaceId: number; nom: string };
+
+export type ReaderDiscoverQuery = { mode: "search"; query: string; groupe: null; year: null; page: number };
+export type ReaderDiscoverResult = { items: CatalogueItem[]; totalPages: number };
+
+/** The works that a reader is about to ask for. */
+export type ReaderSelection = {
+  items: Pick<CatalogueItem, "entityType" | "entityId" | "titrePrincipal" | "anneeSortie" | "groupe">[];
+};
+
+export type ReaderWorkDetails = {
+  content: CatalogueItem;
+  metadata: {
+    imageUrl: string | null;
+    imageSource: MediathequeImageSource | null;
+    synopsis: string;
+    genres: string[];
+  } | null;
+  /** Works that this library holds. */
+  similar: CatalogueItem[];
+};

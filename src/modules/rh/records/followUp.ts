@@ -1,0 +1,99 @@
+import * as v from "valibot";
+import { calendarDate, requiredId, requiredText } from "@/core/records/inputs";
+import { endBeforeStart, endsAfterStart } from "./employee";
+
+// What follows a hiring: contracts, leave and evaluations.
+
+const employeeId = requiredId("Choisissez un employé.");
+
+/** A decimal text of at most two decimals, never negative. */
+export const amountText = v.pipe(
+  v.string(),
+  v.trim(),
+  v.regex(/^\d{1,15}(?:\.\d{1,2})?$/, "Saisissez un montant positif."),
+);
+
+export type RhContract = {
+  id: number;
+  employeeName: string;
+  title: string;
+  startsOn: string;
+  endsOn: string | null;
+  remuneration: string;
+  currency: string;
+  notes: string;
+};
+
+export const rhContractInput = v.pipe(
+  v.object({
+    employeeId,
+    title: requiredText(200),
+    startsOn: calendarDate,
+    endsOn: v.nullable(calendarDate),
+    remuneration: amountText,
+    notes: requiredText(5000),
+  }),
+  v.forward(
+    v.check(({ startsOn, endsOn }) => endsAfterStart(startsOn, endsOn), endBeforeStart),
+    ["endsOn"],
+  ),
+);
+export type RhContractInput = v.InferOutput<typeof rhContractInput>;
+
+export const rhLeaveStatusLabels = { requested: "Demandée", approved: "Approuvée", rejected: "Refusée" } as const;
+
+export type RhLeave = {
+  id: number;
+  employeeName: string;
+  startsOn: string;
+  endsOn: string;
+  status: keyof typeof rhLeaveStatusLabels;
+  /** The period that was granted; null until then. */
+  recordedStartsOn: string | null;
+  recordedEndsOn: string | null;
+  reason: string;
+  decisionNote: string;
+};
+
+export const rhLeaveInput = v.pipe(
+  v.object({ startsOn: calendarDate, endsOn: calendarDate, reason: requiredText(5000) }),
+  v.forward(
+    v.check(({ startsOn, endsOn }) => endsAfterStart(startsOn, endsOn), endBeforeStart),
+    ["endsOn"],
+  ),
+);
+export type RhLeaveInput = v.InferOutput<typeof rhLeaveInput>;
+
+const note = requiredText(5000, "Indiquez le motif de la décision.");
+export const rhLeaveDecisionInput = v.variant("status", [
+  v.pipe(
+    v.object({ status: v.literal("approved"), note, recordedStartsOn: calendarDate, recordedEndsOn: calendarDate }),
+    v.forward(
+      v.check(
+        ({ recordedStartsOn, recordedEndsOn }) => endsAfterStart(recordedStartsOn, recordedEndsOn),
+        endBeforeStart,
+      ),
+      ["recordedEndsOn"],
+    ),
+  ),
+  v.object({ status: v.literal("rejected"), note, recordedStartsOn: v.null(), recordedEndsOn: v.null() }),
+]);
+export type RhLeaveDecisionInput = v.InferOutput<typeof rhLeaveDecisionInput>;
+
+export type RhEvaluation = {
+  id: number;
+  employeeName: string;
+  /** A period or a context. */
+  period: string;
+  assessment: string;
+  objectives: string;
+  createdAt: string;
+};
+
+export const rhEvaluationInput = v.object({
+  employeeId,
+  period: requiredText(200),
+  assessment: requiredText(10_000),
+  objectives: requiredText(10_000),
+});
+export type RhEvaluationInput = v.InferOutput<typeof rhEvaluationInput>;

@@ -1,0 +1,49 @@
+import * as v from "valibot";
+import { calendarDate, requiredId, requiredText } from "@/core/records/inputs";
+import { endBeforeStart, endsAfterStart } from "./employee";
+import { amountText } from "./followUp";
+
+export const rhPayrollLineKindLabels = {
+  earning: "Rémunération",
+  deduction: "Retenue",
+  employerCharge: "Charge employeur",
+} as const;
+export type RhPayrollLineKind = keyof typeof rhPayrollLineKindLabels;
+
+export const rhPayrollLineInput = v.object({
+  employeeId: requiredId("Choisissez un employé."),
+  label: requiredText(200),
+  kind: v.picklist(Object.keys(rhPayrollLineKindLabels) as RhPayrollLineKind[]),
+  amount: amountText,
+});
+export type RhPayrollLineInput = v.InferOutput<typeof rhPayrollLineInput>;
+
+export type RhPayrollLine = RhPayrollLineInput & { employeeName: string };
+
+/** The pay of a period. Its amounts are decimal texts, computed by the platform. */
+export type RhPayroll = {
+  id: number;
+  startsOn: string;
+  endsOn: string;
+  /** A closed payroll can no longer change. */
+  status: "draft" | "closed";
+  grossAmount: string;
+  deductionsAmount: string;
+  employerChargesAmount: string;
+  netAmount: string;
+  currency: string;
+  lines: RhPayrollLine[];
+};
+
+export const rhPayrollInput = v.pipe(
+  v.object({
+    startsOn: calendarDate,
+    endsOn: calendarDate,
+    lines: v.pipe(v.array(rhPayrollLineInput), v.minLength(1, "Ajoutez au moins un élément de paie.")),
+  }),
+  v.forward(
+    v.check(({ startsOn, endsOn }) => endsAfterStart(startsOn, endsOn), endBeforeStart),
+    ["endsOn"],
+  ),
+);
+export type RhPayrollInput = v.InferOutput<typeof rhPayrollInput>;
