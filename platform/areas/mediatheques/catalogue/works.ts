@@ -1,14 +1,43 @@
 import { collection } from "@platform/core/store";
 import type { CatalogueItem, CatalogueReference } from "@/modules/mediatheques/records/catalogue";
 
-/** A work of the catalogue that all workspaces share. */
+/** A work of the catalogue that all workspaces share. Dates are calendar dates. */
 export type StoredWork = Omit<CatalogueItem, "imageUrl" | "imageSource"> & {
   /** Its drawn poster, or the still of an episode. */
   pictureId: number | null;
+  backdropId: number | null;
+  synopsis: string | null;
+  genres: string[];
+  /** Production companies, by name. */
+  companies: string[];
+  /** ISO codes. */
+  countries: string[];
+  /** The channels and platforms that broadcast a series. */
+  networks: string[];
+  credits: { acteurId: number; role: string; department: string }[];
+  /** The people who created a series. */
+  creators: number[];
+  /** The release of a film, the first broadcast of a series, a season or an episode. */
+  releasedOn: string | null;
+  /** The last broadcast of a series. */
+  endedOn: string | null;
+  runtimeMinutes: number | null;
+  seriesType: string | null;
+  titles: { title: string; language: string }[];
+  hasTrailer: boolean;
 };
 
 /** Ids are unique among all works, whatever their type. */
 export const works = collection<StoredWork>()("mediathequeWorks", "entityId");
+
+export type StoredPerson = {
+  acteurId: number;
+  nom: string;
+  dateNaissance: string | null;
+  biographie: string | null;
+  pictureId: number | null;
+};
+export const people = collection<StoredPerson>()("mediathequePeople", "acteurId");
 
 /** The address of a picture: the staff's and the readers' differ. */
 export type PictureUrl = (pictureId: number) => string;
@@ -18,10 +47,20 @@ export const staffPictureUrl =
   (pictureId) =>
     `${origin}/api/mediatheques/media/${pictureId}`;
 
-export const toCatalogueItem = ({ pictureId, ...work }: StoredWork, urlOf: PictureUrl): CatalogueItem => ({
-  ...work,
-  imageUrl: pictureId === null ? null : urlOf(pictureId),
-  imageSource: pictureId === null ? null : "private",
-});
+/** The two fields with which a record names its picture. */
+export const toImage = (pictureId: number | null, urlOf: PictureUrl) =>
+  pictureId === null
+    ? ({ imageUrl: null, imageSource: null } as const)
+    : ({ imageUrl: urlOf(pictureId), imageSource: "private" } as const);
+
+export const toCatalogueItem = (work: StoredWork, urlOf: PictureUrl): CatalogueItem => {
+  const { entityType, entityId, tmdbId, titrePrincipal, titreOriginal, anneeSortie, groupe, aliases } = work;
+  const { parentSerieId, parentSaisonId, numeroSaison, numeroEpisode, enrichmentState, createdAt, updatedAt } = work;
+  return {
+    ...{ entityType, entityId, tmdbId, titrePrincipal, titreOriginal, anneeSortie, groupe, aliases },
+    ...{ parentSerieId, parentSaisonId, numeroSaison, numeroEpisode, enrichmentState, createdAt, updatedAt },
+    ...toImage(work.pictureId, urlOf),
+  };
+};
 
 export const toReference = ({ entityType, entityId }: StoredWork): CatalogueReference => ({ entityType, entityId });

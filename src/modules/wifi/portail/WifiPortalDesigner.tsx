@@ -1,8 +1,8 @@
 import type { Editor } from "grapesjs";
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from "react";
+import { ChoiceButtons } from "@/ui/buttons/ChoiceButtons";
 import { type PortalPage, portalPageLabels, portalPages, type WifiPortalDesign } from "../records/portalDesign";
 import { BuilderPanels } from "./builder/BuilderPanels";
-import { ChoiceButtons } from "./builder/ChoiceButtons";
 import { createPortalEditor, portalDevices } from "./builder/createPortalEditor";
 import { endInlineEditing, exportWifiPortalDesign } from "./builder/exportWifiPortalDesign";
 import { WifiPortalPreview } from "./WifiPortalPreview";

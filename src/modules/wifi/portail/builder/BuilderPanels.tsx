@@ -1,6 +1,6 @@
 import type { Editor } from "grapesjs";
 import { useState } from "react";
-import { ChoiceButtons } from "./ChoiceButtons";
+import { ChoiceButtons } from "@/ui/buttons/ChoiceButtons";
 import { type PortalBlock, portalBlocks } from "./portalBlocks";
 
 const panels = [
