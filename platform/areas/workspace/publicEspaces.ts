@@ -4,12 +4,9 @@ import { isModuleActive, modules } from "@platform/core/modules";
 import { ownedBy } from "@platform/core/own";
 import { orRefuse, Refusal } from "@platform/core/refusal";
 import { userScope } from "@platform/core/scopes";
-import { collection, type Store } from "@platform/core/store";
+import type { Store } from "@platform/core/store";
 import { searchRows } from "@/core/records/searchRows";
-
-/** A person who reads a workspace's private catalogue, or did so until the workspace ended it. */
-type Reader = { readerId: number; espaceId: number; utilisateurId: number; status: "active" | "revoked" };
-export const readers = collection<Reader>()("readers", "readerId");
+import { readers } from "../mediatheques/lecteurs/readers";
 
 /** What every signed-in person may see of a workspace, and reading its media library. */
 export const publicEspaces: Area = ({ get, post }) => {

@@ -1,9 +1,9 @@
 import { randomUUID } from "node:crypto";
 import type { AreaTools } from "@platform/core/area";
+import { createDelays } from "@platform/core/createDelays";
 import { type Own, ownedBy } from "@platform/core/own";
 import type { WifiStationAction } from "@/modules/wifi/records/station";
 import { type StoredStation, type StoredStationSession, wifiStationSessions } from "../collections";
-import { createDelays } from "../createDelays";
 import { announce, type WifiContext } from "../wifiContext";
 import { findCurrentSession } from "./stations";
 

@@ -1,4 +1,5 @@
 import type { Area } from "@platform/core/area";
+import { createDelays } from "@platform/core/createDelays";
 import { ownedBy } from "@platform/core/own";
 import type { WifiCommand } from "@/modules/wifi/records/device";
 import {
@@ -11,7 +12,6 @@ import {
   wifiProvisionings,
   wifiVouchers,
 } from "../collections";
-import { createDelays } from "../createDelays";
 import { setPresence } from "../live/presence";
 import { mayDelete, mayManage, mayRead } from "../scopes";
 import { resolveAlerts, toAlert } from "../suivi/alerts";

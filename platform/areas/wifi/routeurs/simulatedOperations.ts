@@ -1,8 +1,8 @@
+import type { After } from "@platform/core/createDelays";
 import type { Own } from "@platform/core/own";
 import { now } from "@platform/core/time";
 import { isDeviceOnline } from "@/modules/wifi/records/device";
 import { type StoredDevice, wifiCommands, wifiDevices } from "../collections";
-import type { After } from "../createDelays";
 import { setPresence } from "../live/presence";
 import { secondsAfter } from "../live/sessions";
 import { announce, type WifiContext, wifiRefusal } from "../wifiContext";

@@ -1,6 +1,6 @@
+import type { After } from "@platform/core/createDelays";
 import { isDeviceOnline } from "@/modules/wifi/records/device";
 import { wifiBatches, wifiDevices, wifiVouchers } from "../collections";
-import type { After } from "../createDelays";
 import { announce, type WifiContext } from "../wifiContext";
 import { markProvisioned } from "./vouchers";
 

@@ -1,5 +1,6 @@
 import { setImmediate } from "node:timers/promises";
 import type { Area } from "@platform/core/area";
+import { createDelays } from "@platform/core/createDelays";
 import { ownedBy } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
 import { parseInput } from "@/core/records/inputs";
@@ -10,7 +11,6 @@ import {
   wifiVoucherBatchInputSchema,
 } from "@/modules/wifi/records/voucher";
 import { type StoredVoucher, wifiBatches, wifiVouchers } from "../collections";
-import { createDelays } from "../createDelays";
 import { mayCreate, mayRead } from "../scopes";
 import { announce, requireSite, sitePath, type WifiContext } from "../wifiContext";
 import { createCardDrawer, isPrintable } from "./printCards";

@@ -1,4 +1,5 @@
 import type { Area } from "@platform/core/area";
+import { createDelays } from "@platform/core/createDelays";
 import { type Own, ownedBy } from "@platform/core/own";
 import { orRefuse, Refusal } from "@platform/core/refusal";
 import type { RecordId } from "@platform/core/store";
@@ -10,7 +11,6 @@ import {
   wifiProvisioningInputSchema,
 } from "@/modules/wifi/records/provisioning";
 import { type StoredProvisioning, wifiDevices, wifiProvisionings } from "../../collections";
-import { createDelays } from "../../createDelays";
 import { checkSsid } from "../../reseaux/networks";
 import { mayManage } from "../../scopes";
 import {

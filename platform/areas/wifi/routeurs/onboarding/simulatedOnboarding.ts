@@ -1,7 +1,7 @@
 import { createHmac, randomBytes } from "node:crypto";
+import type { After } from "@platform/core/createDelays";
 import { now } from "@platform/core/time";
 import { type StoredDevice, type StoredProvisioning, wifiDevices, wifiProvisionings } from "../../collections";
-import type { After } from "../../createDelays";
 import { setPresence } from "../../live/presence";
 import { addObservedNetwork, addPublicNetwork } from "../../reseaux/networks";
 import { announce, type WifiContext } from "../../wifiContext";
