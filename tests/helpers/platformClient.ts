@@ -1,6 +1,7 @@
-import { findByEmail, utilisateurs } from "@platform/core/accounts";
+import { espaces, findByEmail, utilisateurs } from "@platform/core/accounts";
 import { type DemoPerson, demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
+import { espaceOrigin } from "@platform/core/platformDomain";
 import { type Platform, type PlatformSettings, startPlatform } from "@platform/core/server";
 import { io, type Socket } from "socket.io-client";
 import { expect, inject, onTestFinished, vi } from "vitest";
@@ -40,7 +41,11 @@ export const startTestPlatform = async (settings: Partial<PlatformSettings> = {}
     become: (login: Login | null, espaceId = demo.epicerie) => {
       const device = login ? signIn(login, espaceId) : openDevice(platform, "", null);
       const bridge: Partial<NativeBridge> = {
-        headers: async () => new Headers(device.token ? { authorization: `Bearer ${device.token}` } : {}),
+        headers: async () =>
+          new Headers({
+            ...(device.token && { authorization: `Bearer ${device.token}` }),
+            ...originHeader(platform, espaceId),
+          }),
         receiveHeaders: async (readHeader) => {
           device.token = readHeader("x-brevantil-session") ?? device.token;
         },
@@ -56,8 +61,14 @@ export const startTestPlatform = async (settings: Partial<PlatformSettings> = {}
 
 const isDemoPerson = (login: Login): login is DemoPerson => !login.includes("@");
 
+/** The application stands on the host of the workspace that is open. */
+const originHeader = ({ store }: Platform, espaceId: number | null) => {
+  const espace = store(espaces).get(espaceId);
+  return espace && { "x-brevantil-application-origin": espaceOrigin(espace.sousDomaine) };
+};
+
 /** Like the shell, a device keeps the last session token that an answer brought. */
-export const openDevice = ({ url }: Platform, token: string, espaceId: number | null) => {
+export const openDevice = (platform: Platform, token: string, espaceId: number | null) => {
   const device = {
     token,
     espaceId,
@@ -65,12 +76,13 @@ export const openDevice = ({ url }: Platform, token: string, espaceId: number | 
     send: async (route: string, body?: object | string, headers: Record<string, string> = {}) => {
       const [method, path] = route.split(" ");
       const isForm = body instanceof FormData;
-      const response = await fetch(`${url}${path}`, {
+      const response = await fetch(`${platform.url}${path}`, {
         method,
         redirect: "manual",
         headers: {
           ...(device.token && { authorization: `Bearer ${device.token}` }),
           ...(device.espaceId && { "x-espace-id": String(device.espaceId) }),
+          ...originHeader(platform, device.espaceId),
           ...(!isForm && { "content-type": "application/json" }),
           ...headers,
         },
@@ -89,7 +101,7 @@ export const openDevice = ({ url }: Platform, token: string, espaceId: number | 
     /** The device's realtime connection, once it is accepted. */
     connect: async () => {
       const auth = { mobileSessionToken: device.token };
-      const socket = io(url, { transports: ["websocket"], auth, forceNew: true, reconnection: false });
+      const socket = io(platform.url, { transports: ["websocket"], auth, forceNew: true, reconnection: false });
       onTestFinished(() => void socket.disconnect());
       await new Promise<void>((resolve, reject) => socket.once("connect", resolve).once("connect_error", reject));
       return socket;

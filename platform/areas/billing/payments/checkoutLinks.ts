@@ -1,9 +1,9 @@
 import { newSecret } from "@platform/core/auth/secrets";
+import { isSigned, sign } from "@platform/core/auth/signatures";
 import { Refusal } from "@platform/core/refusal";
 import type { Store } from "@platform/core/store";
 import type { CheckoutLink } from "@/billing/records/checkout";
 import type { BillingCycle } from "@/billing/records/subscription";
-import { isSigned, sign } from "./signatures";
 
 const validSeconds = 60 * 60;
 const nowInSeconds = () => Math.floor(Date.now() / 1000);

@@ -1,4 +1,5 @@
 import type { Area } from "@platform/core/area";
+import { isSigned, sign } from "@platform/core/auth/signatures";
 import { choice } from "@platform/core/inputs";
 import { invalidRequest, Refusal } from "@platform/core/refusal";
 import { publicScope, userScope } from "@platform/core/scopes";
@@ -12,7 +13,6 @@ import { convertAmount, minimumSettlement, type PapiPaymentQuote } from "@/billi
 import { parseInput, requiredText } from "@/core/records/inputs";
 import { checkoutTokens, requireCheckout, tokenInput } from "./checkouts";
 import { findPayment, openPayment, paymentRoom, toUpdate } from "./payments";
-import { isSigned, sign } from "./signatures";
 import { paymentFormPath } from "./simulatedProvider";
 
 /** Simulated: the platform asks no bank. */

@@ -1,5 +1,6 @@
 import { randomUUID } from "node:crypto";
 import type { Area, RouteContext } from "@platform/core/area";
+import { isSigned, sign } from "@platform/core/auth/signatures";
 import { html, sendPage } from "@platform/core/http/html";
 import { choice, queryNumber } from "@platform/core/inputs";
 import { orRefuse } from "@platform/core/refusal";
@@ -17,7 +18,6 @@ import {
   type Payment,
   statusOf,
 } from "./payments";
-import { isSigned, sign } from "./signatures";
 
 /** Long enough to see the activation's own screen. */
 const activationDelayMs = 2000;

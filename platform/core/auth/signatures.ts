@@ -1,12 +1,12 @@
 import { createHmac, timingSafeEqual } from "node:crypto";
-import { newSecret } from "@platform/core/auth/secrets";
-import { collection, type Store } from "@platform/core/store";
+import { collection, type Store } from "../store";
+import { newSecret } from "./secrets";
 
 /** One key, drawn when a data file first needs it. */
 const signingKeys = collection<{ signingKeyId: number; key: string }>()("signingKeys", "signingKeyId");
 
 /** A signature is only valid for the purpose that it was made for. */
-type Purpose = "checkoutLink" | "tracking" | "paymentForm";
+type Purpose = "checkoutLink" | "tracking" | "paymentForm" | "readerPicture";
 
 /** 32 bytes in base64url. */
 export const sign = (store: Store, purpose: Purpose, ...values: unknown[]) => {
