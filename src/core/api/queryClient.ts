@@ -15,3 +15,13 @@ export const refreshQueries = async (queryClient: QueryClient, queryKey: QueryKe
   await queryClient.cancelQueries({ queryKey });
   await queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
 };
+
+/**
+ * The same, once the requests that are running have ended: events that arrive faster than the answers must not cancel
+ * each one in turn. Those that arrive meanwhile share the next request.
+ */
+export const refreshQueriesInTurn = async (queryClient: QueryClient, queryKey: QueryKey) => {
+  const running = queryClient.getQueryCache().findAll({ queryKey, fetchStatus: "fetching" });
+  await Promise.allSettled(running.map(({ promise }) => promise));
+  await queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
+};

@@ -35,7 +35,7 @@ export type GeneralCardProps = CardActions & {
 
 /** Limited in size, since a card alone in its row is as wide as the page. */
 const bannerShapes = {
-  cover: "aspect-video max-h-80 w-full",
+  cover: "aspect-video max-h-80 w-full compact:max-h-24",
   document: "mx-auto aspect-[210/297] w-full max-w-79 bg-surface outline outline-line compact:max-w-48",
 };
 

@@ -18,6 +18,8 @@ type PagerProps = {
   summary?: string;
   /** Names the pager for screen readers. */
   label?: string;
+  previousLabel?: string;
+  nextLabel?: string;
   disabled?: boolean;
   onPageChange: (page: number) => void;
 };
@@ -32,6 +34,8 @@ export const Pager = ({
   rowsName,
   summary,
   label = "Pages de la liste",
+  previousLabel = "Précédent",
+  nextLabel = "Suivant",
   disabled = false,
   onPageChange,
 }: PagerProps) => {
@@ -44,14 +48,14 @@ export const Pager = ({
   return (
     <nav aria-label={label} className="flex flex-wrap items-center justify-between gap-3">
       <Button icon={ChevronLeft} disabled={disabled || page === 1} onClick={() => onPageChange(page - 1)}>
-        Précédent
+        {previousLabel}
       </Button>
       <span className="text-muted tabular-nums max-sm:order-first max-sm:w-full max-sm:text-center">
         {summary ?? (range || `Page ${page}`)}
         {rowsName && total !== undefined && ` sur ${formatNumber(total)}`}
       </span>
       <Button disabled={disabled || !hasNext} onClick={() => onPageChange(page + 1)}>
-        Suivant <ChevronRight size={20} strokeWidth={1.75} aria-hidden />
+        {nextLabel} <ChevronRight size={20} strokeWidth={1.75} aria-hidden />
       </Button>
     </nav>
   );

@@ -28,7 +28,7 @@ export const useEndlessEspaceQuery = <Page, Cursor>(
     if (!isEnabled) throw new Error("Cette liste n’est pas disponible.");
     return loadIfActive(espaceId, () => load(cursor));
   };
-  return useInfiniteQuery({
+  const query = useInfiniteQuery({
     queryKey: isEnabled ? queryKey : ["disabled"],
     queryFn: ({ pageParam: loadPage }) => loadPage(),
     initialPageParam: loadAfter(null),
@@ -39,6 +39,8 @@ export const useEndlessEspaceQuery = <Page, Cursor>(
     staleTime: options.staleTime,
     enabled: isEnabled,
   });
+  // `EndlessEnd` shows the failure of a further page.
+  return { ...query, error: query.isFetchNextPageError ? null : query.error };
 };
 
 type EndlessEndProps = {

@@ -14,14 +14,17 @@ const Names = ({ load }: { load: (() => Promise<string[]>) | null }) => (
   </QueryView>
 );
 
-test("an event during the first load drops its answer, and two readers share the new request", async () => {
-  let answerFirst = (_names: string[]) => {};
-  const load = vi.fn(async () => ["Hanta", "Solo"]);
-  load.mockImplementationOnce(() => new Promise((resolve) => (answerFirst = resolve)));
+test("events during a request let it end, then share one more, and so do two readers", async () => {
+  const answers: ((names: string[]) => void)[] = [];
+  const load = vi.fn(() => new Promise<string[]>((resolve) => answers.push(resolve)));
   const { receive } = await renderInEspace([<Names key="a" load={load} />, <Names key="b" load={load} />]);
   await expect.element(page.getByRole("status", { name: "Chargement" }).first()).toBeVisible();
   receive("contact:changed");
-  answerFirst(["Hanta"]);
+  receive("contact:changed");
+  answers[0]?.(["Hanta"]);
+  await expect.element(page.getByText("Hanta").last()).toBeVisible();
+  await expect.poll(() => answers.length).toBe(2);
+  answers[1]?.(["Hanta", "Solo"]);
   await expect.element(page.getByText("Hanta, Solo").last()).toBeVisible();
   expect(load).toHaveBeenCalledTimes(2);
 });

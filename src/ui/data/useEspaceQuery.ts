@@ -8,7 +8,11 @@ import { type LiveQueryOptions, useLiveQuery } from "./useLiveQuery";
 export const espaceQueryKey = (key: QueryKey, espaceId: number | undefined): QueryKey => [...key, { espaceId }];
 
 /** Loads data of the active workspace. The key starts with the module and holds all that `load` depends on. */
-export const useEspaceQuery = <Data>(key: QueryKey, load: (() => Promise<Data>) | null, options?: LiveQueryOptions) => {
+export const useEspaceQuery = <Data>(
+  key: QueryKey,
+  load: (() => Promise<Data>) | null,
+  options?: LiveQueryOptions<Data>,
+) => {
   const espaceId = useEspaceActive().contexte?.espace.espaceId;
   const loadInEspace = load && espaceId ? () => loadIfActive(espaceId, load) : null;
   return useLiveQuery(espaceQueryKey(key, espaceId), loadInEspace, options);

@@ -1,12 +1,12 @@
 import { keepPreviousData, type QueryKey, skipToken, useQuery, useQueryClient } from "@tanstack/react-query";
 import { useContext, useEffect, useEffectEvent } from "react";
-import { refreshQueries } from "@/core/api/queryClient";
+import { refreshQueries, refreshQueriesInTurn } from "@/core/api/queryClient";
 import { SocketContext } from "@/core/realtime/contextSocket";
 import { useReconnection } from "@/core/realtime/useReconnection";
 import { useSocketEvent } from "@/core/realtime/useSocketEvent";
 import type { ServerEvent } from "@/core/records/realtimeEvents";
 
-export type LiveQueryOptions = {
+export type LiveQueryOptions<Data = unknown> = {
   /** The realtime events after which the data is loaded again. "connect" adds the first connection. */
   refreshOn?: readonly (ServerEvent | "connect")[];
   /** Skips the events whose payload is about something else. */
@@ -19,19 +19,29 @@ export type LiveQueryOptions = {
   staleTime?: number;
   /** Loads the data again when the person comes back to the window, or to the application on a phone. */
   refreshOnFocus?: boolean;
+  /** Loads the data again after so many ms, which may depend on the last answer. */
+  refreshEvery?: (data: Data | undefined) => number;
 };
 
 /** Loads a key's queries again after the events that `options` name, and after a reconnection. */
 export const useLiveRefresh = (
   key: QueryKey,
   isEnabled: boolean,
-  { refreshOn = [], refreshIf = () => true, refreshOnFocus = false }: LiveQueryOptions,
+  {
+    refreshOn = [],
+    refreshIf = () => true,
+    refreshOnFocus = false,
+  }: Pick<LiveQueryOptions, "refreshOn" | "refreshIf" | "refreshOnFocus">,
 ) => {
   const queryClient = useQueryClient();
   // Public pages have no socket.
   const socket = useContext(SocketContext)?.socket ?? null;
   const refresh = () => isEnabled && refreshQueries(queryClient, key);
-  useSocketEvent(socket, refreshOn, (payload) => refreshIf(payload) && refresh());
+  useSocketEvent(
+    socket,
+    refreshOn,
+    (payload) => isEnabled && refreshIf(payload) && refreshQueriesInTurn(queryClient, key),
+  );
   useReconnection(socket, refresh);
 
   const onFocus = useEffectEvent(refresh);
@@ -50,17 +60,18 @@ export const useLiveRefresh = (
 export const useLiveQuery = <Data>(
   key: QueryKey,
   load: (() => Promise<Data>) | null,
-  options: LiveQueryOptions = {},
+  options: LiveQueryOptions<Data> = {},
 ) => {
-  const { keepPrevious = false, noCache = false, staleTime } = options;
+  const { keepPrevious = false, noCache = false, staleTime, refreshEvery } = options;
   useLiveRefresh(key, load !== null, options);
 
-  return useQuery({
+  return useQuery<Data>({
     // Another key, so that who loses a right stops seeing what the cache still holds.
     queryKey: load ? key : ["disabled"],
     queryFn: load ? () => load() : skipToken,
     placeholderData: keepPrevious && load ? keepPreviousData : undefined,
     staleTime,
+    refetchInterval: refreshEvery && (({ state }) => refreshEvery(state.data)),
     ...(noCache && { gcTime: 0 }),
   });
 };
