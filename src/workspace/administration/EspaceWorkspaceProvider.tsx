@@ -1,9 +1,12 @@
+import { LockKeyhole } from "lucide-react";
 import { createContext, type PropsWithChildren, useContext, useMemo } from "react";
 import type { EspaceContexte, EspacePermissionDecision } from "@/core/records/espace";
 import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { isPermissionGranted } from "@/core/workspace/entitlementRules";
+import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
+import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 
@@ -62,9 +65,7 @@ export const EspaceWorkspaceProvider = ({ children }: PropsWithChildren) => {
   if (selectionStatus === "networkError") {
     return <ErrorPage mode="banner" error={new Error("L’espace n’a pas pu être chargé.")} onRetry={retry} />;
   }
-  if (!contexte) {
-    throw new Error("Le contexte espace est requis pour rendre une route /espace sur un sous-domaine tenant.");
-  }
+  if (!contexte) return <NotMember />;
   if (entitlementsStatus === "loading")
     return <LoadingBubble label={`Chargement des droits de ${contexte.espace.nom}`} />;
   if (entitlementsStatus === "networkError") {
@@ -73,3 +74,17 @@ export const EspaceWorkspaceProvider = ({ children }: PropsWithChildren) => {
   }
   throw new Error("Les permissions de l’espace sont absentes du contrat.");
 };
+
+/** A link to another business's page may reach anybody, such as a reader of its media library. */
+const NotMember = () => (
+  <EmptyState
+    icon={LockKeyhole}
+    titre="Cette page est réservée aux membres de l’espace"
+    text="Demandez à son propriétaire de vous inviter, ou ouvrez l’un de vos espaces."
+    action={
+      <CrossHostLink href="/comptes/espaces" className="btn-principal">
+        Mes espaces
+      </CrossHostLink>
+    }
+  />
+);
