@@ -19,6 +19,7 @@ testEveryPage("tasmio", pages, {
     "/espace/tasmio/assistant-cv/:step": "/espace/tasmio/assistant-cv/infos?id=1",
     "/espace/tasmio/assistant-document/:type/:step": "/espace/tasmio/assistant-document/lettre/redaction?id=1",
     "/espace/tasmio/models/:modelId/apercu": "/espace/tasmio/models/moderne/apercu",
+    "/espace/tasmio/postuler/:id": "/espace/tasmio/postuler/2",
   },
 });
 

@@ -1,4 +1,3 @@
-import { unbuilt } from "@/ui/page/unbuilt";
 import type { ModulePages } from "@/workspace/modules/defineModule";
 
 export default {
@@ -7,7 +6,7 @@ export default {
   "/espace/tasmio/assistant-cv/:step": () => import("./editor/AssistantCvPage"),
   "/espace/tasmio/assistant-document/:type/:step": () => import("./letters/AssistantDocumentPage"),
   "/espace/tasmio/audit-pagination": () => import("./audit/PaginationAuditPage"),
-  "/espace/tasmio/candidatures": unbuilt,
+  "/espace/tasmio/candidatures": () => import("@/modules/rh/candidat/RhMyApplicationsPage"),
   "/espace/tasmio/dashboard": {
     page: () => import("./dashboard/TasmioDashboardPage"),
     prefetch: ["/api/tasmio/dashboard"],
@@ -18,6 +17,6 @@ export default {
   "/espace/tasmio/models/:modelId/apercu": () => import("./catalogue/preview/PublicModelPreviewPage"),
   "/espace/tasmio/models": () => import("./catalogue/ModelsCVPage"),
   "/espace/tasmio/offres-cv": () => import("./pricing/CvPricingPage"),
-  "/espace/tasmio/postuler/:id": unbuilt,
+  "/espace/tasmio/postuler/:id": () => import("@/modules/rh/candidat/RhApplyPage"),
   "/espace/tasmio/prestations": () => import("./prestations/PrestationsPage"),
 } satisfies ModulePages<"tasmio">;

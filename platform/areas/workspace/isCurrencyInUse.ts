@@ -5,6 +5,8 @@ import { sales } from "../business/commercial/sales";
 import { stockMoves } from "../business/inventaire/stock";
 import { entries } from "../comptabilite/books/collections";
 import { opportunities } from "../crm/suivi/suiviRecords";
+import { payrolls } from "../rh/paie/payrolls";
+import { contracts } from "../rh/suivi/contracts";
 import { wifiSales, wifiStationSessions } from "../wifi/collections";
 
 /** The first record that carries an amount settles the workspace's currency. A module with such records lists them here. */
@@ -18,4 +20,6 @@ export const isCurrencyInUse = (own: Own) =>
     own(assets),
     own(wifiSales),
     own(wifiStationSessions),
+    own(contracts),
+    own(payrolls),
   ].some((records) => records.all().length > 0);

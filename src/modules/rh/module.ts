@@ -18,5 +18,6 @@ export default defineModule({
     ],
   },
   landing: () => import("./landing"),
+  dashboard: () => import("./accueil/RhDashboardPage"),
   pages: () => import("./pages"),
 });

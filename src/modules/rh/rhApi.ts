@@ -5,6 +5,7 @@ import { create, read } from "@/core/api/requestInits";
 import type {
   RhApplication,
   RhApplicationInput,
+  RhApplicationSummary,
   RhCandidateApplication,
   RhCandidateDocuments,
   RhDecisionInput,
@@ -43,7 +44,7 @@ export const rhApi = Object.freeze({
   updateOffer: (id: number, offer: RhOfferPayload, poster: File | null) => rhSaveOffer(`/offers/${id}`, offer, poster),
   moveOffer: (id: number, status: RhOfferStatus) => rhRequest(`/offers/${id}/status`, { status }),
 
-  applications: () => rhRequest<RhApplication[]>("/applications"),
+  applications: () => rhRequest<RhApplicationSummary[]>("/applications"),
   application: (id: number) => rhRequest<RhApplication>(`/applications/${id}`),
   decide: (id: number, decision: RhDecisionInput) => rhRequest(`/applications/${id}/status`, decision),
   planInterview: (id: number, interview: RhInterviewInput) => rhRequest(`/applications/${id}/interviews`, interview),

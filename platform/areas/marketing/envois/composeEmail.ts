@@ -33,7 +33,7 @@ const decodeEntities = (text: string) =>
     code ? String.fromCodePoint(Number(`0${code}`)) : (characters[name] ?? entity),
   );
 
-const toPlainText = (markup: string) =>
+export const toPlainText = (markup: string) =>
   decodeEntities(
     markup
       .replace(/<!--[\s\S]*?(-->|$)|<(head|style|script)\b[\s\S]*?(<\/\2>|$)/gi, "")

@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import type { JsonValue } from "@/core/records/checks";
-import { calendarDate, emailFormat, recordId, requiredText, trimmedText } from "@/core/records/inputs";
+import { calendarDate, emailFormat, recordId, requiredId, requiredText, trimmedText } from "@/core/records/inputs";
 
 export const rhApplicationStatusLabels = {
   received: "Reçue",
@@ -36,24 +36,28 @@ export type RhApplication = {
   history: { id: number; createdAt: string; toStatus: string; note: string }[];
 };
 
+/** An application in the list, without its documents, which can weigh megabytes. */
+export type RhApplicationSummary = Pick<RhApplication, "id" | "fullName" | "offerTitle" | "status">;
+
 /** What the staff may decide from the page; an interview and a hiring have their own forms. */
-export const rhDecisions: Record<RhApplicationStatus, readonly { label: string; status: RhApplicationStatus }[]> = {
-  received: [
-    { label: "Présélectionner", status: "shortlisted" },
-    { label: "Refuser", status: "rejected" },
-  ],
-  shortlisted: [
-    { label: "Retenir", status: "accepted" },
-    { label: "Refuser", status: "rejected" },
-  ],
-  interview: [
-    { label: "Retenir", status: "accepted" },
-    { label: "Refuser", status: "rejected" },
-  ],
-  accepted: [{ label: "Refuser", status: "rejected" }],
-  rejected: [],
-  hired: [],
-};
+export const rhDecisions: Record<RhApplicationStatus, readonly { label: string; status: RhDecisionInput["status"] }[]> =
+  {
+    received: [
+      { label: "Présélectionner", status: "shortlisted" },
+      { label: "Refuser", status: "rejected" },
+    ],
+    shortlisted: [
+      { label: "Retenir", status: "accepted" },
+      { label: "Refuser", status: "rejected" },
+    ],
+    interview: [
+      { label: "Retenir", status: "accepted" },
+      { label: "Refuser", status: "rejected" },
+    ],
+    accepted: [{ label: "Refuser", status: "rejected" }],
+    rejected: [],
+    hired: [],
+  };
 
 export const rhDecisionInput = v.object({
   status: v.picklist(["shortlisted", "accepted", "rejected"]),
@@ -61,8 +65,9 @@ export const rhDecisionInput = v.object({
 });
 export type RhDecisionInput = v.InferOutput<typeof rhDecisionInput>;
 
+const missingMoment = "Saisissez une date et une heure.";
 export const rhInterviewInput = v.object({
-  scheduledAt: v.pipe(v.string(), v.isoTimestamp("Saisissez une date et une heure.")),
+  scheduledAt: v.pipe(v.string(missingMoment), v.isoTimestamp(missingMoment)),
   location: requiredText(500),
   lieuId: v.nullable(recordId()),
   notes: trimmedText(5000),
@@ -94,7 +99,7 @@ export type RhCandidateApplication = {
 export type RhPublicOffer = { id: number; title: string; companyName: string };
 
 export const rhApplicationInput = v.object({
-  cvId: recordId("Choisissez le CV à transmettre."),
+  cvId: requiredId("Choisissez le CV à transmettre."),
   letterId: v.nullable(recordId()),
   fullName: requiredText(200),
   email: v.pipe(requiredText(254), emailFormat),

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { calendarDate, emailFormat, recordId, requiredText, trimmedText } from "@/core/records/inputs";
+import { calendarDate, emailFormat, optionalText, recordId, requiredText, trimmedText } from "@/core/records/inputs";
 
 export type RhEmployee = {
   id: number;
@@ -17,19 +17,22 @@ export type RhEmployee = {
   applicationId: number | null;
 };
 
+/** Null for an empty field. */
+export const optionalDate = v.pipe(optionalText(10), v.nullable(calendarDate));
+
 /** A period whose end, if any, isn't before its start. `forward` puts the error under the end's field. */
 export const endsAfterStart = (startsOn: string, endsOn: string | null) => !endsOn || endsOn >= startsOn;
-export const endBeforeStart = "La date de fin doit suivre la date de début.";
+export const endBeforeStart = "La date de fin ne peut pas précéder celle du début.";
 
 export const rhEmployeeInput = v.pipe(
   v.object({
     fullName: requiredText(200),
-    email: v.nullable(v.pipe(trimmedText(254), emailFormat)),
+    email: v.pipe(optionalText(254), v.nullable(v.pipe(v.string(), emailFormat))),
     phone: trimmedText(40),
     jobTitle: requiredText(200),
     department: requiredText(200),
     startedOn: calendarDate,
-    endedOn: v.nullable(calendarDate),
+    endedOn: optionalDate,
     utilisateurId: v.nullable(recordId()),
   }),
   v.forward(

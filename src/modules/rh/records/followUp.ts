@@ -1,16 +1,16 @@
 import * as v from "valibot";
 import { calendarDate, requiredId, requiredText } from "@/core/records/inputs";
-import { endBeforeStart, endsAfterStart } from "./employee";
+import { endBeforeStart, endsAfterStart, optionalDate } from "./employee";
 
 // What follows a hiring: contracts, leave and evaluations.
 
 const employeeId = requiredId("Choisissez un employé.");
 
-/** A decimal text of at most two decimals, never negative. */
+/** A decimal text of at most two decimals, never negative. Beyond twelve digits the books would lose the cents. */
 export const amountText = v.pipe(
   v.string(),
   v.trim(),
-  v.regex(/^\d{1,15}(?:\.\d{1,2})?$/, "Saisissez un montant positif."),
+  v.regex(/^\d{1,12}(?:\.\d{1,2})?$/, "Saisissez un montant positif, avec deux décimales au plus."),
 );
 
 export type RhContract = {
@@ -29,7 +29,7 @@ export const rhContractInput = v.pipe(
     employeeId,
     title: requiredText(200),
     startsOn: calendarDate,
-    endsOn: v.nullable(calendarDate),
+    endsOn: optionalDate,
     remuneration: amountText,
     notes: requiredText(5000),
   }),

@@ -57,17 +57,81 @@ export type RhOffer = {
   slug: string | null;
 };
 
+export type RhPoster = NonNullable<RhOffer["poster"]>;
+
+/** The moves that each status allows; a closed offer stays closed. */
+export const rhOfferMoves: Record<RhOfferStatus, readonly { label: string; status: RhOfferStatus }[]> = {
+  draft: [
+    { label: "Publier", status: "published" },
+    { label: "Clôturer", status: "closed" },
+  ],
+  published: [
+    { label: "Suspendre", status: "suspended" },
+    { label: "Clôturer", status: "closed" },
+  ],
+  suspended: [
+    { label: "Republier", status: "published" },
+    { label: "Clôturer", status: "closed" },
+  ],
+  closed: [],
+};
+
+/** An offer past its deadline is no longer open, whatever its status. */
+export const describeRhOfferStatus = ({ status, expired }: Pick<RhOffer, "status" | "expired">) =>
+  expired && status !== "closed" ? "Expirée" : rhOfferStatusLabels[status];
+
+export const mayEditRhOffer = ({ status }: Pick<RhOffer, "status">) => status === "draft" || status === "suspended";
+
+type Company = Pick<RhOffer, "companySource" | "companyName">;
+
+/** The company that candidates see. A workspace's own name and logo are kept from the first publication on. */
+export const rhOfferCompanyIdentity = (
+  { companySource, companyName }: Company,
+  espace: { nom: string; logoUrl: string | null },
+  record?: Company & Pick<RhOffer, "companyLogoUrl" | "publishedAt">,
+) => {
+  if (companySource === "custom") return { companyName, companyLogoUrl: null };
+  if (record?.companySource === "espace" && record.publishedAt)
+    return { companyName: record.companyName, companyLogoUrl: record.companyLogoUrl };
+  return { companyName: espace.nom, companyLogoUrl: espace.logoUrl };
+};
+
+export const rhContractTypes = [
+  "CDI",
+  "CDD",
+  "Intérim",
+  "Saisonnier",
+  "Apprentissage",
+  "Stage",
+  "Prestation de services",
+];
 export const otherContractPrefix = "Autre : ";
 
-const companyInput = v.variant("companySource", [
-  v.object({ companySource: v.literal("espace"), companyName: v.string() }),
-  v.object({ companySource: v.literal("custom"), companyName: requiredText(500) }),
-]);
+/** A stored text outside the categories becomes the free text of "Autre". */
+export const normalizeRhContractType = (text: string) => {
+  if (!text || text.startsWith(otherContractPrefix) || rhContractTypes.includes(text)) return text;
+  return otherContractPrefix + (text === "Autre" ? "" : text);
+};
 
-export const rhOfferInput = v.intersect([
+export const rhPosterTypes = ["image/jpeg", "image/png", "image/webp"];
+const largestPoster = 10 * 1024 ** 2;
+const mostPosterPixels = 40_000_000;
+
+export const rhPosterRefused = "Choisissez une seule affiche JPEG, PNG ou WebP de 10 Mo maximum.";
+export const rhPosterUnreadable = "L’affiche est illisible ou dépasse 40 millions de pixels.";
+
+export const isRhPosterFile = ({ type, size }: { type: string; size: number }) =>
+  rhPosterTypes.includes(type) && size > 0 && size <= largestPoster;
+
+export const isRhPosterSize = ({ width, height }: { width: number; height: number }) =>
+  width > 0 && height > 0 && width * height <= mostPosterPixels;
+
+export const rhOfferInput = v.pipe(
   v.object({
     title: requiredText(200),
     description: requiredText(20_000),
+    companySource: v.picklist(["espace", "custom"]),
+    companyName: trimmedText(500),
     location: requiredText(500),
     lieuId: v.nullable(recordId()),
     city: v.nullable(trimmedText(200)),
@@ -79,10 +143,18 @@ export const rhOfferInput = v.intersect([
     employmentType: v.nullable(
       v.picklist(Object.keys(rhEmploymentTypeLabels) as RhEmploymentType[], "Choisissez un type d’emploi."),
     ),
-    expiresAt: v.nullable(v.pipe(v.string(), v.isoTimestamp())),
+    expiresAt: v.nullable(v.pipe(v.string(), v.isoTimestamp("Saisissez une date et une heure."))),
   }),
-  companyInput,
-]);
+  v.forward(
+    v.check(
+      ({ companySource, companyName }) => companySource === "espace" || companyName !== "",
+      "Indiquez le nom de l’entreprise.",
+    ),
+    ["companyName"],
+  ),
+  // A name that was typed before the workspace was chosen instead isn't sent.
+  v.transform((offer) => (offer.companySource === "espace" ? { ...offer, companyName: "" } : offer)),
+);
 export type RhOfferInput = v.InferOutput<typeof rhOfferInput>;
 
 /** Removing the poster belongs to a change, not to a creation. */

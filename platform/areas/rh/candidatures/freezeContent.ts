@@ -1,0 +1,48 @@
+import { toPlainText } from "@platform/areas/marketing/envois/composeEmail";
+import type { Store } from "@platform/core/store";
+import { isPlainObject, type JsonValue } from "@/core/records/checks";
+import { letterSignatureOptionsPrefix } from "@/documents/records/tasmioDocument";
+
+/** What the editors write as rich text; every other text is plain, whatever it looks like. */
+const richTextKeys = [
+  "profil",
+  "footer",
+  "description",
+  "contenu",
+  "introduction",
+  "corps",
+  "conclusion",
+  "formulePolitesse",
+];
+/** What says nothing to a reader. */
+const technicalKeys = ["id", "signatureOptions"];
+
+/**
+ * A copy of a CV's or a letter's content for the recruiter: its pictures are in the copy itself, its rich text is plain
+ * text, and what was left empty is left out.
+ */
+export const freezeContent = (store: Store, value: unknown, key = ""): JsonValue => {
+  if (Array.isArray(value)) return value.map((item) => freezeContent(store, item)).filter(isFilled);
+  if (isPlainObject(value)) {
+    const entries = Object.entries(value).filter(([name]) => !technicalKeys.includes(name));
+    return Object.fromEntries(
+      entries
+        .map(([name, part]) => [name, freezeContent(store, part, name)] as const)
+        .filter(([, part]) => isFilled(part)),
+    );
+  }
+  if (typeof value === "string") return freezeText(store, value, key);
+  return typeof value === "number" || typeof value === "boolean" ? value : null;
+};
+
+const isFilled = (value: JsonValue) =>
+  value !== null && value !== "" && value !== false && (typeof value !== "object" || Object.keys(value).length > 0);
+
+const freezeText = (store: Store, text: string, key: string) => {
+  if (text.startsWith(letterSignatureOptionsPrefix)) return "";
+  if (richTextKeys.includes(key) && /<\/?[a-z][^>]*>/i.test(text)) return toPlainText(text);
+  const picture = /^tasmio\/[\w-]+\.\w+$/.test(text) && store.files.get(`image/${text}`);
+  const copy = picture ? `data:${picture.type};base64,${picture.content.toString("base64")}` : text;
+  // The recruiter would read any other picture as a text of many pages.
+  return /^data:image\/(?!(png|jpeg|webp);base64,)/.test(copy) ? "" : copy;
+};

@@ -1,0 +1,63 @@
+import type { Area } from "@platform/core/area";
+import type { Own } from "@platform/core/own";
+import { Refusal } from "@platform/core/refusal";
+import { moduleScope } from "@platform/core/scopes";
+import { parseInput } from "@/core/records/inputs";
+import { type RhPayroll, rhPayrollInput } from "@/modules/rh/records/payroll";
+import { baseCurrencyOf } from "../../comptabilite/books/settings";
+import { announceChange } from "../announceChange";
+import { addPayroll, closePayroll, linesOf, payrolls, type StoredPayroll, totalsOf, updatePayroll } from "./payrolls";
+import { postPayroll } from "./postPayroll";
+
+const mayRead = moduleScope("rh", "rh.payroll.read");
+const mayManage = moduleScope("rh", "rh.payroll.manage", "rh.employees.read");
+
+export const payrollRoutes: Area = ({ get, post }) => {
+  get("/api/rh/payrolls", mayRead, ({ own }) =>
+    own(payrolls)
+      .all()
+      .sort((one, other) => other.startsOn.localeCompare(one.startsOn) || other.id - one.id)
+      .map((payroll) => toPayroll(own, payroll)),
+  );
+
+  post("/api/rh/payrolls", mayManage, (context) => {
+    addPayroll(context.own, parseInput(rhPayrollInput, context.body));
+    announceChange(context);
+  });
+
+  post("/api/rh/payrolls/:id", mayManage, (context) => {
+    const { own, params, body } = context;
+    updatePayroll(own, requireDraft(own, params.id), parseInput(rhPayrollInput, body));
+    announceChange(context);
+  });
+
+  post("/api/rh/payrolls/:id/close", mayManage, (context) => {
+    const { own, params } = context;
+    postPayroll(own, closePayroll(own, requireDraft(own, params.id)));
+    announceChange(context);
+  });
+};
+
+const requireDraft = (own: Own, id: string | undefined) => {
+  const payroll = own(payrolls).require(id, "Cette paie n’existe pas.");
+  if (payroll.status === "closed")
+    throw new Refusal(409, "invalidState", "Cette paie est clôturée et ne peut plus être modifiée.");
+  return payroll;
+};
+
+const toPayroll = (own: Own, payroll: StoredPayroll): RhPayroll => {
+  const { id, startsOn, endsOn, status } = payroll;
+  const { gross, deductions, employerCharges, net } = totalsOf(payroll);
+  return {
+    id,
+    startsOn,
+    endsOn,
+    status,
+    grossAmount: gross.toFixed(),
+    deductionsAmount: deductions.toFixed(),
+    employerChargesAmount: employerCharges.toFixed(),
+    netAmount: net.toFixed(),
+    currency: baseCurrencyOf(own),
+    lines: linesOf(own, payroll),
+  };
+};

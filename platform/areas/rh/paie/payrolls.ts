@@ -1,0 +1,48 @@
+import type { Own } from "@platform/core/own";
+import { collection } from "@platform/core/store";
+import Big from "big.js";
+import type {
+  RhPayroll,
+  RhPayrollInput,
+  RhPayrollLine,
+  RhPayrollLineInput,
+  RhPayrollLineKind,
+} from "@/modules/rh/records/payroll";
+import { checkEmployee, nameOf } from "../employes/employees";
+
+export type StoredPayroll = Omit<RhPayrollInput, "lines"> & {
+  id: number;
+  espaceId: number;
+  status: RhPayroll["status"];
+  /** With their employees’ names once the payroll is closed, since nothing of it changes any more. */
+  lines: (RhPayrollLineInput & Partial<RhPayrollLine>)[];
+};
+export const payrolls = collection<StoredPayroll>()("rhPayrolls", "id");
+
+export const addPayroll = (own: Own, input: RhPayrollInput) => {
+  checkEmployees(own, input);
+  return own(payrolls).add({ ...input, status: "draft" });
+};
+
+export const updatePayroll = (own: Own, { id }: StoredPayroll, input: RhPayrollInput) => {
+  checkEmployees(own, input);
+  return own(payrolls).change(id, input);
+};
+
+export const closePayroll = (own: Own, payroll: StoredPayroll) =>
+  own(payrolls).change(payroll.id, { status: "closed", lines: linesOf(own, payroll) });
+
+const checkEmployees = (own: Own, { lines }: RhPayrollInput) => {
+  for (const { employeeId } of lines) checkEmployee(own, employeeId, "lines");
+};
+
+export const linesOf = (own: Own, { lines }: StoredPayroll) =>
+  lines.map((line): RhPayrollLine => ({ employeeName: nameOf(own, line), ...line }));
+
+/** Exact to the last cent: the amounts are decimal texts, which are never added as numbers. */
+export const totalsOf = ({ lines }: StoredPayroll) => {
+  const total = (wanted: RhPayrollLineKind) =>
+    lines.filter(({ kind }) => kind === wanted).reduce((sum, { amount }) => sum.plus(amount), new Big(0));
+  const [gross, deductions] = [total("earning"), total("deduction")];
+  return { gross, deductions, employerCharges: total("employerCharge"), net: gross.minus(deductions) };
+};

@@ -1,0 +1,92 @@
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { parseId } from "@/core/records/parseId";
+import { Button } from "@/ui/buttons/Button";
+import { CheckboxField } from "@/ui/form/CheckboxField";
+import { Field, useFormValue } from "@/ui/form/Field";
+import { Form } from "@/ui/form/Form";
+import { SelectField } from "@/ui/form/SelectField";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { Select } from "@/ui/inputs/Select";
+import { type RhCandidateDocuments, rhApplicationInput } from "../records/application";
+import { recruitmentApi } from "../rhApi";
+
+export const ApplicationForm = ({ offerId, documents }: { offerId: number; documents: RhCandidateDocuments }) => {
+  const { cvs, letters } = documents;
+  const router = useWorkspaceRouter();
+  const form = useSchemaForm(
+    rhApplicationInput,
+    { cvId: null, letterId: null, fullName: "", email: "", phone: "" },
+    {
+      submit: (application) => recruitmentApi.apply(offerId, application),
+      failure: "Transmission impossible.",
+      onSuccess: () => router.push("/espace/tasmio/candidatures"),
+    },
+  );
+  const cvId = useFormValue(form, "cvId");
+  const isAccepted = useFormValue(form, "consent");
+
+  return (
+    <div className="flex max-w-2xl flex-col gap-4">
+      <p>
+        Préparez vos documents puis revenez à cette page pour les transmettre. Une copie de leur contenu sera conservée
+        par le recruteur.
+      </p>
+      <nav aria-label="Préparer mes documents" className="flex flex-wrap gap-2">
+        <EditorLink href="/espace/tasmio/assistant-cv/infos?new=1">Créer un CV</EditorLink>
+        {cvId && (
+          <EditorLink href={`/espace/tasmio/assistant-cv/infos?id=${cvId}`}>Adapter le CV sélectionné</EditorLink>
+        )}
+        <EditorLink href="/espace/tasmio/assistant-document/lettre/document?intent=create">
+          Préparer une lettre de motivation
+        </EditorLink>
+      </nav>
+      <Form form={form} aria-label="Candidature" className="card flex flex-col gap-3">
+        <SelectField
+          form={form}
+          name="cvId"
+          label="CV personnel à transmettre"
+          placeholder={cvs.length > 0 ? "Choisir un CV" : "Aucun CV enregistré"}
+          options={cvs.map(({ id, title }) => ({ value: id, label: title || `CV n° ${id}` }))}
+          required
+        />
+        <Field form={form} name="letterId">
+          {({ value, onChange, error }) => (
+            <Select
+              mode="label"
+              label="Lettre de motivation (facultative)"
+              options={[
+                { value: "", label: "Sans lettre" },
+                ...letters.map(({ id, title }) => ({ value: id, label: title || `Lettre n° ${id}` })),
+              ]}
+              value={value}
+              onChange={(letterId) => onChange(parseId(letterId))}
+              error={error}
+            />
+          )}
+        </Field>
+        <TextField form={form} name="fullName" label="Nom complet transmis" autoComplete="name" required />
+        <TextField form={form} name="email" type="email" label="Email de contact" autoComplete="email" required />
+        <TextField form={form} name="phone" type="tel" label="Téléphone" autoComplete="tel" />
+        <CheckboxField
+          form={form}
+          name="consent"
+          label="J’accepte la transmission de mes coordonnées et d’une copie de ces documents à cette entreprise pour ce recrutement."
+        />
+        <p className="text-muted text-sm">
+          Les modifications ultérieures de vos documents ne changeront pas la candidature envoyée.
+        </p>
+        <Button type="submit" look="main" busy={form.isPending} disabled={!cvId || !isAccepted} className="sm:self-end">
+          Envoyer ma candidature
+        </Button>
+      </Form>
+    </div>
+  );
+};
+
+const EditorLink = ({ href, children }: { href: string; children: string }) => (
+  <WorkspaceLink href={href} target="_blank" className="btn-blanc">
+    {children}
+  </WorkspaceLink>
+);

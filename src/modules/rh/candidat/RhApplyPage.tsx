@@ -1,0 +1,40 @@
+import { BriefcaseBusiness } from "lucide-react";
+import { useRouteId } from "@/core/navigation/useRouteId";
+import { QueryView } from "@/ui/data/QueryView";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { recruitmentApi } from "../rhApi";
+import { ApplicationForm } from "./ApplicationForm";
+
+const texts = { loading: "Chargement de l’offre et de vos documents", errorTitle: "Candidature indisponible" };
+
+const RhApplyPage = () => {
+  const id = useRouteId();
+  const offer = useLiveQuery(["rh", "jobOffer", id], id ? () => recruitmentApi.offer(id) : null);
+  // Documents written in another tab appear when the person comes back to this one.
+  const documents = useEspaceQuery(["rh", "recruitmentDocuments"], recruitmentApi.documents, { refreshOnFocus: true });
+
+  return (
+    <PageHeader titre={offer.data ? `Postuler : ${offer.data.title}` : "Postuler"} infos={offer.data?.companyName}>
+      {id ? (
+        <QueryView query={offer} {...texts}>
+          {() => (
+            <QueryView query={documents} {...texts}>
+              {(data) => <ApplicationForm offerId={id} documents={data} />}
+            </QueryView>
+          )}
+        </QueryView>
+      ) : (
+        <EmptyState
+          icon={BriefcaseBusiness}
+          titre="Candidature indisponible"
+          text="Cette adresse ne mène à aucune offre."
+        />
+      )}
+    </PageHeader>
+  );
+};
+
+export default RhApplyPage;

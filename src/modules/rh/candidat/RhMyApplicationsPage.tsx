@@ -1,0 +1,52 @@
+import { Send } from "lucide-react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { QueryView } from "@/ui/data/QueryView";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatDate } from "@/ui/format";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { RhApplicationStatus } from "../candidatures/RhApplicationStatus";
+import type { RhCandidateApplication } from "../records/application";
+import { recruitmentApi } from "../rhApi";
+
+const columns: FtTableColumn<RhCandidateApplication>[] = [
+  { key: "offer", header: "Offre", render: ({ offerTitle }) => offerTitle },
+  { key: "status", header: "Étape", render: ({ status }) => <RhApplicationStatus status={status} /> },
+  { key: "sent", header: "Envoyée le", render: ({ createdAt }) => formatDate(createdAt) },
+];
+
+const RhMyApplicationsPage = () => {
+  const applications = useEspaceQuery(["rh", "myRecruitmentApplications"], recruitmentApi.applications, {
+    noCache: true,
+  });
+  return (
+    <PageHeader
+      titre="Mes candidatures"
+      infos="Retrouvez les candidatures que vous avez transmises."
+      action={
+        <WorkspaceLink href="/emplois" className="btn-blanc">
+          Consulter les offres
+        </WorkspaceLink>
+      }
+      actionApresMenu
+    >
+      <QueryView
+        query={applications}
+        loading="Chargement de vos candidatures"
+        errorTitle="Chargement impossible"
+        empty={
+          <EmptyState
+            icon={Send}
+            titre="Aucune candidature envoyée"
+            text="Choisissez une offre, puis transmettez votre CV : son avancement s’affichera ici."
+          />
+        }
+      >
+        {(rows) => <FtTable rows={rows} columns={columns} getRowKey={({ id }) => id} />}
+      </QueryView>
+    </PageHeader>
+  );
+};
+
+export default RhMyApplicationsPage;

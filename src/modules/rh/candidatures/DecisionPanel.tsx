@@ -1,0 +1,43 @@
+import { Button } from "@/ui/buttons/Button";
+import { useAction } from "@/ui/data/useAction";
+import { Input } from "@/ui/inputs/Input";
+import { type RhApplicationStatus, type RhDecisionInput, rhDecisions } from "../records/application";
+import { rhApi } from "../rhApi";
+
+type DecisionPanelProps = {
+  id: number;
+  status: RhApplicationStatus;
+  note: string;
+  onNoteChange: (note: string) => void;
+};
+
+export const DecisionPanel = ({ id, status, note, onNoteChange }: DecisionPanelProps) => {
+  const decide = useAction((decision: RhDecisionInput) => rhApi.decide(id, decision), {
+    failure: "Opération impossible.",
+    invalidates: [["rh"]],
+  });
+  return (
+    <section aria-label="Décision" className="card flex flex-col gap-3">
+      <Input
+        mode="label"
+        label="Motif de la décision"
+        required
+        maxLength={5000}
+        value={note}
+        onChange={({ target }) => onNoteChange(target.value)}
+      />
+      <div className="flex flex-wrap gap-2 max-sm:*:flex-1">
+        {rhDecisions[status].map((decision) => (
+          <Button
+            key={decision.status}
+            look={decision.status === "rejected" ? "danger" : "main"}
+            disabled={decide.isPending || !note.trim()}
+            onClick={() => decide.run({ status: decision.status, note })}
+          >
+            {decision.label}
+          </Button>
+        ))}
+      </div>
+    </section>
+  );
+};

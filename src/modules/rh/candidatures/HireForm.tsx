@@ -1,0 +1,42 @@
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { CheckboxField } from "@/ui/form/CheckboxField";
+import { useFormValue } from "@/ui/form/Field";
+import { FormCard } from "@/ui/form/FormCard";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { rhHireInput } from "../records/application";
+import { rhApi } from "../rhApi";
+
+export const HireForm = ({ id }: { id: number }) => {
+  const router = useWorkspaceRouter();
+  const form = useSchemaForm(
+    rhHireInput,
+    { jobTitle: "", department: "", startedOn: "" },
+    {
+      submit: (hiring) => rhApi.hire(id, hiring),
+      failure: "Embauche impossible.",
+      invalidates: [["rh"]],
+      onSuccess: (employee) => router.push(`/espace/rh/employes/${employee.id}`),
+    },
+  );
+  const isIdentityReused = useFormValue(form, "reuseCandidateIdentity");
+  return (
+    <FormCard
+      form={form}
+      title="Enregistrer l’embauche"
+      submitLabel="Confirmer l’embauche"
+      disabled={!isIdentityReused}
+    >
+      <TextField form={form} name="jobTitle" label="Poste" required />
+      <TextField form={form} name="department" label="Service" required />
+      <TextField form={form} name="startedOn" type="date" label="Début d’emploi" required />
+      <div className="col-span-full">
+        <CheckboxField
+          form={form}
+          name="reuseCandidateIdentity"
+          label="Reprendre explicitement le nom, l’email et le téléphone de cette candidature dans le dossier employé."
+        />
+      </div>
+    </FormCard>
+  );
+};

@@ -1,0 +1,33 @@
+import * as v from "valibot";
+import { Field } from "@/ui/form/Field";
+import { FormCard } from "@/ui/form/FormCard";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { EspaceLieuSelect } from "@/workspace/widgets/EspaceLieuSelect";
+import { MomentField } from "../MomentField";
+import { rhInterviewInput } from "../records/application";
+import { rhApi } from "../rhApi";
+
+const schema = v.omit(rhInterviewInput, ["notes"]);
+
+export const InterviewForm = ({ id, notes }: { id: number; notes: string }) => {
+  const form = useSchemaForm(
+    schema,
+    { scheduledAt: "", location: "", lieuId: null },
+    {
+      submit: (interview) => rhApi.planInterview(id, { ...interview, notes }),
+      failure: "Opération impossible.",
+      invalidates: [["rh"]],
+      onSuccess: (): void => form.reset(),
+    },
+  );
+  return (
+    <FormCard form={form} title="Planifier un entretien" submitLabel="Enregistrer l’entretien">
+      <MomentField form={form} name="scheduledAt" label="Date et heure" required />
+      <TextField form={form} name="location" label="Lieu ou lien de réunion" required />
+      <Field form={form} name="lieuId">
+        {(field) => <EspaceLieuSelect label="Site physique de l’entretien (facultatif)" {...field} />}
+      </Field>
+    </FormCard>
+  );
+};

@@ -1,0 +1,26 @@
+import { expect, test } from "vitest";
+import { readSnapshot } from "./readSnapshot";
+
+test("a frozen document lists what it says, without its blanks", () => {
+  expect(readSnapshot({ dateNaissance: "1990-01-02", note: "", lien: null, actif: false, score: 0 })).toEqual({
+    kind: "details",
+    details: [
+      ["Date Naissance", "1990-01-02"],
+      ["Actif", false],
+      ["Score", 0],
+    ],
+  });
+  expect([false, 0].map(readSnapshot)).toEqual([
+    { kind: "text", text: "false" },
+    { kind: "text", text: "0" },
+  ]);
+});
+
+test.each([
+  ["data:image/png;base64,AAAA", "picture"],
+  ["data:image/svg+xml;base64,AAAA", "text"],
+  ["data:image/png,AAAA", "text"],
+  ["<img src=x onerror=alert(1)>", "text"],
+])("%s is shown as a %s", (value, kind) => {
+  expect(readSnapshot(value)?.kind).toBe(kind);
+});

@@ -1,0 +1,67 @@
+import { useState } from "react";
+import * as v from "valibot";
+import { Button } from "@/ui/buttons/Button";
+import { useAction } from "@/ui/data/useAction";
+import { Input } from "@/ui/inputs/Input";
+import { TextArea } from "@/ui/inputs/TextArea";
+import { type RhLeave, type RhLeaveDecisionInput, rhLeaveDecisionInput } from "../records/followUp";
+import { rhApi } from "../rhApi";
+
+const focus = (element: HTMLElement | null) => element?.focus();
+
+/** Grants a request, for its own days or others, or refuses it. The page hides it once the decision is saved. */
+export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
+  const [note, setNote] = useState("");
+  const [recordedStartsOn, setStart] = useState(leave.startsOn);
+  const [recordedEndsOn, setEnd] = useState(leave.endsOn);
+  const decide = useAction((decision: RhLeaveDecisionInput) => rhApi.decideLeave(leave.id, decision), {
+    success: "Décision enregistrée.",
+    failure: "Opération impossible.",
+    invalidates: [["rh"]],
+  });
+
+  const approval = { status: "approved", note, recordedStartsOn, recordedEndsOn } as const;
+  const refusal = { status: "rejected", note, recordedStartsOn: null, recordedEndsOn: null } as const;
+  const isBlocked = (decision: RhLeaveDecisionInput) => decide.isPending || !v.is(rhLeaveDecisionInput, decision);
+  return (
+    <section className="card @container flex flex-col gap-3">
+      <h2 ref={focus} tabIndex={-1} className="wrap-anywhere scroll-mt-24 font-semibold text-lg outline-none">
+        Décision : {leave.employeeName}
+      </h2>
+      <p className="wrap-anywhere whitespace-pre-line">{leave.reason}</p>
+      <TextArea
+        mode="label"
+        label="Motif de la décision"
+        placeholder="Expliquez brièvement votre décision."
+        required
+        value={note}
+        onChange={setNote}
+      />
+      <div className="grid @sm:grid-cols-2 gap-3">
+        <Input
+          mode="label"
+          type="date"
+          label="Date de début retenue"
+          value={recordedStartsOn}
+          onChange={({ target }) => setStart(target.value)}
+        />
+        <Input
+          mode="label"
+          type="date"
+          label="Date de fin retenue"
+          min={recordedStartsOn}
+          value={recordedEndsOn}
+          onChange={({ target }) => setEnd(target.value)}
+        />
+      </div>
+      <div className="flex flex-wrap justify-end gap-2 max-sm:*:flex-1">
+        <Button look="danger" disabled={isBlocked(refusal)} onClick={() => decide.run(refusal)}>
+          Refuser
+        </Button>
+        <Button look="main" disabled={isBlocked(approval)} onClick={() => decide.run(approval)}>
+          Approuver et enregistrer
+        </Button>
+      </div>
+    </section>
+  );
+};

@@ -1,0 +1,31 @@
+import { FormModal } from "@/ui/form/FormModal";
+import { TextAreaField } from "@/ui/form/TextAreaField";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { rhLeaveInput } from "../records/followUp";
+import { rhApi } from "../rhApi";
+
+const newRequest = { startsOn: "", endsOn: "", reason: "" };
+
+export const LeaveRequestModal = ({ onClose }: { onClose: () => void }) => {
+  const form = useSchemaForm(rhLeaveInput, newRequest, {
+    submit: rhApi.requestLeave,
+    success: "Demande envoyée.",
+    failure: "Opération impossible.",
+    invalidates: [["rh"]],
+    onSuccess: onClose,
+  });
+  return (
+    <FormModal form={form} titre="Demander un congé" submitLabel="Envoyer ma demande" onClose={onClose}>
+      <TextField form={form} name="startsOn" type="date" label="Date de début souhaitée" required />
+      <TextField form={form} name="endsOn" type="date" label="Date de fin souhaitée" required />
+      <TextAreaField
+        form={form}
+        name="reason"
+        label="Motif de la demande"
+        placeholder="Précisez la raison de votre demande de congé."
+        required
+      />
+    </FormModal>
+  );
+};

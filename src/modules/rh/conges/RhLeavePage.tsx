@@ -1,0 +1,108 @@
+import { CalendarOff, Plus } from "lucide-react";
+import { useState } from "react";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { RhAccess } from "../RhAccess";
+import { type RhLeave, rhLeaveStatusLabels } from "../records/followUp";
+import { rhApi } from "../rhApi";
+import { useRhData } from "../useRhData";
+import { LeaveDecision } from "./LeaveDecision";
+import { LeaveRequestModal } from "./LeaveRequestModal";
+
+const tones = { requested: "warning", approved: "good", rejected: "bad" } as const;
+
+/** Breaks between the dates, and not inside one. */
+const formatPeriod = (start: string, end: string | null) => (
+  <>
+    <span className="whitespace-nowrap">{start}</span> – <span className="whitespace-nowrap">{end}</span>
+  </>
+);
+
+const columns: FtTableColumn<RhLeave>[] = [
+  { key: "employee", header: "Employé", render: ({ employeeName }) => employeeName },
+  { key: "requested", header: "Période demandée", render: ({ startsOn, endsOn }) => formatPeriod(startsOn, endsOn) },
+  {
+    key: "status",
+    header: "État",
+    label: "",
+    render: ({ status }) => <StatusBadge tone={tones[status]}>{rhLeaveStatusLabels[status]}</StatusBadge>,
+  },
+  {
+    key: "recorded",
+    header: "Période enregistrée",
+    render: ({ recordedStartsOn, recordedEndsOn }) =>
+      recordedStartsOn ? formatPeriod(recordedStartsOn, recordedEndsOn) : "—",
+  },
+  {
+    key: "reason",
+    header: "Motif / décision",
+    label: "",
+    isWide: true,
+    fullWidth: true,
+    render: ({ reason, decisionNote }) => (
+      <span className="whitespace-pre-line">{`${reason}\n${decisionNote}`.trim()}</span>
+    ),
+  },
+];
+
+const Leave = () => {
+  const { hasEspacePermission } = useEntitlements();
+  const readsAll = hasEspacePermission("rh.leave.read");
+  const leaves = useRhData(readsAll ? "leaves" : "my-leaves", readsAll ? rhApi.leaves : rhApi.myLeaves);
+
+  const [isRequesting, setRequesting] = useState(false);
+  const [examinedId, setExaminedId] = useState<number | null>(null);
+  const isOpen = ({ status }: RhLeave) => status === "requested" && hasEspacePermission("rh.leave.manage");
+  const examined = leaves.data?.find((leave) => leave.id === examinedId && isOpen(leave));
+
+  const examineColumn: FtTableColumn<RhLeave> = {
+    key: "action",
+    header: "",
+    render: (leave) => isOpen(leave) && <Button onClick={() => setExaminedId(leave.id)}>Examiner</Button>,
+  };
+  const requestButton = hasEspacePermission("rh.leave.request") && (
+    <Button look="main" icon={Plus} onClick={() => setRequesting(true)}>
+      Demander un congé
+    </Button>
+  );
+  return (
+    <PageHeader
+      titre="Congés et absences"
+      infos="Examinez les demandes de congé et suivez les absences approuvées."
+      action={requestButton}
+    >
+      <div className="flex flex-col gap-4">
+        <QueryView
+          query={leaves}
+          loading="Chargement des congés"
+          errorTitle="Chargement impossible"
+          empty={
+            <EmptyState
+              icon={CalendarOff}
+              titre="Aucune demande"
+              text="Les demandes de congé et leurs décisions apparaîtront ici."
+              action={requestButton}
+            />
+          }
+        >
+          {(rows) => <FtTable rows={rows} columns={[...columns, examineColumn]} getRowKey={({ id }) => id} />}
+        </QueryView>
+        {examined && <LeaveDecision key={examined.id} leave={examined} />}
+      </div>
+      {isRequesting && <LeaveRequestModal onClose={() => setRequesting(false)} />}
+    </PageHeader>
+  );
+};
+
+const RhLeavePage = () => (
+  <RhAccess permission="rh.read">
+    <Leave />
+  </RhAccess>
+);
+
+export default RhLeavePage;

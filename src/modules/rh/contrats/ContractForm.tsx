@@ -1,0 +1,42 @@
+import { useFormValue } from "@/ui/form/Field";
+import { FormCard } from "@/ui/form/FormCard";
+import { TextAreaField } from "@/ui/form/TextAreaField";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import type { SelectOption } from "@/ui/inputs/fieldTypes";
+import { EmployeeField } from "../employes/EmployeeField";
+import { rhContractInput } from "../records/followUp";
+import { rhApi } from "../rhApi";
+
+const newContract = { employeeId: null, title: "", startsOn: "", endsOn: null, remuneration: "", notes: "" };
+
+/** Keeps what was typed after a save: the next contract is often alike. */
+export const ContractForm = ({ employees }: { employees: SelectOption[] }) => {
+  const form = useSchemaForm(rhContractInput, newContract, {
+    submit: rhApi.createContract,
+    success: "Contrat enregistré.",
+    failure: "Enregistrement impossible.",
+    invalidates: [["rh"]],
+  });
+  return (
+    <FormCard form={form} title="Enregistrer un contrat" disabled={!useFormValue(form, "employeeId")} takesFocus>
+      <EmployeeField form={form} name="employeeId" employees={employees} />
+      <TextField form={form} name="title" label="Intitulé / type de contrat" required />
+      <TextField form={form} name="startsOn" type="date" label="Début" required />
+      <TextField form={form} name="endsOn" type="date" label="Fin (facultative)" />
+      <TextField
+        form={form}
+        name="remuneration"
+        type="number"
+        inputMode="decimal"
+        min={0}
+        step={0.01}
+        label="Rémunération convenue"
+        required
+      />
+      <div className="col-span-full">
+        <TextAreaField form={form} name="notes" label="Périodicité et conditions" required />
+      </div>
+    </FormCard>
+  );
+};

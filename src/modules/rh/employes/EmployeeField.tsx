@@ -1,0 +1,17 @@
+import type { FieldValues } from "react-hook-form";
+import type { BindingProps } from "@/ui/form/Field";
+import { SelectField } from "@/ui/form/SelectField";
+import type { SelectOption } from "@/ui/inputs/fieldTypes";
+
+type EmployeeFieldProps<Values extends FieldValues, Output> = BindingProps<
+  Values,
+  Output,
+  string | number | null | undefined
+> & { employees: SelectOption[] };
+
+export const EmployeeField = <Values extends FieldValues, Output>({
+  employees,
+  ...binding
+}: EmployeeFieldProps<Values, Output>) => (
+  <SelectField {...binding} label="Employé" placeholder="Choisir un employé" options={employees} required />
+);

@@ -1,0 +1,50 @@
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { FormCard } from "@/ui/form/FormCard";
+import { TextField } from "@/ui/form/TextField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { type RhEmployee, rhEmployeeInput } from "../records/employee";
+import { rhApi } from "../rhApi";
+import { LinkedMemberField } from "./LinkedMemberField";
+
+const newEmployee = {
+  fullName: "",
+  email: null,
+  phone: "",
+  jobTitle: "",
+  department: "",
+  startedOn: "",
+  endedOn: null,
+  utilisateurId: null,
+};
+
+/** The record of an employee; without one, a new record, which then opens. */
+export const RhEmployeeForm = ({ employee }: { employee?: RhEmployee }) => {
+  const router = useWorkspaceRouter();
+  const form = useSchemaForm(rhEmployeeInput, employee ?? newEmployee, {
+    submit: async (input) => {
+      if (!employee) return (await rhApi.createEmployee(input)).id;
+      await rhApi.updateEmployee(employee.id, input);
+      return null;
+    },
+    success: "Dossier employé enregistré.",
+    failure: "Enregistrement impossible.",
+    invalidates: [["rh"]],
+    onSuccess: (createdId) => createdId && router.push(`/espace/rh/employes/${createdId}`),
+  });
+
+  return (
+    <FormCard form={form} title="Dossier de l’employé">
+      <TextField form={form} name="fullName" label="Nom complet" autoComplete="off" required />
+      <TextField form={form} name="email" type="email" label="Email (facultatif)" autoComplete="off" />
+      <TextField form={form} name="phone" type="tel" label="Téléphone" autoComplete="off" />
+      <TextField form={form} name="jobTitle" label="Poste" required />
+      <TextField form={form} name="department" label="Service" required />
+      <TextField form={form} name="startedOn" type="date" label="Début d’emploi" required />
+      <TextField form={form} name="endedOn" type="date" label="Fin d’emploi (facultative)" />
+      <LinkedMemberField form={form} name="utilisateurId" />
+      <p className="col-span-full text-muted text-sm">
+        Le compte lié doit être un membre actif de cet espace. Ce lien permet les demandes personnelles de congé.
+      </p>
+    </FormCard>
+  );
+};

@@ -1,0 +1,82 @@
+import { ClipboardCheck, Plus } from "lucide-react";
+import { useState } from "react";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatDate } from "@/ui/format";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { EmployeeOptions } from "../employes/EmployeeOptions";
+import { RhAccess } from "../RhAccess";
+import type { RhEvaluation } from "../records/followUp";
+import { rhApi } from "../rhApi";
+import { useRhData } from "../useRhData";
+import { EvaluationForm } from "./EvaluationForm";
+
+const Evaluations = () => {
+  const { hasEspacePermission } = useEntitlements();
+  const mayAdd = hasEspacePermission("rh.evaluations.manage") && hasEspacePermission("rh.employees.read");
+  const evaluations = useRhData("evaluations", rhApi.evaluations);
+
+  const [isAdding, setAdding] = useState(false);
+  return (
+    <PageHeader
+      titre="Évaluations professionnelles"
+      infos="Préparez les évaluations de vos employés et retrouvez les bilans précédents."
+      action={
+        mayAdd && (
+          <Button
+            look={isAdding ? "plain" : "main"}
+            icon={Plus}
+            aria-expanded={isAdding}
+            onClick={() => setAdding(!isAdding)}
+          >
+            Réaliser une évaluation
+          </Button>
+        )
+      }
+    >
+      <div className="flex flex-col gap-4 max-sm:gap-2">
+        {isAdding && <EmployeeOptions>{(employees) => <EvaluationForm employees={employees} />}</EmployeeOptions>}
+        <QueryView
+          query={evaluations}
+          loading="Chargement des évaluations"
+          errorTitle="Chargement impossible"
+          empty={
+            <EmptyState
+              icon={ClipboardCheck}
+              titre="Aucune évaluation"
+              text="Les bilans de vos employés apparaîtront ici, avec les objectifs convenus."
+            />
+          }
+        >
+          {(rows) => rows.map((evaluation) => <Evaluation key={evaluation.id} {...evaluation} />)}
+        </QueryView>
+      </div>
+    </PageHeader>
+  );
+};
+
+const Evaluation = ({ employeeName, period, assessment, objectives, createdAt }: RhEvaluation) => (
+  <details className="card max-sm:p-3">
+    <summary className="wrap-anywhere cursor-pointer font-semibold">
+      {employeeName} · {period}
+    </summary>
+    <div className="wrap-anywhere mt-3 flex flex-col gap-3">
+      <p className="whitespace-pre-line">{assessment}</p>
+      <div>
+        <h2 className="font-semibold">Objectifs</h2>
+        <p className="whitespace-pre-line">{objectives}</p>
+      </div>
+      <p className="text-muted text-sm">Enregistrée le {formatDate(createdAt, { dateStyle: "short" })}</p>
+    </div>
+  </details>
+);
+
+const RhEvaluationsPage = () => (
+  <RhAccess permission="rh.evaluations.read">
+    <Evaluations />
+  </RhAccess>
+);
+
+export default RhEvaluationsPage;

@@ -1,0 +1,107 @@
+import { BriefcaseBusiness, Pen } from "lucide-react";
+import { useState } from "react";
+import { useRouteId } from "@/core/navigation/useRouteId";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { RhAccess } from "../RhAccess";
+import { describeRhOfferStatus, mayEditRhOffer, type RhOffer, rhOfferMoves } from "../records/offer";
+import { rhOfferCanonicalPath } from "../records/rhPublication";
+import { rhApi } from "../rhApi";
+import { useRhData } from "../useRhData";
+import { RhOfferForm } from "./RhOfferForm";
+import { RhOfferPreview } from "./RhOfferPreview";
+
+const RhOfferDetailPage = () => (
+  <RhAccess permission="rh.recruitment.read">
+    <OfferDetail />
+  </RhAccess>
+);
+
+const OfferDetail = () => {
+  const id = useRouteId();
+  const offer = useRhData(`offers/${id}`, id ? () => rhApi.offer(id) : null);
+  return (
+    <PageHeader titre={offer.data?.title ?? "Offre d’emploi"} infos="Consultez votre annonce et gérez sa publication.">
+      {id ? (
+        <QueryView query={offer} loading="Chargement de l’offre" errorTitle="Offre indisponible">
+          {(data) => <Offer offer={data} />}
+        </QueryView>
+      ) : (
+        <EmptyState icon={BriefcaseBusiness} titre="Offre indisponible" text="Choisissez une offre dans la liste." />
+      )}
+    </PageHeader>
+  );
+};
+
+const Offer = ({ offer }: { offer: RhOffer }) => {
+  const [isEditing, setEditing] = useState(false);
+  const espace = useEspaceActive().contexte?.espace;
+  const mayManage = useEntitlements().hasEspacePermission("rh.recruitment.manage");
+  const isOpen = offer.status === "published" && !offer.expired;
+  const stopEditing = () => setEditing(false);
+
+  return (
+    <div className="flex flex-col gap-4">
+      <div className="flex flex-wrap items-center justify-between gap-3">
+        <p className="flex items-center gap-2">
+          État :{" "}
+          <StatusBadge tone={isOpen ? "good" : "neutral"}>
+            {offer.status === "draft" && !offer.expired ? "Brouillon enregistré" : describeRhOfferStatus(offer)}
+          </StatusBadge>
+        </p>
+        {mayManage && !isEditing && <OfferActions offer={offer} onEdit={() => setEditing(true)} />}
+      </div>
+      {offer.status === "published" && !offer.publishedAt && (
+        <p className="rounded-control bg-warning-soft p-3 text-warning">
+          Cette ancienne offre doit être suspendue, complétée puis republiée pour être visible dans les offres
+          publiques.
+        </p>
+      )}
+      {isEditing && espace ? (
+        <RhOfferForm espace={espace} offer={offer} onSaved={stopEditing} onCancel={stopEditing} />
+      ) : (
+        <RhOfferPreview offer={offer} />
+      )}
+      {isOpen && offer.slug && (
+        <WorkspaceLink
+          href={rhOfferCanonicalPath({ id: offer.id, slug: offer.slug })}
+          className="self-start text-accent underline"
+        >
+          Consulter l’annonce publique
+        </WorkspaceLink>
+      )}
+    </div>
+  );
+};
+
+const moveLooks = { draft: "plain", published: "main", suspended: "plain", closed: "danger" } as const;
+
+const OfferActions = ({ offer, onEdit }: { offer: RhOffer; onEdit: () => void }) => {
+  const move = useAction((status: RhOffer["status"]) => rhApi.moveOffer(offer.id, status), {
+    failure: "Opération impossible.",
+    invalidates: [["rh"]],
+  });
+  return (
+    <div className="flex flex-wrap gap-2">
+      {rhOfferMoves[offer.status].map(({ label, status }) => (
+        <Button key={status} look={moveLooks[status]} disabled={move.isPending} onClick={() => move.run(status)}>
+          {label}
+        </Button>
+      ))}
+      {mayEditRhOffer(offer) && (
+        <Button icon={Pen} disabled={move.isPending} onClick={onEdit}>
+          Modifier l’offre
+        </Button>
+      )}
+    </div>
+  );
+};
+
+export default RhOfferDetailPage;

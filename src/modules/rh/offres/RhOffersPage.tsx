@@ -1,0 +1,61 @@
+import { Megaphone, Plus } from "lucide-react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
+import { QueryView } from "@/ui/data/QueryView";
+import { CardsSkeleton } from "@/ui/feedback/CardsSkeleton";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { RhAccess } from "../RhAccess";
+import { rhApi } from "../rhApi";
+import { useRhData } from "../useRhData";
+import { RhOfferCard } from "./RhOfferCard";
+
+const RhOffersPage = () => (
+  <RhAccess permission="rh.recruitment.read">
+    <OfferList />
+  </RhAccess>
+);
+
+const OfferList = () => {
+  const offers = useRhData("offers", rhApi.offers);
+  const createLink = useEntitlements().hasEspacePermission("rh.recruitment.manage") && (
+    <WorkspaceLink href="/espace/rh/offres/nouvelle" className="btn-principal">
+      <Plus size={20} strokeWidth={1.75} aria-hidden />
+      Créer une offre
+    </WorkspaceLink>
+  );
+  return (
+    <PageHeader
+      titre="Offres d’emploi"
+      infos="Préparez vos annonces et ouvrez les candidatures."
+      action={createLink}
+      actionApresMenu
+    >
+      <QueryView
+        query={offers}
+        loading="Chargement des offres"
+        skeleton={<CardsSkeleton />}
+        errorTitle="Chargement impossible"
+        empty={
+          <EmptyState
+            icon={Megaphone}
+            titre="Aucune offre"
+            text="Décrivez un poste, puis publiez l’offre pour recevoir des candidatures."
+            action={createLink}
+          />
+        }
+      >
+        {(rows) => (
+          <CardAccueilGrid>
+            {rows.map((offer) => (
+              <RhOfferCard key={offer.id} offer={offer} />
+            ))}
+          </CardAccueilGrid>
+        )}
+      </QueryView>
+    </PageHeader>
+  );
+};
+
+export default RhOffersPage;

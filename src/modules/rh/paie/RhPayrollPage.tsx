@@ -1,0 +1,127 @@
+import { Banknote, Lock, Pen, Plus } from "lucide-react";
+import { useState } from "react";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { showToast } from "@/ui/toasts/showToast";
+import { EmployeeOptions } from "../employes/EmployeeOptions";
+import { RhAccess } from "../RhAccess";
+import type { RhPayroll } from "../records/payroll";
+import { rhApi } from "../rhApi";
+import { useRhData } from "../useRhData";
+import { PayrollCard } from "./PayrollCard";
+import { PayrollEditor } from "./PayrollEditor";
+import { usePayrollEditor } from "./usePayrollEditor";
+
+const Payrolls = () => {
+  const { hasEspacePermission } = useEntitlements();
+  const mayManage = hasEspacePermission("rh.payroll.manage") && hasEspacePermission("rh.employees.read");
+  const payrolls = useRhData("payrolls", rhApi.payrolls);
+
+  const [isEditing, setEditing] = useState(false);
+  const editor = usePayrollEditor();
+  const toggleEditor = () => {
+    if (isEditing && !editor.hasChanges()) editor.startNew();
+    setEditing(!isEditing);
+  };
+  const edit = useAction(
+    async (payroll: RhPayroll) => {
+      editor.openDraft(payroll);
+      setEditing(true);
+    },
+    {
+      confirm: () =>
+        editor.hasChanges()
+          ? {
+              title: "Abandonner la saisie en cours ?",
+              text: "Les éléments de paie qui ne sont pas enregistrés seront perdus.",
+              confirmButtonText: "Abandonner la saisie",
+              danger: true,
+            }
+          : null,
+    },
+  );
+  const close = useAction(({ id }: RhPayroll) => rhApi.closePayroll(id), {
+    confirm: ({ startsOn, endsOn }) => ({
+      title: `Clôturer la paie du ${startsOn} au ${endsOn} ?`,
+      text: "La clôture rend cette paie immuable et déclenche l’écriture comptable si l’intégration est active et configurée.",
+      confirmButtonText: "Confirmer la clôture",
+      danger: true,
+    }),
+    success: "Paie clôturée.",
+    failure: "Opération impossible.",
+    invalidates: [["rh"]],
+    onSuccess: (_, { id }) => id === editor.draftId && editor.startNew(),
+  });
+  const isBusy = close.isPending || editor.form.isPending;
+  /** Closing would keep the saved version for good, without the corrections. */
+  const askToClose = (payroll: RhPayroll) =>
+    payroll.id === editor.draftId && editor.hasChanges()
+      ? showToast("error", "Enregistrez d’abord les modifications de ce brouillon.")
+      : close.run(payroll);
+
+  return (
+    <PageHeader
+      titre="Paie"
+      infos="Préparez la paie, vérifiez les montants et clôturez la période."
+      action={
+        mayManage && (
+          <Button look={isEditing ? "plain" : "main"} icon={Plus} aria-expanded={isEditing} onClick={toggleEditor}>
+            Préparer une paie
+          </Button>
+        )
+      }
+    >
+      <div className="flex flex-col gap-4 max-sm:gap-2">
+        {isEditing && (
+          <EmployeeOptions>{(employees) => <PayrollEditor editor={editor} employees={employees} />}</EmployeeOptions>
+        )}
+        <QueryView
+          query={payrolls}
+          loading="Chargement des paies"
+          errorTitle="Chargement impossible"
+          empty={
+            <EmptyState
+              icon={Banknote}
+              titre="Aucune paie"
+              text="Chaque période apparaîtra ici, avec ses éléments et ses totaux."
+            />
+          }
+        >
+          {(rows) =>
+            rows.map((payroll) => (
+              <PayrollCard
+                key={payroll.id}
+                payroll={payroll}
+                actions={
+                  mayManage &&
+                  payroll.status === "draft" && (
+                    <div className="flex gap-2">
+                      <Button icon={Pen} disabled={isBusy} onClick={() => edit.run(payroll)}>
+                        Modifier
+                      </Button>
+                      <Button icon={Lock} disabled={isBusy} onClick={() => askToClose(payroll)}>
+                        Clôturer
+                      </Button>
+                    </div>
+                  )
+                }
+              />
+            ))
+          }
+        </QueryView>
+      </div>
+    </PageHeader>
+  );
+};
+
+const RhPayrollPage = () => (
+  <RhAccess permission="rh.payroll.read">
+    <Payrolls />
+  </RhAccess>
+);
+
+export default RhPayrollPage;

@@ -1,0 +1,100 @@
+import { employees } from "@platform/areas/rh/employes/employees";
+import { demo } from "@platform/core/demo";
+import { ownedBy } from "@platform/core/own";
+import type { Page } from "playwright";
+import { expect } from "vitest";
+import pages from "@/modules/rh/pages";
+import { test } from "./helpers/journey";
+import { button, follow, navigate, press } from "./helpers/steps";
+import { testEveryPage } from "./helpers/testEveryPage";
+import { phone } from "./helpers/testSettings";
+
+testEveryPage("rh", pages);
+
+const choose = async (page: Page, label: RegExp, option: string) => {
+  await page.getByRole("combobox", { name: label }).click();
+  await page.getByRole("option", { name: option }).click();
+};
+
+const fill = async (page: Page, values: Record<string, string>) => {
+  for (const [label, value] of Object.entries(values)) await page.getByLabel(new RegExp(`^${label}`)).fill(value);
+};
+
+test("an employee is recorded, takes leave, gets a contract and an evaluation, and is paid", async ({
+  application,
+}) => {
+  const own = ownedBy(application.platform.store, demo.epicerie);
+  for (const { id } of own(employees).where({ utilisateurId: demo.mamy }))
+    own(employees).change(id, { utilisateurId: null, endedOn: "2020-01-01" });
+  const hanta = await application.openInEspace("hanta", "/espace/rh/employes");
+  const mamy = await application.openInEspace("mamy", "/espace/rh", { viewport: phone });
+
+  await follow(hanta, "Créer un employé");
+  await fill(hanta, { "Nom complet": "Mamy A.", Poste: "Chef de rayon", Service: "Boutique" });
+  await fill(hanta, { "Début d’emploi": "2020-01-06" });
+  await choose(hanta, /^Membre Brevantil lié/, "Mamy Andria");
+  await press(hanta, "Enregistrer");
+  await hanta.getByRole("heading", { level: 1, name: "Mamy A." }).waitFor();
+
+  // Leave: asked on a phone, granted for fewer days, and shown there at once.
+  await press(mamy, "Gérer les congés");
+  await button(mamy, "Demander un congé").first().click();
+  await fill(mamy, { "Date de début": "2090-03-10", "Date de fin": "2090-03-09", "Motif de la demande": "Repos" });
+  await press(mamy, "Envoyer ma demande");
+  await mamy.getByText("La date de fin ne peut pas précéder").waitFor();
+  await fill(mamy, { "Date de fin": "2090-03-14" });
+  await press(mamy, "Envoyer ma demande");
+  await mamy.getByText("Demandée", { exact: true }).waitFor();
+  expect(await button(mamy, "Examiner").count()).toBe(0);
+
+  await navigate(hanta, "/espace/rh/conges");
+  await press(hanta.getByRole("row", { name: "Mamy A." }), "Examiner");
+  expect(await button(hanta, "Refuser").isDisabled()).toBe(true);
+  await fill(hanta, { "Motif de la décision": "Accordé", "Date de fin retenue": "2090-03-12" });
+  await press(hanta, "Approuver et enregistrer");
+  await mamy.getByText("Approuvée", { exact: true }).waitFor();
+  await mamy.getByText("2090-03-12").waitFor();
+
+  await navigate(hanta, "/espace/rh/contrats");
+  await press(hanta, "Enregistrer un contrat");
+  await choose(hanta, /^Employé/, "Mamy A.");
+  await fill(hanta, { Intitulé: "CDI", Début: "2020-01-06", Rémunération: "450000.50", Périodicité: "Mensuel" });
+  await press(hanta, "Enregistrer");
+  await hanta.getByRole("row", { name: /Mamy A\..*450000\.50 MGA/ }).waitFor();
+
+  await navigate(hanta, "/espace/rh/evaluations");
+  await press(hanta, "Réaliser une évaluation");
+  await choose(hanta, /^Employé/, "Mamy A.");
+  await fill(hanta, { "Période ou contexte": "Mars", Évaluation: "Très bien", "Objectifs convenus": "Continuer" });
+  await press(hanta, "Enregistrer mon évaluation");
+  await hanta.getByText("Mamy A. · Mars").waitFor();
+
+  // Pay: a draft can’t be closed over corrections that are not saved.
+  await navigate(hanta, "/espace/rh/paie");
+  await press(hanta, "Préparer une paie");
+  await fill(hanta, { "Début de période": "2090-03-01", "Fin de période": "2090-03-31" });
+  await choose(hanta, /^Employé/, "Mamy A.");
+  const addElement = async (label: string, amount: string) => {
+    await fill(hanta, { Libellé: label, Montant: amount });
+    await press(hanta, "Ajouter l’élément");
+    await hanta.getByText(`Mamy A. · ${label}`).waitFor();
+  };
+  await addElement("Salaire", "0.10");
+  await press(hanta, "Enregistrer le brouillon");
+  await hanta.getByText("Brouillon · Net 0.1 MGA").click();
+  await press(hanta, "Modifier");
+  await addElement("Prime", "0.20");
+  await press(hanta, "Clôturer");
+  await hanta.getByText("Enregistrez d’abord").waitFor();
+  await press(hanta, "Enregistrer le brouillon");
+  await hanta.getByText("Brouillon · Net 0.3 MGA").waitFor();
+  await press(hanta, "Clôturer");
+  await press(hanta, "Confirmer la clôture");
+  await hanta.getByText("Clôturée · Net 0.3 MGA").waitFor();
+  expect(await button(hanta, "Modifier").count()).toBe(0);
+
+  await navigate(hanta, "/espace/dashboard/rh");
+  const employed = own(employees).where({ endedOn: null }).length;
+  const figure = hanta.getByRole("article").filter({ hasText: "Employés en poste" });
+  await figure.getByText(String(employed), { exact: true }).waitFor();
+});
