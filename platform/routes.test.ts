@@ -1,6 +1,7 @@
 import { type Login, startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test, vi } from "vitest";
 import { moduleKeys } from "@/core/records/moduleKeys";
+import { readers } from "./areas/mediatheques/lecteurs/readers";
 import { createEspace } from "./areas/workspace/createEspace";
 import { lieuRecords } from "./areas/workspace/lieux";
 import { utilisateurs } from "./core/accounts";
@@ -30,6 +31,7 @@ const start = async () => {
   const own = platform.own();
   for (const codeModule of moduleKeys)
     if (!isModuleActive(own, codeModule)) own(moduleActivations).add({ codeModule, active: true });
+  own(readers).add({ utilisateurId: demo.hanta, status: "active" });
   const routes = platform.routes.map(({ method, path, scope }) => ({ route: `${method} ${path}`, scope }));
 
   /** Found by their behaviour, whatever scope they use: they refuse a request that names no workspace. */

@@ -1,11 +1,11 @@
 import { type LayoutLoader, type PageLoader, type Route, within } from "@/core/navigation/route";
-import { unbuilt } from "@/ui/page/unbuilt";
 import type { ModuleDeclaration } from "@/workspace/modules/defineModule";
 import { moduleRegistry } from "@/workspace/modules/moduleRegistry";
 
 const authLayout: LayoutLoader = () => import("@/account/signIn/AuthLayout");
 const inscriptionsLayout: LayoutLoader = () => import("@/account/registration/InscriptionsLayout");
 const accountLayout: LayoutLoader = () => import("@/account/frame/AccountLayout");
+const mediathequesLayout: LayoutLoader = () => import("@/modules/mediatheques/compte/AccountMediathequesLayout");
 const wireguardLayout: LayoutLoader = () => import("@/modules/wifi/wireguard/WireguardLayout");
 /** Renders the workspace's pages itself, in panes, rather than as its children. */
 const espaceLayout: LayoutLoader = async () =>
@@ -46,14 +46,16 @@ export const routes: Route[] = [
     "/comptes/gestion-compte": () => import("@/account/management/AccountManagementPage"),
     "/comptes/liaisons": () => import("@/account/links/AccountLinksPage"),
     "/comptes/mcp": () => import("@/account/mcp/ConnectedAssistantsPage"),
-    "/comptes/mediatheques/association": unbuilt,
-    "/comptes/mediatheques/espaces/:id": unbuilt,
-    "/comptes/mediatheques": unbuilt,
     "/comptes/messages/*": () => import("@/messaging/conversations/PersonalMessagesPage"),
     "/comptes/preferences": () => import("@/account/preferences/PreferencesPage"),
     "/comptes/profil": () => import("@/account/profile/PersonalProfilePage"),
     "/comptes/profil/verifications": () => import("@/account/profile/verification/PersonalVerificationPage"),
     "/comptes/securite": () => import("@/account/security/SecurityPage"),
+  }),
+  ...within([accountLayout, mediathequesLayout], {
+    "/comptes/mediatheques/association": () => import("@/modules/mediatheques/compte/MessengerAssociationPage"),
+    "/comptes/mediatheques/espaces/:id": () => import("@/modules/mediatheques/compte/MediathequeEspaceRedirectPage"),
+    "/comptes/mediatheques": () => import("@/modules/mediatheques/compte/AccountMediathequesPage"),
   }),
   ...within([accountLayout, wireguardLayout], {
     "/comptes/wireguard": () => import("@/modules/wifi/wireguard/WireguardPeersPage"),

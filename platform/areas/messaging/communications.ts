@@ -1,8 +1,8 @@
+import { espaceReaderScope } from "@platform/areas/mediatheques/lecteurs/readerScope";
 import type { Area } from "@platform/core/area";
 import { queryNumber } from "@platform/core/inputs";
-import { isModuleActive } from "@platform/core/modules";
 import { Refusal } from "@platform/core/refusal";
-import { espaceScope, userScope } from "@platform/core/scopes";
+import { userScope } from "@platform/core/scopes";
 import * as v from "valibot";
 import { optionalText, parseInput, recordId } from "@/core/records/inputs";
 import {
@@ -64,26 +64,21 @@ export const communications: Area = ({ get, post }) => {
     );
     return { conversationId };
   });
-  post(
-    "/api/messages/communications/assistant",
-    espaceScope,
-    ({ store, own, espace, utilisateur: { utilisateurId } }) => {
-      const { espaceId, nom } = espace;
-      if (!isModuleActive(own, "mediatheques"))
-        throw new Refusal(403, "moduleAccessDenied", "Cet espace n’a pas de médiathèque.");
-      const known = store(conversations).find(
-        (conversation) =>
-          conversation.assistant && conversation.espaceId === espaceId && takesPart(store, conversation, utilisateurId),
-      );
-      const { conversationId } =
-        known ??
-        openConversation(store, {
-          assistant: true,
-          espaceId,
-          title: `Assistant de ${nom}`,
-          participants: participantsWithNothingRead(utilisateurId),
-        });
-      return { conversationId };
-    },
-  );
+  post("/api/messages/communications/assistant", espaceReaderScope, ({ store, espace, utilisateur }) => {
+    const { espaceId, nom } = espace;
+    const { utilisateurId } = utilisateur;
+    const known = store(conversations).find(
+      (conversation) =>
+        conversation.assistant && conversation.espaceId === espaceId && takesPart(store, conversation, utilisateurId),
+    );
+    const { conversationId } =
+      known ??
+      openConversation(store, {
+        assistant: true,
+        espaceId,
+        title: `Assistant de ${nom}`,
+        participants: participantsWithNothingRead(utilisateurId),
+      });
+    return { conversationId };
+  });
 };

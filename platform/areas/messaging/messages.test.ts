@@ -162,7 +162,8 @@ test("a workspace’s notification names its workspace", async () => {
 
 test("the media library's assistant answers its reader, and nobody else writes in their place", async () => {
   const hanta = await platform.become("hanta", demo.cafe).connect();
-  const { conversationId } = await communicationsApi.startAssistant(null);
+  await publicEspacesApi.associate(demo.cafe);
+  const { conversationId } = await communicationsApi.startAssistant(demo.cafe, null);
   const answer = nextEvent(hanta, "message:notify");
   const question = await communicationsApi.send("personal", conversationId, "Et des dessins animés ?", "r1");
   expect(question.deliveryStatus).toBe("queued");

@@ -1,4 +1,5 @@
 import { activeEspaceRequest } from "@/core/api/activeEspace";
+import { espaceClient } from "@/core/api/espaceClient";
 import { create, read } from "@/core/api/requestInits";
 import { utilisateurClient } from "@/core/api/utilisateurClient";
 import type { JsonObject } from "@/core/records/checks";
@@ -46,9 +47,9 @@ export const communicationsApi = Object.freeze({
   send: (scope: CommunicationsScope, conversationId: number, content: string, requestId: string) =>
     communicationsScopedRequest(scope, `/${conversationId}`, create({ content, requestId })).then(parseMessage),
 
-  /** `reference` names the work of the media library that the person asks about. */
-  startAssistant: (reference: JsonObject | null) =>
-    send(activeEspaceRequest, "assistant", create({ reference })).then(parseStartedConversation),
+  /** For a reader, who needn't be a member of the library's workspace. `reference` is the work they ask about. */
+  startAssistant: (espaceId: number, reference: JsonObject | null) =>
+    send(espaceClient(espaceId).request, "assistant", create({ reference })).then(parseStartedConversation),
   startPersonal: (recipientId: number) =>
     communicationsUserRequest("personal", create({ recipientId })).then(parseStartedConversation),
   espaceHistory: () => communicationsUserRequest("personal/history", read).then(parseEspaceConversationShortcuts),

@@ -50,7 +50,7 @@ test.each<[string, () => Promise<unknown>]>([
   ["L’identifiant de l’offre", () => serviceClientDispatcherApi.acceptOffer("g".repeat(36))],
   ["La conversation Service client est invalide.", () => serviceClientDispatcherApi.resolveConversation(1.5)],
   ["Le token de satisfaction", () => serviceClientSatisfactionApi.getSatisfaction(`${"a".repeat(63)}.`)],
-  ["Le contexte espace actif est obligatoire", () => communicationsApi.startAssistant(null)],
+  ["Le contexte espace actif est obligatoire", () => communicationsApi.summary("espace", 1)],
 ])("%s… stops a request before it is sent", async (message, request) => {
   clearActiveEspaceId();
   const requests = stubPlatform(() => success(null));

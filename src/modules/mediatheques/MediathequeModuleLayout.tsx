@@ -1,16 +1,21 @@
 import type { PropsWithChildren } from "react";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
+import { useLiveRefresh } from "@/ui/data/useLiveQuery";
 import { isReaderRoute } from "@/workspace/frame/isReaderRoute";
-import ModuleLayout from "@/workspace/modules/ModuleLayout";
-import { ModuleShell } from "@/workspace/modules/ModuleShell";
-import { mediathequeModuleConfig, readerModuleConfig } from "./mediathequeMenus";
+import { ModuleGuard } from "@/workspace/modules/ModuleGuard";
+import { ReaderShell } from "./lecture/ReaderShell";
+import { MediathequeSetupGate } from "./MediathequeSetupGate";
 
 /** Readers needn't be members of the workspace: nothing but their own catalogue is checked for them. */
-const MediathequeModuleLayout = ({ children }: PropsWithChildren) =>
-  isReaderRoute(useWorkspacePathname()) ? (
-    <ModuleShell {...readerModuleConfig}>{children}</ModuleShell>
-  ) : (
-    <ModuleLayout {...mediathequeModuleConfig}>{children}</ModuleLayout>
+const MediathequeModuleLayout = ({ children }: PropsWithChildren) => {
+  useLiveRefresh(["mediatheques"], true, { refreshOn: ["mediathequeInventoryChanged", "mediathequeDeviceChanged"] });
+
+  if (isReaderRoute(useWorkspacePathname())) return <ReaderShell>{children}</ReaderShell>;
+  return (
+    <ModuleGuard moduleKey="mediatheques">
+      <MediathequeSetupGate>{children}</MediathequeSetupGate>
+    </ModuleGuard>
   );
+};
 
 export default MediathequeModuleLayout;

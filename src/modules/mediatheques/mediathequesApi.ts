@@ -13,7 +13,7 @@ import type {
   MediathequeGroupe,
   TmdbCandidate,
 } from "./records/catalogue";
-import type { MediathequeDevice, MediathequeDeviceEntry } from "./records/devices";
+import { type MediathequeDevice, type MediathequeDeviceEntry, readConfigurationStatus } from "./records/devices";
 import type { MessengerPageOption, MessengerPageStatus } from "./records/messengerPage";
 import type { MediathequePeoplePage, MediathequePerson } from "./records/people";
 import type {
@@ -23,7 +23,12 @@ import type {
   MediathequeRequestKind,
   MediathequeRequestStatus,
 } from "./records/requests";
-import type { TransferOperation, TransferOperationRequest, TransferOverview } from "./records/transfers";
+import type {
+  TransferControl,
+  TransferOperation,
+  TransferOperationRequest,
+  TransferOverview,
+} from "./records/transfers";
 import type { CatalogueFeedback, CatalogueWorkDetails, ReviewStatus } from "./records/workDetails";
 
 const root = "/api/mediatheques";
@@ -81,7 +86,7 @@ export const catalogueApi = Object.freeze({
   createTransfer: (operation: TransferOperationRequest) =>
     fetchWithAuth<TransferOperation>(`${management}/transfers`, create(operation)),
   refreshTargets: (pcId: string) => fetchWithAuth(`${management}/transfers/refresh`, create({ pcId })),
-  controlTransfer: (operationId: string, action: "resume" | "cancel") =>
+  controlTransfer: (operationId: string, action: TransferControl) =>
     fetchWithAuth(`${management}/transfers/${encodeURIComponent(operationId)}/control`, create({ action })),
 });
 
@@ -90,6 +95,8 @@ const managementRequest = async <Data>(path: string, init: RequestInit) =>
 
 /** Requests, readers and the Messenger Page. A failure shows the server's own sentence. */
 export const libraryApi = Object.freeze({
+  configurationStatus: async () =>
+    readConfigurationStatus(await activeEspaceRequest(`${root}/configuration/status`, read)),
   acquisitionSuggestions: () => managementRequest<AcquisitionSuggestion[]>("/acquisition-suggestions", read),
   requests: () => managementRequest<MediathequeRequest[]>("/requests", read),
   moveRequest: (id: number, status: MediathequeRequestStatus) =>

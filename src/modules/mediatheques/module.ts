@@ -6,5 +6,6 @@ export default defineModule({
   logo,
   layout: () => import("./MediathequeModuleLayout"),
   landing: () => import("./landing"),
+  dashboard: () => import("./ordinateurs/DashboardMediathequePage"),
   pages: () => import("./pages"),
 });

@@ -1,33 +1,44 @@
-import { unbuilt } from "@/ui/page/unbuilt";
+import type { PageLoader } from "@/core/navigation/route";
 import type { ModulePages } from "@/workspace/modules/defineModule";
 
+/** The catalogue waits for a first computer: that answer is requested while the page's code loads. */
+const catalogue = (page: PageLoader) => ({ page, prefetch: ["/api/mediatheques/configuration/status"] });
+
+const classifications = () => import("./classifications/ClassificationIndexPage");
+const classificationWorks = () => import("./classifications/ClassificationWorksPage");
+const personProfile = () => import("./personnes/MediathequePersonProfilePage");
+
 export default {
-  "/espace/mediatheques/acteurs/detail/:id": unbuilt,
-  "/espace/mediatheques/acteurs": unbuilt,
-  "/espace/mediatheques/catalogue-prive/:entityType/:entityId": unbuilt,
-  "/espace/mediatheques/catalogue-prive/demandes": unbuilt,
-  "/espace/mediatheques/catalogue-prive": unbuilt,
-  "/espace/mediatheques/catalogue-prive/selection": unbuilt,
-  "/espace/mediatheques/catalogues/detail/:groupe/:id": unbuilt,
-  "/espace/mediatheques/catalogues": unbuilt,
-  "/espace/mediatheques/companies/:nom": unbuilt,
-  "/espace/mediatheques/companies": unbuilt,
-  "/espace/mediatheques/createurs/detail/:id": unbuilt,
-  "/espace/mediatheques/dashboard": unbuilt,
-  "/espace/mediatheques/demandes": unbuilt,
-  "/espace/mediatheques/episodes/detail/:id": unbuilt,
-  "/espace/mediatheques/genres/:genre": unbuilt,
-  "/espace/mediatheques/genres": unbuilt,
-  "/espace/mediatheques/groupes/:groupe": unbuilt,
-  "/espace/mediatheques/groupes": unbuilt,
-  "/espace/mediatheques/lecteurs": unbuilt,
-  "/espace/mediatheques/logiciels/:deviceId": unbuilt,
-  "/espace/mediatheques/messenger": unbuilt,
-  "/espace/mediatheques": unbuilt,
-  "/espace/mediatheques/pays/:pays": unbuilt,
-  "/espace/mediatheques/pays": unbuilt,
-  "/espace/mediatheques/plateformes/:nom": unbuilt,
-  "/espace/mediatheques/plateformes": unbuilt,
-  "/espace/mediatheques/recherche/:query": unbuilt,
-  "/espace/mediatheques/transferts": unbuilt,
+  "/espace/mediatheques/acteurs/detail/:id": catalogue(personProfile),
+  "/espace/mediatheques/acteurs": catalogue(() => import("./personnes/MediathequePeoplePage")),
+  "/espace/mediatheques/catalogue-prive/:entityType/:entityId": () => import("./lecture/PrivateCatalogueWorkPage"),
+  "/espace/mediatheques/catalogue-prive/demandes": () => import("./lecture/PrivateCatalogueRequestsPage"),
+  "/espace/mediatheques/catalogue-prive": () => import("./lecture/PrivateCatalogueHomePage"),
+  "/espace/mediatheques/catalogue-prive/selection": () => import("./lecture/PrivateCatalogueSelectionPage"),
+  "/espace/mediatheques/catalogues/detail/:groupe/:id": () => import("./oeuvre/CatalogueWorkDetailPage"),
+  "/espace/mediatheques/catalogues": catalogue(() => import("./accueil/CatalogueHomePage")),
+  "/espace/mediatheques/companies/:nom": catalogue(classificationWorks),
+  "/espace/mediatheques/companies": catalogue(classifications),
+  "/espace/mediatheques/createurs/detail/:id": catalogue(personProfile),
+  "/espace/mediatheques/dashboard": () => import("./ordinateurs/DashboardMediathequePage"),
+  "/espace/mediatheques/demandes": () => import("./demandes/MediathequeRequestsPage"),
+  "/espace/mediatheques/episodes/detail/:id": () => import("./oeuvre/EpisodeRedirectPage"),
+  "/espace/mediatheques/genres/:genre": catalogue(classificationWorks),
+  "/espace/mediatheques/genres": catalogue(classifications),
+  "/espace/mediatheques/groupes/:groupe": catalogue(classificationWorks),
+  "/espace/mediatheques/groupes": catalogue(classifications),
+  "/espace/mediatheques/lecteurs": () => import("./lecteurs/MediathequeReadersPage"),
+  "/espace/mediatheques/logiciels/:deviceId": () => import("./ordinateurs/MediathequeDevicePage"),
+  "/espace/mediatheques/logiciels": () => import("./ordinateurs/MediathequeDevicesPage"),
+  "/espace/mediatheques/messenger": () => import("./messenger/MediathequeMessengerPage"),
+  ...(import.meta.env.MODE !== "production" && {
+    "/espace/mediatheques/messenger/autorisation": () => import("./messenger/SimulatedAuthorizationPage"),
+  }),
+  "/espace/mediatheques": catalogue(() => import("./accueil/MediathequeHomePage")),
+  "/espace/mediatheques/pays/:pays": catalogue(classificationWorks),
+  "/espace/mediatheques/pays": catalogue(classifications),
+  "/espace/mediatheques/plateformes/:nom": catalogue(classificationWorks),
+  "/espace/mediatheques/plateformes": catalogue(classifications),
+  "/espace/mediatheques/recherche/:query": catalogue(() => import("./recherche/CatalogueSearchPage")),
+  "/espace/mediatheques/transferts": () => import("./transferts/TransfersPage"),
 } satisfies ModulePages<"mediatheques">;

@@ -1,10 +1,12 @@
-import { collection } from "@platform/core/store";
+import type { RouteContext } from "@platform/core/area";
+import { collection, type Store } from "@platform/core/store";
 import type { CatalogueItem, CatalogueReference } from "@/modules/mediatheques/records/catalogue";
 
 /** A work of the catalogue that all workspaces share. Dates are calendar dates. */
 export type StoredWork = Omit<CatalogueItem, "imageUrl" | "imageSource"> & {
   /** Its drawn poster, or the still of an episode. */
   pictureId: number | null;
+  otherPosterIds?: number[];
   backdropId: number | null;
   synopsis: string | null;
   genres: string[];
@@ -30,6 +32,12 @@ export type StoredWork = Omit<CatalogueItem, "imageUrl" | "imageSource"> & {
 /** Ids are unique among all works, whatever their type. */
 export const works = collection<StoredWork>()("mediathequeWorks", "entityId");
 
+/** All but the seasons and the episodes; the latest additions first. */
+export const filmsAndSeries = (store: Store) =>
+  store(works)
+    .where(({ parentSerieId }) => parentSerieId === null)
+    .sort((one, other) => other.createdAt.localeCompare(one.createdAt) || other.entityId - one.entityId);
+
 export type StoredPerson = {
   acteurId: number;
   nom: string;
@@ -42,10 +50,10 @@ export const people = collection<StoredPerson>()("mediathequePeople", "acteurId"
 /** The address of a picture: the staff's and the readers' differ. */
 export type PictureUrl = (pictureId: number) => string;
 
-export const staffPictureUrl =
-  (origin: string): PictureUrl =>
+export const staffPicturesOf =
+  ({ request }: Pick<RouteContext, "request">): PictureUrl =>
   (pictureId) =>
-    `${origin}/api/mediatheques/media/${pictureId}`;
+    `${request.protocol}://${request.host}/api/mediatheques/media/${pictureId}`;
 
 /** The two fields with which a record names its picture. */
 export const toImage = (pictureId: number | null, urlOf: PictureUrl) =>
@@ -62,5 +70,9 @@ export const toCatalogueItem = (work: StoredWork, urlOf: PictureUrl): CatalogueI
     ...toImage(work.pictureId, urlOf),
   };
 };
+
+/** Maps works for the staff's pages. */
+export const toStaffItem = (context: Pick<RouteContext, "request">) => (work: StoredWork) =>
+  toCatalogueItem(work, staffPicturesOf(context));
 
 export const toReference = ({ entityType, entityId }: StoredWork): CatalogueReference => ({ entityType, entityId });

@@ -1,7 +1,13 @@
 import type { Own } from "@platform/core/own";
-import { collection } from "@platform/core/store";
+import { Refusal } from "@platform/core/refusal";
+import { collection, type Store } from "@platform/core/store";
 import { now } from "@platform/core/time";
-import type { MediathequeRequest } from "@/modules/mediatheques/records/requests";
+import {
+  type MediathequeRequest,
+  type MediathequeRequestStatus,
+  mediathequeRequestStatusLabels,
+} from "@/modules/mediatheques/records/requests";
+import { toReference, works } from "../catalogue/works";
 
 export type StoredRequest = Omit<MediathequeRequest, "items"> & {
   espaceId: number;
@@ -15,3 +21,21 @@ export const requests = collection<StoredRequest>()("mediathequeRequests", "id")
 export const submitRequest = (own: Own, utilisateurId: number, idempotencyKey: string, works: number[]) =>
   own(requests).find({ utilisateurId, idempotencyKey }) ??
   own(requests).add({ utilisateurId, idempotencyKey, works, kind: null, status: "received", createdAt: now() });
+
+/** For a step that the request has already left behind. */
+export const hasMovedOn = (status: MediathequeRequestStatus) =>
+  new Refusal(409, "invalidState", `Cette demande est maintenant « ${mediathequeRequestStatusLabels[status]} ».`);
+
+/** The latest first. */
+export const listRequests = (store: Store, stored: StoredRequest[]) =>
+  stored.toReversed().map(
+    ({ id, utilisateurId, kind, status, createdAt, works: asked }): MediathequeRequest => ({
+      ...{ id, utilisateurId, kind, status, createdAt },
+      items: asked.map((entityId) => toTitledReference(store, entityId)),
+    }),
+  );
+
+export const toTitledReference = (store: Store, entityId: number) => {
+  const work = store(works).require(entityId);
+  return { ...toReference(work), titrePrincipal: work.titrePrincipal };
+};

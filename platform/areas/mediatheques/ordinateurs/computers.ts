@@ -1,5 +1,8 @@
 import type { Own } from "@platform/core/own";
+import { orRefuse } from "@platform/core/refusal";
+import type { Services } from "@platform/core/services";
 import { collection } from "@platform/core/store";
+import type { ServerEvent } from "@/core/records/realtimeEvents";
 
 /** A computer of the library, on which a desktop service follows the films and the series. */
 export type Computer = {
@@ -11,6 +14,8 @@ export type Computer = {
   connected: boolean;
   /** The works that the last confirmed scan found on it. */
   inventory: number[];
+  /** When the service last looked for removable media. */
+  mediaObservedAt?: string;
 };
 export const computers = collection<Computer>()("mediathequeComputers", "computerId");
 
@@ -21,3 +26,12 @@ export const heldWorkIds = (own: Own) =>
       .all()
       .flatMap(({ inventory }) => inventory),
   );
+
+export const findComputer = (own: Own, deviceId: string) =>
+  orRefuse(own(computers).find({ deviceId: deviceId.toLowerCase() }), "Cet ordinateur n’existe pas.");
+
+export type LibraryContext = Pick<Services, "store" | "realtime"> & { own: Own };
+
+/** Tells the library's staff. */
+export const announce = ({ realtime, own }: LibraryContext, event: ServerEvent, payload: object = {}) =>
+  realtime.toEspace(own.espaceId, event, { espaceId: own.espaceId, ...payload });

@@ -1,8 +1,13 @@
+import { dynamic } from "@/core/navigation/dynamic";
 import { publicEspacesApi } from "@/messaging/api/publicEspacesApi";
 import type { PublicEspaceProfile } from "@/messaging/records/publicEspaces";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
 import { SectionHeader } from "@/ui/page/SectionHeader";
+
+const StartAssistantConversation = dynamic(
+  async () => (await import("@/modules/mediatheques/messenger/StartAssistantConversation")).StartAssistantConversation,
+);
 
 type MediathequeAccessProps = { espace: PublicEspaceProfile; isInMaintenance: boolean };
 
@@ -38,6 +43,7 @@ export const MediathequeAccess = ({ espace, isInMaintenance }: MediathequeAccess
             Ouvrir mon catalogue privé
           </a>
         )}
+        {espace.assistantAvailable && <StartAssistantConversation espaceId={espaceId} reference={null} />}
       </div>
     </SectionHeader>
   );

@@ -28,13 +28,20 @@ export const CanonicalCatalogueCard = ({
 }: CanonicalCatalogueCardProps) => {
   const { title, otherTitle, year, kind, synopsis, imageUrl, imageSource, enrichment } = describeWork(item);
   const canOpen = onOpen && !disabled;
+  const presence = (
+    <StatusBadge tone={availableInSpace ? "good" : "neutral"}>
+      {availableInSpace ? "Présent" : "Non disponible"}
+    </StatusBadge>
+  );
   return (
     <article
       aria-busy={disabled || undefined}
       {...(canOpen && openOnClick(onOpen))}
       className={`relative overflow-clip rounded-card border border-line bg-surface ${inline ? "flex gap-3 p-2" : "flex flex-col"} ${disabled ? "opacity-60" : ""} ${canOpen ? "cursor-pointer" : ""} ${canOpen || href ? "transition-transform hover:-translate-y-0.5" : ""}`}
     >
-      <div className={`relative aspect-2/3 shrink-0 overflow-clip bg-canvas ${inline ? "w-20 rounded-control" : ""}`}>
+      <div
+        className={`relative aspect-2/3 shrink-0 overflow-clip bg-canvas ${inline ? "w-16 self-start rounded-control" : ""}`}
+      >
         {imageUrl ? (
           <CatalogueImage
             src={imageUrl}
@@ -50,6 +57,7 @@ export const CanonicalCatalogueCard = ({
             Pas d’image
           </span>
         )}
+        {!inline && <span className="absolute top-2 left-2 flex rounded-full bg-surface">{presence}</span>}
       </div>
       <div className={`flex min-w-0 flex-1 flex-col gap-0.5 ${inline ? "py-1 pr-1" : "p-3"}`}>
         <strong className="wrap-anywhere line-clamp-2 font-semibold">
@@ -57,14 +65,12 @@ export const CanonicalCatalogueCard = ({
         </strong>
         {inline && otherTitle && <span className="line-clamp-1 text-muted text-sm">{otherTitle}</span>}
         <span className="text-muted text-sm">
-          {year ?? "Année non renseignée"} · <span className="first-letter:uppercase">{kind}</span>
+          {year ?? "Année non renseignée"} · <span className="inline-block first-letter:uppercase">{kind}</span>
         </span>
         {inline && synopsis && <p className="line-clamp-2 text-sm">{synopsis}</p>}
-        <span className="mt-auto flex flex-wrap gap-1 pt-1.5">
-          <StatusBadge tone={availableInSpace ? "good" : "neutral"}>
-            {availableInSpace ? "Présent" : "Non disponible"}
-          </StatusBadge>
-          {enrichment && <StatusBadge tone={enrichment.tone}>{enrichment.label}</StatusBadge>}
+        <span className="mt-auto flex flex-wrap items-center gap-x-2 text-sm">
+          {inline && presence}
+          {enrichment && <span className={enrichment.look}>{enrichment.label}</span>}
         </span>
       </div>
     </article>
@@ -89,9 +95,9 @@ const CardTitle = ({ title, href, onOpen, disabled }: CardTitleProps) => {
 };
 
 const enrichments = {
-  complete: { label: "Infos complètes", tone: "info" },
-  failed: { label: "Enrichissement à reprendre", tone: "warning" },
-  pending: { label: "Enrichissement en cours", tone: "neutral" },
+  complete: { label: "Infos complètes", look: "text-muted" },
+  failed: { label: "Enrichissement à reprendre", look: "text-warning" },
+  pending: { label: "Enrichissement en cours", look: "text-info" },
 } as const;
 
 const comparable = (title: string) => title.trim().toLocaleLowerCase("fr");

@@ -5,6 +5,13 @@ import { recordId } from "@/core/records/inputs";
 export const mediathequeEntityTypes = ["movie", "serie", "saison", "episode"] as const;
 export type MediathequeEntityType = (typeof mediathequeEntityTypes)[number];
 
+export const entityTypeLabels: Record<MediathequeEntityType, string> = {
+  movie: "Film",
+  serie: "Série",
+  saison: "Saison",
+  episode: "Épisode",
+};
+
 export const mediathequeGroupes = ["film", "dessin_anime", "anime", "manga", "serie", "drama"] as const;
 export type MediathequeGroupe = (typeof mediathequeGroupes)[number];
 

@@ -1,5 +1,11 @@
+import { readBoolean, readRecord } from "@/core/records/checks";
 import type { CatalogueItem } from "./catalogue";
 import type { DesktopDisk, DesktopScanReport, DesktopServiceEvent, DesktopServiceState } from "./desktopReports";
+
+export const readConfigurationStatus = (data: unknown) =>
+  readRecord(data, "data", { hasAssociatedSoftware: readBoolean });
+/** Whether a desktop service is associated with the workspace. */
+export type MediathequeConfigurationStatus = ReturnType<typeof readConfigurationStatus>;
 
 /** A computer of the library, as its desktop service last described it. */
 export type MediathequeDevice = {

@@ -1,4 +1,10 @@
-import type { CatalogueItem, CatalogueReference, MediathequeImageSource } from "./catalogue";
+import * as v from "valibot";
+import {
+  type CatalogueItem,
+  type CatalogueReference,
+  catalogueReference,
+  type MediathequeImageSource,
+} from "./catalogue";
 
 export const mediathequeRequestStatusLabels = {
   received: "Reçue",
@@ -10,8 +16,19 @@ export const mediathequeRequestStatusLabels = {
 } as const;
 export type MediathequeRequestStatus = keyof typeof mediathequeRequestStatusLabels;
 
+/** The step that follows; null where nothing does, and where the request can't be cancelled any more. */
+export const nextRequestStatus: Record<MediathequeRequestStatus, MediathequeRequestStatus | null> = {
+  received: "confirmed",
+  confirmed: "preparing",
+  preparing: "ready",
+  ready: "delivered",
+  delivered: null,
+  cancelled: null,
+};
+
 /** `acquisition`: the library doesn't have the works yet; `transfer`: they are on one of its computers. */
-export type MediathequeRequestKind = "acquisition" | "transfer";
+export const mediathequeRequestKinds = ["acquisition", "transfer"] as const;
+export type MediathequeRequestKind = (typeof mediathequeRequestKinds)[number];
 
 /** A reader's request for works. */
 export type MediathequeRequest = {
@@ -35,6 +52,8 @@ export type ReaderContext = { espaceId: number; nom: string };
 
 export type ReaderDiscoverQuery = { mode: "search"; query: string; groupe: null; year: null; page: number };
 export type ReaderDiscoverResult = { items: CatalogueItem[]; totalPages: number };
+
+export const selectionChange = v.object({ reference: catalogueReference, add: v.boolean() });
 
 /** The works that a reader is about to ask for. */
 export type ReaderSelection = {

@@ -1,6 +1,7 @@
 import * as v from "valibot";
 import { recordId } from "@/core/records/inputs";
 import { catalogueReference } from "./catalogue";
+import type { MediathequeRequest } from "./requests";
 
 /** A removable medium on a library's computer: one storage of one device. */
 export type TransferTarget = {
@@ -75,12 +76,26 @@ export type TransferOverview = { computers: TransferComputer[]; operations: Tran
 
 export const mostWorksPerTransfer = 50;
 
+const folderMessage = "Indiquez un dossier du support, par exemple « Brevantil/Films ».";
+const isFolderName = (name: string) => name.trim() !== "" && !/^\.\.?$|[\\:\p{Cc}]/u.test(name);
+
+/** A folder on a medium: names joined by "/". The empty text is the medium itself. */
+export const transferFolder = v.pipe(
+  v.string(folderMessage),
+  v.maxLength(1000, folderMessage),
+  v.check((folder) => folder === "" || folder.split("/").every(isFolderName), folderMessage),
+);
+
+/** Whether the works of a reader's request can be copied to the reader's medium. */
+export const isReadyForCopy = ({ kind, status }: Pick<MediathequeRequest, "kind" | "status">) =>
+  kind === "transfer" && ["confirmed", "preparing", "ready"].includes(status);
+
 /** The same `id` with the same content is the same operation. */
 export const transferOperationRequest = v.object({
   pcId: v.pipe(v.string(), v.uuid()),
   kind: v.picklist(transferKinds),
   targetId: v.pipe(v.string(), v.minLength(1)),
-  folder: v.pipe(v.string(), v.maxLength(1000)),
+  folder: transferFolder,
   requestId: v.nullable(recordId()),
   references: v.pipe(v.array(catalogueReference), v.maxLength(mostWorksPerTransfer)),
   entry: v.nullable(transferEntry),
@@ -88,3 +103,6 @@ export const transferOperationRequest = v.object({
   id: v.pipe(v.string(), v.uuid()),
 });
 export type TransferOperationRequest = v.InferOutput<typeof transferOperationRequest>;
+
+export const transferControls = ["resume", "cancel"] as const;
+export type TransferControl = (typeof transferControls)[number];

@@ -1,0 +1,9 @@
+import { redirect } from "@/core/navigation/routeErrors";
+import { useWorkspaceParams } from "@/core/navigation/workspaceNavigation";
+
+const MediathequeEspaceRedirectPage = () => {
+  const { id = "" } = useWorkspaceParams();
+  return redirect(`/comptes/espaces/${encodeURIComponent(id)}?from=mediatheques`);
+};
+
+export default MediathequeEspaceRedirectPage;

@@ -1,0 +1,101 @@
+import { Inbox } from "lucide-react";
+import { useState } from "react";
+import { QueryView } from "@/ui/data/QueryView";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { formatDateTime } from "@/ui/format";
+import { MenuModal } from "@/ui/menu/MenuModal";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { libraryApi } from "../mediathequesApi";
+import { type MediathequeRequest, mediathequeRequestStatusLabels } from "../records/requests";
+import { Transfers } from "../transferts/Transfers";
+import { AcquisitionSuggestions } from "./AcquisitionSuggestions";
+import { useRequestActions } from "./useRequestActions";
+
+const kindLabels = { acquisition: "Acquisition", transfer: "Transfert" };
+const statusTones = {
+  received: "warning",
+  confirmed: "info",
+  preparing: "info",
+  ready: "accent",
+  delivered: "good",
+  cancelled: "neutral",
+} as const;
+
+const columns: FtTableColumn<MediathequeRequest>[] = [
+  { key: "kind", header: "Nature", isDetail: true, render: ({ kind }) => (kind ? kindLabels[kind] : "À qualifier") },
+  { key: "reader", header: "Lecteur", label: "", render: ({ utilisateurId }) => `Lecteur ${utilisateurId}` },
+  {
+    key: "works",
+    header: "Contenus",
+    label: "",
+    isName: true,
+    isWide: true,
+    render: ({ items }) => items.map(({ titrePrincipal }) => titrePrincipal).join(", "),
+  },
+  {
+    key: "receivedAt",
+    header: "Reçue le",
+    render: ({ createdAt }) => formatDateTime(createdAt, { dateStyle: "medium" }),
+  },
+  {
+    key: "status",
+    header: "État",
+    render: ({ status }) => (
+      <StatusBadge tone={statusTones[status]}>{mediathequeRequestStatusLabels[status]}</StatusBadge>
+    ),
+  },
+];
+
+/** What readers ask for: the staff qualifies each request, prepares it and hands it over. */
+const MediathequeRequestsPage = () => {
+  const requests = useEspaceQuery(["mediatheques", "demandes"], libraryApi.requests, {
+    refreshOn: ["mediathequeRequestChanged", "connect"],
+  });
+  const [preparedId, setPreparedId] = useState<number | null>(null);
+  const prepared = requests.data?.find(({ id }) => id === preparedId);
+  const menuOf = useRequestActions(setPreparedId);
+
+  const actions: FtTableColumn<MediathequeRequest> = {
+    key: "actions",
+    header: "Actions",
+    render: (request) => {
+      const items = menuOf(request);
+      return (
+        items.length > 0 && (
+          <MenuModal placement="bottom-right" ariaLabel={`Actions sur la demande ${request.id}`} items={items} />
+        )
+      );
+    },
+  };
+  return (
+    <PageHeader
+      titre="Demandes de contenus"
+      infos="Consultez les demandes reçues et suivez la préparation des contenus."
+    >
+      <div className="grid gap-6">
+        <AcquisitionSuggestions />
+        <QueryView
+          query={requests}
+          loading="Chargement des demandes"
+          failure="Les demandes sont inaccessibles."
+          empty={<EmptyState icon={Inbox} titre="Aucune demande" text="Les demandes des clients apparaîtront ici." />}
+        >
+          {(rows) => <FtTable rows={rows} columns={[...columns, actions]} getRowKey={({ id }) => id} />}
+        </QueryView>
+        {prepared && (
+          <div key={prepared.id} ref={showPanel}>
+            <Transfers request={prepared} />
+          </div>
+        )}
+      </div>
+    </PageHeader>
+  );
+};
+
+/** Below a long list, nobody would see it open. */
+const showPanel = (panel: HTMLElement | null) => panel?.scrollIntoView();
+
+export default MediathequeRequestsPage;

@@ -1,0 +1,161 @@
+import { useRef } from "react";
+import { Button } from "@/ui/buttons/Button";
+import { Pager } from "@/ui/data/Pager";
+import { QueryView } from "@/ui/data/QueryView";
+import { useListState } from "@/ui/data/useListState";
+import { type LiveQueryOptions, useLiveQuery } from "@/ui/data/useLiveQuery";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { SectionHeader } from "@/ui/page/SectionHeader";
+import { GroupeButtons } from "../catalogue/GroupeButtons";
+import { HeldWorks } from "../catalogue/HeldWorks";
+import { MediathequeSearchBar } from "../catalogue/MediathequeSearchBar";
+import { WorkGrid, WorkRow, WorksSkeleton } from "../catalogue/WorkGrid";
+import { readerWorkPath } from "../catalogueRoutes";
+import { mediathequeReaderClient } from "../mediathequeReaderClient";
+import { type MediathequeGroupe, mediathequeGroupes } from "../records/catalogue";
+import { PrivateCatalogue } from "./PrivateCatalogue";
+
+const refreshOn: LiveQueryOptions["refreshOn"] = ["mediathequeCatalogueChanged"];
+const unreachable = "La médiathèque est temporairement inaccessible.";
+const loadingGrid = (
+  <WorkGrid>
+    <WorksSkeleton />
+  </WorkGrid>
+);
+
+/** What the library holds. The search and the kind of works stand in the address, so that coming back restores them. */
+const PrivateCatalogueHomePage = () => {
+  const list = useListState<"titre" | "groupe">({ inUrl: true });
+  const search = list.filter("titre");
+  return (
+    <PrivateCatalogue infos="Explorez les contenus disponibles dans cette médiathèque." backHref={false}>
+      <section className="grid gap-3">
+        <SectionHeader
+          titre="Bienvenue dans la médiathèque"
+          infos="Retrouvez films, séries, animés, dramas, mangas et dessins animés dans cette médiathèque."
+          repeatsPageTitle
+        />
+        <MediathequeSearchBar search={search} onSearch={(titre) => titre && list.setFilters({ titre })} />
+      </section>
+      {search ? (
+        <SearchResults
+          search={search}
+          page={list.page}
+          onPageChange={list.setPage}
+          onClose={() => list.setFilters({ titre: "" })}
+        />
+      ) : (
+        <>
+          <Recommendations />
+          <LatestWorks
+            groupe={mediathequeGroupes.find((groupe) => groupe === list.filter("groupe")) ?? "film"}
+            onGroupeChange={(groupe) => list.setFilters({ groupe })}
+          />
+        </>
+      )}
+    </PrivateCatalogue>
+  );
+};
+
+const Recommendations = () => {
+  const works = useLiveQuery(["mediatheques", "lecture", "recommandations"], mediathequeReaderClient.recommendations, {
+    staleTime: 60_000,
+    refreshOn,
+  });
+  if (works.data?.length === 0 || works.isError) return null;
+  return (
+    <section className="grid gap-3">
+      <SectionHeader titre="Recommandations pour vous" infos="" />
+      <WorkRow>{works.data ? <HeldWorks works={works.data} pathOf={readerWorkPath} /> : <WorksSkeleton />}</WorkRow>
+    </section>
+  );
+};
+
+type LatestWorksProps = {
+  groupe: MediathequeGroupe;
+  onGroupeChange: (groupe: MediathequeGroupe) => void;
+};
+
+const LatestWorks = ({ groupe, onGroupeChange }: LatestWorksProps) => {
+  const works = useLiveQuery(
+    ["mediatheques", "lecture", "recents", groupe],
+    () => mediathequeReaderClient.recent(groupe),
+    { staleTime: 5 * 60_000, refreshOn },
+  );
+  return (
+    <section className="grid gap-3">
+      <SectionHeader titre="Nouveautés du catalogue" infos="" />
+      <GroupeButtons label="Type d’œuvre" value={groupe} onChange={onGroupeChange} />
+      <QueryView
+        query={works}
+        loading="Chargement des nouveautés"
+        skeleton={loadingGrid}
+        failure={unreachable}
+        empty={
+          <EmptyState titre="Aucune nouveauté" text="Aucun contenu n’est encore enregistré dans cette catégorie." />
+        }
+      >
+        {(items) => (
+          <WorkGrid>
+            <HeldWorks works={items} pathOf={readerWorkPath} />
+          </WorkGrid>
+        )}
+      </QueryView>
+    </section>
+  );
+};
+
+type SearchResultsProps = { search: string; page: number; onPageChange: (page: number) => void; onClose: () => void };
+
+const SearchResults = ({ search, page, onPageChange, onClose }: SearchResultsProps) => {
+  const results = useLiveQuery(
+    ["mediatheques", "lecture", "recherche", search, page],
+    () => mediathequeReaderClient.discover({ mode: "search", query: search, groupe: null, year: null, page }),
+    { keepPrevious: true, refreshOn },
+  );
+  const section = useRef<HTMLElement>(null);
+  const openPage = (next: number) => {
+    onPageChange(next);
+    section.current?.scrollIntoView();
+  };
+  return (
+    <section ref={section} className="grid gap-3">
+      <SectionHeader
+        titre="Résultats de recherche"
+        infos=""
+        action={<Button onClick={onClose}>Voir les nouveautés</Button>}
+      />
+      <QueryView query={results} loading="Recherche en cours" skeleton={loadingGrid} failure={unreachable}>
+        {({ items, totalPages }) =>
+          items.length === 0 ? (
+            <EmptyState
+              titre="Aucun contenu trouvé"
+              text="Aucun contenu de cette médiathèque ne correspond à votre recherche."
+            />
+          ) : (
+            <>
+              <WorkGrid>
+                <HeldWorks works={items} pathOf={readerWorkPath} />
+              </WorkGrid>
+              {totalPages > 1 && (
+                <Pager
+                  label="Pagination des résultats"
+                  previousLabel="Précédente"
+                  nextLabel="Suivante"
+                  summary={`${page} / ${totalPages}`}
+                  page={page}
+                  pageSize={items.length}
+                  rowCount={items.length}
+                  hasNext={page < totalPages}
+                  onPageChange={openPage}
+                />
+              )}
+            </>
+          )
+        }
+      </QueryView>
+    </section>
+  );
+};
+
+export default PrivateCatalogueHomePage;

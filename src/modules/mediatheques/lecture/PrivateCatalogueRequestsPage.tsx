@@ -1,0 +1,86 @@
+import { Inbox, Star } from "lucide-react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
+import { useAction } from "@/ui/data/useAction";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatDate } from "@/ui/format";
+import { catalogueDetailPath } from "../catalogueRoutes";
+import { mediathequeReaderClient } from "../mediathequeReaderClient";
+import { referenceKey } from "../records/catalogue";
+import { type MediathequeRequest, mediathequeRequestStatusLabels } from "../records/requests";
+import { PrivateCatalogue } from "./PrivateCatalogue";
+
+const PrivateCatalogueRequestsPage = () => {
+  const requests = useLiveQuery(["mediatheques", "lecture", "demandes"], mediathequeReaderClient.requests, {
+    refreshOn: ["mediathequeRequestChanged", "mediathequeCatalogueChanged"],
+  });
+  const cancel = useAction(({ id }: MediathequeRequest) => mediathequeReaderClient.cancel(id), {
+    success: "Demande annulée.",
+    failure: "L’action n’a pas abouti.",
+    invalidates: [["mediatheques", "lecture"]],
+  });
+  return (
+    <PrivateCatalogue infos="Suivez vos demandes de contenus.">
+      <QueryView
+        query={requests}
+        loading="Chargement de la médiathèque privée"
+        failure="La médiathèque n’est pas accessible."
+        empty={
+          <EmptyState icon={Inbox} titre="Aucune demande" text="Retrouvez ici le suivi de vos demandes de contenus." />
+        }
+      >
+        {(rows) => (
+          <ul className="grid gap-3">
+            {rows.map((request) => (
+              <li key={request.id} className="card grid gap-2">
+                <RequestSummary request={request} />
+                {request.status === "delivered" && <FeedbackInvitation request={request} />}
+                {request.status === "received" && (
+                  <Button
+                    className="justify-self-start"
+                    disabled={cancel.isPending}
+                    onClick={() => cancel.run(request)}
+                  >
+                    Annuler la demande
+                  </Button>
+                )}
+              </li>
+            ))}
+          </ul>
+        )}
+      </QueryView>
+    </PrivateCatalogue>
+  );
+};
+
+const RequestSummary = ({ request: { status, items, createdAt } }: { request: MediathequeRequest }) => (
+  <div>
+    <h2 className="font-semibold text-lg">{mediathequeRequestStatusLabels[status]}</h2>
+    <p className="wrap-anywhere">{items.map(({ titrePrincipal }) => titrePrincipal).join(", ")}</p>
+    <time dateTime={createdAt} className="text-muted text-sm">
+      {formatDate(createdAt)}
+    </time>
+  </div>
+);
+
+const FeedbackInvitation = ({ request: { items } }: { request: MediathequeRequest }) => (
+  <>
+    <p>Votre demande est livrée. Donnez votre note et votre avis sur les œuvres reçues :</p>
+    <div className="flex flex-wrap gap-2">
+      {items.map((work) => (
+        <WorkspaceLink key={referenceKey(work)} href={catalogueDetailPath(work)} className="btn-blanc">
+          <Star size={18} strokeWidth={1.75} aria-hidden />
+          Donner mon avis sur {work.titrePrincipal}
+        </WorkspaceLink>
+      ))}
+    </div>
+    <p className="text-muted text-sm">
+      Vous pouvez aussi écrire « NOTE 4 » ou « AVIS : votre commentaire » à l’assistant de la médiathèque, dans Messages
+      Brevantil ou Messenger.
+    </p>
+  </>
+);
+
+export default PrivateCatalogueRequestsPage;

@@ -1,0 +1,62 @@
+import { Clapperboard } from "lucide-react";
+import { useWorkspaceParams } from "@/core/navigation/workspaceNavigation";
+import { isPlainObject } from "@/core/records/checks";
+import { Button } from "@/ui/buttons/Button";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { PageHeader } from "@/ui/page/header/PageHeader";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { catalogueApi } from "../mediathequesApi";
+import { parseWorkReference } from "./parseWorkReference";
+import { WorkDetails } from "./WorkDetails";
+import { WorkSkeleton } from "./WorkSkeleton";
+
+const CatalogueWorkDetailPage = () => {
+  const { groupe, id } = useWorkspaceParams();
+  const reference = parseWorkReference(groupe, id);
+  const { entityType, entityId } = reference ?? {};
+
+  const live = {
+    refreshOn: ["connect", "mediathequeCatalogueChanged", "mediathequeInventoryChanged"],
+    /** The catalogue's event names the work that changed. */
+    refreshIf: (payload: unknown) =>
+      !isPlainObject(payload) ||
+      !("entityId" in payload) ||
+      (payload.entityType === entityType && payload.entityId === entityId),
+  } as const;
+  const details = useEspaceQuery(
+    ["mediatheques", "details", entityType, entityId],
+    reference && (() => catalogueApi.details(reference)),
+    live,
+  );
+  const similar = useEspaceQuery(
+    ["mediatheques", "similaires", entityType, entityId],
+    reference && (() => catalogueApi.similar(reference)),
+    { ...live, staleTime: 60_000 },
+  );
+  useToastFeedback({ error: details.error && getErrorMessage(details.error, "La fiche est inaccessible.") });
+
+  return (
+    <PageHeader
+      titre="Détails du catalogue"
+      infos="Parcourez les contenus et les informations de ce catalogue."
+      className="@container"
+    >
+      {details.isLoading ? (
+        <WorkSkeleton />
+      ) : details.data ? (
+        <WorkDetails details={details.data} similar={similar.data ?? []} />
+      ) : (
+        <EmptyState
+          icon={Clapperboard}
+          titre="Fiche indisponible"
+          text="Ce contenu n’est pas accessible."
+          action={details.error && <Button onClick={() => details.refetch()}>Réessayer</Button>}
+        />
+      )}
+    </PageHeader>
+  );
+};
+
+export default CatalogueWorkDetailPage;

@@ -1,0 +1,178 @@
+import { FileVideo } from "lucide-react";
+import { useState } from "react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { searchRows } from "@/core/records/searchRows";
+import { EmptyState } from "@/ui/feedback/EmptyState";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { formatNumber } from "@/ui/format";
+import { SmartInput } from "@/ui/inputs/SmartInput";
+import { SectionHeader } from "@/ui/page/SectionHeader";
+import { FtTable } from "@/ui/table/FtTable";
+import { catalogueDetailPath } from "../catalogueRoutes";
+import { entityTypeLabels, referenceKey } from "../records/catalogue";
+import type { DesktopScanFile } from "../records/desktopReports";
+import type { MediathequeDevice } from "../records/devices";
+import { fileGroupLabels, fileStatuses, scanReasonTexts } from "./deviceTexts";
+import { formatFileSize, formatReportTime } from "./reportFormats";
+
+type ScanFilesProps = { scan: NonNullable<MediathequeDevice["lastScan"]>; inventory: MediathequeDevice["inventory"] };
+
+const everyFile = { id: "all", label: "Tous les fichiers", value: "all" };
+const statusFilter = {
+  id: "file-status",
+  label: "Correspondance",
+  multiple: false,
+  options: [everyFile, ...Object.entries(fileStatuses).map(([id, { label }]) => ({ id, label, value: id }))],
+};
+const startFilters = [{ groupId: statusFilter.id, groupLabel: statusFilter.label, option: everyFile }];
+
+/** What the last scan made of the computer's files. */
+export const DeviceFiles = ({ device: { lastScan, inventory } }: { device: MediathequeDevice }) => (
+  <section className="grid gap-4">
+    <SectionHeader
+      titre="Fichiers de la dernière analyse"
+      infos={lastScan ? describeScan(lastScan) : "Aucune analyse confirmée."}
+    />
+    {lastScan ? (
+      <ScanFiles scan={lastScan} inventory={inventory} />
+    ) : (
+      <EmptyState
+        icon={FileVideo}
+        titre="Aucun fichier reçu"
+        text="Les fichiers apparaîtront après une analyse confirmée par le service Windows."
+      />
+    )}
+  </section>
+);
+
+const describeScan = ({ files, scanned, truncated, observedAt }: ScanFilesProps["scan"]) =>
+  truncated
+    ? `Aperçu de ${formatNumber(files.length)} fichiers sur ${formatNumber(scanned)}. Les fichiers sans correspondance et exclus sont présentés en priorité.`
+    : `${formatNumber(scanned)} fichiers · analyse du ${formatReportTime(observedAt)}`;
+
+const ScanFiles = ({ scan, inventory }: ScanFilesProps) => {
+  const [search, setSearch] = useState("");
+  const [status, setStatus] = useState("all");
+  const works = new Map(inventory.map((work) => [referenceKey(work), work]));
+  const workOf = ({ reference }: DesktopScanFile) => reference && works.get(referenceKey(reference));
+  const found = searchRows(
+    scan.files.filter((file) => status === "all" || file.status === status),
+    search,
+    (file) => [file.path, workOf(file)?.titrePrincipal],
+  );
+  return (
+    <>
+      <SmartInput
+        placeholder="Rechercher un fichier, un dossier ou une œuvre"
+        value={search}
+        onSearchChange={setSearch}
+        filterGroups={[statusFilter]}
+        initialFilters={startFilters}
+        onFiltersChange={([filter]) => setStatus(filter?.option.id ?? "all")}
+      />
+      {found.length === 0 ? (
+        <EmptyState
+          icon={FileVideo}
+          titre="Aucun fichier à afficher"
+          text="Aucun fichier de l’aperçu ne correspond aux filtres sélectionnés."
+        />
+      ) : (
+        <FtTable
+          rows={found}
+          getRowKey={({ groupe, path }) => `${groupe}:${path}`}
+          columns={[
+            { key: "file", header: "Fichier et emplacement", isWide: true, render: renderFile },
+            {
+              key: "work",
+              header: "Œuvre correspondante",
+              label: "",
+              render: (file) => <MatchedWork file={file} work={workOf(file) ?? null} />,
+            },
+            { key: "match", header: "Résultat du matching", label: "", render: renderMatch },
+            { key: "similarity", header: "Concordance du titre", render: renderSimilarity },
+          ]}
+        />
+      )}
+    </>
+  );
+};
+
+const nameOf = ({ path }: DesktopScanFile) => path.split(/[\\/]/).at(-1) ?? path;
+
+const renderFile = (file: DesktopScanFile) => {
+  const { path, groupe, analysis } = file;
+  return (
+    <div className="wrap-anywhere">
+      <strong className="font-semibold">{nameOf(file)}</strong>
+      <div className="font-normal text-muted text-sm">
+        <p>{path}</p>
+        <p>
+          {analysis
+            ? `${formatFileSize(analysis.sizeBytes)} · modifié le ${formatReportTime(analysis.modifiedAt)}`
+            : "Taille et date non transmises"}
+        </p>
+        <p>{fileGroupLabels[groupe]}</p>
+      </div>
+    </div>
+  );
+};
+
+type MatchedWorkProps = { file: DesktopScanFile; work: MediathequeDevice["inventory"][number] | null };
+
+const MatchedWork = ({ file: { reference, status }, work }: MatchedWorkProps) => {
+  if (!reference) return status === "excluded" ? "Association non recherchée" : "Aucune association confirmée";
+  return (
+    <div>
+      {work ? (
+        <WorkspaceLink href={catalogueDetailPath(reference)} className="font-semibold text-accent hover:underline">
+          {work.titrePrincipal}
+        </WorkspaceLink>
+      ) : (
+        "Référence absente de l’inventaire actuel"
+      )}
+      <p className="text-muted text-sm">
+        {entityTypeLabels[reference.entityType]} · référence {reference.entityId}
+        {work?.anneeSortie && ` · ${work.anneeSortie}`}
+      </p>
+    </div>
+  );
+};
+
+const renderMatch = ({ status, analysis }: DesktopScanFile) => {
+  const { label, tone } = fileStatuses[status];
+  return (
+    <div className="grid gap-1">
+      <StatusBadge tone={tone}>{label}</StatusBadge>{" "}
+      <div className="text-muted text-sm">
+        <p>{analysis ? scanReasonTexts[analysis.reason] : "Détail du matching non transmis"}</p>
+        {analysis?.parsedTitle && <p>Titre lu : {[analysis.parsedTitle, analysis.year].filter(Boolean).join(" · ")}</p>}
+        {typeof analysis?.season === "number" && (
+          <p>
+            Saison {analysis.season} · épisode {analysis.episode ?? "—"}
+          </p>
+        )}
+      </div>
+    </div>
+  );
+};
+
+const renderSimilarity = (file: DesktopScanFile) => {
+  if (!file.analysis) return "Non transmise";
+  const { titleSimilarityPercent: percent, candidateCount } = file.analysis;
+  if (percent === null) return "Non évaluée";
+  return (
+    <div className="grid gap-1">
+      <span className="tabular-nums">{percent} %</span>
+      <meter
+        min={0}
+        max={100}
+        value={percent}
+        aria-label={`Concordance du titre de ${nameOf(file)}`}
+        className="w-full"
+      />
+      <span className="text-muted text-sm">
+        {formatNumber(candidateCount)} candidat{candidateCount > 1 && "s"} à l’étape de décision
+      </span>
+    </div>
+  );
+};

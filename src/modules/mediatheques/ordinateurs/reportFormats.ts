@@ -1,0 +1,25 @@
+const momentFormat = new Intl.DateTimeFormat("fr-FR", { dateStyle: "short", timeStyle: "medium" });
+
+/** To the second: reports follow each other closely. */
+export const formatReportTime = (moment: string) => momentFormat.format(new Date(moment));
+
+const oneDecimal = new Intl.NumberFormat("fr-FR", { maximumFractionDigits: 1 });
+const twoDecimals = new Intl.NumberFormat("fr-FR", { maximumFractionDigits: 2 });
+
+export const formatGigabytes = (bytes: number) => `${twoDecimals.format(bytes / 1024 ** 3)} Go`;
+
+export const formatFileSize = (bytes: number) => {
+  if (bytes < 1024 ** 2) return `${oneDecimal.format(bytes / 1024)} Ko`;
+  return bytes < 1024 ** 3 ? `${oneDecimal.format(bytes / 1024 ** 2)} Mo` : formatGigabytes(bytes);
+};
+
+const freshMs = 2 * 60 * 60 * 1000;
+
+/** When the disks were last examined, with a warning once that is long ago. */
+export const describeDiskReport = (observedAt: string | null) => {
+  const text = observedAt
+    ? `Dernier diagnostic matériel : ${formatReportTime(observedAt)}`
+    : "Aucun diagnostic matériel reçu.";
+  if (observedAt && Date.now() - Date.parse(observedAt) <= freshMs) return text;
+  return `${text} — Données manquantes ou anciennes ; ne pas conclure à un disque sain.`;
+};
