@@ -40,10 +40,8 @@ const openPage = async (page: Page, espace: string, path: string) => {
   );
   // Charts draw themselves.
   await page.waitForTimeout(1500);
-  const failure = page
-    .locator(".not-found-page, .app-error, .asset-empty")
-    .or(page.getByText("Cette page arrive bientôt"));
-  return new URL(page.url()).pathname === path && (await failure.count()) === 0;
+  const { pathname, search } = new URL(page.url());
+  return pathname + search === path && (await page.locator(".not-found-page, .app-error, .asset-empty").count()) === 0;
 };
 
 const takeModulePictures = async (browser: Browser) => {

@@ -1,6 +1,11 @@
 import { ensureChromium } from "./ensureChromium.mjs";
 import { ensureInstalled, run } from "./ensureInstalled.mjs";
 
+const buildSettings = {
+  NEXT_PUBLIC_API_URL: "https://api.brevantil.test",
+  NEXT_PUBLIC_DOMAIN: "https://brevantil.test",
+};
+
 ensureInstalled();
 if (!ensureChromium()) {
   console.error("Les tests ouvrent un vrai navigateur : installez Chromium, ou donnez son chemin dans CHROMIUM_PATH.");
@@ -8,8 +13,6 @@ if (!ensureChromium()) {
 }
 run("npx", ["tsc", "--noEmit"]);
 run("npx", ["biome", "ci"]);
-run("npm", ["run", "build"], {
-  NEXT_PUBLIC_API_URL: "https://api.brevantil.test",
-  NEXT_PUBLIC_DOMAIN: "https://brevantil.test",
-});
+run("npx", ["knip", "--no-progress"], buildSettings);
+run("npm", ["run", "build"], buildSettings);
 run("npx", ["vitest", "run"]);

@@ -5,7 +5,7 @@ import type { Page } from "playwright";
 import { expect } from "vitest";
 import type { Application } from "./helpers/application";
 import { test } from "./helpers/journey";
-import { sendPassword, signInByForm } from "./helpers/people";
+import { createEspace, sendPassword, signInByForm } from "./helpers/people";
 import { applicationUrl, phone } from "./helpers/testSettings";
 
 const newPassword = "Un-mot-de-passe-2027";
@@ -63,18 +63,7 @@ test("a newcomer registers with the code from the e-mail, creates a workspace an
   await page.getByRole("button", { name: "Continuer", exact: true }).click();
   await page.waitForURL("**/comptes/**");
 
-  await page.goto(`${applicationUrl}/comptes/espaces/creation`);
-  await page.getByLabel(/^Nom de l’espace/).fill("Atelier Lova");
-  await page.getByLabel(/^Adresse de l’établissement/).fill("Analakely");
-  await page.getByRole("option").first().click();
-  await page.getByLabel(/^Coordonnées/).fill("-18.9101, 47.5251");
-  await page.getByRole("button", { name: "Confirmer la position" }).click();
-  await page.getByLabel(/^Numéro de téléphone/).fill("+261341234567");
-  await page.getByLabel(/^Devise/).click();
-  await page.getByRole("option", { name: /MGA/ }).click();
-  await page.getByLabel("Choisir logo de l’espace").setInputFiles("public/images/brevantil-hero.webp");
-  await page.getByRole("button", { name: "Créer mon espace" }).dblclick();
-  await page.waitForURL(`${applicationUrl}/espace**`);
+  await createEspace(page, "Atelier Lova", "MGA");
   const origin = await page.evaluate(() => window.history.state.usr.applicationOrigin);
   expect(origin).toBe("https://atelier-lova.brevantil.test");
   expect(application.platform.store(espaces).where({ nom: "Atelier Lova" })).toEqual([

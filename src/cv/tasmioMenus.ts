@@ -1,3 +1,4 @@
+import { cvModuleRootPath } from "@/core/navigation/appPaths";
 import type { ModuleShellConfig } from "@/workspace/modules/ModuleShell";
 
 /** For a person's own documents, on the platform's host. */
@@ -5,7 +6,7 @@ export const tasmioModuleConfig: ModuleShellConfig = {
   moduleKey: "tasmio",
   titre: "TASMIO",
   tabs: [
-    { href: "/espace/tasmio", label: "Accueil" },
+    { href: cvModuleRootPath, label: "Accueil" },
     { href: "/espace/tasmio/documents", label: "Mes documents" },
     { href: "/emplois", label: "Offres d’emploi" },
     { href: "/espace/tasmio/candidatures", label: "Mes candidatures" },
@@ -18,7 +19,7 @@ export const tasmioEnterpriseModuleConfig: ModuleShellConfig = {
   moduleKey: "tasmio",
   titre: "TASMIO Entreprise",
   tabs: [
-    { href: "/espace/tasmio", label: "Accueil" },
+    { href: cvModuleRootPath, label: "Accueil" },
     { href: "/espace/tasmio/prestations", label: "Prestations" },
     { href: "/espace/tasmio/documents", label: "Documents de l’espace" },
     { href: "/espace/tasmio/models", label: "Modèles" },

@@ -15,6 +15,22 @@ export const signInByForm = async (page: Page, login: string, password?: string)
   await page.waitForURL((url) => url.pathname !== "/connexion");
 };
 
+/** Creates a workspace with a logo, and arrives in it. */
+export const createEspace = async (page: Page, nom: string, devise: string) => {
+  await page.goto(`${applicationUrl}/comptes/espaces/creation`);
+  await page.getByLabel(/^Nom de l’espace/).fill(nom);
+  await page.getByLabel(/^Adresse de l’établissement/).fill("Analakely");
+  await page.getByRole("option").first().click();
+  await page.getByLabel(/^Coordonnées/).fill("-18.9101, 47.5251");
+  await page.getByRole("button", { name: "Confirmer la position" }).click();
+  await page.getByLabel(/^Numéro de téléphone/).fill("+261341234567");
+  await page.getByLabel(/^Devise/).click();
+  await page.getByRole("option", { name: new RegExp(`^${devise}`) }).click();
+  await page.getByLabel("Choisir logo de l’espace").setInputFiles("public/images/brevantil-hero.webp");
+  await page.getByRole("button", { name: "Créer mon espace" }).dblclick();
+  await page.waitForURL(`${applicationUrl}/espace**`);
+};
+
 /** Opens one of the person's workspaces from their list. */
 export const openEspace = async (page: Page, nom: string) => {
   await page.goto(`${applicationUrl}/comptes/espaces`);

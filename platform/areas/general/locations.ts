@@ -1,17 +1,18 @@
 import type { Area } from "@platform/core/area";
 import { orRefuse } from "@platform/core/refusal";
 import { userScope } from "@platform/core/scopes";
+import { withoutAccents } from "@/core/records/withoutAccents";
 import { places, sharedLinks } from "./places";
 
-const withoutAccents = (text: string) => text.normalize("NFD").replace(/\p{M}/gu, "").toLowerCase();
+const fold = (text: string) => withoutAccents(text).toLowerCase();
 
 /** Addresses and positions, out of a small list: the platform asks no outside service. */
 export const locations: Area = ({ get }) => {
   get("/locations/autocomplete", userScope, ({ query }) => {
-    const wanted = withoutAccents(query.text ?? "");
+    const wanted = fold(query.text ?? "");
     return {
       locations: places
-        .filter(({ name, formattedAddress }) => withoutAccents(`${name} ${formattedAddress}`).includes(wanted))
+        .filter(({ name, formattedAddress }) => fold(`${name} ${formattedAddress}`).includes(wanted))
         .slice(0, 8)
         // The real service leaves some time zones to the details.
         .map((place) => ({ ...place, timezone: place.addressLine1 ? place.timezone : null })),

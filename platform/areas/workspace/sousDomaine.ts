@@ -3,12 +3,11 @@ import { platformDomain } from "@platform/core/platformDomain";
 import { Refusal } from "@platform/core/refusal";
 import type { Store } from "@platform/core/store";
 import { isTenantLabel } from "@/core/records/tenantLabel";
+import { withoutAccents } from "@/core/records/withoutAccents";
 
 /** The web address that a workspace of this name would get: nobody else's, and one that can be opened. */
 export const previewSousDomaine = (store: Store, nom: string) => {
-  const words = nom
-    .normalize("NFD")
-    .replace(/\p{M}/gu, "")
+  const words = withoutAccents(nom)
     .toLowerCase()
     .replace(/[^a-z0-9]+/g, " ")
     .slice(0, 50)

@@ -69,7 +69,6 @@ const readItem = strictRecord(sortedKeys, {
   basePath: readTextOrNull,
   changeType: readTextOrNull,
 });
-export type CheckoutItem = ReturnType<typeof readItem>;
 
 const readCheckout = strictRecord(sortedKeys, {
   espaceId: readNullablePositiveInteger,

@@ -21,7 +21,7 @@ const facturationLandingConfig: ModuleLandingConfig = {
   screens: [
     { id: "dashboard", label: "Tableau de bord", route: "/espace/dashboard/facturation" },
     { id: "factures", label: "Factures", route: "/espace/facturation" },
-    { id: "produits", label: "Produits", route: "/espace/facturation/produits" },
+    { id: "produits", label: "Produits", route: "/espace/produits?module=facturation" },
     { id: "creation", label: "Nouvelle facture", route: "/espace/facturation/nouveau" },
   ],
   featuresLabel: "Du brouillon au règlement",

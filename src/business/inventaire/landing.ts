@@ -19,7 +19,7 @@ const inventaireLandingConfig: ModuleLandingConfig = {
     { value: "Alertes", label: "seuils de stock" },
   ],
   screens: [
-    { id: "produits", label: "Produits", route: "/espace/inventaire/produits" },
+    { id: "produits", label: "Produits", route: "/espace/produits?module=inventaire" },
     { id: "mouvements", label: "Mouvements", route: "/espace/inventaire/mouvements" },
     { id: "depots", label: "Dépôts", route: "/espace/inventaire/depots" },
   ],

@@ -21,7 +21,7 @@ const ventesLandingConfig: ModuleLandingConfig = {
   screens: [
     { id: "dashboard", label: "Tableau de bord", route: "/espace/dashboard/ventes" },
     { id: "commandes", label: "Ventes", route: "/espace/ventes" },
-    { id: "produits", label: "Produits", route: "/espace/ventes/produits" },
+    { id: "produits", label: "Produits", route: "/espace/produits?module=ventes" },
     { id: "creation", label: "Nouvelle vente", route: "/espace/ventes/nouveau" },
   ],
   featuresLabel: "Du devis à la commande",

@@ -27,7 +27,6 @@ export const verificationStatuses = ["pending", "approved", "rejected"] as const
 export const identityDocumentTypes = ["Carte d’identité", "Permis de conduire"] as const;
 
 export type SystemRole = (typeof systemRoleKeys)[number];
-export type TwoFactorMethod = (typeof twoFactorMethods)[number];
 export type VerificationStatus = (typeof verificationStatuses)[number];
 export type IdentityDocumentType = (typeof identityDocumentTypes)[number];
 

@@ -35,7 +35,6 @@ export type EspaceRole = (typeof espaceRoles)[number];
 export type InvitableEspaceRole = (typeof invitableEspaceRoles)[number];
 export type EspaceMemberStatus = (typeof espaceMemberStatuses)[number];
 export type InvitationStatus = (typeof invitationStatuses)[number];
-export type EspaceDocumentType = (typeof espaceDocumentTypes)[number];
 export type PlanCode = (typeof planCodes)[number];
 
 export const isOfferCode = (text: string) =>
@@ -285,7 +284,6 @@ export const parseAuditEntries = listOf(parseAuditEntry);
 
 export const parseSubdomainPreview = (data: unknown) =>
   readRecord(data, "data", { sousDomaine: readNonEmptyString, domaine: readNonEmptyString });
-export type SubdomainPreview = ReturnType<typeof parseSubdomainPreview>;
 
 export const parseInvitationRevoked = confirmationReader("revoked");
 export const parseInvitationRejected = confirmationReader("rejected");

@@ -96,7 +96,6 @@ const parseMcpCatalogueTool = (value: unknown, path: string) =>
     resource: readMark,
     prompt: readMark,
   });
-export type McpCatalogueTool = ReturnType<typeof parseMcpCatalogueTool>;
 
 const parseMcpCatalogueEntry = (value: unknown, path: string) =>
   readRecord(value, path, {
@@ -108,7 +107,6 @@ const parseMcpCatalogueEntry = (value: unknown, path: string) =>
 /** What assistants can read, told to anybody. */
 export const parseMcpPublicCatalogue = (data: unknown) =>
   readRecord(data, "data", { resourceUrl: readAbsoluteUrl, providers: field(listOf(parseMcpCatalogueEntry)) });
-export type McpPublicCatalogue = ReturnType<typeof parseMcpPublicCatalogue>;
 
 const greatestAuditCursor = "9223372036854775807";
 
@@ -139,7 +137,6 @@ export const parseMcpAuditPage = (data: unknown) =>
     items: field(listUpTo(mcpAuditPageSize, parseMcpAuditEntry)),
     nextCursor: field(nullable(parseMcpAuditCursor)),
   });
-export type McpAuditPage = ReturnType<typeof parseMcpAuditPage>;
 
 /** An assistant that the signed-in person has let into one workspace. */
 const parseMcpConnection = (value: unknown, path: string) =>
@@ -203,4 +200,3 @@ export type EspaceMcpView = ReturnType<typeof parseEspaceMcpView>;
 
 export const parseEspaceMcpPolicyUpdate = (data: unknown) =>
   readRecord(data, "data", { revoked: readNonNegativeInteger });
-export type EspaceMcpPolicyUpdate = ReturnType<typeof parseEspaceMcpPolicyUpdate>;

@@ -1,10 +1,14 @@
-/** The rows whose texts contain the search, whatever its case and the spaces around it. */
+import { withoutAccents } from "./withoutAccents";
+
+const fold = (text: string) => withoutAccents(text).toLowerCase();
+
+/** The rows whose texts contain the search, whatever its case, its accents and the spaces around it. */
 export const searchRows = <Row>(
   rows: readonly Row[],
   search: string | undefined,
   textsOf: (row: Row) => readonly (string | null | undefined)[],
 ) => {
-  const term = search?.trim().toLowerCase();
+  const term = fold(search?.trim() ?? "");
   if (!term) return rows;
-  return rows.filter((row) => textsOf(row).filter(Boolean).join(" ").toLowerCase().includes(term));
+  return rows.filter((row) => fold(textsOf(row).filter(Boolean).join(" ")).includes(term));
 };

@@ -1,6 +1,6 @@
+import { withoutAccents } from "@/core/records/withoutAccents";
 import { getDocumentTypeLabel } from "@/documents/records/createDocument";
 import { documentModels } from "@/documents/records/documentModels";
-import { withoutAccents } from "../score/scoreText";
 import { type PublicModelEntry, publicModelCatalog, publicModelsOfType } from "./publicModels";
 
 export type ModelCardData = {

@@ -1,10 +1,11 @@
 import { isPlainObject } from "@/core/records/checks";
+import { withoutAccents } from "@/core/records/withoutAccents";
 import type { Cv, CvContent } from "@/documents/records/cv";
 import { hasVisibleText, parseListValue, sectionPlainText } from "@/documents/records/sectionContent";
 import { defaultSectionTitles, type KnownSectionKey } from "@/documents/records/sectionKeys";
 import { analyzeCvSemantics } from "../score/analyzeCvSemantics";
 import { hasUsablePhone, isValidEmail } from "../score/contactRules";
-import { countWords, hasFigure, withoutAccents } from "../score/scoreText";
+import { countWords, hasFigure } from "../score/scoreText";
 
 export type CvCheck = {
   id: string;

@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from "react";
-import { cvModelsPath } from "@/core/navigation/appPaths";
+import { cvImportPath, cvModelsPath } from "@/core/navigation/appPaths";
 import { GuideSection, GuideTopic, TextLink } from "../catalogue/guideParts";
 import { getPublicModelPreviewHref } from "../catalogue/publicModels";
 import { importIntentPath } from "./intentCards";
@@ -14,8 +14,8 @@ export const CandidateGuide = () => (
       <ol className="grid @4xl:grid-cols-3 gap-x-8 gap-y-6">
         <Step number={1} title="Créer un CV ou reprendre un document existant">
           Commencez un nouveau CV dans l’assistant, ou{" "}
-          <TextLink href="/espace/tasmio/importation-cv?kind=cv">importez votre CV existant</TextLink> pour en reprendre
-          le contenu dans l’éditeur.
+          <TextLink href={`${cvImportPath}?kind=cv`}>importez votre CV existant</TextLink> pour en reprendre le contenu
+          dans l’éditeur.
         </Step>
         <Step number={2} title="Choisir la présentation adaptée à votre profil">
           Explorez les <TextLink href={cvModelsPath}>modèles de CV</TextLink>, comparez leurs mises en page et consultez

@@ -1,4 +1,5 @@
 import { FilePlus2, FileUp, FileUser, type LucideIcon, Mail, Send } from "lucide-react";
+import { cvImportPath } from "@/core/navigation/appPaths";
 
 export type IntentCard = {
   icon: LucideIcon;
@@ -72,7 +73,7 @@ export const importIntentCards: readonly IntentCard[] = [
     description: "Analysez un CV existant puis reprenez son contenu dans l’éditeur TASMIO.",
     status: "CV existant",
     action: "Importer mon CV",
-    href: "/espace/tasmio/importation-cv?kind=cv",
+    href: `${cvImportPath}?kind=cv`,
   },
   {
     icon: Mail,
@@ -81,7 +82,7 @@ export const importIntentCards: readonly IntentCard[] = [
     description: "Analysez une lettre existante puis reprenez son contenu dans TASMIO.",
     status: "Lettre existante",
     action: "Importer ma lettre",
-    href: "/espace/tasmio/importation-cv?kind=lettre",
+    href: `${cvImportPath}?kind=lettre`,
   },
   {
     icon: Send,

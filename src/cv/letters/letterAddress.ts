@@ -1,3 +1,4 @@
+import { cvImportPath } from "@/core/navigation/appPaths";
 import { parseId } from "@/core/records/parseId";
 import { documentModels } from "@/documents/records/documentModels";
 import type { TasmioDocumentType } from "@/documents/records/tasmioDocument";
@@ -63,7 +64,7 @@ export const readLetterAddress = (
 /** Where an address without a document leads instead: the import, or the first step. */
 export const redirectOf = ({ type, step, id, intent, cvId }: LetterAddress) => {
   if (id !== null) return null;
-  if (intent === "import") return `/espace/tasmio/importation-cv?kind=${type}`;
+  if (intent === "import") return `${cvImportPath}?kind=${type}`;
   if (step === "document") return null;
   return `/espace/tasmio/assistant-document/${type}/document?intent=create${cvId === null ? "" : `&cvId=${cvId}`}`;
 };

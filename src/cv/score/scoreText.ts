@@ -1,3 +1,4 @@
+import { withoutAccents } from "@/core/records/withoutAccents";
 import { sectionPlainText } from "@/documents/records/sectionContent";
 import { scoreStopWords } from "./vocabularies";
 
@@ -6,8 +7,6 @@ const stopWords = new Set(scoreStopWords);
 export const scorePlainText = (html: string) => sectionPlainText(html.replace(/<(style|script)\b.*?<\/\1>/gis, " "));
 
 export const countWords = (html: string) => scorePlainText(html).split(" ").filter(Boolean).length;
-
-export const withoutAccents = (text: string) => text.normalize("NFD").replace(/[\u0300-\u036f]/g, "");
 
 /** Lower case, no accents, and of the punctuation only what belongs to a word such as "node.js". */
 export const normalizeScoreText = (html: string) =>

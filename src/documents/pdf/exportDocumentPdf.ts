@@ -1,11 +1,10 @@
 import { isPositiveInteger } from "@/core/records/checks";
+import { withoutAccents } from "@/core/records/withoutAccents";
 import { parsePdfTokenResponse, validatePdfFileName } from "./pdfDownloadValidation";
 import { requestPdf, savePdf } from "./pdfRequests";
 
 export const documentPdfFileName = ({ titre }: { titre: string }) => {
-  const slug = titre
-    .normalize("NFD")
-    .replace(/[\u0300-\u036f]/g, "")
+  const slug = withoutAccents(titre)
     .replace(/[^a-zA-Z0-9]+/g, "-")
     .replace(/^-|-$/g, "");
   return `${slug.toLowerCase() || "document-tasmio"}.pdf`;

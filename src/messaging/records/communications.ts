@@ -72,5 +72,4 @@ export const parseCommunicationsInvitations = communicationsReader(listOf(readCo
 
 const readCommunicationsContact = (value: unknown) =>
   readMembers(value, "contact", { utilisateurId: readPositiveInteger, nom: readNonEmptyString, verified: readBoolean });
-export type CommunicationsContact = ReturnType<typeof readCommunicationsContact>;
 export const parseCommunicationsContacts = communicationsReader(listOf(readCommunicationsContact), "contacts");

@@ -22,4 +22,3 @@ export const parseConversationPage = (data: unknown) => {
   if (limit === 0) throw new Error("limit doit être strictement positif.");
   return { hasMore, limit, items: parseInternalConversations(data.items), offset: readCount(data, "offset") };
 };
-export type ConversationPage = ReturnType<typeof parseConversationPage>;

@@ -36,7 +36,6 @@ const readMacroVariant = (value: unknown, path: string) =>
     position: readNonNegativeInteger,
     actions: field(readMacroActions),
   });
-export type MacroVariant = ReturnType<typeof readMacroVariant>;
 
 const checkMacro = (macro: Record<string, unknown>, path: string) => {
   if (requireArray(macro.variants, `${path}.variants`).length === 0) throw apiDataError(`${path}.variants`);

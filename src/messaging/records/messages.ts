@@ -29,9 +29,6 @@ export const messageContentTypes = ["text", "html"] as const;
 export const deliveryStatuses = ["received", "queued", "sent", "failed"] as const;
 export const contactRequestStatuses = ["pending", "accepted", "rejected", "cancelled", "expired"] as const;
 
-export type MessageKind = (typeof messageKinds)[number];
-export type MessageContentType = (typeof messageContentTypes)[number];
-export type DeliveryStatus = (typeof deliveryStatuses)[number];
 export type ContactRequestStatus = (typeof contactRequestStatuses)[number];
 
 /** The last message of a conversation, as a list shows it. */
@@ -44,7 +41,6 @@ export const readMessagePreview = (value: unknown, path: string) =>
     contentType: oneOf(messageContentTypes),
     dateCreation: readNonEmptyString,
   });
-export type MessagePreview = ReturnType<typeof readMessagePreview>;
 
 const readMessageAttachment = (value: unknown, path: string) =>
   readRecord(value, path, {
@@ -57,7 +53,6 @@ const readMessageAttachment = (value: unknown, path: string) =>
     cid: readNullableText,
     downloadPath: readNonEmptyString,
   });
-export type MessageAttachment = ReturnType<typeof readMessageAttachment>;
 
 const readMessage = (value: unknown, path: string) =>
   readRecord(value, path, {
@@ -130,7 +125,6 @@ const readContactSearchResult = (value: unknown, path: string) =>
     nom: readNonEmptyString,
     sousDomaine: readNullableText,
   });
-export type ContactSearchResult = ReturnType<typeof readContactSearchResult>;
 export const parseContactSearchResults = messagesReader(listOf(readContactSearchResult));
 
 const readContactRequest = (value: unknown, path: string) =>
@@ -160,7 +154,6 @@ export const parseReadReceipt = messagesReader((value, path) =>
     readAt: readNonEmptyString,
   }),
 );
-export type ReadReceipt = ReturnType<typeof parseReadReceipt>;
 
 export const parseSuccessResult = messagesReader((value, path) => readRecord(value, path, { success: readTrue }));
 

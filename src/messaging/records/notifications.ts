@@ -40,4 +40,3 @@ export const parseNotificationCounts = (data: unknown) => {
   if (counts.unread > counts.total) throw apiDataError("data.unread");
   return counts;
 };
-export type NotificationCounts = ReturnType<typeof parseNotificationCounts>;

@@ -12,7 +12,6 @@ import {
 import { contractReader, readNullableText } from "./contract";
 
 export const readerAccesses = ["none", "active", "revoked"] as const;
-export type ReaderAccess = (typeof readerAccesses)[number];
 
 const publicProfileReader = contractReader(
   (path) => `Le champ ${path.replace(/^espace\./, "")} du profil public est invalide.`,

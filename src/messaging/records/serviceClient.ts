@@ -194,7 +194,6 @@ const readServiceClientAssignee = (value: unknown, path: string) =>
     displayName: readNonEmptyString,
     roles: readRoles,
   });
-export type ServiceClientAssignee = ReturnType<typeof readServiceClientAssignee>;
 export const parseServiceClientAssignees = messagesReader(listOf(readServiceClientAssignee));
 
 const readStaffInvitation = (value: unknown, path: string) =>

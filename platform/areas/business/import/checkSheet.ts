@@ -5,6 +5,7 @@ import type {
   ImportPreviewRow,
   ImportValue,
 } from "@/business/spreadsheets/records/importPreview";
+import { withoutAccents } from "@/core/records/withoutAccents";
 import type { Cell, Sheet } from "./readSpreadsheet";
 
 type ValueTypes = { string: string; number: number; boolean: boolean; date: string };
@@ -21,7 +22,7 @@ const shownValidRows = 20;
 
 /** For comparing what people type: without case, accents or repeated spaces. */
 export const foldText = (text: string) =>
-  text.normalize("NFD").replace(/\p{M}/gu, "").replaceAll("’", "'").replace(/\s+/g, " ").trim().toLowerCase();
+  withoutAccents(text).replaceAll("’", "'").replace(/\s+/g, " ").trim().toLowerCase();
 
 /**
  * Maps the columns and judges every row: first by its fields, which gives the codes `missing<Key>` and `invalid<Key>`,

@@ -2,10 +2,9 @@ import { RefreshCw } from "lucide-react";
 import { memo } from "react";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { AuditEntry, type AuditTone, auditTones } from "@/ui/feedback/AuditEntry";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
-import { StatusBadge } from "@/ui/feedback/StatusBadge";
-import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { facturationApi } from "../facturationApi";
 import { type AuditItem, auditEntityTypes } from "../records/audit";
 import type { CommercialModule } from "../records/workflow";
@@ -36,43 +35,24 @@ export const CommercialDocumentAuditPanel = memo(({ moduleSource, documentId, do
       {!isFetching && data?.length === 0 && (
         <p className="text-muted">Aucune action tracée dans audit_logs pour ce document.</p>
       )}
-      <ol className="divide-y divide-line empty:hidden">
+      <ol className="flex flex-col gap-4 empty:hidden">
         {data?.map((item) => (
-          <AuditEntry key={item.auditId} item={item} />
+          <AuditEntry key={item.auditId} {...toEntry(item)} />
         ))}
       </ol>
     </aside>
   );
 });
 
-const badgeTones = { success: "good", warning: "warning", danger: "bad", neutral: "neutral" } as const;
-const isTone = (tone: string): tone is keyof typeof badgeTones => Object.hasOwn(badgeTones, tone);
+const isTone = (tone: string): tone is AuditTone => Object.hasOwn(auditTones, tone);
 
-const AuditEntry = ({ item }: { item: AuditItem }) => {
-  const { action, actionTone, actorEmail, actorAvatarUrl, utilisateurId } = item;
-  const details = summarizeAuditMetadata(item.metadata);
-  return (
-    <li className="flex gap-3 py-3">
-      <AvatarWithStatus
-        photoProfil={actorAvatarUrl}
-        name={actorEmail || "Système"}
-        utilisateurId={utilisateurId}
-        size={42}
-        showStatus={utilisateurId !== null}
-        badge
-        allowImage={Boolean(actorAvatarUrl)}
-      />
-      <div className="wrap-anywhere min-w-0 flex-1">
-        <div className="mb-1 flex flex-wrap items-center justify-between gap-x-3">
-          <StatusBadge tone={badgeTones[isTone(actionTone) ? actionTone : auditActionTone(action)]}>
-            {item.actionLabel}
-          </StatusBadge>
-          <span className="text-muted text-sm tabular-nums">{formatAuditTime(item.createdAt)}</span>
-        </div>
-        <p>{item.actionMessage?.trim() || auditActionLabel(action)}</p>
-        <p className="text-muted text-sm">{actorEmail}</p>
-        {details && <p className="text-muted text-sm">{details}</p>}
-      </div>
-    </li>
-  );
-};
+const toEntry = ({ action, actionLabel, actionTone, actionMessage, metadata, createdAt, ...actor }: AuditItem) => ({
+  actor: { name: actor.actorEmail || "Système", photo: actor.actorAvatarUrl, utilisateurId: actor.utilisateurId },
+  action: {
+    label: actionLabel,
+    tone: isTone(actionTone) ? actionTone : auditActionTone(action),
+    message: actionMessage.trim() || auditActionLabel(action),
+  },
+  details: summarizeAuditMetadata(metadata),
+  time: formatAuditTime(createdAt),
+});

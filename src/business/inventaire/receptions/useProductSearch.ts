@@ -9,8 +9,6 @@ import { inventaireApi } from "../inventaireApi";
 import type { InventoryProduct } from "../records/stock";
 import { productScanText } from "./labels";
 
-export type ProductSearch = ReturnType<typeof useProductSearch>;
-
 type SearchState = {
   /** The URL's `produitId` that this state started from. */
   link: string | null;

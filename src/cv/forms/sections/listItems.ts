@@ -60,8 +60,6 @@ export const listEditor = ({
   };
 };
 
-export type ListEditor = ReturnType<typeof listEditor>;
-
 /** The open row of an accordion after one of its `count` items is removed. */
 export const openPositionAfterRemoval = (open: number | null, removed: number, count: number) => {
   if (count <= 1) return 0;

@@ -4,8 +4,8 @@ import { RefreshButton } from "@/ui/data/RefreshButton";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { statusColumn } from "../frame/AccountingStatusBadge";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
+import { statusColumn } from "../frame/statusColumn";
 import type { AccountingCashRegister } from "../records/cashRegister";
 import { useCashRegisters } from "../useAccountingResources";
 

@@ -4,11 +4,11 @@ import { searchRows } from "@/core/records/searchRows";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
+import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
-import { AccountingStatusBadge } from "../frame/AccountingStatusBadge";
 import type { AccountingEntrySummary } from "../records/entry";
 import { useAccountingEntries } from "../useAccountingResources";
 import { EntryLink, entryColumns } from "./entryColumns";
@@ -26,7 +26,7 @@ const columns: FtTableColumn<AccountingEntrySummary>[] = [
   {
     key: "validation",
     header: "Validation",
-    render: ({ validationStatus }) => <AccountingStatusBadge status={validationStatus} />,
+    render: ({ validationStatus }) => <ServerStatus status={validationStatus} />,
   },
 ];
 

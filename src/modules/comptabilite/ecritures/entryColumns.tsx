@@ -1,7 +1,7 @@
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { formatDate } from "@/ui/format";
 import type { FtTableColumn } from "@/ui/table/FtTable";
-import { AccountingStatusBadge } from "../frame/AccountingStatusBadge";
 import { formatFigure } from "../frame/formatFigure";
 import type { AccountingEntrySummary } from "../records/entry";
 
@@ -50,6 +50,6 @@ export const entryColumns = {
     key: "status",
     header: "État",
     label: "",
-    render: ({ status }) => <AccountingStatusBadge status={status} />,
+    render: ({ status }) => <ServerStatus status={status} />,
   },
 } satisfies Record<string, FtTableColumn<AccountingEntrySummary>>;

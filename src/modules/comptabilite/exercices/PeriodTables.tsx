@@ -5,7 +5,7 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatDate } from "@/ui/format";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { statusColumn } from "../frame/AccountingStatusBadge";
+import { statusColumn } from "../frame/statusColumn";
 import type { AccountingFiscalYear, AccountingPeriod } from "../records/period";
 
 type PeriodTablesProps = {

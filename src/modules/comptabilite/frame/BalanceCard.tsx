@@ -1,6 +1,7 @@
 import type { ComponentProps } from "react";
 import { DetailList } from "@/ui/cards/DetailList";
-import { AccountingStatusBadge, statusOf } from "./AccountingStatusBadge";
+import { ServerStatus } from "@/ui/feedback/ServerStatus";
+import { statusOf } from "./statusColumn";
 
 type BalanceCardProps = ComponentProps<typeof DetailList> & { balance: string; active: boolean };
 
@@ -16,7 +17,7 @@ export const BalanceCard = ({ balance, details, active }: BalanceCardProps) => (
           </strong>,
         ],
         ...details,
-        ["État", <AccountingStatusBadge key="status" status={statusOf({ active })} />],
+        ["État", <ServerStatus key="status" status={statusOf({ active })} />],
       ]}
     />
   </section>

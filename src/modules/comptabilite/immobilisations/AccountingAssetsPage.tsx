@@ -3,9 +3,9 @@ import { QueryView } from "@/ui/data/QueryView";
 import { RefreshButton } from "@/ui/data/RefreshButton";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { statusColumn } from "../frame/AccountingStatusBadge";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { formatFigure } from "../frame/formatFigure";
+import { statusColumn } from "../frame/statusColumn";
 import type { AccountingAsset } from "../records/asset";
 import { useAccountingAssets } from "../useAccountingResources";
 

@@ -3,7 +3,7 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatDate } from "@/ui/format";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { statusColumn } from "../frame/AccountingStatusBadge";
+import { statusColumn } from "../frame/statusColumn";
 import type { AccountingChartModel } from "../records/chartModel";
 import type { AccountingPostingRule } from "../records/postingRule";
 import type { AccountingConfigurationVersion, AccountingExchangeRate } from "../records/settings";

@@ -48,7 +48,6 @@ export const accountPayloadSchema = v.object({
 });
 export type AccountingAccountPayload = v.InferOutput<typeof accountPayloadSchema>;
 export type NormalBalance = AccountingAccountPayload["normalBalance"];
-export type CurrencyMode = AccountingAccountPayload["currencyMode"];
 
 export type AccountingAccount = AccountingAccountPayload & {
   accountId: number;

@@ -17,7 +17,6 @@ export const sequenceResetPolicyOptions = [
   { value: "monthly", label: "Chaque mois" },
   { value: "never", label: "Jamais" },
 ] as const;
-export type SequenceResetPolicy = (typeof sequenceResetPolicyOptions)[number]["value"];
 
 export const journalDraftSchema = v.object({
   code: requiredText(16),

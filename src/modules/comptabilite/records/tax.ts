@@ -4,7 +4,6 @@ import { hasFourDecimalsAtMost } from "./amounts";
 import { metadataField, optionalId, todayInUtc } from "./fields";
 
 export const taxTypes = ["sales", "purchase", "withholding", "exempt", "custom"] as const;
-export type TaxType = (typeof taxTypes)[number];
 
 /** Sent as typed: the platform trims it. */
 const codeOrName = (longest: number) =>

@@ -10,9 +10,9 @@ import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { accountingApi } from "../accountingApi";
-import { statusColumn } from "../frame/AccountingStatusBadge";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { FormToggleButton } from "../frame/FormToggleButton";
+import { statusColumn } from "../frame/statusColumn";
 import { type AccountingTax, emptyTaxForm, taxInputSchema, taxTypes } from "../records/tax";
 import { useAccountingTaxes } from "../useAccountingResources";
 

@@ -5,8 +5,8 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { statusColumn } from "../frame/AccountingStatusBadge";
 import { formatFigure } from "../frame/formatFigure";
+import { statusColumn } from "../frame/statusColumn";
 import type { AccountingPartner } from "../records/partner";
 import { type ListedPartnerType, partnerKinds } from "./partnerKinds";
 

@@ -6,12 +6,12 @@ import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { MarketingColumns } from "../frame/MarketingFormPanel";
 import { MarketingPageLayout } from "../frame/MarketingPageLayout";
-import { MarketingStatusBadge } from "../frame/MarketingStatusBadge";
 import { formatMarketingInteger } from "../frame/marketingFormat";
 import { NameCell } from "../frame/NameCell";
 import { marketingApi } from "../marketingApi";
@@ -85,7 +85,7 @@ const columns: FtTableColumn<MarketingContact>[] = [
     key: "consent",
     header: "Consentement",
     label: "",
-    render: ({ consentStatus }) => <MarketingStatusBadge status={consentStatus} />,
+    render: ({ consentStatus }) => <ServerStatus status={consentStatus} />,
   },
   { key: "activity", header: "Activité", label: "", render: describeActivity },
 ];

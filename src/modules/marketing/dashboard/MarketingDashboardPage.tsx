@@ -14,7 +14,7 @@ import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import type { FtTableColumn } from "@/ui/table/FtTable";
 import { CampaignTable, resultColumns } from "../campagnes/CampaignTable";
-import { statusColumn } from "../frame/MarketingStatusBadge";
+import { statusColumn } from "../frame/statusColumn";
 import { marketingApi } from "../marketingApi";
 import type { MarketingCampaign } from "../records/campaign";
 import type { MarketingDashboard } from "../records/dashboard";

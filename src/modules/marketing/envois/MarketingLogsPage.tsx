@@ -10,8 +10,8 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { MarketingPageLayout } from "../frame/MarketingPageLayout";
-import { statusColumn } from "../frame/MarketingStatusBadge";
 import { NameCell } from "../frame/NameCell";
+import { statusColumn } from "../frame/statusColumn";
 import { marketingApi } from "../marketingApi";
 import type { MarketingEmailLog, MarketingQueueItem } from "../records/sending";
 

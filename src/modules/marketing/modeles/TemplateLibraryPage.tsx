@@ -16,7 +16,7 @@ import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { showToast } from "@/ui/toasts/showToast";
 import { MarketingPageLayout } from "../frame/MarketingPageLayout";
-import { statusColumn } from "../frame/MarketingStatusBadge";
+import { statusColumn } from "../frame/statusColumn";
 import { marketingApi } from "../marketingApi";
 import { useMarketingTemplates } from "../marketingQueries";
 import { categoryInputSchema, type MarketingTemplate } from "../records/template";

@@ -1,5 +1,6 @@
 import { Wifi } from "lucide-react";
 import { useEffect } from "react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import {
   useWorkspacePathname,
   useWorkspaceRouter,
@@ -55,6 +56,11 @@ const WifiHomePage = () => {
             icon={Wifi}
             titre="Aucun site Wi-Fi"
             text="Créez votre premier site pour commencer à gérer les tickets Wi-Fi et les postes du cybercafé."
+            action={
+              <WorkspaceLink href="/espace/wifi/sites" className="btn-principal">
+                Gérer les sites
+              </WorkspaceLink>
+            }
           />
         }
       >

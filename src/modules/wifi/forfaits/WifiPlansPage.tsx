@@ -6,13 +6,13 @@ import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import type { WifiPlan } from "../records/plan";
-import { WifiStatus } from "../widgets/WifiStatus";
 import { useWifiPlans } from "../wifiQueries";
 import { PlanLimits, useWorkspaceRouters } from "./PlanLimits";
 import { StationTariffsSection } from "./StationTariffsSection";
@@ -23,7 +23,7 @@ const columns: FtTableColumn<WifiPlan>[] = [
   { key: "code", header: "Code", render: ({ code }) => code },
   { key: "price", header: "Prix", isNumber: true, render: (plan) => formatAccountingAmount(plan.price, plan.currency) },
   { key: "activation", header: "Activation", render: ({ activationMode }) => activationMode },
-  { key: "state", header: "État", render: ({ active }) => <WifiStatus status={active ? "active" : "disabled"} /> },
+  { key: "state", header: "État", render: ({ active }) => <ServerStatus status={active ? "active" : "disabled"} /> },
   { key: "actions", header: "Actions", render: () => null },
 ];
 

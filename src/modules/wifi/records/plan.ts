@@ -9,7 +9,6 @@ export const wifiPlanActivationModes = [
   { value: "manual", label: "Manuellement" },
   { value: "scheduled", label: "À la date programmée" },
 ] as const;
-export type WifiPlanActivationMode = (typeof wifiPlanActivationModes)[number]["value"];
 
 /** The label has its article: "Le nombre d’appareils". */
 export const positiveCount = (label: string) => {

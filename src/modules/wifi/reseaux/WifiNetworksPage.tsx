@@ -6,6 +6,7 @@ import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -14,7 +15,6 @@ import type { WifiNetwork } from "../records/network";
 import { useWifiResource } from "../useWifiResource";
 import { useWifiRouteId } from "../useWifiRouteId";
 import { FailureBanner } from "../widgets/FailureBanner";
-import { WifiStatus } from "../widgets/WifiStatus";
 import { wifiApi } from "../wifiApi";
 import { useWifiDevices, wifiWriteFailure } from "../wifiQueries";
 import { NetworkModal } from "./NetworkModal";
@@ -51,7 +51,7 @@ const columns: FtTableColumn<WifiNetwork>[] = [
     label: "",
     render: ({ managed, accessMode }) => (managed ? (accessLabels[accessMode] ?? accessMode) : "Non géré"),
   },
-  { key: "state", header: "État", render: ({ enabled }) => <WifiStatus status={enabled ? "active" : "disabled"} /> },
+  { key: "state", header: "État", render: ({ enabled }) => <ServerStatus status={enabled ? "active" : "disabled"} /> },
   { key: "actions", header: "Actions", render: () => null },
 ];
 

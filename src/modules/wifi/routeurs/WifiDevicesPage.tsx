@@ -7,6 +7,7 @@ import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { formatDateTime } from "@/ui/format";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -16,7 +17,6 @@ import { WifiRouterConfigurationModal } from "../forfaits/WifiRouterConfiguratio
 import { useWifiEvent } from "../live/useWifiEvent";
 import type { WifiDevice } from "../records/device";
 import { useWifiRouteId } from "../useWifiRouteId";
-import { WifiStatus } from "../widgets/WifiStatus";
 import { useWifiDevices } from "../wifiQueries";
 import { DeviceMenu } from "./DeviceMenu";
 import { deviceStateText, operationLabel } from "./deviceOperations";
@@ -48,7 +48,7 @@ const WifiDevicesPage = () => {
     { key: "provider", header: "Fournisseur", label: "", render: ({ providerCode }) => providerCode },
     { key: "type", header: "Type", label: "", render: ({ deviceType }) => deviceType },
     { key: "model", header: "Modèle", label: "", render: ({ model }) => model },
-    { key: "state", header: "État", render: (device) => <WifiStatus status={deviceStateText(device)} /> },
+    { key: "state", header: "État", render: (device) => <ServerStatus status={deviceStateText(device)} /> },
     {
       key: "lastSeen",
       header: "Dernière connexion",

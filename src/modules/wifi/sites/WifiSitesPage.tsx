@@ -6,10 +6,10 @@ import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { type WifiSite, wifiSiteStatusLabels } from "../records/site";
-import { WifiStatus } from "../widgets/WifiStatus";
 import { useWifiSites } from "../wifiQueries";
 import { SiteModal } from "./SiteModal";
 
@@ -26,7 +26,7 @@ const columns: FtTableColumn<WifiSite>[] = [
     key: "status",
     header: "État",
     isKeyFigure: true,
-    render: ({ status }) => <WifiStatus status={wifiSiteStatusLabels[status]} />,
+    render: ({ status }) => <ServerStatus status={wifiSiteStatusLabels[status]} />,
   },
   {
     key: "routers",

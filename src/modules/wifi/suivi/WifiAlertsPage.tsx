@@ -3,6 +3,7 @@ import { searchRows } from "@/core/records/searchRows";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { formatShortFrenchDate } from "@/ui/format";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -10,7 +11,6 @@ import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import type { WifiAlert } from "../records/alert";
 import { useWifiResource } from "../useWifiResource";
 import { useWifiRouteId } from "../useWifiRouteId";
-import { WifiStatus } from "../widgets/WifiStatus";
 import { wifiApi } from "../wifiApi";
 
 const columns: FtTableColumn<WifiAlert>[] = [
@@ -18,7 +18,13 @@ const columns: FtTableColumn<WifiAlert>[] = [
   { key: "type", header: "Type", render: ({ alertType }) => alertType },
   { key: "severity", header: "Sévérité", render: ({ severity }) => severity },
   { key: "message", header: "Message", label: "", isWide: true, fullWidth: true, render: ({ message }) => message },
-  { key: "status", header: "État", label: "", isKeyFigure: true, render: (row) => <WifiStatus status={row.status} /> },
+  {
+    key: "status",
+    header: "État",
+    label: "",
+    isKeyFigure: true,
+    render: ({ status }) => <StatusBadge tone={status === "open" ? "warning" : "neutral"}>{status}</StatusBadge>,
+  },
   { key: "detectedAt", header: "Détectée le", render: ({ detectedAt }) => formatShortFrenchDate(detectedAt) },
 ];
 

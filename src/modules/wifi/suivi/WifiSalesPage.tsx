@@ -3,6 +3,7 @@ import { searchRows } from "@/core/records/searchRows";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -10,7 +11,6 @@ import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import type { WifiSale } from "../records/sale";
 import { useWifiResource } from "../useWifiResource";
 import { useWifiRouteId } from "../useWifiRouteId";
-import { WifiStatus } from "../widgets/WifiStatus";
 import { wifiApi } from "../wifiApi";
 import { formatMoment } from "./sessionFormats";
 
@@ -24,7 +24,7 @@ const columns: FtTableColumn<WifiSale>[] = [
   { key: "reference", header: "Référence", isDetail: true, render: ({ paymentReference }) => paymentReference },
   { key: "amount", header: "Montant", label: "", isNumber: true, render: formatSaleAmount },
   { key: "method", header: "Paiement", render: ({ paymentMethod }) => paymentMethod },
-  { key: "status", header: "État", label: "", render: ({ status }) => <WifiStatus status={status} /> },
+  { key: "status", header: "État", label: "", render: ({ status }) => <ServerStatus status={status} /> },
   { key: "soldAt", header: "Vendu le", label: "", isName: true, render: ({ soldAt }) => formatMoment(soldAt) },
 ];
 

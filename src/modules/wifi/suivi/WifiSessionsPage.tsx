@@ -4,6 +4,7 @@ import { Pager } from "@/ui/data/Pager";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import type { SmartInputFilter } from "@/ui/inputs/search/smartFilters";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -14,7 +15,6 @@ import { useWifiClientTelemetry } from "../live/useWifiClientTelemetry";
 import type { WifiSession } from "../records/session";
 import { useWifiResource } from "../useWifiResource";
 import { useWifiRouteId } from "../useWifiRouteId";
-import { WifiStatus } from "../widgets/WifiStatus";
 import { wifiApi } from "../wifiApi";
 import { filterSessions, sessionFilterGroups } from "./sessionFilters";
 import { formatMoment, formatRadioLink, formatRates, formatSessionLength, formatTraffic } from "./sessionFormats";
@@ -95,7 +95,7 @@ const historyColumns: FtTableColumn<WifiSession>[] = [
   { key: "start", header: "Début", render: ({ startedAt }) => formatMoment(startedAt) },
   { key: "length", header: "Durée", isNumber: true, render: (row) => formatSessionLength(row.sessionSeconds) },
   { key: "traffic", header: "Trafic", isNumber: true, render: formatTraffic },
-  { key: "status", header: "État", label: "", render: ({ status }) => <WifiStatus status={status} /> },
+  { key: "status", header: "État", label: "", render: ({ status }) => <ServerStatus status={status} /> },
 ];
 
 /** The search and the filters apply to the page that is shown. */

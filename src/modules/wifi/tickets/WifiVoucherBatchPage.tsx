@@ -3,10 +3,10 @@ import { Button } from "@/ui/buttons/Button";
 import { DetailList } from "@/ui/cards/DetailList";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { useWifiRouteId } from "../useWifiRouteId";
 import { FailureBanner } from "../widgets/FailureBanner";
-import { WifiStatus } from "../widgets/WifiStatus";
 import { wifiApi } from "../wifiApi";
 import { useCardPrinting } from "./print/useCardPrinting";
 import { WifiVoucherPrintCards } from "./print/WifiVoucherPrintCards";
@@ -45,7 +45,7 @@ const WifiVoucherBatchPage = () => {
             <div className="card">
               <DetailList
                 details={[
-                  ["État", <WifiStatus key="status" status={loaded.status} />],
+                  ["État", <ServerStatus key="status" status={loaded.status} />],
                   ["Quantité", loaded.quantity],
                   ["Préfixe", loaded.prefix],
                   ["Plan", loaded.planId],

@@ -5,13 +5,13 @@ import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { formatDateTime } from "@/ui/format";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import type { WifiProvisioningStatus, WifiVoucher, WifiVoucherBatch } from "../records/voucher";
 import { useWifiRouteId } from "../useWifiRouteId";
-import { WifiStatus } from "../widgets/WifiStatus";
 import { useWifiDevices, useWifiPlans } from "../wifiQueries";
 import { BatchModal } from "./BatchModal";
 import { useWifiBatches, useWifiVouchers } from "./ticketQueries";
@@ -53,7 +53,7 @@ const columnsOf = (counts: Map<number, ProvisioningCounts>): FtTableColumn<WifiV
     isWide: true,
     render: ({ batchId }) => describeCounts(counts.get(batchId)),
   },
-  { key: "status", header: "État du lot", isKeyFigure: true, render: ({ status }) => <WifiStatus status={status} /> },
+  { key: "status", header: "État du lot", isKeyFigure: true, render: ({ status }) => <ServerStatus status={status} /> },
   { key: "generatedAt", header: "Généré le", render: (row) => formatDateTime(row.generatedAt, { dateStyle: "short" }) },
 ];
 

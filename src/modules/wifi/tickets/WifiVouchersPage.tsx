@@ -6,6 +6,7 @@ import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
@@ -13,7 +14,6 @@ import type { WifiVoucher } from "../records/voucher";
 import { formatMoment } from "../suivi/sessionFormats";
 import { useWifiRouteId } from "../useWifiRouteId";
 import { FailureBanner } from "../widgets/FailureBanner";
-import { WifiStatus } from "../widgets/WifiStatus";
 import { wifiApi } from "../wifiApi";
 import { useCardPrinting } from "./print/useCardPrinting";
 import { WifiVoucherPrintCards } from "./print/WifiVoucherPrintCards";
@@ -29,8 +29,8 @@ const columns: FtTableColumn<WifiVoucher>[] = [
     label: "",
     render: ({ connectionMethod }) => (connectionMethod === "ppsk" ? "QR Wi-Fi direct" : "QR portail"),
   },
-  { key: "status", header: "État", isKeyFigure: true, render: ({ status }) => <WifiStatus status={status} /> },
-  { key: "provisioning", header: "Provisionnement", render: (row) => <WifiStatus status={row.provisioningStatus} /> },
+  { key: "status", header: "État", isKeyFigure: true, render: ({ status }) => <ServerStatus status={status} /> },
+  { key: "provisioning", header: "Provisionnement", render: (row) => <ServerStatus status={row.provisioningStatus} /> },
   { key: "activatedAt", header: "Activation", render: ({ activatedAt }) => formatMoment(activatedAt) },
   { key: "expiresAt", header: "Expiration", render: ({ expiresAt }) => formatMoment(expiresAt) },
   { key: "actions", header: "Ticket", render: () => null },

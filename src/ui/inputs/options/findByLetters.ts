@@ -1,13 +1,11 @@
+import { withoutAccents } from "@/core/records/withoutAccents";
+
 type Key = { key: string; ctrlKey: boolean; altKey: boolean; metaKey: boolean };
 
 export const isLetterKey = ({ key, ctrlKey, altKey, metaKey }: Key) =>
   key.length === 1 && !ctrlKey && !altKey && !metaKey;
 
-const toPlainLetters = (text: string) =>
-  text
-    .normalize("NFD")
-    .replace(/\p{Diacritic}/gu, "")
-    .toLowerCase();
+const toPlainLetters = (text: string) => withoutAccents(text).toLowerCase();
 
 /**
  * Typeahead: the index of the label that starts with the typed letters, searched from the current one on. Repeating

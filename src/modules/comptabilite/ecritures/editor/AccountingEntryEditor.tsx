@@ -1,9 +1,9 @@
 import { useRef } from "react";
 import { FormulaireOperation } from "@/business/operation/FormulaireOperation";
 import { loadFailure } from "@/ui/data/QueryView";
+import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { accountingApi } from "../../accountingApi";
-import { AccountingStatusBadge } from "../../frame/AccountingStatusBadge";
 import type { AccountingEntry } from "../../records/entry";
 import { useAccountingResource } from "../../useAccountingResources";
 import { entryTitle } from "../entryColumns";
@@ -86,7 +86,7 @@ const EntryForm = ({ entry, initialJournalId, lists, isReady, isLoading, loadErr
       description="Renseignez votre opération et répartissez les montants au débit et au crédit."
       documentLabel="Écriture comptable"
       documentDescription="Renseignez les informations du journal, puis composez les lignes débit et crédit."
-      status={<AccountingStatusBadge status={saved?.status ?? "draft"} />}
+      status={<ServerStatus status={saved?.status ?? "draft"} />}
       loading={isLoading}
       error={state.refusal ?? commands.error ?? partner.error ?? loadError}
       submitsOnEnter={false}

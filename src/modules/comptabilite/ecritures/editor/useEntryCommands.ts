@@ -6,7 +6,6 @@ import { entryDraftToSend, validateEntryDraft } from "../model/entryDraft";
 import type { SheetState } from "./useEntrySheet";
 
 export type EntryCommand = "save" | "submit" | "post" | "reverse" | "duplicate";
-export type EntryCommands = ReturnType<typeof useEntryCommands>;
 
 /** The requests of the editor. Each one’s answer becomes the entry shown. */
 export const useEntryCommands = ({ sheet, latestSheet, show, setRefusal }: SheetState) => {

@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { ProgressBar } from "@/ui/feedback/ProgressBar";
+import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { useWifiEvent } from "../../live/useWifiEvent";
 import type { WifiDevice } from "../../records/device";
 import type { WifiRouterTelemetry } from "../../records/events";
-import { WifiStatus } from "../../widgets/WifiStatus";
 import {
   clampPercent,
   formatMegabytes,
@@ -45,7 +45,7 @@ export const LiveBar = ({ device: { deviceId, presence } }: { device: WifiDevice
             {reading ? `Mis à jour ${formatSeenAt(reading.observedAt)}` : "En attente de la télémétrie MQTT"}
           </p>
         </div>
-        <WifiStatus status={presence.status} />
+        <ServerStatus status={presence.status} />
       </header>
       {!reading && (
         <p role="status" className="sr-only">

@@ -1,8 +1,8 @@
 import { QueryView } from "@/ui/data/QueryView";
+import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { useWifiClientTelemetry } from "../../live/useWifiClientTelemetry";
 import type { WifiDevice } from "../../records/device";
 import { useWifiResource } from "../../useWifiResource";
-import { WifiStatus } from "../../widgets/WifiStatus";
 import { wifiApi } from "../../wifiApi";
 import { wifiErrorMessage } from "../../wifiErrorMessage";
 import { activeOrNot, Lines, Panel, TechnicalDetail } from "../panels";
@@ -47,7 +47,7 @@ export const OperationsTab = ({ siteId, device: { deviceId } }: { siteId: number
             <Lines items={commands} empty="Aucune commande en attente ou en échec.">
               {({ commandType, status, lastError }) => (
                 <>
-                  {commandType} — <WifiStatus status={status} />
+                  {commandType} — <ServerStatus status={status} />
                   {lastError && ` · ${wifiErrorMessage(lastError)}`}
                   {lastError && <TechnicalDetail code={lastError} />}
                 </>
@@ -58,7 +58,7 @@ export const OperationsTab = ({ siteId, device: { deviceId } }: { siteId: number
             <Lines items={alerts} empty="Aucune alerte active.">
               {({ title, status, message }) => (
                 <>
-                  {title} — <WifiStatus status={status} /> · {message}
+                  {title} — <ServerStatus status={status} /> · {message}
                 </>
               )}
             </Lines>

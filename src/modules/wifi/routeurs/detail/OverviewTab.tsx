@@ -1,9 +1,9 @@
 import { DetailList } from "@/ui/cards/DetailList";
 import { QueryView } from "@/ui/data/QueryView";
+import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { type WifiDevice, wifiDeviceState } from "../../records/device";
 import { useWifiResource } from "../../useWifiResource";
 import { FailureBanner } from "../../widgets/FailureBanner";
-import { WifiStatus } from "../../widgets/WifiStatus";
 import { wifiApi } from "../../wifiApi";
 import { wifiErrorMessage } from "../../wifiErrorMessage";
 import { deviceEvents } from "../../wifiQueries";
@@ -20,7 +20,7 @@ export const OverviewTab = ({ siteId, device }: { siteId: number; device: WifiDe
       <div className="card">
         <DetailList
           details={[
-            ["État", <WifiStatus key="state" status={wifiDeviceState(lifecycleStatus, presence.status)} />],
+            ["État", <ServerStatus key="state" status={wifiDeviceState(lifecycleStatus, presence.status)} />],
             ["Fournisseur", device.providerCode],
             ["Type", device.deviceType],
             ["Dernière connexion", formatSeenAt(device.lastSeenAt)],
@@ -32,12 +32,12 @@ export const OverviewTab = ({ siteId, device }: { siteId: number; device: WifiDe
           {({ overall, components }) => (
             <>
               <p>
-                État global : <WifiStatus status={overall} />
+                État global : <ServerStatus status={overall} />
               </p>
               <Lines items={components}>
                 {({ component, state, message }) => (
                   <>
-                    <strong className="font-semibold">{component}</strong> <WifiStatus status={state} /> — {message}
+                    <strong className="font-semibold">{component}</strong> <ServerStatus status={state} /> — {message}
                   </>
                 )}
               </Lines>
