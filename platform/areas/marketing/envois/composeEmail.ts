@@ -1,4 +1,5 @@
 import { html } from "@platform/core/http/html";
+import { decodeEntities, toPlainText } from "@platform/core/http/markupText";
 import type { EmailContent } from "@/modules/marketing/records/template";
 
 const webLink = /(<a\s[^<>]*?(?<=\s)href\s*=\s*)(?:"(https?:\/\/[^"<>]+)"|'(https?:\/\/[^'<>]+)')/gi;
@@ -25,23 +26,3 @@ export const composeEmail = (content: EmailContent, senderName: string, linkRoot
     links,
   };
 };
-
-const characters: Record<string, string> = { amp: "&", lt: "<", gt: ">", quot: '"', nbsp: " " };
-
-const decodeEntities = (text: string) =>
-  text.replace(/&(?:(amp|lt|gt|quot|nbsp)|#(\d{1,6}|x[\da-fA-F]{1,5}));/g, (entity, name = "", code?: string) =>
-    code ? String.fromCodePoint(Number(`0${code}`)) : (characters[name] ?? entity),
-  );
-
-export const toPlainText = (markup: string) =>
-  decodeEntities(
-    markup
-      .replace(/<!--[\s\S]*?(-->|$)|<(head|style|script)\b[\s\S]*?(<\/\2>|$)/gi, "")
-      .replace(/\s+/g, " ")
-      .replace(/<(br|\/p|\/div|\/h\d|\/li|\/tr)\b[^<>]*>/gi, "\n")
-      .replace(/<[^<>]*>/g, ""),
-  )
-    .split("\n")
-    .map((line) => line.trim())
-    .filter(Boolean)
-    .join("\n");

@@ -1,4 +1,4 @@
-import { toPlainText } from "@platform/areas/marketing/envois/composeEmail";
+import { toPlainText } from "@platform/core/http/markupText";
 import type { Store } from "@platform/core/store";
 import { isPlainObject, type JsonValue } from "@/core/records/checks";
 import { letterSignatureOptionsPrefix } from "@/documents/records/tasmioDocument";

@@ -1,5 +1,6 @@
 import { Percent } from "lucide-react";
 import { useState } from "react";
+import { FormToggleButton } from "@/ui/buttons/FormToggleButton";
 import { QueryView } from "@/ui/data/QueryView";
 import { RefreshButton } from "@/ui/data/RefreshButton";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -11,7 +12,6 @@ import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { accountingApi } from "../accountingApi";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
-import { FormToggleButton } from "../frame/FormToggleButton";
 import { statusColumn } from "../frame/statusColumn";
 import { type AccountingTax, emptyTaxForm, taxInputSchema, taxTypes } from "../records/tax";
 import { useAccountingTaxes } from "../useAccountingResources";

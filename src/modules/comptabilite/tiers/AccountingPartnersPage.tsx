@@ -1,6 +1,7 @@
 import { Users } from "lucide-react";
 import { useState } from "react";
 import { PartnerCombobox } from "@/business/pickers/PartnerCombobox";
+import { FormToggleButton } from "@/ui/buttons/FormToggleButton";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -11,7 +12,6 @@ import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { accountingApi } from "../accountingApi";
-import { FormToggleButton } from "../frame/FormToggleButton";
 import { accountingPartnerPayloadSchema, emptyAccountingPartnerPayload } from "../records/partner";
 import { useAccountingPartners } from "../useAccountingResources";
 import { PartnersTable } from "./PartnersTable";

@@ -2,11 +2,11 @@ import { useState } from "react";
 import { toOptions } from "@/business/partenaires/partnerLabels";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
+import { MomentField } from "@/ui/form/MomentField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
-import { Input } from "@/ui/inputs/Input";
 import { crmApi } from "../crmApi";
 import { crmActivityStatusLabels, crmInteractionTypeLabels, toMemberOptions } from "../crmLabels";
 import { type CrmActivity, crmActivityInputSchema } from "../records/activity";
@@ -93,9 +93,13 @@ export const CrmActivityModal = (props: CrmActivityModalProps) => {
           options={toOptions(crmActivityStatusLabels)}
           required
         />
-        <Field form={form} name="interactionDate">
-          {(binding) => <MomentInput {...binding} />}
-        </Field>
+        <MomentField
+          form={form}
+          name="interactionDate"
+          label="Date et heure du suivi"
+          labelInfo="Saisissez l’heure locale prévue ou celle de l’échange réalisé."
+          required
+        />
         <SelectField
           form={form}
           name="assigneA"
@@ -132,30 +136,4 @@ const defaultsOf = ({ activity, opportunity, partner }: CrmActivityModalProps) =
     ...activity,
     interactionDate: moment.toISOString(),
   };
-};
-
-type MomentInputProps = { value: string; error?: string; onChange: (moment: string) => void };
-
-/** Shows the device’s local time, and gives the form UTC. */
-const MomentInput = ({ value, error, onChange }: MomentInputProps) => {
-  const [text, setText] = useState(() => {
-    const moment = new Date(value);
-    return new Date(moment.getTime() - moment.getTimezoneOffset() * 60_000).toISOString().slice(0, 16);
-  });
-  return (
-    <Input
-      mode="label"
-      type="datetime-local"
-      label="Date et heure du suivi"
-      labelInfo="Saisissez l’heure locale prévue ou celle de l’échange réalisé."
-      required
-      value={text}
-      error={error}
-      onChange={({ target }) => {
-        setText(target.value);
-        // `toJSON` gives null for an incomplete date.
-        onChange(new Date(target.value).toJSON() ?? "");
-      }}
-    />
-  );
 };

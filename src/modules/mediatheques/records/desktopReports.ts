@@ -71,7 +71,6 @@ const desktopStorageSource = v.strictObject({
   state: v.picklist(["ready", "partial", "offline"]),
   error: v.nullable(v.pipe(v.string(), v.maxLength(250))),
 });
-export type DesktopStorageSource = v.InferOutput<typeof desktopStorageSource>;
 
 const desktopDisk = v.strictObject({
   id: v.pipe(v.string(), v.regex(/^[0-9A-F]{16}$/)),

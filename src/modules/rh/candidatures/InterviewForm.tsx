@@ -1,10 +1,10 @@
 import * as v from "valibot";
 import { Field } from "@/ui/form/Field";
 import { FormCard } from "@/ui/form/FormCard";
+import { MomentField } from "@/ui/form/MomentField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { EspaceLieuSelect } from "@/workspace/widgets/EspaceLieuSelect";
-import { MomentField } from "../MomentField";
 import { rhInterviewInput } from "../records/application";
 import { rhApi } from "../rhApi";
 

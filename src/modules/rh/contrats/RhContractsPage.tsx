@@ -1,7 +1,7 @@
-import { FileSignature, Plus } from "lucide-react";
+import { FileSignature } from "lucide-react";
 import { useState } from "react";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
-import { Button } from "@/ui/buttons/Button";
+import { FormToggleButton } from "@/ui/buttons/FormToggleButton";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -46,14 +46,9 @@ const Contracts = () => {
       infos="Retrouvez les contrats de vos employés, leurs dates et les rémunérations convenues."
       action={
         mayAdd && (
-          <Button
-            look={isAdding ? "plain" : "main"}
-            icon={Plus}
-            aria-expanded={isAdding}
-            onClick={() => setAdding(!isAdding)}
-          >
+          <FormToggleButton isOpen={isAdding} onChange={setAdding}>
             Enregistrer un contrat
-          </Button>
+          </FormToggleButton>
         )
       }
     >

@@ -1,7 +1,7 @@
-import { ClipboardCheck, Plus } from "lucide-react";
+import { ClipboardCheck } from "lucide-react";
 import { useState } from "react";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
-import { Button } from "@/ui/buttons/Button";
+import { FormToggleButton } from "@/ui/buttons/FormToggleButton";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatDate } from "@/ui/format";
@@ -25,14 +25,9 @@ const Evaluations = () => {
       infos="Préparez les évaluations de vos employés et retrouvez les bilans précédents."
       action={
         mayAdd && (
-          <Button
-            look={isAdding ? "plain" : "main"}
-            icon={Plus}
-            aria-expanded={isAdding}
-            onClick={() => setAdding(!isAdding)}
-          >
+          <FormToggleButton isOpen={isAdding} onChange={setAdding}>
             Réaliser une évaluation
-          </Button>
+          </FormToggleButton>
         )
       }
     >

@@ -1,7 +1,8 @@
-import { Banknote, Lock, Pen, Plus } from "lucide-react";
+import { Banknote, Lock, Pen } from "lucide-react";
 import { useState } from "react";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { Button } from "@/ui/buttons/Button";
+import { FormToggleButton } from "@/ui/buttons/FormToggleButton";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -69,9 +70,9 @@ const Payrolls = () => {
       infos="Préparez la paie, vérifiez les montants et clôturez la période."
       action={
         mayManage && (
-          <Button look={isEditing ? "plain" : "main"} icon={Plus} aria-expanded={isEditing} onClick={toggleEditor}>
+          <FormToggleButton isOpen={isEditing} onChange={toggleEditor}>
             Préparer une paie
-          </Button>
+          </FormToggleButton>
         )
       }
     >

@@ -1,6 +1,6 @@
 import { Plus } from "lucide-react";
 import type { PropsWithChildren } from "react";
-import { Button } from "@/ui/buttons/Button";
+import { Button } from "./Button";
 
 type FormToggleButtonProps = PropsWithChildren<{ isOpen: boolean; onChange: (isOpen: boolean) => void }>;
 

@@ -1,7 +1,7 @@
 import type { ComponentProps } from "react";
 import { type FieldValues, useController } from "react-hook-form";
-import type { BindingProps, BoundProp } from "@/ui/form/Field";
-import { Input } from "@/ui/inputs/Input";
+import { Input } from "../inputs/Input";
+import type { BindingProps, BoundProp } from "./Field";
 
 type MomentFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, string | null | undefined> &
   Omit<ComponentProps<typeof Input>, BoundProp | "type">;
