@@ -68,6 +68,8 @@ export const Input = ({
         // Scrolling the page must not change the figure that the pointer happens to be over.
         onWheel={type === "number" ? (event) => event.currentTarget.blur() : undefined}
         onBeforeInput={type === "number" ? acceptDecimalComma : undefined}
+        // With room for a longer year, the hour typed after it would go into the year.
+        max={type === "datetime-local" ? "9999-12-31T23:59" : undefined}
         {...rest}
         {...writingAids}
       />

@@ -11,6 +11,7 @@ const AccountMediathequesPage = () => {
     success: "Vous avez maintenant accès à cette médiathèque.",
     failure: "L’association à la médiathèque a échoué.",
     invalidates: [["mediatheques"]],
+    keyOf: (espaceId) => espaceId,
   });
   return (
     <PageHeader

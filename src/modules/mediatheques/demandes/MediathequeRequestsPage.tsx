@@ -38,7 +38,9 @@ const columns: FtTableColumn<MediathequeRequest>[] = [
   {
     key: "receivedAt",
     header: "Reçue le",
-    render: ({ createdAt }) => formatDateTime(createdAt, { dateStyle: "medium" }),
+    render: ({ createdAt }) => (
+      <span className="whitespace-nowrap">{formatDateTime(createdAt, { dateStyle: "medium" })}</span>
+    ),
   },
   {
     key: "status",

@@ -23,7 +23,7 @@ const DashboardMediathequePage = () => {
         loading="Chargement du tableau de bord Médiathèques"
         skeleton={<LoadingBubble label="Chargement du tableau de bord Médiathèques" />}
         errorTitle="Tableau de bord indisponible"
-        failure="Impossible de charger les logiciels connectés de cet espace."
+        failure={() => "Impossible de charger les logiciels connectés de cet espace."}
         empty={
           <EmptyState
             icon={MonitorOff}
@@ -68,7 +68,9 @@ const DeviceDashboard = ({ devices }: { devices: { deviceId: string; label: stri
         loading={loading}
         skeleton={<LoadingBubble label={loading} />}
         errorTitle="Graphiques indisponibles"
-        failure="Le suivi de cet ordinateur est inaccessible. Vérifiez votre accès ou sélectionnez un autre logiciel."
+        failure={() =>
+          "Le suivi de cet ordinateur est inaccessible. Vérifiez votre accès ou sélectionnez un autre logiciel."
+        }
       >
         {(data) => <DeviceCharts device={data} />}
       </QueryView>

@@ -5,6 +5,8 @@ import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { Menu } from "@/ui/menu/Menu";
 import { PageHeader } from "@/ui/page/header/PageHeader";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { Transfers } from "../transferts/Transfers";
 import { DeviceEvents } from "./DeviceEvents";
 import { DeviceFiles } from "./DeviceFiles";
@@ -24,10 +26,15 @@ const views = [
 
 const uuid = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
 
+const unreachable = "Vérifiez votre connexion et votre accès à cet ordinateur, puis réessayez avec Actualiser.";
+
 const MediathequeDevicePage = () => {
   const { deviceId } = useWorkspaceParams();
   const id = typeof deviceId === "string" && uuid.test(deviceId) ? deviceId.toLowerCase() : null;
   const device = useDevice(id);
+  useToastFeedback({
+    error: device.error && getErrorMessage(device.error, "Le suivi de cet ordinateur est inaccessible."),
+  });
   const isLive = useIsLive(device.refetch);
   const { filter, setFilters } = useListState<"view">({ inUrl: true });
   const view = views.find(({ key }) => key === filter("view"));
@@ -43,7 +50,8 @@ const MediathequeDevicePage = () => {
           query={device}
           loading="Chargement du suivi de l’ordinateur"
           errorTitle="Suivi inaccessible"
-          failure="Le suivi de cet ordinateur est inaccessible."
+          failure={() => unreachable}
+          retryLabel="Actualiser"
         >
           {(data) => (
             <div className="grid gap-4">

@@ -14,7 +14,9 @@ const RhApplyPage = () => {
   const id = useRouteId();
   const offer = useLiveQuery(["rh", "jobOffer", id], id ? () => recruitmentApi.offer(id) : null);
   // Documents written in another tab appear when the person comes back to this one.
-  const documents = useEspaceQuery(["rh", "recruitmentDocuments"], recruitmentApi.documents, { refreshOnFocus: true });
+  const documents = useEspaceQuery(["rh", "recruitmentDocuments"], id ? recruitmentApi.documents : null, {
+    refreshOnFocus: true,
+  });
 
   return (
     <PageHeader titre={offer.data ? `Postuler : ${offer.data.title}` : "Postuler"} infos={offer.data?.companyName}>

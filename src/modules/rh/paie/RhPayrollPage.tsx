@@ -59,10 +59,11 @@ const Payrolls = () => {
   });
   const isBusy = close.isPending || editor.form.isPending;
   /** Closing would keep the saved version for good, without the corrections. */
-  const askToClose = (payroll: RhPayroll) =>
-    payroll.id === editor.draftId && editor.hasChanges()
-      ? showToast("error", "Enregistrez d’abord les modifications de ce brouillon.")
-      : close.run(payroll);
+  const askToClose = (payroll: RhPayroll) => {
+    if (payroll.id !== editor.draftId || !editor.hasChanges()) return close.run(payroll);
+    showToast("error", "Enregistrez d’abord les modifications de ce brouillon.");
+    setEditing(true);
+  };
 
   return (
     <PageHeader
@@ -78,7 +79,9 @@ const Payrolls = () => {
     >
       <div className="flex flex-col gap-4 max-sm:gap-2">
         {isEditing && (
-          <EmployeeOptions>{(employees) => <PayrollEditor editor={editor} employees={employees} />}</EmployeeOptions>
+          <fieldset disabled={close.isPending} className="min-w-0">
+            <EmployeeOptions>{(employees) => <PayrollEditor editor={editor} employees={employees} />}</EmployeeOptions>
+          </fieldset>
         )}
         <QueryView
           query={payrolls}
