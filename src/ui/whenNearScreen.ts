@@ -4,8 +4,8 @@ export const whenNearScreen = (element: Element, margin: string, onNear: () => v
     (entries) => {
       if (entries.some(({ isIntersecting }) => isIntersecting)) onNear();
     },
-    // `scrollMargin` is for what scrolls in a pane or a dialog, `rootMargin` for what scrolls with the window.
-    { rootMargin: margin, scrollMargin: margin },
+    // It holds in a pane, in a dialog and in the window; with `rootMargin` beside it, the window's would count twice.
+    { scrollMargin: margin },
   );
   observer.observe(element);
   return () => observer.disconnect();

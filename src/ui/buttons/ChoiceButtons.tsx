@@ -17,7 +17,7 @@ export const ChoiceButtons = <Id extends string | null>({
 }: ChoiceButtonsProps<Id>) => (
   <fieldset
     aria-label={label}
-    className={`flex min-w-0 gap-0.5 ${inOneRow ? "overflow-x-auto [scrollbar-width:none]" : "flex-wrap"}`}
+    className={`flex min-w-0 gap-0.5 ${inOneRow ? "overflow-x-auto [scrollbar-width:none] *:-outline-offset-2" : "flex-wrap"}`}
   >
     {choices.map(({ id, name }) => (
       <button

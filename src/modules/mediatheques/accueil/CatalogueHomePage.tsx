@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -9,9 +8,10 @@ import { WorkGrid, WorksSkeleton } from "../catalogue/WorkGrid";
 import { SearchCatalogueBar } from "../recherche/SearchCatalogueBar";
 import { type MediathequeGroupe, mediathequeGroupes } from "../records/catalogue";
 import { useRecentWorks } from "./useRecentWorks";
+import { useShownGroupe } from "./useShownGroupe";
 
 const CatalogueHomePage = () => {
-  const [shownGroupe, setShownGroupe] = useState<MediathequeGroupe>("film");
+  const [shownGroupe, setShownGroupe] = useShownGroupe();
   return (
     <PageHeader titre="Catalogue" infos="Retrouvez les nouveautés de votre catalogue et recherchez une œuvre.">
       <div className="grid gap-6">

@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
@@ -13,8 +12,8 @@ import { HeldWorks } from "../catalogue/HeldWorks";
 import { WorkRow, WorksSkeleton } from "../catalogue/WorkGrid";
 import { catalogueApi } from "../mediathequesApi";
 import { SearchCatalogueBar } from "../recherche/SearchCatalogueBar";
-import type { MediathequeGroupe } from "../records/catalogue";
 import { useRecentWorks } from "./useRecentWorks";
+import { useShownGroupe } from "./useShownGroupe";
 
 const classifications = [
   { href: "/espace/mediatheques/genres", label: "Genres" },
@@ -58,7 +57,7 @@ const management = [
 
 const MediathequeHomePage = () => {
   const router = useWorkspaceRouter();
-  const [groupe, setGroupe] = useState<MediathequeGroupe>("film");
+  const [groupe, setGroupe] = useShownGroupe();
   const recent = useRecentWorks(groupe);
   const trends = useEspaceQuery(["mediatheques", "trends"], catalogueApi.trends, { staleTime: 60_000 });
 
@@ -102,12 +101,10 @@ const MediathequeHomePage = () => {
           </QueryView>
         </section>
 
-        {trends.data && trends.data.length > 0 && (
+        {(trends.isLoading || Boolean(trends.data?.length)) && (
           <section className="grid gap-3">
             <SectionHeader titre="Tendances de votre médiathèque" infos="" />
-            <WorkRow>
-              <HeldWorks works={trends.data} />
-            </WorkRow>
+            <WorkRow>{trends.data ? <HeldWorks works={trends.data} /> : <WorksSkeleton />}</WorkRow>
           </section>
         )}
 

@@ -1,5 +1,4 @@
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { openOnClick } from "@/ui/buttons/openOnClick";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { type CatalogueItem, groupeText, type TmdbCandidate } from "../records/catalogue";
 import { CatalogueImage } from "./CatalogueImage";
@@ -27,7 +26,6 @@ export const CanonicalCatalogueCard = ({
   disabled = false,
 }: CanonicalCatalogueCardProps) => {
   const { title, otherTitle, year, kind, synopsis, imageUrl, imageSource, enrichment } = describeWork(item);
-  const canOpen = onOpen && !disabled;
   const presence = (
     <StatusBadge tone={availableInSpace ? "good" : "neutral"}>
       {availableInSpace ? "Présent" : "Non disponible"}
@@ -36,8 +34,7 @@ export const CanonicalCatalogueCard = ({
   return (
     <article
       aria-busy={disabled || undefined}
-      {...(canOpen && openOnClick(onOpen))}
-      className={`relative overflow-clip rounded-card border border-line bg-surface ${inline ? "flex gap-3 p-2" : "flex flex-col"} ${disabled ? "opacity-60" : ""} ${canOpen ? "cursor-pointer" : ""} ${canOpen || href ? "transition-transform hover:-translate-y-0.5" : ""}`}
+      className={`relative overflow-clip rounded-card border border-line bg-surface ${inline ? "flex gap-3 p-2" : "flex flex-col"} ${disabled ? "opacity-60" : "transition-transform hover:-translate-y-0.5"}`}
     >
       <div
         className={`relative aspect-2/3 shrink-0 overflow-clip bg-canvas ${inline ? "w-16 self-start rounded-control" : ""}`}
@@ -77,18 +74,22 @@ export const CanonicalCatalogueCard = ({
   );
 };
 
+/** The title's link or button covers the card, and so does its ring. */
+const coversCard =
+  "text-left outline-none after:absolute after:inset-0 after:rounded-card focus-visible:after:outline-2 focus-visible:after:outline-accent focus-visible:after:-outline-offset-2";
+
 type CardTitleProps = { title: string; href?: string; onOpen?: () => void; disabled: boolean };
 
 const CardTitle = ({ title, href, onOpen, disabled }: CardTitleProps) => {
   if (href)
     return (
-      <WorkspaceLink href={href} className="after:absolute after:inset-0 after:rounded-card">
+      <WorkspaceLink href={href} className={coversCard}>
         {title}
       </WorkspaceLink>
     );
   if (!onOpen) return title;
   return (
-    <button type="button" disabled={disabled} className="rounded-xs text-left" onClick={onOpen}>
+    <button type="button" disabled={disabled} className={coversCard} onClick={onOpen}>
       {title}
     </button>
   );

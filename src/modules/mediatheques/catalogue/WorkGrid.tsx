@@ -19,7 +19,7 @@ export const WorkGrid = ({ inline = false, children }: WorkGridProps) => (
 
 /** One line of cards, which scrolls sideways. */
 export const WorkRow = ({ children }: { children: ReactNode }) => (
-  <div className="flex snap-x gap-3 overflow-x-auto pb-2 [scrollbar-width:thin] *:w-36 *:shrink-0 *:snap-start max-sm:-mx-4 max-sm:scroll-px-4 max-sm:px-4 sm:*:w-42">
+  <div className="flex snap-x gap-3 overflow-x-auto pb-2 [scrollbar-width:thin] *:w-36 *:shrink-0 *:snap-start *:-outline-offset-2 max-sm:-mx-4 max-sm:scroll-px-4 max-sm:px-4 sm:*:w-42">
     {children}
   </div>
 );
@@ -33,7 +33,7 @@ export const WorksSkeleton = ({ inline = false }: Pick<WorkGridProps, "inline">)
       className={`overflow-clip rounded-card border border-line bg-surface ${inline ? "flex gap-3 p-2" : ""}`}
     >
       <div className={`aspect-2/3 bg-line/40 ${inline ? "w-16 rounded-control" : ""}`} />
-      <div className={`flex flex-1 flex-col gap-3 ${inline ? "py-2" : "h-24 p-3"}`}>
+      <div className={`flex flex-1 flex-col gap-3 ${inline ? "py-2" : "h-28 p-3"}`}>
         <SkeletonBar className="w-4/5" />
         <SkeletonBar className="w-1/2" />
       </div>

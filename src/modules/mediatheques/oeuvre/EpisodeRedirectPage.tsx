@@ -11,7 +11,7 @@ const EpisodeRedirectPage = () => {
   if (entityId) redirect(catalogueDetailPath({ entityType: "episode", entityId }));
   return (
     <PageHeader titre="Épisode">
-      <EmptyState icon={Clapperboard} titre="Épisode introuvable" text="L'identifiant de l'épisode est invalide." />
+      <EmptyState icon={Clapperboard} titre="Épisode introuvable" text="L’identifiant de l’épisode est invalide." />
     </PageHeader>
   );
 };

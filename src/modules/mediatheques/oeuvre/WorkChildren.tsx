@@ -32,7 +32,8 @@ export const WorkSeasons = ({ seasons }: { seasons: WorkChild[] }) =>
                 />
               )}
               <span className="wrap-anywhere min-w-0 flex-1">
-                {joinTexts(season.available, `Saison ${season.numeroSaison}`, season.titrePrincipal)}
+                {/* Many a season has no other title than its number. */}
+                {joinTexts(season.available, ...new Set([`Saison ${season.numeroSaison}`, season.titrePrincipal]))}
               </span>
               <ChevronRight size={18} strokeWidth={1.75} aria-hidden className="shrink-0 text-muted" />
             </WorkspaceLink>

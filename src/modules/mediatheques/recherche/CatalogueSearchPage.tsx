@@ -17,7 +17,7 @@ import { catalogueDetailPath } from "../catalogueRoutes";
 import { catalogueApi } from "../mediathequesApi";
 import { type MediathequeGroupe, mediathequeGroupes, referenceKey, type TmdbCandidate } from "../records/catalogue";
 import { catalogueSearchPath } from "./catalogueSearchPath";
-import { MatchingPeople } from "./MatchingPeople";
+import { MatchingPeople, useMatchingPeople } from "./MatchingPeople";
 import { MissingWorks } from "./MissingWorks";
 
 const CatalogueSearchPage = () => {
@@ -34,6 +34,7 @@ const CatalogueSearchPage = () => {
     ({ page, totalPages }) => (page < totalPages ? page + 1 : null),
     { refreshOn: ["mediathequeCatalogueChanged"] },
   );
+  const people = useMatchingPeople(text);
   const [firstPage, lastPage] = [pages.data?.pages[0], pages.data?.pages.at(-1)];
   const candidates = candidatesOf(firstPage?.externalItems, groupe);
   const isInline = text !== "";
@@ -58,14 +59,17 @@ const CatalogueSearchPage = () => {
             La découverte de nouveaux titres est momentanément indisponible. Les fiches Brevantil restent consultables.
           </p>
         )}
-        {text.length >= 2 && (
-          <MatchingPeople
-            text={text}
-            onChoose={(nom) => router.replace(catalogueSearchPath(nom, { localOnly: true }))}
-          />
-        )}
+        <MatchingPeople
+          people={people.data?.items ?? []}
+          onChoose={(nom) => router.replace(catalogueSearchPath(nom, { localOnly: true }))}
+        />
         <QueryView
-          query={{ ...pages, data: pages.data && mergeWorks(pages.data.pages) }}
+          // The people stand above the works, and would push them down if they came later.
+          query={{
+            ...pages,
+            data: pages.data && mergeWorks(pages.data.pages),
+            isLoading: pages.isLoading || people.isLoading,
+          }}
           loading="Chargement du catalogue"
           skeleton={
             <WorkGrid inline={isInline}>

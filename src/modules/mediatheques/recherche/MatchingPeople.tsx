@@ -4,23 +4,30 @@ import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { catalogueApi } from "../mediathequesApi";
 import { PersonPhoto } from "../personnes/PersonPhoto";
+import type { MediathequePersonSummary } from "../records/people";
 
-type MatchingPeopleProps = { text: string; onChoose: (nom: string) => void };
-
-/** The people whose name holds the searched text; one of them searches the library for their works. */
-export const MatchingPeople = ({ text, onChoose }: MatchingPeopleProps) => {
-  const people = useEspaceQuery(["mediatheques", "matching-people", text], () => catalogueApi.people(text, 8), {
-    refreshOn: ["mediathequeCatalogueChanged"],
-  });
+/** The people whose name holds the searched text, from two characters on. */
+export const useMatchingPeople = (text: string) => {
+  const people = useEspaceQuery(
+    ["mediatheques", "matching-people", text],
+    text.length >= 2 ? () => catalogueApi.people(text, 8) : null,
+    { refreshOn: ["mediathequeCatalogueChanged"] },
+  );
   useToastFeedback({
     error: people.error && getErrorMessage(people.error, "La recherche de personnes est inaccessible."),
   });
-  if (!people.data?.items.length) return null;
-  return (
+  return people;
+};
+
+type MatchingPeopleProps = { people: MediathequePersonSummary[]; onChoose: (nom: string) => void };
+
+/** One of them searches the library for their works. */
+export const MatchingPeople = ({ people, onChoose }: MatchingPeopleProps) =>
+  people.length > 0 && (
     <section className="grid gap-2">
       <SectionHeader titre="Personnes" infos="" />
       <div className="flex flex-wrap gap-2">
-        {people.data.items.map((person) => (
+        {people.map((person) => (
           <button
             key={person.acteurId}
             type="button"
@@ -36,4 +43,3 @@ export const MatchingPeople = ({ text, onChoose }: MatchingPeopleProps) => {
       </div>
     </section>
   );
-};

@@ -63,7 +63,7 @@ export type CatalogueFeedback = {
 
 export const ratingInput = v.object({ rating: wholeNumber(1, 5) });
 
-const reviewLength = "L'avis doit contenir entre 10 et 1 500 caractères.";
+const reviewLength = "L’avis doit contenir entre 10 et 1 500 caractères.";
 export const reviewInput = v.object({
   body: v.pipe(v.string(), v.trim(), v.minLength(10, reviewLength), v.maxLength(1500, reviewLength)),
 });

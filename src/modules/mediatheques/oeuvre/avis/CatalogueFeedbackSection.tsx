@@ -33,7 +33,7 @@ export const CatalogueFeedbackSection = ({ reference }: { reference: CatalogueRe
   const action = useAction((_kind: "review" | "other", write: () => Promise<string>) => write(), {
     keyOf: (kind) => kind,
     invalidates: [key],
-    failure: "L'opération a échoué.",
+    failure: "L’opération a échoué.",
     inlineError: true,
     onSuccess: setMessage,
   });

@@ -32,7 +32,7 @@ export const ReviewForm = ({ own, text, onType, isSaving, onSave, onRemove }: Re
         <TextArea
           mode="label"
           label="Votre avis sur cette œuvre"
-          placeholder="Partagez votre avis sur l'histoire, la réalisation ou les personnages…"
+          placeholder="Partagez votre avis sur l’histoire, la réalisation ou les personnages…"
           rows={4}
           minLength={10}
           required
@@ -57,7 +57,7 @@ export const ReviewForm = ({ own, text, onType, isSaving, onSave, onRemove }: Re
         )}
       </div>
       <p className="text-muted text-sm">
-        Les avis sont analysés par OpenAI avant publication ; leur contenu est envoyé à cette API pour modération.
+        Les avis sont analysés par OpenAI avant publication&nbsp;; leur contenu est envoyé à cette API pour modération.
       </p>
     </form>
   );

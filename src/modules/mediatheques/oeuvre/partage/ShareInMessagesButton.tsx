@@ -19,6 +19,8 @@ export const ShareInMessagesButton = ({ reference }: { reference: CatalogueRefer
   const [isOpen, setOpen] = useState(false);
   const toggle = useRef<HTMLButtonElement>(null);
   const formId = useId();
+  // The button's room, so that its arrival moves nothing.
+  if (integration.isLoading) return <span aria-hidden className="h-10 pointer-coarse:h-11" />;
   if (!integration.data?.active) return null;
 
   const close = () => {
