@@ -21,7 +21,7 @@ test("a message shows at once wherever the other person looks, and reading it cl
   await hanta.goto(`${applicationUrl}/comptes/messages/personal/1`);
   // As Tiana left it on another day, in a corner of the page.
   const aside = [{ conversationId: 1, title: "Hanta Rakoto", partenaireUtilisateurId: 1, collapsed: true }];
-  await tiana.evaluate((windows) => localStorage.setItem("messages:chatWindows", windows), JSON.stringify(aside));
+  await tiana.addInitScript((windows) => localStorage.setItem("messages:chatWindows", windows), JSON.stringify(aside));
   await tiana.reload();
   const bubble = tiana.getByRole("button", { name: "Ouvrir la discussion avec Hanta Rakoto" });
   await bubble.waitFor();

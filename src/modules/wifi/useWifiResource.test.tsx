@@ -51,7 +51,7 @@ test("an event that names another site reloads nothing", async () => {
   (await request(0)).resolve("PC 1");
   await expect.poll(() => result.current.data).toBe("PC 1");
   receive("wifi:station:changed", { siteId: 1 });
-  await request(1);
+  (await request(1)).resolve("PC 1");
   receive("wifi:planChanged", {});
   await request(2);
   expect(requests).toHaveLength(3);

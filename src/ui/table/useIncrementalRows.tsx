@@ -18,7 +18,7 @@ export const useIncrementalRows = <Row,>(rows: readonly Row[]) => {
   // A new observer for each batch: it reports at once when the sentinel is still near.
   useEffect(() => {
     if (!hasMore || !sentinel.current) return;
-    return whenNearScreen(sentinel.current, "0px 0px 400px", () =>
+    return whenNearScreen(sentinel.current, "0px 0px 800px", () =>
       startTransition(() => setCount((current) => Math.max(current, count + batchSize))),
     );
   }, [count, hasMore]);
