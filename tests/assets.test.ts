@@ -4,7 +4,7 @@ import { join } from "node:path";
 import type { Locator, Page } from "playwright";
 import { afterAll, beforeAll, expect } from "vitest";
 import pages from "@/modules/assets/pages";
-import { clipOfPicture, clipSize } from "./helpers/drawCodeClip";
+import { clipOfPicture, clipSize } from "./helpers/files/drawCodeClip";
 import { test } from "./helpers/journey";
 import { loadAddress, press } from "./helpers/steps";
 import { testEveryPage } from "./helpers/testEveryPage";

@@ -6,8 +6,8 @@ import { now } from "@platform/core/time";
 import type { Page } from "playwright";
 import { expect } from "vitest";
 import type { Application } from "./helpers/application";
+import { pdfFaults, readPdf } from "./helpers/files/pdfFaults";
 import { test } from "./helpers/journey";
-import { pdfFaults, readPdf } from "./helpers/pdfFaults";
 import { desk, phone } from "./helpers/testSettings";
 
 /** Each line is 3 × 1 000 Ar, less 5 %, plus 20 % of tax: 3 420 Ar. */

@@ -4,8 +4,8 @@ import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import type { Page } from "playwright";
 import { expect } from "vitest";
+import { workbookOf } from "./helpers/files/spreadsheets";
 import { test } from "./helpers/journey";
-import { workbookOf } from "./helpers/spreadsheets";
 import { follow, press } from "./helpers/steps";
 import { phone } from "./helpers/testSettings";
 

@@ -5,9 +5,9 @@ import type { Page } from "playwright";
 import { expect } from "vitest";
 import { pendingApplicationTypeKey } from "@/cv/records/pendingApplicationType";
 import { chooseInLibrary, downloadPdf } from "./helpers/documentSteps";
+import { printPaper } from "./helpers/files/papers";
 import { holdReading } from "./helpers/holdReading";
 import { test } from "./helpers/journey";
-import { printPaper } from "./helpers/papers";
 import { field, loadAddress, press } from "./helpers/steps";
 import { applicationUrl, phone } from "./helpers/testSettings";
 

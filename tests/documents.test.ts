@@ -7,8 +7,8 @@ import { cvModelIds } from "@/documents/model/cvModelCatalog";
 import { documentModels } from "@/documents/records/documentModels";
 import { markupRanFlag } from "@/documents/samples/hostileCv";
 import type { Application } from "./helpers/application";
+import { pdfFaults } from "./helpers/files/pdfFaults";
 import { test } from "./helpers/journey";
-import { pdfFaults } from "./helpers/pdfFaults";
 import { applicationUrl, phone } from "./helpers/testSettings";
 
 /** A browser of Hanta's, who last opened the Café: the workspace that has the CV module. */

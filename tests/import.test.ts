@@ -2,8 +2,8 @@ import { readFile } from "node:fs/promises";
 import { strFromU8, unzipSync } from "fflate";
 import type { Page } from "playwright";
 import { expect } from "vitest";
+import { productRows, type TestCell, workbookOf } from "./helpers/files/spreadsheets";
 import { test } from "./helpers/journey";
-import { productRows, type TestCell, workbookOf } from "./helpers/spreadsheets";
 import { phone } from "./helpers/testSettings";
 
 const path = "/espace/inventaire/import";

@@ -14,6 +14,9 @@ const sousDomaine = "cafe-reseau";
 testEveryPage("mediatheques", pages, {
   sousDomaine,
   examples: {
+    "/espace/mediatheques/catalogue-prive/:entityType/:entityId": "/espace/mediatheques/catalogue-prive/movie/1",
+    "/espace/mediatheques/logiciels/:deviceId":
+      "/espace/mediatheques/logiciels/6f1d3c1e-58a2-4b7e-9d40-2a7c5be0f311?view=files",
     "/espace/mediatheques/catalogues/detail/:groupe/:id": "/espace/mediatheques/catalogues/detail/serie/2",
     "/espace/mediatheques/episodes/detail/:id": "/espace/mediatheques/episodes/detail/4",
     "/espace/mediatheques/companies/:nom": "/espace/mediatheques/companies/Lakana%20Images",

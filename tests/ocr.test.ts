@@ -2,8 +2,8 @@ import { readFile } from "node:fs/promises";
 import { strFromU8, unzipSync } from "fflate";
 import { expect } from "vitest";
 import pages from "@/modules/ocr/pages";
+import { letterLines, photographPaper, printPaper } from "./helpers/files/papers";
 import { test } from "./helpers/journey";
-import { letterLines, photographPaper, printPaper } from "./helpers/papers";
 import { testEveryPage } from "./helpers/testEveryPage";
 
 const sousDomaine = "cafe-reseau";

@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect } from "vitest";
-import { drawCodeClip } from "./helpers/drawCodeClip";
+import { drawCodeClip } from "./helpers/files/drawCodeClip";
 import { test } from "./helpers/journey";
 import { applicationUrl, phone } from "./helpers/testSettings";
 

@@ -6,9 +6,9 @@ import { ownedBy } from "@platform/core/own";
 import Papa from "papaparse";
 import type { Route } from "playwright";
 import { expect } from "vitest";
+import { readPdf } from "./helpers/files/pdfFaults";
+import { readQrCodes } from "./helpers/files/readQrCodes";
 import { test } from "./helpers/journey";
-import { readPdf } from "./helpers/pdfFaults";
-import { readQrCodes } from "./helpers/readQrCodes";
 import { applicationUrl } from "./helpers/testSettings";
 
 test("a new plan is sold at the counter, then printed as a batch and exported", async ({ application }) => {

@@ -1,10 +1,10 @@
 import type { FastifyReply, FastifyRequest } from "fastify";
 import type { AnswerFormat } from "./http/answers";
+import type { UploadedFile } from "./http/uploads";
 import type { GuestCheck, SocketEvent, SocketEventHandler } from "./realtime";
 import type { Scope } from "./scopes";
 import type { Services } from "./services";
 import type { Store } from "./store";
-import type { UploadedFile } from "./uploads";
 
 export type RouteContext = Services & {
   params: Record<string, string>;

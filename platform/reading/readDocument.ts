@@ -1,5 +1,5 @@
+import { detectFileType, type UploadedFile } from "@platform/core/http/uploads";
 import { invalidRequest, Refusal } from "@platform/core/refusal";
-import { detectFileType, type UploadedFile } from "@platform/core/uploads";
 import { megabyte } from "../core/http/requests";
 import { openPictureReader } from "./openPictureReader";
 import { type PageText, readPdfPages, type TextRun } from "./readPdfPages";

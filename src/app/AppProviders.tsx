@@ -1,12 +1,12 @@
 import { QueryClientProvider } from "@tanstack/react-query";
 import { type PropsWithChildren, useState } from "react";
 import { createQueryClient } from "@/core/api/queryClient";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { ThemeProvider } from "@/ui/theme/ThemeProvider";
 import { UIProvider } from "@/ui/theme/UIProvider";
-import { PathGate } from "./PathGate";
+import { PathGate } from "./context/PathGate";
 
-const NavigationSnapshot = dynamic(() => import("./NavigationSnapshot"), { silent: true });
+const NavigationSnapshot = dynamic(() => import("./snapshot/NavigationSnapshot"), { silent: true });
 
 /** The state that every page can read. Each provider reads only those outside it. */
 export const AppProviders = ({ children }: PropsWithChildren) => {

@@ -1,21 +1,21 @@
 import { Suspense, useEffect } from "react";
 import { useLocation, useRoutes } from "react-router";
 import { isPathUnder } from "@/core/navigation/appPaths";
-import { useApplicationOrigin } from "@/core/navigation/useApplicationOrigin";
-import { navigationEvent } from "@/core/navigation/useTenantSubdomain";
+import { useApplicationOrigin } from "@/core/navigation/hosts/useApplicationOrigin";
+import { navigationEvent } from "@/core/navigation/hosts/useTenantSubdomain";
 import { AuthProvider } from "@/core/session/contextAuthentification";
 import { isInsideShell } from "@/core/shell/shellPlugins";
 import { routeTable } from "@/routing/routeTable";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { AppProviders } from "./AppProviders";
-import { ConnectivityScreen } from "./ConnectivityScreen";
-import { followLinkClicks } from "./followLinkClicks";
-import { followShell } from "./followShell";
 import { NotFoundScreen } from "./NotFoundScreen";
-import { useTitleFocus } from "./pageFocus";
 import { RouteErrorBoundary } from "./RouteErrorBoundary";
-import { useConnectivity } from "./useConnectivity";
-import { useRouterRegistration } from "./useRouterRegistration";
+import { ConnectivityScreen } from "./shell/ConnectivityScreen";
+import { followLinkClicks } from "./shell/followLinkClicks";
+import { followShell } from "./shell/followShell";
+import { useConnectivity } from "./shell/useConnectivity";
+import { useRouterRegistration } from "./shell/useRouterRegistration";
+import { useTitleFocus } from "./snapshot/pageFocus";
 
 export const AppRoot = () => {
   const location = useLocation();

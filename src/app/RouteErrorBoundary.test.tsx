@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";
-import { redirect } from "@/core/navigation/routeErrors";
+import { redirect } from "@/core/navigation/routes/routeErrors";
 import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
 import { RouteErrorBoundary } from "./RouteErrorBoundary";
 

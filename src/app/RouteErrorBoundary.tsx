@@ -1,6 +1,6 @@
 import { Component, type ErrorInfo, type PropsWithChildren } from "react";
 import { openLink } from "@/core/navigation/openLink";
-import { RouteRedirectError } from "@/core/navigation/routeErrors";
+import { RouteRedirectError } from "@/core/navigation/routes/routeErrors";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { StatusScreen } from "@/ui/page/status/StatusScreen";
 import { HomeLink } from "./HomeLink";

@@ -1,15 +1,15 @@
 import type { PropsWithChildren } from "react";
 import { isPathUnder, isPublicCvPath } from "@/core/navigation/appPaths";
-import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { FloatingChatWindows } from "@/messaging/windows/FloatingChatWindows";
 import { AppHeader } from "@/routing/appHeader/AppHeader";
 import { AppToastContainer } from "@/routing/appHeader/AppToastContainer";
 import { MobileNavigationController } from "@/routing/mobileNavigation/MobileNavigationController";
+import { WorkspaceContextGate } from "./context/WorkspaceContextGate";
 import { FrameErrorBoundary } from "./FrameErrorBoundary";
-import { SkipLink } from "./pageFocus";
-import { WorkspaceContextGate } from "./WorkspaceContextGate";
+import { SkipLink } from "./snapshot/pageFocus";
 
 /** A workspace has a frame of its own; visitors see its public CV pages as pages of the platform. */
 const useHasHeader = () => {

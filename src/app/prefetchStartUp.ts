@@ -1,5 +1,5 @@
 import { prefetchRequest } from "@/core/api/prefetchedRequests";
-import { tenantSubdomainOf } from "@/core/navigation/tenantDomain";
+import { tenantSubdomainOf } from "@/core/navigation/hosts/tenantDomain";
 import { currentLocationUrl } from "@/core/shell/nativeBridge";
 import { prefetchMembershipsAndCatalog } from "@/core/workspace/createEspaceSelection";
 import { rememberedEspace } from "@/core/workspace/rememberedEspace";

@@ -1,6 +1,6 @@
 import { type PropsWithChildren, Suspense } from "react";
 import { isPublicCvCatalogPath, isPublicCvPath } from "@/core/navigation/appPaths";
-import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import {
   useWorkspaceParams,
   useWorkspacePathname,

@@ -1,4 +1,4 @@
-import { preloadRoute, RoutedPage } from "@/core/navigation/RoutedPage";
+import { preloadRoute, RoutedPage } from "@/core/navigation/routes/RoutedPage";
 import { routes } from "./routes";
 
 /** Loads the code of the page at a URL before it is shown; given a workspace, requests its data too. */

@@ -1,4 +1,4 @@
-import { type LayoutLoader, type PageLoader, type Route, within } from "@/core/navigation/route";
+import { type LayoutLoader, type PageLoader, type Route, within } from "@/core/navigation/routes/route";
 import type { ModuleDeclaration } from "@/workspace/modules/defineModule";
 import { moduleRegistry } from "@/workspace/modules/moduleRegistry";
 

@@ -1,7 +1,7 @@
 import { readFile } from "node:fs/promises";
 import { demoPassword } from "@platform/areas/account/people.demo";
 import type { Page } from "playwright";
-import { readPdf } from "./pdfFaults";
+import { readPdf } from "./files/pdfFaults";
 import { press } from "./steps";
 
 // The steps that the journeys of CVs and letters share.

@@ -1,9 +1,9 @@
 import { isProfileComplete, type Utilisateur, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { flag } from "@platform/core/inputs";
+import { flag } from "@platform/core/http/inputs";
+import { storePicture } from "@platform/core/http/uploads";
 import { userScope } from "@platform/core/scopes";
 import { now } from "@platform/core/time";
-import { storePicture } from "@platform/core/uploads";
 import * as v from "valibot";
 import type { UtilisateurProfile } from "@/core/records/account";
 import { optionalText, parseInput, requiredText } from "@/core/records/inputs";

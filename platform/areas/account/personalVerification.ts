@@ -1,6 +1,6 @@
 import { utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { choice } from "@platform/core/inputs";
+import { choice } from "@platform/core/http/inputs";
 import { userScope } from "@platform/core/scopes";
 import type { Services } from "@platform/core/services";
 import { collection } from "@platform/core/store";

@@ -1,6 +1,6 @@
 import { espaces, membres } from "@platform/core/accounts";
 import { isGranted } from "@platform/core/auth/rolePermissions";
-import { choice, queryNumber } from "@platform/core/inputs";
+import { choice, queryNumber } from "@platform/core/http/inputs";
 import { ownedBy } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
 import type { UserCaller } from "@platform/core/scopes";

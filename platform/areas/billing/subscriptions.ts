@@ -1,5 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { choice } from "@platform/core/inputs";
+import { choice } from "@platform/core/http/inputs";
 import { Refusal } from "@platform/core/refusal";
 import { publicScope, userScope } from "@platform/core/scopes";
 import * as v from "valibot";

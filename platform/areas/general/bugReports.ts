@@ -1,6 +1,6 @@
 import type { Area } from "@platform/core/area";
 import { formatMoment, html, sendPage } from "@platform/core/http/html";
-import { choice } from "@platform/core/inputs";
+import { choice } from "@platform/core/http/inputs";
 import { publicScope, userScope } from "@platform/core/scopes";
 import { collection } from "@platform/core/store";
 import { now } from "@platform/core/time";

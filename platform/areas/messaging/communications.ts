@@ -1,6 +1,6 @@
 import { espaceReaderScope } from "@platform/areas/mediatheques/lecteurs/readerScope";
 import type { Area } from "@platform/core/area";
-import { queryNumber } from "@platform/core/inputs";
+import { queryNumber } from "@platform/core/http/inputs";
 import { Refusal } from "@platform/core/refusal";
 import { userScope } from "@platform/core/scopes";
 import * as v from "valibot";

@@ -1,6 +1,6 @@
 import { espaces, personName } from "@platform/core/accounts";
-import { choice } from "@platform/core/inputs";
-import { pageOf } from "@platform/core/paging";
+import { choice } from "@platform/core/http/inputs";
+import { pageOf } from "@platform/core/http/paging";
 import { orRefuse } from "@platform/core/refusal";
 import { espaceScope, type Scope, type UserCaller, userScope } from "@platform/core/scopes";
 import type { Store } from "@platform/core/store";

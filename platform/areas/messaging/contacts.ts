@@ -1,7 +1,7 @@
 import { espaces, membres, personName, type Utilisateur, utilisateurs } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
-import { choice, flag } from "@platform/core/inputs";
-import { pageOf } from "@platform/core/paging";
+import { choice, flag } from "@platform/core/http/inputs";
+import { pageOf } from "@platform/core/http/paging";
 import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
 import { type UserCaller, userScope } from "@platform/core/scopes";
 import { collection, type Store } from "@platform/core/store";

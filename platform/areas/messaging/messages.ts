@@ -1,5 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { pageOf } from "@platform/core/paging";
+import { pageOf } from "@platform/core/http/paging";
 import { conversationRoom } from "@platform/core/realtime";
 import { invalidField, orRefuse } from "@platform/core/refusal";
 import { userScope } from "@platform/core/scopes";

@@ -1,5 +1,5 @@
 import type { Area, RouteContext } from "@platform/core/area";
-import { pageOf } from "@platform/core/paging";
+import { pageOf } from "@platform/core/http/paging";
 import { orRefuse } from "@platform/core/refusal";
 import { type UserCaller, userScope } from "@platform/core/scopes";
 import type { Services } from "@platform/core/services";

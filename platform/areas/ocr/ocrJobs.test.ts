@@ -2,7 +2,7 @@ import { randomUUID } from "node:crypto";
 import { demo } from "@platform/core/demo";
 import { megabyte } from "@platform/core/http/requests";
 import { moduleActivations } from "@platform/core/modules";
-import { letterLines, photographPaper, printPaper } from "@tests/helpers/papers";
+import { letterLines, photographPaper, printPaper } from "@tests/helpers/files/papers";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test, vi } from "vitest";
 import { isRunning, type OcrJob } from "@/modules/ocr/records/ocrJob";

@@ -1,5 +1,5 @@
 import type { Area, RouteContext } from "@platform/core/area";
-import { choice } from "@platform/core/inputs";
+import { choice } from "@platform/core/http/inputs";
 import { orRefuse, Refusal } from "@platform/core/refusal";
 import { type EspaceCaller, moduleScope } from "@platform/core/scopes";
 import { requireReadableFile } from "@platform/reading/readDocument";

@@ -1,8 +1,8 @@
 import type { RouteContext } from "@platform/core/area";
+import { storeDocument } from "@platform/core/http/uploads";
 import { invalidField, Refusal } from "@platform/core/refusal";
 import { collection } from "@platform/core/store";
 import { now } from "@platform/core/time";
-import { storeDocument } from "@platform/core/uploads";
 import type { KycDocument, VerificationStatus } from "@/core/records/account";
 
 export const kycDocuments = collection<KycDocument>()("kycDocuments", "kycDocumentId");

@@ -1,8 +1,8 @@
 import { membres, personName, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
 import { auditEntries, type StoredAuditEntry } from "@platform/core/audit";
+import { pageOf } from "@platform/core/http/paging";
 import type { Own } from "@platform/core/own";
-import { pageOf } from "@platform/core/paging";
 import { espaceScopeWith } from "@platform/core/scopes";
 import type { Store } from "@platform/core/store";
 import type { AuditEntry } from "@/core/records/espace";

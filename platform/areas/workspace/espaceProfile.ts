@@ -1,10 +1,10 @@
 import { espaces, type StoredEspace } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
 import { recordAudit } from "@platform/core/audit";
+import { storePicture } from "@platform/core/http/uploads";
 import { Refusal } from "@platform/core/refusal";
 import { type EspaceCaller, espaceScopeWith } from "@platform/core/scopes";
 import { now } from "@platform/core/time";
-import { storePicture } from "@platform/core/uploads";
 import { espaceProfileSchema } from "@/core/records/espaceInputs";
 import { parseInput } from "@/core/records/inputs";
 import { toEspace } from "./espaces";

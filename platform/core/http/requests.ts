@@ -2,7 +2,7 @@ import multipart from "@fastify/multipart";
 import type { FastifyInstance, FastifyRequest } from "fastify";
 import type { RouteContext } from "../area";
 import { invalidRequest, Refusal } from "../refusal";
-import type { UploadedFile } from "../uploads";
+import type { UploadedFile } from "./uploads";
 
 export const megabyte = 1024 * 1024;
 

@@ -1,5 +1,5 @@
 import { ArrowRightLeft } from "lucide-react";
-import { canonicalOrigin } from "@/core/navigation/tenantDomain";
+import { canonicalOrigin } from "@/core/navigation/hosts/tenantDomain";
 import type { EspaceMembership } from "@/core/records/espace";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";

@@ -1,6 +1,6 @@
-import { stubPlatform, success } from "@tests/helpers/platformStub";
-import { renderInEspace } from "@tests/helpers/renderInEspace";
-import { membershipOf } from "@tests/helpers/testEspaces";
+import { stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
+import { membershipOf } from "@tests/helpers/components/testEspaces";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { loadEspaceCreationDraft, saveEspaceCreationDraft } from "./creation/espaceCreationDraft";

@@ -1,6 +1,6 @@
 import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { tenantUrl } from "@/core/navigation/hosts/tenantDomain";
 import { tasmioReturnPath } from "@/core/navigation/tasmioPublicAccess";
-import { tenantUrl } from "@/core/navigation/tenantDomain";
 import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 
 /**

@@ -1,5 +1,5 @@
 import { navigateAcrossOrigins } from "@/core/navigation/applicationNavigation";
-import { tenantUrl } from "@/core/navigation/tenantDomain";
+import { tenantUrl } from "@/core/navigation/hosts/tenantDomain";
 import type { EspaceMembership } from "@/core/records/espace";
 import { currentLocationUrl, getNativeBridge } from "@/core/shell/nativeBridge";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";

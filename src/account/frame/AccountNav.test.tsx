@@ -1,5 +1,5 @@
-import { renderInEspace } from "@tests/helpers/renderInEspace";
-import { testModule } from "@tests/helpers/testModule";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
+import { testModule } from "@tests/helpers/components/testModule";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { AccountNav } from "./AccountNav";

@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import type { ReactNode } from "react";
-import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import type { SessionUser } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { ownProfileQuery } from "@/core/session/ownProfileQuery";

@@ -1,4 +1,4 @@
-import { canonicalOrigin } from "@/core/navigation/tenantDomain";
+import { canonicalOrigin } from "@/core/navigation/hosts/tenantDomain";
 
 /** The way between a person's own pages and their workspaces, from the host where they are. */
 export const getEnvironmentSwitch = (tenantSubdomain: string | null) =>

@@ -1,4 +1,4 @@
-import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { useModules } from "@/core/workspace/contextModules";
 import { accountNavItems } from "./accountNavItems";

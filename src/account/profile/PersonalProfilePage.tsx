@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { BadgeCheck, CalendarDays, CircleAlert, MapPin, Phone, ShieldCheck, UserRound } from "lucide-react";
 import { useState } from "react";
+import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { Link } from "@/core/navigation/Link";
-import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import type { SessionUser, UtilisateurProfile } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { ownProfileQuery } from "@/core/session/ownProfileQuery";

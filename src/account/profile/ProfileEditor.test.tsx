@@ -1,6 +1,6 @@
-import { stubPlatform, success } from "@tests/helpers/platformStub";
-import { renderInEspace } from "@tests/helpers/renderInEspace";
-import { hanta } from "@tests/helpers/testPerson";
+import { stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
+import { hanta } from "@tests/helpers/components/testPerson";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import type { UtilisateurProfile } from "@/core/records/account";

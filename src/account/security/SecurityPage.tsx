@@ -1,5 +1,5 @@
+import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { Link } from "@/core/navigation/Link";
-import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";

@@ -1,6 +1,6 @@
-import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { renderInEspace } from "@tests/helpers/renderInEspace";
-import { hanta } from "@tests/helpers/testPerson";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
+import { hanta } from "@tests/helpers/components/testPerson";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";

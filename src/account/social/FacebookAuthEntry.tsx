@@ -1,4 +1,4 @@
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { getNativeBridge } from "@/core/shell/nativeBridge";
 import { FacebookButton } from "./FacebookButton";
 import { SocialAuthEntry, type SocialAuthEntryProps } from "./SocialAuthEntry";

@@ -1,4 +1,4 @@
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { getNativeBridge } from "@/core/shell/nativeBridge";
 import { ProviderButton } from "./ProviderButton";
 import { SocialAuthEntry, type SocialAuthEntryProps } from "./SocialAuthEntry";

@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from "react";
 import { createPortal } from "react-dom";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import {
   useWorkspacePathname,
   useWorkspaceRouter,

@@ -1,5 +1,5 @@
 import { Activity, type PropsWithChildren, useState } from "react";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 
 /** The form never waits for the providers. */
 const GoogleAuthEntry = dynamic(() => import("./GoogleAuthEntry").then((module) => module.GoogleAuthEntry));

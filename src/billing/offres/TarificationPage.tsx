@@ -1,4 +1,4 @@
-import { canonicalOrigin } from "@/core/navigation/tenantDomain";
+import { canonicalOrigin } from "@/core/navigation/hosts/tenantDomain";
 import { planCodes } from "@/core/records/espace";
 import { BillingFrame } from "../BillingFrame";
 import { OfferComparison } from "./OfferComparison";

@@ -1,7 +1,7 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { useState } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { Button } from "@/ui/buttons/Button";

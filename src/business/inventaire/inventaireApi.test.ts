@@ -1,4 +1,4 @@
-import { json, pathOf, stubPlatform } from "@tests/helpers/platformStub";
+import { json, pathOf, stubPlatform } from "@tests/helpers/components/platformStub";
 import { beforeEach, expect, test } from "vitest";
 import { setActiveEspaceId } from "@/core/api/activeEspace";
 import { inventaireApi } from "./inventaireApi";

@@ -1,7 +1,7 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
-import { throwAborts } from "@/core/api/apiAnswer";
 import { withJsonType } from "@/core/api/requestInits";
-import { withTimeLimit } from "@/core/api/withTimeLimit";
+import { throwAborts } from "@/core/api/transport/apiAnswer";
+import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
 import { isPlainObject } from "@/core/records/checks";
 
 /**

@@ -1,7 +1,7 @@
 import { Camera } from "lucide-react";
 import { type ChangeEvent, useState } from "react";
 import { dodiVozodaraURL } from "@/core/api/dodiVozodaraURL";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useObjectUrl } from "@/ui/inputs/files/useObjectUrl";
 
 const ModalEditionPhoto = dynamic(() =>

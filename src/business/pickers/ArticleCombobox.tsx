@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from "react";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import type { ConsumerModule } from "@/core/records/consumerModules";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import type { Article } from "../references/records/article";

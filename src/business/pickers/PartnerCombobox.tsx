@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import type { BusinessPartner } from "../references/records/partner";
 import type { PartnerCreationProps } from "./NewPartnerModal";

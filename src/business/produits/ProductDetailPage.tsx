@@ -1,6 +1,6 @@
 import { RefreshCw } from "lucide-react";
-import { dynamic } from "@/core/navigation/dynamic";
-import { useRouteId } from "@/core/navigation/useRouteId";
+import { dynamic } from "@/core/navigation/routes/dynamic";
+import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { isNotFound } from "@/core/records/apiErrors";
 import { Button } from "@/ui/buttons/Button";

@@ -1,6 +1,6 @@
 import { Package, Plus } from "lucide-react";
 import { useState } from "react";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";

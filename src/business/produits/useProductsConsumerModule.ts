@@ -2,7 +2,7 @@ import { useState } from "react";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { businessReferenceConsumerModules, type ConsumerModule } from "@/core/records/consumerModules";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
-import { mayReadModule } from "@/workspace/modules/moduleAccess";
+import { mayReadModule } from "@/workspace/modules/guards/moduleAccess";
 
 export const productModulePermissions = (module: ConsumerModule) =>
   ({ create: `${module}.create`, edit: `${module}.update` }) as const;

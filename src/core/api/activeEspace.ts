@@ -2,7 +2,7 @@ import { authenticatedEspaceBlob, authenticatedEspaceFetch, authenticatedEspaceU
 import { espaceClient } from "./espaceClient";
 import type { ApiRequestInit } from "./requestInits";
 import { requireEspaceId } from "./requireEspaceId";
-import type { UploadRequest } from "./sendUpload";
+import type { UploadRequest } from "./transport/sendUpload";
 
 /** The workspace in which the person works, so that the modules needn't pass it around. */
 let activeEspaceId: number | null = null;

@@ -1,4 +1,4 @@
-import { json, pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { json, pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import {
   authenticatedEspaceBlob,
@@ -8,7 +8,7 @@ import {
   requestJson,
   requestPublicJson,
 } from "./apiClient";
-import { authSessionRefreshEvent, readSessionRefreshEvent } from "./sessionRenewal";
+import { authSessionRefreshEvent, readSessionRefreshEvent } from "./transport/sessionRenewal";
 
 const get = { method: "GET" };
 const session = {

@@ -1,11 +1,11 @@
 import { ApiHttpError, ApiProtocolError } from "@/core/records/apiErrors";
-import { readApiData, readErrorAnswer } from "./apiAnswer";
-import { checkApiPath, refuseModuleRoute, toApiPath } from "./apiPath";
 import type { ApiRequestInit } from "./requestInits";
-import { sendApiRequest } from "./sendApiRequest";
-import { readUploadError, sendUpload, type UploadRequest } from "./sendUpload";
-import { sendWithSessionRetry } from "./sendWithSessionRetry";
-import { withTimeLimit } from "./withTimeLimit";
+import { readApiData, readErrorAnswer } from "./transport/apiAnswer";
+import { checkApiPath, refuseModuleRoute, toApiPath } from "./transport/apiPath";
+import { sendApiRequest } from "./transport/sendApiRequest";
+import { readUploadError, sendUpload, type UploadRequest } from "./transport/sendUpload";
+import { sendWithSessionRetry } from "./transport/sendWithSessionRetry";
+import { withTimeLimit } from "./transport/withTimeLimit";
 
 /** The data of a request in the user's own scope, outside any workspace. */
 export const requestJson = async (path: string, credentials: RequestCredentials, init: ApiRequestInit) => {

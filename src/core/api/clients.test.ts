@@ -1,4 +1,4 @@
-import { pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
+import { pathOf, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { expect, test } from "vitest";
 import {
   activeEspaceFetch,

@@ -1,4 +1,4 @@
-import { apiBaseUrl } from "./apiUrl";
+import { apiBaseUrl } from "./transport/apiUrl";
 
 /** A segment that would lead out of the picture's folder, also in the spellings that an address resolves. */
 const dotSegment = /(?:^|[\\/])(?:\.|%2e){1,2}(?:[\\/?]|$)/i;

@@ -1,4 +1,4 @@
-import { json, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { json, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { expect, test, vi } from "vitest";
 import { authenticatedEspaceFetch, requestPublicJson } from "./apiClient";
 import { getModuleAvailability, probeModuleAvailability, subscribeModuleAvailability } from "./moduleAvailability";

@@ -1,9 +1,9 @@
 import { isPlainObject } from "@/core/records/checks";
 import { type ModuleKey, moduleKeys } from "@/core/records/moduleKeys";
 import { bridgeFetch } from "@/core/shell/bridgeFetch";
-import { errorIn } from "./apiAnswer";
-import { moduleOfApiPath } from "./apiPath";
-import { apiUrl } from "./apiUrl";
+import { errorIn } from "./transport/apiAnswer";
+import { moduleOfApiPath } from "./transport/apiPath";
+import { apiUrl } from "./transport/apiUrl";
 
 export type ModuleAvailability = { kind: "unavailable" | "maintenance" | "network" };
 type MarkKind = ModuleAvailability["kind"] | null;

@@ -1,5 +1,5 @@
-import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { stubBridge } from "@tests/helpers/stubBridge";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { stubBridge } from "@tests/helpers/components/stubBridge";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { EspaceSwitchError } from "../records/apiErrors";
 import { getNativeBridge } from "../shell/nativeBridge";

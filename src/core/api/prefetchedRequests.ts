@@ -1,7 +1,7 @@
 import { withBridgeHeaders } from "../shell/bridgeFetch";
 import { getNativeBridge } from "../shell/nativeBridge";
-import { apiUrl } from "./apiUrl";
 import { read } from "./requestInits";
+import { apiUrl } from "./transport/apiUrl";
 
 /** A null answer can't be used: the request is then sent the usual way. */
 type Prefetched = { answer: Promise<Response | null>; controller: AbortController; sentAt: number };

@@ -1,4 +1,4 @@
-import { json, stubPlatform, success } from "@tests/helpers/platformStub";
+import { json, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { expect, test } from "vitest";
 import { publicModuleCatalogRequest } from "./publicModuleCatalog";
 

@@ -1,6 +1,6 @@
 import { isPlainObject } from "@/core/records/checks";
 import { parsePublicModules } from "@/core/records/publicModules";
-import { apiUrl } from "./apiUrl";
+import { apiUrl } from "./transport/apiUrl";
 
 /** The published modules, for visitors: a plain request without a session. */
 export const publicModuleCatalogRequest = async (signal: AbortSignal = AbortSignal.timeout(5000)) => {

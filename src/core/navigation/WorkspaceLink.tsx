@@ -3,8 +3,8 @@ import { currentLocationUrl } from "../shell/nativeBridge";
 import { normalizeInternalLink, pathOf } from "./appPaths";
 import { isPlainClick } from "./isPlainClick";
 import { Link, type LinkProps } from "./Link";
-import { matchWorkspaceRoute } from "./matchWorkspaceRoute";
 import type { PushOptions } from "./routerHooks";
+import { matchWorkspaceRoute } from "./routes/matchWorkspaceRoute";
 import { useWorkspacePane, type WorkspacePane } from "./workspaceNavigation";
 
 /** Every page below /espace opens in the pane where its link is; the others leave the workspace's frame. */

@@ -1,7 +1,7 @@
 import { currentLocationUrl, getNativeBridge } from "../shell/nativeBridge";
 import { canonicalizeAppPath, classifyAppPath, isPathUnder, pathOf } from "./appPaths";
+import { canonicalOrigin, classifyHostname } from "./hosts/tenantDomain";
 import type { Router } from "./routerHooks";
-import { canonicalOrigin, classifyHostname } from "./tenantDomain";
 
 /** Where a navigation leads: a path on the current origin, or an address on another one. */
 export type NavigationPlan = { kind: "client" | "browser"; href: string };

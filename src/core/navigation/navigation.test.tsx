@@ -5,11 +5,11 @@ import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { createNativeBridge } from "../shell/createNativeBridge";
 import { setNativeBridge } from "../shell/nativeBridge";
+import { useApplicationOrigin } from "./hosts/useApplicationOrigin";
+import { navigationEvent, useTenantSubdomain } from "./hosts/useTenantSubdomain";
 import { Link } from "./Link";
 import { setAppNavigate, setInAppRoutePatterns } from "./openLink";
 import { useRouteParams } from "./routerHooks";
-import { useApplicationOrigin } from "./useApplicationOrigin";
-import { navigationEvent, useTenantSubdomain } from "./useTenantSubdomain";
 import { WorkspaceLink } from "./WorkspaceLink";
 import { type WorkspacePane, WorkspaceRouteProvider } from "./workspaceNavigation";
 

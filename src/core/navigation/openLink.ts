@@ -4,7 +4,7 @@ import { matchRoutes } from "react-router";
 import { currentLocationUrl } from "../shell/nativeBridge";
 import { isInsideShell } from "../shell/shellPlugins";
 import { canonicalizeAppPath, classifyAppPath, pathOf } from "./appPaths";
-import { canonicalOrigin, classifyHostname } from "./tenantDomain";
+import { canonicalOrigin, classifyHostname } from "./hosts/tenantDomain";
 
 export type NavigationOptions = {
   /** Whether the page that opens is scrolled to its top: by default after `push` and `replace`, never after a link. */

@@ -1,5 +1,5 @@
 import { isPublicCvPath, isSafeInternalPath, pathOf } from "./appPaths";
-import { canonicalOrigin } from "./tenantDomain";
+import { canonicalOrigin } from "./hosts/tenantDomain";
 
 /** The CV page from which a visitor came to choose a workspace, out of an address that anybody can write. */
 export const tasmioReturnPath = (path: string | null) => {

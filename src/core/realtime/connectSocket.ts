@@ -1,4 +1,4 @@
-import { apiBaseUrl } from "../api/apiUrl";
+import { apiBaseUrl } from "../api/transport/apiUrl";
 import { getNativeBridge } from "../shell/nativeBridge";
 
 /** The device’s session, read at each connection attempt; the server refuses an empty one. */

@@ -1,4 +1,4 @@
-import { createEspaceWrapper } from "@tests/helpers/renderInEspace";
+import { createEspaceWrapper } from "@tests/helpers/components/renderInEspace";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";

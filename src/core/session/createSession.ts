@@ -1,5 +1,5 @@
 import { read } from "../api/requestInits";
-import { renewSession } from "../api/sessionRenewal";
+import { renewSession } from "../api/transport/sessionRenewal";
 import { utilisateurClient } from "../api/utilisateurClient";
 import { parseSessionUser, type SessionUser } from "../records/account";
 import { createStore } from "./createStore";

@@ -1,5 +1,5 @@
 import { create } from "../api/requestInits";
-import { renewSession } from "../api/sessionRenewal";
+import { renewSession } from "../api/transport/sessionRenewal";
 import { utilisateurClient } from "../api/utilisateurClient";
 import { parseLoggedOut } from "../records/account";
 import { getNativeBridge } from "../shell/nativeBridge";

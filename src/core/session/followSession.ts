@@ -1,5 +1,5 @@
-import { onSessionRefused } from "../api/sendWithSessionRetry";
-import { authSessionRefreshEvent, readSessionRefreshEvent } from "../api/sessionRenewal";
+import { onSessionRefused } from "../api/transport/sendWithSessionRetry";
+import { authSessionRefreshEvent, readSessionRefreshEvent } from "../api/transport/sessionRenewal";
 import { ApiNetworkError } from "../records/apiErrors";
 import type { Session } from "./createSession";
 import { createSessionRenewalScheduler } from "./createSessionRenewalScheduler";

@@ -1,7 +1,7 @@
-import { heldAnswer } from "@tests/helpers/heldAnswer";
-import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { stubBridge } from "@tests/helpers/stubBridge";
-import { hanta } from "@tests/helpers/testPerson";
+import { heldAnswer } from "@tests/helpers/components/heldAnswer";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { stubBridge } from "@tests/helpers/components/stubBridge";
+import { hanta } from "@tests/helpers/components/testPerson";
 import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from "vitest";
 import { read } from "../api/requestInits";
 import { utilisateurClient } from "../api/utilisateurClient";

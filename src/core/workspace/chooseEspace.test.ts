@@ -1,4 +1,4 @@
-import { membershipOf } from "@tests/helpers/testEspaces";
+import { membershipOf } from "@tests/helpers/components/testEspaces";
 import { describe, expect, test } from "vitest";
 import type { EspaceMembership } from "../records/espace";
 import { chooseEspace, requireSelectable } from "./chooseEspace";

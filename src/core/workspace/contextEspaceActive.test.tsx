@@ -1,8 +1,8 @@
 import { QueryClientProvider, useQuery } from "@tanstack/react-query";
-import { heldAnswer } from "@tests/helpers/heldAnswer";
-import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { stubBridge } from "@tests/helpers/stubBridge";
-import { hanta } from "@tests/helpers/testPerson";
+import { heldAnswer } from "@tests/helpers/components/heldAnswer";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { stubBridge } from "@tests/helpers/components/stubBridge";
+import { hanta } from "@tests/helpers/components/testPerson";
 import type { ReactNode } from "react";
 import { MemoryRouter } from "react-router";
 import { expect, test } from "vitest";

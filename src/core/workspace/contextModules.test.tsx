@@ -1,7 +1,7 @@
 import { QueryClientProvider, useQuery } from "@tanstack/react-query";
-import { heldAnswer } from "@tests/helpers/heldAnswer";
-import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { stubBridge } from "@tests/helpers/stubBridge";
+import { heldAnswer } from "@tests/helpers/components/heldAnswer";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { stubBridge } from "@tests/helpers/components/stubBridge";
 import type { ReactNode } from "react";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";

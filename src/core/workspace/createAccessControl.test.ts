@@ -1,4 +1,4 @@
-import { hanta } from "@tests/helpers/testPerson";
+import { hanta } from "@tests/helpers/components/testPerson";
 import { describe, expect, test } from "vitest";
 import type { EspacePermissionKey } from "../records/espacePermissionKeys";
 import type { ModuleKey } from "../records/moduleKeys";

@@ -1,7 +1,7 @@
-import { heldAnswer } from "@tests/helpers/heldAnswer";
-import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { stubBridge } from "@tests/helpers/stubBridge";
-import { bootstrapOf, membershipOf } from "@tests/helpers/testEspaces";
+import { heldAnswer } from "@tests/helpers/components/heldAnswer";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { stubBridge } from "@tests/helpers/components/stubBridge";
+import { bootstrapOf, membershipOf } from "@tests/helpers/components/testEspaces";
 import { beforeEach, expect, test, vi } from "vitest";
 import { activeEspaceRequest, isActiveEspace } from "../api/activeEspace";
 import { createQueryClient } from "../api/queryClient";

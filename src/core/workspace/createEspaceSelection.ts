@@ -5,7 +5,7 @@ import { prefetchRequest } from "../api/prefetchedRequests";
 import { read } from "../api/requestInits";
 import { requireEspaceId } from "../api/requireEspaceId";
 import { utilisateurClient } from "../api/utilisateurClient";
-import { tenantSubdomainOf } from "../navigation/tenantDomain";
+import { tenantSubdomainOf } from "../navigation/hosts/tenantDomain";
 import { ApiHttpError } from "../records/apiErrors";
 import { type EspaceBootstrap, type EspaceMembership, parseEspaceMemberships } from "../records/espace";
 import { createStore } from "../session/createStore";

@@ -1,5 +1,5 @@
+import { laidOutPages } from "@tests/helpers/files/plainDocument";
 import { layoutFaults } from "@tests/helpers/layoutFaults";
-import { laidOutPages } from "@tests/helpers/plainDocument";
 import { expect, test } from "vitest";
 import { render } from "vitest-browser-react";
 import { createTasmioDocumentDefinition } from "@/documents/model/createTasmioDocumentDefinition";

@@ -1,5 +1,5 @@
 import { cvModelsPath } from "@/core/navigation/appPaths";
-import { platformDomain } from "@/core/navigation/tenantDomain";
+import { platformDomain } from "@/core/navigation/hosts/tenantDomain";
 import { getPublicModelPreviewHref, publicModelCatalog } from "./publicModels";
 
 export const catalogueTitle = "Modèles de CV, lettres et demandes d’emploi";

@@ -1,5 +1,5 @@
-import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { stubLocalStorage } from "@tests/helpers/stubLocalStorage";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { stubLocalStorage } from "@tests/helpers/components/stubLocalStorage";
 import { beforeEach, expect, test } from "vitest";
 import { createDocumentWithoutCv } from "@/documents/records/createDocument";
 import { createLocalCvDraft, getLocalCvDraft, listLocalCvDrafts, updateLocalCvDraft } from "./localCvDrafts";

@@ -1,8 +1,8 @@
 import { espaceClient } from "@/core/api/espaceClient";
 import { createOnce } from "@/core/api/requestInits";
 import { pathOf } from "@/core/navigation/appPaths";
+import { canonicalOrigin } from "@/core/navigation/hosts/tenantDomain";
 import { tasmioReturnPath } from "@/core/navigation/tasmioPublicAccess";
-import { canonicalOrigin } from "@/core/navigation/tenantDomain";
 import { isPlainObject, isPositiveInteger } from "@/core/records/checks";
 import { isLocalDocumentId, isLocalDraftId } from "../records/cvId";
 import { deleteLocalCvDraft, getLocalCvDraft } from "./localCvDrafts";

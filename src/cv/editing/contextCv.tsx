@@ -7,7 +7,7 @@ import {
   useState,
   useSyncExternalStore,
 } from "react";
-import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useStore } from "@/core/session/createStore";
 import type { Cv } from "@/documents/records/cv";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";

@@ -1,6 +1,6 @@
-import { heldAnswer } from "@tests/helpers/heldAnswer";
-import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { stubLocalStorage } from "@tests/helpers/stubLocalStorage";
+import { heldAnswer } from "@tests/helpers/components/heldAnswer";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { stubLocalStorage } from "@tests/helpers/components/stubLocalStorage";
 import { beforeEach, expect, test, vi } from "vitest";
 import { setActiveEspaceId } from "@/core/api/activeEspace";
 import { abortEspaceRequests } from "@/core/api/espaceClient";

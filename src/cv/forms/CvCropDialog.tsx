@@ -1,4 +1,4 @@
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import type { CvImageKind } from "./cvStepData";
 
 export const cvPhotoOutputSize = 1200;

@@ -1,5 +1,5 @@
 import { useId } from "react";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import type { CvRichTextEditorProps } from "./richText/CvRichTextEditor";
 
 const CvRichTextEditor = dynamic<CvRichTextEditorProps>(

@@ -1,6 +1,6 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
-import { apiUrl } from "@/core/api/apiUrl";
 import { formBody } from "@/core/api/formBody";
+import { apiUrl } from "@/core/api/transport/apiUrl";
 import { isPlainObject } from "@/core/records/checks";
 import type { CvImageKind } from "./cvStepData";
 

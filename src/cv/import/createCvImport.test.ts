@@ -1,5 +1,5 @@
 import { EventEmitter } from "node:events";
-import { stubLocalStorage } from "@tests/helpers/stubLocalStorage";
+import { stubLocalStorage } from "@tests/helpers/components/stubLocalStorage";
 import type { Socket } from "socket.io-client";
 import { beforeEach, expect, test, vi } from "vitest";
 import { setActiveEspaceId } from "@/core/api/activeEspace";

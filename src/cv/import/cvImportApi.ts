@@ -1,10 +1,10 @@
 import * as v from "valibot";
-import { errorIn } from "@/core/api/apiAnswer";
 import { authenticatedEspaceFetch } from "@/core/api/apiClient";
 import { formBody } from "@/core/api/formBody";
 import { type ApiRequestInit, create, createOnce, remove } from "@/core/api/requestInits";
-import { sendApiRequest } from "@/core/api/sendApiRequest";
-import { withTimeLimit } from "@/core/api/withTimeLimit";
+import { errorIn } from "@/core/api/transport/apiAnswer";
+import { sendApiRequest } from "@/core/api/transport/sendApiRequest";
+import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
 import { isPlainObject } from "@/core/records/checks";
 import { parseId } from "@/core/records/parseId";
 import type { Cv } from "@/documents/records/cv";

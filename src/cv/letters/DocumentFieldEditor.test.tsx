@@ -1,6 +1,6 @@
-import { heldAnswer } from "@tests/helpers/heldAnswer";
-import { stubPlatform, success } from "@tests/helpers/platformStub";
-import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { heldAnswer } from "@tests/helpers/components/heldAnswer";
+import { stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { useState } from "react";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";

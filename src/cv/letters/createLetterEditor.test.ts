@@ -1,5 +1,5 @@
-import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { stubLocalStorage } from "@tests/helpers/stubLocalStorage";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { stubLocalStorage } from "@tests/helpers/components/stubLocalStorage";
 import { beforeEach, expect, test, vi } from "vitest";
 import { setActiveEspaceId } from "@/core/api/activeEspace";
 import { createDocumentWithoutCv } from "@/documents/records/createDocument";

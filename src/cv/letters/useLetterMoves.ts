@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { parseInput } from "@/core/records/inputs";
 import { createDocumentFromModel } from "@/documents/records/createDocument";

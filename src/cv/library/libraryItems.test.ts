@@ -1,4 +1,4 @@
-import { stubLocalStorage } from "@tests/helpers/stubLocalStorage";
+import { stubLocalStorage } from "@tests/helpers/components/stubLocalStorage";
 import { afterEach, expect, test, vi } from "vitest";
 import { createDocumentWithoutCv } from "@/documents/records/createDocument";
 import type { StoredCv } from "@/documents/records/cv";

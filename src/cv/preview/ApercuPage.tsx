@@ -1,4 +1,4 @@
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useWorkspaceParams } from "@/core/navigation/workspaceNavigation";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";

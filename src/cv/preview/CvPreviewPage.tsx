@@ -1,6 +1,6 @@
 import { Download } from "lucide-react";
 import { useMemo, useState } from "react";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { createTasmioDocumentDefinition } from "@/documents/model/createTasmioDocumentDefinition";
 import { useDownloadCv } from "@/documents/pdf/useDownloadCv";
 import type { Cv } from "@/documents/records/cv";

@@ -1,8 +1,8 @@
 import { Download, Eye, type LucideIcon, Palette } from "lucide-react";
 import { useMemo, useState } from "react";
 import { pathOf } from "@/core/navigation/appPaths";
+import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { tasmioSignInPath, tasmioWorkspaceChoicePath } from "@/core/navigation/tasmioPublicAccess";
-import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { currentLocationUrl } from "@/core/shell/nativeBridge";

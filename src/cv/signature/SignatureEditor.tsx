@@ -1,6 +1,6 @@
 import { ImageUp, PenLine, Trash2 } from "lucide-react";
 import { useState } from "react";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { defaultSignatureOptions, type SignatureOptions } from "@/documents/records/cv";
 import { pictureUrl } from "@/documents/renderers/shared/pictures";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";

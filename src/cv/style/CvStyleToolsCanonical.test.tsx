@@ -1,4 +1,4 @@
-import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { afterEach, expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { normalizeCv } from "@/documents/records/normalizeCv";

@@ -1,6 +1,6 @@
 import { CalendarDays, LayoutTemplate, ListOrdered, Palette } from "lucide-react";
 import { useState } from "react";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import type { SectionKey } from "@/documents/records/sectionKeys";
 import { useCvActions, useSettledCv } from "../editing/contextCv";
 import { CvScorePanel } from "../score/CvScorePanel";

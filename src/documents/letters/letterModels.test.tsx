@@ -1,5 +1,5 @@
+import { laidOutPages } from "@tests/helpers/files/plainDocument";
 import { layoutFaults, withoutSpaces } from "@tests/helpers/layoutFaults";
-import { laidOutPages } from "@tests/helpers/plainDocument";
 import { describe, expect, test } from "vitest";
 import { render } from "vitest-browser-react";
 import { DocumentPreview } from "../preview/DocumentPreview";

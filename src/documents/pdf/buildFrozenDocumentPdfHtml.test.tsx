@@ -1,4 +1,4 @@
-import { atom, laidOutPages, plainDefinition } from "@tests/helpers/plainDocument";
+import { atom, laidOutPages, plainDefinition } from "@tests/helpers/files/plainDocument";
 import type { ReactNode } from "react";
 import { beforeAll, expect, test, vi } from "vitest";
 import { render } from "vitest-browser-react";

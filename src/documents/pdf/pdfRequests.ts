@@ -1,6 +1,6 @@
 import { activeEspaceFetch, activeEspaceRequest } from "@/core/api/activeEspace";
-import { apiUrl } from "@/core/api/apiUrl";
 import { createOnce, read } from "@/core/api/requestInits";
+import { apiUrl } from "@/core/api/transport/apiUrl";
 import { type ApiErrorCode, ApiHttpError } from "@/core/records/apiErrors";
 import { saveFile } from "@/core/shell/saveFile";
 import { validatePdfResponse } from "./pdfDownloadValidation";

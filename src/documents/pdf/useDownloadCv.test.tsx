@@ -1,6 +1,6 @@
-import { renderInEspace } from "@tests/helpers/renderInEspace";
-import { stubBridge } from "@tests/helpers/stubBridge";
-import { hanta } from "@tests/helpers/testPerson";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
+import { stubBridge } from "@tests/helpers/components/stubBridge";
+import { hanta } from "@tests/helpers/components/testPerson";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { openLink } from "@/core/navigation/openLink";

@@ -1,4 +1,4 @@
-import { atom, laidOutPages, plainDefinition } from "@tests/helpers/plainDocument";
+import { atom, laidOutPages, plainDefinition } from "@tests/helpers/files/plainDocument";
 import { expect, test, vi } from "vitest";
 import { userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";

@@ -1,5 +1,5 @@
-import { stubPlatform, success } from "@tests/helpers/platformStub";
-import { stubBridge } from "@tests/helpers/stubBridge";
+import { stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { stubBridge } from "@tests/helpers/components/stubBridge";
 import { beforeEach, expect, test } from "vitest";
 import { createInternalTransport } from "./createInternalTransport";
 import { messageOf, messagesFrom } from "./testMessage";

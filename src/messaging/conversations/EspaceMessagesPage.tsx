@@ -1,4 +1,4 @@
-import { useRouteId } from "@/core/navigation/useRouteId";
+import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { useWorkspaceParams } from "@/core/navigation/workspaceNavigation";
 import { UnifiedMessages } from "./UnifiedMessages";
 

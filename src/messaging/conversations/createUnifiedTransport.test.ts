@@ -1,5 +1,5 @@
-import { refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { stubBridge } from "@tests/helpers/stubBridge";
+import { refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { stubBridge } from "@tests/helpers/components/stubBridge";
 import { expect, test } from "vitest";
 import { messageOf } from "../chat/testMessage";
 import { createUnifiedTransport, type PendingSends } from "./createUnifiedTransport";

@@ -1,4 +1,4 @@
-import { tenantUrl } from "@/core/navigation/tenantDomain";
+import { tenantUrl } from "@/core/navigation/hosts/tenantDomain";
 import type { CommunicationsScope } from "../api/communicationsApi";
 import type { EspaceConversationShortcut, UnifiedConversation } from "../records/communications";
 import { conversationPath } from "./conversationPath";

@@ -1,5 +1,5 @@
 import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
-import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { conversationPath } from "./conversationPath";
 

@@ -1,4 +1,4 @@
-import { pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
+import { pathOf, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { beforeEach, expect, test, vi } from "vitest";
 import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
 import { followAlerts } from "./followAlerts";

@@ -1,5 +1,5 @@
 import { classifyAppPath, isPathUnder, isSafeInternalPath } from "@/core/navigation/appPaths";
-import { tenantUrl } from "@/core/navigation/tenantDomain";
+import { tenantUrl } from "@/core/navigation/hosts/tenantDomain";
 import type { EspaceMembership } from "@/core/records/espace";
 import { parseId } from "@/core/records/parseId";
 import type { Notification } from "../records/notifications";

@@ -1,6 +1,6 @@
-import { readErrorAnswer } from "@/core/api/apiAnswer";
 import { authenticatedFetch } from "@/core/api/apiClient";
 import { create, read, remove } from "@/core/api/requestInits";
+import { readErrorAnswer } from "@/core/api/transport/apiAnswer";
 import { utilisateurClient } from "@/core/api/utilisateurClient";
 import { ApiHttpError } from "@/core/records/apiErrors";
 import { parseNotification, parseNotificationCounts, parseNotificationList } from "../records/notifications";

@@ -1,5 +1,5 @@
+import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useRouter } from "@/core/navigation/routerHooks";
-import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import { ApiHttpError } from "@/core/records/apiErrors";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useAction } from "@/ui/data/useAction";

@@ -1,4 +1,4 @@
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { useMessagesContext } from "./MessagesProvider";
 

@@ -1,4 +1,4 @@
-import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { setActiveEspaceId } from "@/core/api/activeEspace";
 import { assetsApi } from "./assetsApi";

@@ -1,6 +1,6 @@
 import { activeEspaceFetch, activeEspaceRequest } from "@/core/api/activeEspace";
-import { apiUrl } from "@/core/api/apiUrl";
 import { create, read, remove, update, withJsonType } from "@/core/api/requestInits";
+import { apiUrl } from "@/core/api/transport/apiUrl";
 import type { AudienceInput, MarketingAudience } from "./records/audience";
 import type { AutomationInput, MarketingAutomation } from "./records/automation";
 import type { CampaignInput, MarketingCampaign, ScheduleInput } from "./records/campaign";

@@ -2,7 +2,7 @@ import type { PropsWithChildren } from "react";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useLiveRefresh } from "@/ui/data/useLiveQuery";
 import { isReaderRoute } from "@/workspace/frame/isReaderRoute";
-import { ModuleGuard } from "@/workspace/modules/ModuleGuard";
+import { ModuleGuard } from "@/workspace/modules/guards/ModuleGuard";
 import { ReaderShell } from "./lecture/ReaderShell";
 import { MediathequeSetupGate } from "./MediathequeSetupGate";
 

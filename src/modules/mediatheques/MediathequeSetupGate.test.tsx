@@ -1,6 +1,6 @@
-import { refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { renderInEspace } from "@tests/helpers/renderInEspace";
-import { activeModuleOf, bootstrapOf } from "@tests/helpers/testEspaces";
+import { refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
+import { activeModuleOf, bootstrapOf } from "@tests/helpers/components/testEspaces";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { ModuleHeaderProvider } from "@/ui/page/header/ModuleHeaderProvider";

@@ -1,8 +1,8 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
-import { errorIn } from "@/core/api/apiAnswer";
-import { apiUrl } from "@/core/api/apiUrl";
 import { type ApiRequestInit, read } from "@/core/api/requestInits";
-import { withTimeLimit } from "@/core/api/withTimeLimit";
+import { errorIn } from "@/core/api/transport/apiAnswer";
+import { apiUrl } from "@/core/api/transport/apiUrl";
+import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
 import { isPlainObject } from "@/core/records/checks";
 
 /** A request of the media library's staff in the active workspace. The answer's data is handed over unchecked. */

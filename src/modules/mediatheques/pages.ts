@@ -1,4 +1,4 @@
-import type { PageLoader } from "@/core/navigation/route";
+import type { PageLoader } from "@/core/navigation/routes/route";
 import type { ModulePages } from "@/workspace/modules/defineModule";
 
 /** The catalogue waits for a first computer: that answer is requested while the page's code loads. */

@@ -1,4 +1,4 @@
-import { json, pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { json, pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { activeEspaceUpload, setActiveEspaceId } from "@/core/api/activeEspace";
 import { ocrApi, parseOcrWordFilename } from "./ocrApi";

@@ -1,6 +1,6 @@
 import { activeEspaceFetch, activeEspaceUpload } from "@/core/api/activeEspace";
-import { apiUrl } from "@/core/api/apiUrl";
-import { withTimeLimit } from "@/core/api/withTimeLimit";
+import { apiUrl } from "@/core/api/transport/apiUrl";
+import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
 import { isPlainObject } from "@/core/records/checks";
 import { type OcrDocumentJob, type OcrJob, type OcrLanguage, type OcrProfile, wordMediaType } from "./records/ocrJob";
 

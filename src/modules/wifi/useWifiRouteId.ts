@@ -1,4 +1,4 @@
-import { useRouteId } from "@/core/navigation/useRouteId";
+import { useRouteId } from "@/core/navigation/routes/useRouteId";
 
 /** An id of the page’s address. One that isn’t valid stops the page before any request. */
 export const useWifiRouteId = (name: "siteId" | "deviceId" | "batchId", message = `${name} Wi-Fi invalide.`) => {

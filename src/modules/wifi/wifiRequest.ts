@@ -1,7 +1,7 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
-import { errorIn, readErrorEnvelope } from "@/core/api/apiAnswer";
 import { type ApiRequestInit, withJsonType } from "@/core/api/requestInits";
-import { withTimeLimit } from "@/core/api/withTimeLimit";
+import { errorIn, readErrorEnvelope } from "@/core/api/transport/apiAnswer";
+import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
 import { ApiHttpError } from "@/core/records/apiErrors";
 
 /** A success is the JSON body itself, without an envelope, and is handed over unchecked. */

@@ -1,5 +1,5 @@
-import { type EspaceSetup, renderInEspace } from "@tests/helpers/renderInEspace";
-import { hanta } from "@tests/helpers/testPerson";
+import { type EspaceSetup, renderInEspace } from "@tests/helpers/components/renderInEspace";
+import { hanta } from "@tests/helpers/components/testPerson";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import type { SessionUser } from "@/core/records/account";

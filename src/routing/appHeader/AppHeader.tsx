@@ -1,10 +1,10 @@
-import { dynamic } from "@/core/navigation/dynamic";
 import { Link } from "@/core/navigation/Link";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { useModules } from "@/core/workspace/contextModules";
 import { useActiveModuleHeader } from "@/ui/page/header/ModuleHeaderProvider";
 import { useUI } from "@/ui/theme/UIProvider";
-import { BurgerMenu } from "./BurgerMenu";
+import { BurgerMenu } from "./burger/BurgerMenu";
 import { HeaderIdentity } from "./HeaderIdentity";
 import { HeaderNavLinks } from "./HeaderNavLinks";
 

@@ -1,6 +1,6 @@
 import { Bug } from "lucide-react";
 import { useState } from "react";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { HeaderIconButton } from "./HeaderIconButton";
 
 const BugReportModal = dynamic(async () => (await import("@/ui/bugReport/BugReportModal")).BugReportModal);

@@ -1,11 +1,11 @@
 import { Bell, MessageSquare } from "lucide-react";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import type { SessionUser } from "@/core/records/account";
 import { useNotifContext } from "@/messaging/notifications/NotificationsProvider";
 import { useUnreadMessages } from "@/messaging/useUnreadMessages";
 import { BugReportButton } from "./BugReportButton";
 import { HeaderMenu } from "./HeaderMenu";
-import { ProfileMenu } from "./ProfileMenu";
+import { ProfileMenu } from "./profile/ProfileMenu";
 
 const MessagesPanel = dynamic(() => import("./MessagesPanel"));
 const NotificationsPanel = dynamic(() => import("./NotificationsPanel"));

@@ -1,6 +1,6 @@
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
-import { ApplicationsMenu } from "./ApplicationsMenu";
+import { ApplicationsMenu } from "./applications/ApplicationsMenu";
 import { headerLinkLook } from "./headerLinkLook";
 import { useHeaderNavItems } from "./useHeaderNavItems";
 

@@ -1,4 +1,4 @@
-import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { ConversationsList } from "@/messaging/conversations/ConversationsList";
 import { conversationsPaths } from "@/messaging/conversations/conversationPath";
 import { useOpenConversation } from "@/messaging/conversations/useOpenConversation";

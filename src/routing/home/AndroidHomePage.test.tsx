@@ -1,6 +1,6 @@
 import { QueryClientProvider } from "@tanstack/react-query";
-import { json, stubPlatform, success } from "@tests/helpers/platformStub";
-import { testModule } from "@tests/helpers/testModule";
+import { json, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { testModule } from "@tests/helpers/components/testModule";
 import { MemoryRouter, useNavigate } from "react-router";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";

@@ -1,5 +1,5 @@
 import { ArrowRight, Check } from "lucide-react";
-import { apiUrl } from "@/core/api/apiUrl";
+import { apiUrl } from "@/core/api/transport/apiUrl";
 import { Image } from "@/core/navigation/Image";
 import { Link } from "@/core/navigation/Link";
 import { ApplicationsLink } from "./ApplicationsLink";

@@ -2,7 +2,7 @@ import { ArrowLeftRight } from "lucide-react";
 import { Popover } from "radix-ui";
 import { getEnvironmentSwitch } from "@/account/frame/getEnvironmentSwitch";
 import { isPathUnder } from "@/core/navigation/appPaths";
-import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { popupLayer } from "@/ui/modal/popupLayer";

@@ -1,7 +1,7 @@
 import { Menu } from "lucide-react";
 import { Popover } from "radix-ui";
 import { useState, useSyncExternalStore } from "react";
-import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import type { SessionUser } from "@/core/records/account";
 import { useNotifContext } from "@/messaging/notifications/NotificationsProvider";

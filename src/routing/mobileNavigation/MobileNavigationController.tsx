@@ -2,7 +2,7 @@ import { useQueryClient } from "@tanstack/react-query";
 import { useAccountNavItems } from "@/account/frame/useAccountNavItems";
 import { useNavAlerts } from "@/account/frame/useNavAlerts";
 import { isPathUnder } from "@/core/navigation/appPaths";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useSocketContext } from "@/core/realtime/contextSocket";
 import { useSocketEvent } from "@/core/realtime/useSocketEvent";

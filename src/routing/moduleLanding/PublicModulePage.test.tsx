@@ -1,6 +1,6 @@
 import { QueryClientProvider } from "@tanstack/react-query";
-import { json, pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
-import { testModule } from "@tests/helpers/testModule";
+import { json, pathOf, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { testModule } from "@tests/helpers/components/testModule";
 import { MemoryRouter, Route, Routes } from "react-router";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";

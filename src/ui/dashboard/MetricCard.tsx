@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { type MetricColor, metricColors, seriesColors } from "./chartColors";
 
 export type MetricChart = { type: "bar" | "area" | "donut"; categories: string[]; values: number[] };

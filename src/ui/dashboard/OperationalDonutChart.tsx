@@ -1,4 +1,4 @@
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { ChartFigure } from "./ChartFigure";
 import { seriesColors } from "./chartColors";
 import type { ChartFormatter, ChartPoint } from "./chartTypes";

@@ -1,4 +1,4 @@
-import { createEspaceWrapper } from "@tests/helpers/renderInEspace";
+import { createEspaceWrapper } from "@tests/helpers/components/renderInEspace";
 import { expect, test } from "vitest";
 import { renderHook } from "vitest-browser-react";
 import { useEspaceRouteData } from "./useEspaceRouteData";

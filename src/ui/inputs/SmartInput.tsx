@@ -1,7 +1,7 @@
 import { ChevronDown, Filter, Search } from "lucide-react";
 import { Popover } from "radix-ui";
 import { type KeyboardEvent, useRef, useState } from "react";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { keepPressesInside } from "../buttons/keepPressesInside";
 import { fieldActionLook, fieldBoxLook, fieldValueLook } from "./frame/fieldControl";
 import { useWritingAids } from "./frame/useWritingAids";

@@ -1,7 +1,7 @@
 import { Trash2 } from "lucide-react";
 import { useState } from "react";
 import * as v from "valibot";
-import { useRouteId } from "@/core/navigation/useRouteId";
+import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { InputError } from "@/core/records/apiErrors";
 import { optionalText, requiredText } from "@/core/records/inputs";
 import { searchRows } from "@/core/records/searchRows";

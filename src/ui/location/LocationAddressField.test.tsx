@@ -1,5 +1,5 @@
-import { pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
-import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { pathOf, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { useState } from "react";
 import { expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";

@@ -1,5 +1,5 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
-import { apiUrl } from "@/core/api/apiUrl";
+import { apiUrl } from "@/core/api/transport/apiUrl";
 
 /** Has the server cut the subject out of a picture. */
 export const removeBackground = async (image: Blob) => {

@@ -1,5 +1,5 @@
-import { renderInEspace } from "@tests/helpers/renderInEspace";
-import { bootstrapOf } from "@tests/helpers/testEspaces";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
+import { bootstrapOf } from "@tests/helpers/components/testEspaces";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { EntitlementsProvider } from "@/core/workspace/contextEntitlements";

@@ -1,6 +1,6 @@
-import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { renderInEspace } from "@tests/helpers/renderInEspace";
-import { bootstrapOf } from "@tests/helpers/testEspaces";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
+import { bootstrapOf } from "@tests/helpers/components/testEspaces";
 import type { ReactNode } from "react";
 import { expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";

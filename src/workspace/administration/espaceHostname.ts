@@ -1,3 +1,3 @@
-import { canonicalOrigin } from "@/core/navigation/tenantDomain";
+import { canonicalOrigin } from "@/core/navigation/hosts/tenantDomain";
 
 export const espaceHostname = (sousDomaine: string) => `${sousDomaine}.${canonicalOrigin().hostname}`;

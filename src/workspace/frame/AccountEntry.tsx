@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { canonicalOrigin } from "@/core/navigation/tenantDomain";
+import { canonicalOrigin } from "@/core/navigation/hosts/tenantDomain";
 import type { SessionUser } from "@/core/records/account";
 import { ownProfileQuery } from "@/core/session/ownProfileQuery";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";

@@ -1,8 +1,8 @@
 import { Bell, CircleUserRound, Columns2, Menu, MessageSquare } from "lucide-react";
 import { useEffect } from "react";
 import { isPathUnder } from "@/core/navigation/appPaths";
+import { canonicalOrigin } from "@/core/navigation/hosts/tenantDomain";
 import { useRouter } from "@/core/navigation/routerHooks";
-import { canonicalOrigin } from "@/core/navigation/tenantDomain";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import type { Espace } from "@/core/records/espace";
 import { useNotifContext } from "@/messaging/notifications/NotificationsProvider";

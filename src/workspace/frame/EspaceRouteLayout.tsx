@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from "react";
-import type { Route } from "@/core/navigation/route";
+import type { Route } from "@/core/navigation/routes/route";
 import { listWorkspacePages, WorkspacePagesContext } from "../split/pages/WorkspacePages";
 import { EspaceFrame } from "./EspaceFrame";
 

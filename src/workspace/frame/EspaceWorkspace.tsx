@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useEffect } from "react";
 import { isPublicCvPath, isSafeInternalPath } from "@/core/navigation/appPaths";
+import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { tasmioWorkspaceChoicePath } from "@/core/navigation/tasmioPublicAccess";
-import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
 import {
   useWorkspacePathname,
   useWorkspaceRouter,

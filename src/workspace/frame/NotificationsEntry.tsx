@@ -2,7 +2,7 @@ import { Bell } from "lucide-react";
 import { Popover } from "radix-ui";
 import { useEffect, useState } from "react";
 import { isPathUnder } from "@/core/navigation/appPaths";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useNotifContext } from "@/messaging/notifications/NotificationsProvider";
 import { CountBadge, labelWithCount } from "@/ui/feedback/CountBadge";

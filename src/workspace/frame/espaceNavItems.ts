@@ -2,7 +2,7 @@ import { Building2, CreditCard, History, type LucideIcon, MapPin, Package, Users
 import { businessReferenceConsumerModules } from "@/core/records/consumerModules";
 import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
 import type { EspaceRights } from "@/core/workspace/createAccessControl";
-import { mayReadModule } from "../modules/moduleAccess";
+import { mayReadModule } from "../modules/guards/moduleAccess";
 
 export type EspaceNavItem = { key: string; label: string; href: string; icon: LucideIcon };
 

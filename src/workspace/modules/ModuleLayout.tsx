@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from "react";
-import { ModuleGuard } from "./ModuleGuard";
+import { ModuleGuard } from "./guards/ModuleGuard";
 import { ModuleShell, type ModuleShellConfig } from "./ModuleShell";
 
 /** The frame of a module's pages, for those who may use the module. */

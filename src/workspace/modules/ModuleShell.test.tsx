@@ -1,5 +1,5 @@
 import { QueryClientProvider } from "@tanstack/react-query";
-import { refusal, stubPlatform, success } from "@tests/helpers/platformStub";
+import { refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { MemoryRouter } from "react-router";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";

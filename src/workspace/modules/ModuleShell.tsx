@@ -5,7 +5,7 @@ import type { MenuTab } from "@/ui/menu/menuTabs";
 import { HideableContent } from "@/ui/modal/HideableContent";
 import { useModuleHeaderRegistration } from "@/ui/page/header/ModuleHeaderProvider";
 import { PageTitleScope } from "@/ui/page/header/PageTitleScope";
-import { ModuleOutage } from "./ModuleOutage";
+import { ModuleOutage } from "./guards/ModuleOutage";
 import { canonicalTabs, prepareModuleTabs } from "./prepareModuleTabs";
 
 /** A module’s title and menu. */

@@ -1,4 +1,4 @@
-import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { type PropsWithChildren, Suspense } from "react";
 import { Link, Route, Routes } from "react-router";
 import { expect, test, vi } from "vitest";

@@ -1,5 +1,5 @@
 import type { ComponentType, PropsWithChildren } from "react";
-import { type LayoutLoader, type PageLoader, type Pages, within } from "@/core/navigation/route";
+import { type LayoutLoader, type PageLoader, type Pages, within } from "@/core/navigation/routes/route";
 import { addToRouteManifest } from "@/ui/page/header/routeManifest";
 import { PageSwitch, withElements } from "../split/pages/WorkspacePages";
 import type { ModuleDeclaration } from "./defineModule";

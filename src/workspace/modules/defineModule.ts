@@ -1,4 +1,4 @@
-import type { LayoutLoader, PageLoader, Pages } from "@/core/navigation/route";
+import type { LayoutLoader, PageLoader, Pages } from "@/core/navigation/routes/route";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import type { ModuleLandingConfig } from "./landing/ModuleLandingConfig";
 import type { ModuleShellConfig } from "./ModuleShell";

@@ -1,7 +1,7 @@
 import { useWorkspaceParams } from "@/core/navigation/workspaceNavigation";
 import { isModuleKey } from "@/core/records/moduleKeys";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { ModuleNotPublishedPage } from "../modules/ModuleNotPublishedPage";
+import { ModuleNotPublishedPage } from "../modules/guards/ModuleNotPublishedPage";
 import { findModule } from "../modules/moduleRegistry";
 
 /** Says why an address of the workspace shows nothing. */

@@ -3,7 +3,7 @@ import type { Area } from "@platform/core/area";
 import { hashPassword, newPassword } from "@platform/core/auth/passwords";
 import { endSessions } from "@platform/core/auth/signIn";
 import { ticketsOf } from "@platform/core/auth/tickets";
-import { emailAddress } from "@platform/core/inputs";
+import { emailAddress } from "@platform/core/http/inputs";
 import { pageUrl } from "@platform/core/platformDomain";
 import { orRefuse } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";

@@ -4,7 +4,7 @@ import type { Area, RouteContext } from "@platform/core/area";
 import { hashPassword, isPassword, newPassword } from "@platform/core/auth/passwords";
 import { startSession } from "@platform/core/auth/signIn";
 import { ticketsOf } from "@platform/core/auth/tickets";
-import { emailAddress } from "@platform/core/inputs";
+import { emailAddress } from "@platform/core/http/inputs";
 import type { Outbox } from "@platform/core/outbox";
 import { invalidField, keepingWrites, orRefuse, Refusal } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";

@@ -4,7 +4,7 @@ import { hashPassword, isPassword } from "@platform/core/auth/passwords";
 import { newSecret } from "@platform/core/auth/secrets";
 import { signInAs } from "@platform/core/auth/signIn";
 import { ticketsOf } from "@platform/core/auth/tickets";
-import { emailAddress } from "@platform/core/inputs";
+import { emailAddress } from "@platform/core/http/inputs";
 import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
 import { publicScope, userScope } from "@platform/core/scopes";
 import { collection, type Store } from "@platform/core/store";

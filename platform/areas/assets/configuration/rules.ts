@@ -1,4 +1,4 @@
-import { choice } from "@platform/core/inputs";
+import { choice } from "@platform/core/http/inputs";
 import { invalidField, Refusal } from "@platform/core/refusal";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";

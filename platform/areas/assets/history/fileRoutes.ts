@@ -1,7 +1,7 @@
 import type { Area } from "@platform/core/area";
+import { storeDocument } from "@platform/core/http/uploads";
 import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
 import { now } from "@platform/core/time";
-import { storeDocument } from "@platform/core/uploads";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
 import { textField } from "@/modules/assets/records/fields";

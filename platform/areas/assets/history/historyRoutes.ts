@@ -1,5 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { queryNumber } from "@platform/core/inputs";
+import { queryNumber } from "@platform/core/http/inputs";
 import type { Own } from "@platform/core/own";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";

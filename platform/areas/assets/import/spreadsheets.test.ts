@@ -1,6 +1,6 @@
 import { demo } from "@platform/core/demo";
+import { type TestCell, workbookOf } from "@tests/helpers/files/spreadsheets";
 import { startTestPlatform } from "@tests/helpers/platformClient";
-import { type TestCell, workbookOf } from "@tests/helpers/spreadsheets";
 import { strFromU8, unzipSync } from "fflate";
 import { expect, test, vi } from "vitest";
 import { assetImportFields } from "@/business/spreadsheets/records/assetImportFields";

@@ -1,5 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { choice, queryNumber } from "@platform/core/inputs";
+import { choice, queryNumber } from "@platform/core/http/inputs";
 import type { Own } from "@platform/core/own";
 import { qrCodePng } from "@platform/core/qrCode";
 import * as v from "valibot";

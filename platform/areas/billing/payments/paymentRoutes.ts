@@ -1,6 +1,6 @@
 import type { Area } from "@platform/core/area";
 import { isSigned, sign } from "@platform/core/auth/signatures";
-import { choice } from "@platform/core/inputs";
+import { choice } from "@platform/core/http/inputs";
 import { invalidRequest, Refusal } from "@platform/core/refusal";
 import { publicScope, userScope } from "@platform/core/scopes";
 import * as v from "valibot";

@@ -2,7 +2,7 @@ import { randomUUID } from "node:crypto";
 import type { Area, RouteContext } from "@platform/core/area";
 import { isSigned, sign } from "@platform/core/auth/signatures";
 import { html, sendPage } from "@platform/core/http/html";
-import { choice, queryNumber } from "@platform/core/inputs";
+import { choice, queryNumber } from "@platform/core/http/inputs";
 import { orRefuse } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";
 import type { Services } from "@platform/core/services";

@@ -1,8 +1,8 @@
 import type { Area } from "@platform/core/area";
+import { storeDocument, storePicture, type UploadedFile } from "@platform/core/http/uploads";
 import type { Own } from "@platform/core/own";
 import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
 import type { Store } from "@platform/core/store";
-import { storeDocument, storePicture, type UploadedFile } from "@platform/core/uploads";
 import * as v from "valibot";
 import type { ArticleMedia } from "@/business/references/records/articleCatalog";
 import { parseInput } from "@/core/records/inputs";

@@ -1,7 +1,7 @@
 import { utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
+import { pageOf } from "@platform/core/http/paging";
 import type { Own } from "@platform/core/own";
-import { pageOf } from "@platform/core/paging";
 import { type EspaceCaller, moduleScope } from "@platform/core/scopes";
 import { collection, type Store } from "@platform/core/store";
 import { now } from "@platform/core/time";

@@ -1,4 +1,4 @@
-import { type TestCell, workbookOf } from "@tests/helpers/spreadsheets";
+import { type TestCell, workbookOf } from "@tests/helpers/files/spreadsheets";
 import { expect, test } from "vitest";
 import { assetImportFields } from "@/business/spreadsheets/records/assetImportFields";
 import type { ImportField, ImportMapping } from "@/business/spreadsheets/records/importPreview";

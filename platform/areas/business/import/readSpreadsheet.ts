@@ -1,7 +1,7 @@
 import { type CellObject, read, SSF, type WorkBook } from "@e965/xlsx";
 import { megabyte } from "@platform/core/http/requests";
+import type { UploadedFile } from "@platform/core/http/uploads";
 import { invalidField, Refusal } from "@platform/core/refusal";
-import type { UploadedFile } from "@platform/core/uploads";
 import { unzipSync } from "fflate";
 import type { ImportValue } from "@/business/spreadsheets/records/importPreview";
 

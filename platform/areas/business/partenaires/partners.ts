@@ -1,5 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { storePicture } from "@platform/core/uploads";
+import { storePicture } from "@platform/core/http/uploads";
 import { partnerCreateSchema, searchedPartnerTexts } from "@/business/references/records/partner";
 import { parseInput } from "@/core/records/inputs";
 import { searchRows } from "@/core/records/searchRows";

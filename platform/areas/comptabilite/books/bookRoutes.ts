@@ -1,5 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { choice } from "@platform/core/inputs";
+import { choice } from "@platform/core/http/inputs";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
 import { todayInUtc } from "@/modules/comptabilite/records/fields";

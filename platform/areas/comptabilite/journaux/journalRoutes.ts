@@ -1,8 +1,8 @@
 import type { Area, RouteContext } from "@platform/core/area";
 import { recordAudit } from "@platform/core/audit";
-import { queryNumber } from "@platform/core/inputs";
+import { queryNumber } from "@platform/core/http/inputs";
+import { pageOf } from "@platform/core/http/paging";
 import type { Own } from "@platform/core/own";
-import { pageOf } from "@platform/core/paging";
 import { invalidField, Refusal } from "@platform/core/refusal";
 import type { EspaceCaller } from "@platform/core/scopes";
 import * as v from "valibot";

@@ -1,6 +1,6 @@
 import { demo } from "@platform/core/demo";
+import { type TestCell, workbookOf } from "@tests/helpers/files/spreadsheets";
 import { startTestPlatform } from "@tests/helpers/platformClient";
-import { type TestCell, workbookOf } from "@tests/helpers/spreadsheets";
 import { expect, test } from "vitest";
 import { buildPartnerPayload } from "@/business/partenaires/buildPartnerPayload";
 import { toPartnerFormValues } from "@/business/partenaires/partnerFormValues";

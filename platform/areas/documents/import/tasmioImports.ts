@@ -3,7 +3,7 @@ import { notify } from "@platform/areas/messaging/notifications";
 import { createOcrQueue } from "@platform/areas/ocr/createOcrQueue";
 import { membres } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
-import { choice } from "@platform/core/inputs";
+import { choice } from "@platform/core/http/inputs";
 import { refuseMaintenance } from "@platform/core/modules";
 import type { Own } from "@platform/core/own";
 import { orRefuse, Refusal } from "@platform/core/refusal";

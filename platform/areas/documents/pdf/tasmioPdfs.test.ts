@@ -4,7 +4,7 @@ import { createServer } from "node:http";
 import { moveCredits, subscribe } from "@platform/areas/workspace/espaceBilling";
 import { demo } from "@platform/core/demo";
 import { moduleActivations } from "@platform/core/modules";
-import { readPdf } from "@tests/helpers/pdfFaults";
+import { readPdf } from "@tests/helpers/files/pdfFaults";
 import { type Device, startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { downloads } from "../stats/downloads";

@@ -1,5 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { readPicture, storePicture, type UploadedFile } from "@platform/core/uploads";
+import { readPicture, storePicture, type UploadedFile } from "@platform/core/http/uploads";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
 import { retainPrinter } from "../pdf/printer";

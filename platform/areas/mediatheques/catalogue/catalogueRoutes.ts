@@ -1,6 +1,6 @@
 import type { Area } from "@platform/core/area";
 import { createDelays } from "@platform/core/createDelays";
-import { queryNumber } from "@platform/core/inputs";
+import { queryNumber } from "@platform/core/http/inputs";
 import * as v from "valibot";
 import { parseInput, trimmedText } from "@/core/records/inputs";
 import { type CatalogueSearchResult, mediathequeGroupes } from "@/modules/mediatheques/records/catalogue";

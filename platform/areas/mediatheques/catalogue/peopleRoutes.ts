@@ -1,5 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { queryNumber } from "@platform/core/inputs";
+import { queryNumber } from "@platform/core/http/inputs";
 import * as v from "valibot";
 import { parseInput, trimmedText } from "@/core/records/inputs";
 import type { MediathequePeoplePage, MediathequePerson } from "@/modules/mediatheques/records/people";

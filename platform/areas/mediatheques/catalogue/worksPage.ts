@@ -1,4 +1,4 @@
-import { queryNumber } from "@platform/core/inputs";
+import { queryNumber } from "@platform/core/http/inputs";
 import * as v from "valibot";
 
 /** The page that a list of works is asked for, from 1. */

@@ -1,5 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { choice } from "@platform/core/inputs";
+import { choice } from "@platform/core/http/inputs";
 import type { Own } from "@platform/core/own";
 import type { Store } from "@platform/core/store";
 import { inDays } from "@platform/core/time";

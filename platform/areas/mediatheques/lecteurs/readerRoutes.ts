@@ -1,6 +1,6 @@
 import { utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { flag } from "@platform/core/inputs";
+import { flag } from "@platform/core/http/inputs";
 import { orRefuse } from "@platform/core/refusal";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";

@@ -1,5 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { queryNumber } from "@platform/core/inputs";
+import { queryNumber } from "@platform/core/http/inputs";
 import { collection, type Store } from "@platform/core/store";
 import { now } from "@platform/core/time";
 import * as v from "valibot";

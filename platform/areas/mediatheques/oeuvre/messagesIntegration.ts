@@ -1,6 +1,6 @@
 import { membres } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { flag } from "@platform/core/inputs";
+import { flag } from "@platform/core/http/inputs";
 import { isModuleActive } from "@platform/core/modules";
 import { ownedBy } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";

@@ -1,7 +1,7 @@
 import { personName, utilisateurs } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
-import { choice, queryNumber } from "@platform/core/inputs";
-import { pageOf } from "@platform/core/paging";
+import { choice, queryNumber } from "@platform/core/http/inputs";
+import { pageOf } from "@platform/core/http/paging";
 import { invalidField } from "@platform/core/refusal";
 import type { UserCaller } from "@platform/core/scopes";
 import type { RecordId, Store } from "@platform/core/store";

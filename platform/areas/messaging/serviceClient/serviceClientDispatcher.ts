@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import type { Area } from "@platform/core/area";
-import { choice } from "@platform/core/inputs";
+import { choice } from "@platform/core/http/inputs";
 import { orRefuse, Refusal } from "@platform/core/refusal";
 import type { UserCaller } from "@platform/core/scopes";
 import type { Services } from "@platform/core/services";

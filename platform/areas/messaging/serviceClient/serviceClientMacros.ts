@@ -1,6 +1,6 @@
 import { espaces, personName, type Utilisateur, utilisateurs } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
-import { choice } from "@platform/core/inputs";
+import { choice } from "@platform/core/http/inputs";
 import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
 import type { UserCaller } from "@platform/core/scopes";
 import { collection, type Store } from "@platform/core/store";

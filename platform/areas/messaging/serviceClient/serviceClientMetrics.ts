@@ -1,6 +1,6 @@
 import { personName, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { choice, queryNumber } from "@platform/core/inputs";
+import { choice, queryNumber } from "@platform/core/http/inputs";
 import type { Store } from "@platform/core/store";
 import { inDays, now } from "@platform/core/time";
 import * as v from "valibot";

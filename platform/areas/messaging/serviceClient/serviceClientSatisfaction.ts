@@ -1,6 +1,6 @@
 import type { Area, RouteContext } from "@platform/core/area";
 import { hashSecret, newSecret } from "@platform/core/auth/secrets";
-import { choice } from "@platform/core/inputs";
+import { choice } from "@platform/core/http/inputs";
 import { pageUrl } from "@platform/core/platformDomain";
 import { orRefuse, Refusal } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";

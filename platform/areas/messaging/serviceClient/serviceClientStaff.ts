@@ -4,7 +4,7 @@ import { hashPassword, newPassword } from "@platform/core/auth/passwords";
 import { newSecret } from "@platform/core/auth/secrets";
 import { sessions } from "@platform/core/auth/sessions";
 import { ticketsOf } from "@platform/core/auth/tickets";
-import { choice, emailAddress } from "@platform/core/inputs";
+import { choice, emailAddress } from "@platform/core/http/inputs";
 import { pageUrl } from "@platform/core/platformDomain";
 import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
 import { publicScope, userScope } from "@platform/core/scopes";

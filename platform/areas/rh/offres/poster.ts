@@ -1,7 +1,7 @@
 import { randomUUID } from "node:crypto";
+import { detectFileType, type UploadedFile } from "@platform/core/http/uploads";
 import { invalidField } from "@platform/core/refusal";
 import type { Store } from "@platform/core/store";
-import { detectFileType, type UploadedFile } from "@platform/core/uploads";
 import {
   isRhPosterFile,
   isRhPosterSize,

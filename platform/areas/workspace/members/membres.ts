@@ -1,7 +1,7 @@
 import { type Membre, membres as membreRecords, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
 import { recordAudit } from "@platform/core/audit";
-import { choice } from "@platform/core/inputs";
+import { choice } from "@platform/core/http/inputs";
 import type { Own } from "@platform/core/own";
 import type { Realtime } from "@platform/core/realtime";
 import { Refusal } from "@platform/core/refusal";

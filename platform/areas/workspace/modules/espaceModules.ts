@@ -1,7 +1,7 @@
 import type { Area } from "@platform/core/area";
 import { recordAudit } from "@platform/core/audit";
 import { permissionDecisions } from "@platform/core/auth/rolePermissions";
-import { flag } from "@platform/core/inputs";
+import { flag } from "@platform/core/http/inputs";
 import { isModuleActive, moduleActivations, modules } from "@platform/core/modules";
 import type { Own } from "@platform/core/own";
 import { orRefuse, Refusal } from "@platform/core/refusal";

@@ -1,7 +1,7 @@
 import { espaces } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
 import { recordAudit } from "@platform/core/audit";
-import { queryNumber } from "@platform/core/inputs";
+import { queryNumber } from "@platform/core/http/inputs";
 import { type Own, ownedBy } from "@platform/core/own";
 import { platformDomain } from "@platform/core/platformDomain";
 import { orRefuse } from "@platform/core/refusal";

@@ -1,7 +1,7 @@
-import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { renderInEspace } from "@tests/helpers/renderInEspace";
-import { stubBridge } from "@tests/helpers/stubBridge";
-import { bootstrapOf } from "@tests/helpers/testEspaces";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
+import { stubBridge } from "@tests/helpers/components/stubBridge";
+import { bootstrapOf } from "@tests/helpers/components/testEspaces";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { getNativeBridge } from "@/core/shell/nativeBridge";

@@ -1,4 +1,4 @@
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { publicEspacesApi } from "@/messaging/api/publicEspacesApi";
 import type { PublicEspaceProfile } from "@/messaging/records/publicEspaces";
 import { Button } from "@/ui/buttons/Button";

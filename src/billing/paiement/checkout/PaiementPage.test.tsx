@@ -1,5 +1,5 @@
-import { pathOf, stubPlatform, success } from "@tests/helpers/platformStub";
-import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { pathOf, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { StrictMode } from "react";
 import { afterEach, expect, test, vi } from "vitest";
 import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";

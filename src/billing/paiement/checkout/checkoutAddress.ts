@@ -1,5 +1,5 @@
 import { isSafeInternalPath } from "@/core/navigation/appPaths";
-import { tenantUrl } from "@/core/navigation/tenantDomain";
+import { tenantUrl } from "@/core/navigation/hosts/tenantDomain";
 import type { EspaceMembership } from "@/core/records/espace";
 import { signedParameters } from "../../records/checkout";
 

@@ -1,5 +1,5 @@
 import { io } from "socket.io-client";
-import { apiBaseUrl } from "@/core/api/apiUrl";
+import { apiBaseUrl } from "@/core/api/transport/apiUrl";
 import { socketOptions } from "@/core/realtime/connectSocket";
 import { checkTrackingToken } from "./papiPaymentSession";
 

@@ -1,5 +1,5 @@
 import { EventEmitter } from "node:events";
-import { stubBridge } from "@tests/helpers/stubBridge";
+import { stubBridge } from "@tests/helpers/components/stubBridge";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { paymentsApi } from "../../paymentsApi";
 import type { PapiPaymentTracking, PapiPaymentUpdate } from "../../records/papiPayment";

@@ -1,5 +1,5 @@
 import { ArrowLeft, Ban, SearchX } from "lucide-react";
-import { useRouteId } from "@/core/navigation/useRouteId";
+import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { Button } from "@/ui/buttons/Button";

@@ -1,4 +1,4 @@
-import { useRouteId } from "@/core/navigation/useRouteId";
+import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { FormulaireDocumentCommercial } from "../../commercial/form/FormulaireDocumentCommercial";

@@ -1,6 +1,6 @@
-import { stubPlatform, success } from "@tests/helpers/platformStub";
-import { renderInEspace } from "@tests/helpers/renderInEspace";
-import { activeModuleOf, bootstrapOf } from "@tests/helpers/testEspaces";
+import { stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
+import { activeModuleOf, bootstrapOf } from "@tests/helpers/components/testEspaces";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import SalesOrdersPage from "./SalesOrdersPage";

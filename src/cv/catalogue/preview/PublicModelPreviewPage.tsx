@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { cvModelsPath } from "@/core/navigation/appPaths";
-import { notFound } from "@/core/navigation/routeErrors";
+import { notFound } from "@/core/navigation/routes/routeErrors";
 import { useWorkspaceParams, useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { Button } from "@/ui/buttons/Button";
 import { Checkbox } from "@/ui/inputs/Checkbox";

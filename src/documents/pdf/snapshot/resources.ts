@@ -1,5 +1,5 @@
 import { authenticatedFetch } from "@/core/api/apiClient";
-import { apiBaseUrl } from "@/core/api/apiUrl";
+import { apiBaseUrl } from "@/core/api/transport/apiUrl";
 import { ApiNetworkError } from "@/core/records/apiErrors";
 import { readFileAsBase64 } from "@/core/shell/saveFile";
 

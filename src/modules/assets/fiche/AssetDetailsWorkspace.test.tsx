@@ -1,7 +1,7 @@
-import { heldAnswer } from "@tests/helpers/heldAnswer";
-import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { renderInEspace } from "@tests/helpers/renderInEspace";
-import { activeModuleOf, bootstrapOf } from "@tests/helpers/testEspaces";
+import { heldAnswer } from "@tests/helpers/components/heldAnswer";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
+import { activeModuleOf, bootstrapOf } from "@tests/helpers/components/testEspaces";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { WorkspaceRouteProvider } from "@/core/navigation/workspaceNavigation";

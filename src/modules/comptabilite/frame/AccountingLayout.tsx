@@ -3,7 +3,7 @@ import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
-import { ModuleGuard } from "@/workspace/modules/ModuleGuard";
+import { ModuleGuard } from "@/workspace/modules/guards/ModuleGuard";
 import { ModuleShell } from "@/workspace/modules/ModuleShell";
 import { useAccountingInitialization, useAccountingSettings } from "../useAccountingResources";
 import {

@@ -1,4 +1,4 @@
-import { useRouteId } from "@/core/navigation/useRouteId";
+import { useRouteId } from "@/core/navigation/routes/useRouteId";
 
 /** The id in the page’s URL. Anything but a positive integer stops the page: "entryId comptable invalide." */
 export const useAccountingRouteId = (name: Parameters<typeof useRouteId>[0], kind = "comptable") => {

@@ -3,7 +3,7 @@ import { useState } from "react";
 import { buildPartnerPayload } from "@/business/partenaires/buildPartnerPayload";
 import { FormulairePartenaire } from "@/business/partenaires/FormulairePartenaire";
 import { type PartnerFormValues, toPartnerFormValues } from "@/business/partenaires/partnerFormValues";
-import { useRouteId } from "@/core/navigation/useRouteId";
+import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { QueryView } from "@/ui/data/QueryView";

@@ -1,6 +1,6 @@
 import { Inbox, Lock } from "lucide-react";
 import { useState } from "react";
-import { apiUrl } from "@/core/api/apiUrl";
+import { apiUrl } from "@/core/api/transport/apiUrl";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";

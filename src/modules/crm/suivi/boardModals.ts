@@ -1,4 +1,4 @@
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 
 // Loaded when first opened, with the contact picker: a contact’s page holds both boards.
 

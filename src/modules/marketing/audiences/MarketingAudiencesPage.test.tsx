@@ -1,5 +1,5 @@
-import { refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import MarketingAudiencesPage from "./MarketingAudiencesPage";

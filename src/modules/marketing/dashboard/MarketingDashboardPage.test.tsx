@@ -1,6 +1,6 @@
-import { heldAnswer } from "@tests/helpers/heldAnswer";
-import { refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { heldAnswer } from "@tests/helpers/components/heldAnswer";
+import { refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { afterEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import MarketingDashboardPage from "./MarketingDashboardPage";

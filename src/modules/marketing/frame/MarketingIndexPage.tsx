@@ -1,4 +1,4 @@
-import { redirect } from "@/core/navigation/routeErrors";
+import { redirect } from "@/core/navigation/routes/routeErrors";
 
 const MarketingIndexPage = () => redirect("/espace/marketing/campagnes");
 

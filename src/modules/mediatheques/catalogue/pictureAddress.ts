@@ -1,4 +1,4 @@
-import { apiBaseUrl } from "@/core/api/apiUrl";
+import { apiBaseUrl } from "@/core/api/transport/apiUrl";
 import type { MediathequeImageSource } from "../records/catalogue";
 
 const filmDatabasePicture = /^https:\/\/image\.tmdb\.org\/t\/p\/(?:w185|w342|w780)\/[\w.-]+$/;

@@ -1,4 +1,4 @@
-import { redirect } from "@/core/navigation/routeErrors";
+import { redirect } from "@/core/navigation/routes/routeErrors";
 import { useWorkspaceParams } from "@/core/navigation/workspaceNavigation";
 
 const MediathequeEspaceRedirectPage = () => {

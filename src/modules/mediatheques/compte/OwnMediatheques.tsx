@@ -1,5 +1,5 @@
 import { ChevronRight, Library } from "lucide-react";
-import { tenantUrl } from "@/core/navigation/tenantDomain";
+import { tenantUrl } from "@/core/navigation/hosts/tenantDomain";
 import { QueryView } from "@/ui/data/QueryView";
 import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";

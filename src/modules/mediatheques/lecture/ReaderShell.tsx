@@ -1,6 +1,6 @@
 import { LockKeyhole } from "lucide-react";
 import type { PropsWithChildren } from "react";
-import { canonicalOrigin } from "@/core/navigation/tenantDomain";
+import { canonicalOrigin } from "@/core/navigation/hosts/tenantDomain";
 import { ApiHttpError } from "@/core/records/apiErrors";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { EmptyState } from "@/ui/feedback/EmptyState";

@@ -1,5 +1,5 @@
 import { MessageCircle } from "lucide-react";
-import { canonicalOrigin } from "@/core/navigation/tenantDomain";
+import { canonicalOrigin } from "@/core/navigation/hosts/tenantDomain";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { navigateViaBridge } from "@/core/shell/nativeBridge";
 import { communicationsApi } from "@/messaging/api/communicationsApi";

@@ -1,6 +1,6 @@
 import { Clapperboard } from "lucide-react";
-import { redirect } from "@/core/navigation/routeErrors";
-import { useRouteId } from "@/core/navigation/useRouteId";
+import { redirect } from "@/core/navigation/routes/routeErrors";
+import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { catalogueDetailPath } from "../catalogueRoutes";

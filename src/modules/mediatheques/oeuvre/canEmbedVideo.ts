@@ -1,4 +1,4 @@
-import { apiBaseUrl } from "@/core/api/apiUrl";
+import { apiBaseUrl } from "@/core/api/transport/apiUrl";
 import { currentLocationUrl } from "@/core/shell/nativeBridge";
 
 const protocols = import.meta.env.MODE === "production" ? ["https:"] : ["https:", "http:"];

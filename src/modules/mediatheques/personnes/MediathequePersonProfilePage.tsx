@@ -1,5 +1,5 @@
 import { UserRound } from "lucide-react";
-import { useRouteId } from "@/core/navigation/useRouteId";
+import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { Button } from "@/ui/buttons/Button";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";

@@ -1,5 +1,5 @@
 import { BriefcaseBusiness } from "lucide-react";
-import { useRouteId } from "@/core/navigation/useRouteId";
+import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useLiveQuery } from "@/ui/data/useLiveQuery";

@@ -1,6 +1,6 @@
 import { UserX } from "lucide-react";
 import { type PropsWithChildren, useState } from "react";
-import { useRouteId } from "@/core/navigation/useRouteId";
+import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";

@@ -1,5 +1,5 @@
 import { UserX } from "lucide-react";
-import { useRouteId } from "@/core/navigation/useRouteId";
+import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { DetailList } from "@/ui/cards/DetailList";

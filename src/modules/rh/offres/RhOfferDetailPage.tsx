@@ -1,6 +1,6 @@
 import { BriefcaseBusiness, Pen } from "lucide-react";
 import { useState } from "react";
-import { useRouteId } from "@/core/navigation/useRouteId";
+import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";

@@ -1,5 +1,5 @@
-import { json, stubPlatform } from "@tests/helpers/platformStub";
-import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { json, stubPlatform } from "@tests/helpers/components/platformStub";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { WifiRouterConfigurationModal } from "./WifiRouterConfigurationModal";

@@ -1,4 +1,4 @@
-import { redirect } from "@/core/navigation/routeErrors";
+import { redirect } from "@/core/navigation/routes/routeErrors";
 
 /** Station tariffs are set on the plans’ page. */
 const StationTariffsRedirectPage = () => redirect("/espace/wifi/plans");

@@ -1,4 +1,4 @@
-import { redirect } from "@/core/navigation/routeErrors";
+import { redirect } from "@/core/navigation/routes/routeErrors";
 import { useWifiRouteId } from "../useWifiRouteId";
 
 const WifiSiteRedirectPage = () => redirect(`/espace/wifi?siteId=${useWifiRouteId("siteId")}`);

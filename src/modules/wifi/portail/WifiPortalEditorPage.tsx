@@ -1,6 +1,6 @@
 import { ArrowLeft, LayoutTemplate, Save } from "lucide-react";
 import { useRef, useState } from "react";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";

@@ -3,7 +3,7 @@ import { accountNavMenus } from "@/account/frame/accountNavItems";
 import { Menu } from "@/ui/menu/Menu";
 import { AdminGuard } from "@/ui/page/guards/AdminGuard";
 import { PageTitleScope } from "@/ui/page/header/PageTitleScope";
-import { ModuleAvailabilityGuard } from "@/workspace/modules/ModuleAvailabilityGuard";
+import { ModuleAvailabilityGuard } from "@/workspace/modules/guards/ModuleAvailabilityGuard";
 
 const WireguardLayout = ({ children }: PropsWithChildren) => (
   <ModuleAvailabilityGuard moduleKey="wifi">

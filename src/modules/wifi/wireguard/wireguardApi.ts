@@ -1,6 +1,6 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
 import { type ApiRequestInit, create, read, remove, withJsonType } from "@/core/api/requestInits";
-import { withTimeLimit } from "@/core/api/withTimeLimit";
+import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
 import type {
   WireguardClientConfiguration,
   WireguardPeer,

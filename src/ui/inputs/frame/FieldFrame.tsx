@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from "react";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import type { FieldMode, FieldStatus } from "../fieldTypes";
 import { descriptionIdOf, errorIdOf, fieldBoxLook } from "./fieldControl";
 import { keepFocusOnPress } from "./keepFocusOnPress";

@@ -1,4 +1,4 @@
-import { apiUrl } from "@/core/api/apiUrl";
+import { apiUrl } from "@/core/api/transport/apiUrl";
 import { Image } from "@/core/navigation/Image";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { useModules } from "@/core/workspace/contextModules";

@@ -1,4 +1,4 @@
-import { platformDomain } from "@/core/navigation/tenantDomain";
+import { platformDomain } from "@/core/navigation/hosts/tenantDomain";
 
 /**
  * Who runs the platform, as its public pages have to name them. Zeros stand where the company's own numbers go before

@@ -1,6 +1,6 @@
-import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { stubBridge } from "@tests/helpers/stubBridge";
-import { hanta } from "@tests/helpers/testPerson";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { stubBridge } from "@tests/helpers/components/stubBridge";
+import { hanta } from "@tests/helpers/components/testPerson";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";

@@ -1,4 +1,4 @@
-import { renderInEspace } from "@tests/helpers/renderInEspace";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { type PropsWithChildren, useMemo } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";

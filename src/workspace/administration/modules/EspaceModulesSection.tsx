@@ -1,7 +1,7 @@
 import { Package } from "lucide-react";
 import { espacesApi } from "@/core/api/espacesApi";
 import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
-import { moduleEspaceHref, modulePathOf } from "@/core/navigation/moduleEspaceHref";
+import { moduleEspaceHref, modulePathOf } from "@/core/navigation/hosts/moduleEspaceHref";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import type { EspaceModuleAccess } from "@/core/records/espace";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";

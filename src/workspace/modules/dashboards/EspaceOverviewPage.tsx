@@ -1,4 +1,4 @@
-import { moduleEspaceHref, modulePathOf } from "@/core/navigation/moduleEspaceHref";
+import { moduleEspaceHref, modulePathOf } from "@/core/navigation/hosts/moduleEspaceHref";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { type CatalogModule, useModules } from "@/core/workspace/contextModules";

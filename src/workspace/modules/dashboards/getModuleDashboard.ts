@@ -1,5 +1,5 @@
 import type { ComponentType } from "react";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { moduleRegistry } from "../moduleRegistry";
 

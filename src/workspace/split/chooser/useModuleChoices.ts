@@ -1,5 +1,5 @@
 import { useContext, useMemo } from "react";
-import { modulePathOf } from "@/core/navigation/moduleEspaceHref";
+import { modulePathOf } from "@/core/navigation/hosts/moduleEspaceHref";
 import { useEspaceModules } from "@/workspace/modules/useEspaceModules";
 import { WorkspacePagesContext } from "../pages/WorkspacePages";
 import { modulePaneUrl, type SplitModuleChoice } from "./moduleChoices";

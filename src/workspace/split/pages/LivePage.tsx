@@ -1,7 +1,7 @@
 import { memo, useContext, useMemo } from "react";
 import { UNSAFE_LocationContext as LocationContext, NavigationType } from "react-router";
-import { preloadRoute } from "@/core/navigation/RoutedPage";
 import { useRouter } from "@/core/navigation/routerHooks";
+import { preloadRoute } from "@/core/navigation/routes/RoutedPage";
 import { ModuleHeaderProvider } from "@/ui/page/header/ModuleHeaderProvider";
 import { findPage } from "../state/paneHistory";
 import { addressOf } from "../state/paneUrl";

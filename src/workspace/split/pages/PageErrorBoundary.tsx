@@ -1,6 +1,6 @@
 import { RefreshCw } from "lucide-react";
 import { Component, type PropsWithChildren } from "react";
-import { RouteRedirectError } from "@/core/navigation/routeErrors";
+import { RouteRedirectError } from "@/core/navigation/routes/routeErrors";
 import { Button } from "@/ui/buttons/Button";
 import { StatusScreen } from "@/ui/page/status/StatusScreen";
 

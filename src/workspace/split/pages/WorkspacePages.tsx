@@ -1,8 +1,8 @@
 import { createContext } from "react";
 import { UNSAFE_RouteContext as RouteContext, useRoutes } from "react-router";
 import { isPathUnder } from "@/core/navigation/appPaths";
-import { RoutedPage } from "@/core/navigation/RoutedPage";
-import type { Route } from "@/core/navigation/route";
+import { RoutedPage } from "@/core/navigation/routes/RoutedPage";
+import type { Route } from "@/core/navigation/routes/route";
 import { PageRoute } from "./PageRoute";
 
 /** Gives each route its element, which tells the page its URL and its router. */

@@ -1,5 +1,5 @@
 import { normalizeInternalLink, pathOf } from "@/core/navigation/appPaths";
-import { matchWorkspaceRoute } from "@/core/navigation/matchWorkspaceRoute";
+import { matchWorkspaceRoute } from "@/core/navigation/routes/matchWorkspaceRoute";
 import { isReaderRoute } from "@/workspace/frame/isReaderRoute";
 
 /** A dummy origin, for parsing relative URLs. */

@@ -1,6 +1,6 @@
 import { UserX } from "lucide-react";
 import { crmPartnerStatusLabels } from "@/business/partenaires/partnerLabels";
-import { useRouteId } from "@/core/navigation/useRouteId";
+import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { DetailList } from "@/ui/cards/DetailList";

@@ -1,5 +1,5 @@
 import { useRef, useState } from "react";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { Button } from "@/ui/buttons/Button";
 import { describeError, useAction } from "@/ui/data/useAction";
 import { Form } from "@/ui/form/Form";

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
-import { canonicalOrigin } from "@/core/navigation/tenantDomain";
+import { canonicalOrigin } from "@/core/navigation/hosts/tenantDomain";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";

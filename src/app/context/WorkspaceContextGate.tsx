@@ -1,6 +1,6 @@
 import type { PropsWithChildren } from "react";
 import { isPublicCvPath } from "@/core/navigation/appPaths";
-import { useTenantSubdomain } from "@/core/navigation/useTenantSubdomain";
+import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";

@@ -4,11 +4,11 @@ import { useModules } from "@/core/workspace/contextModules";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { HeaderPopover } from "@/ui/menu/HeaderPopover";
 import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
-import { InstallLinkAnchor } from "./InstallLinkAnchor";
+import { InstallLinkAnchor } from "../burger/InstallLinkAnchor";
+import { useInstallLinks } from "../burger/useInstallLinks";
 import { launcherGroups } from "./launcherGroups";
 import { moduleLandingHref } from "./moduleLandingHref";
 import { NoApplications } from "./NoApplications";
-import { useInstallLinks } from "./useInstallLinks";
 
 const cardLook = "flex items-start gap-3 rounded-control p-2 hover:bg-accent-soft";
 const sectionTitleLook = "px-2 pb-1 text-sm font-semibold uppercase tracking-wide text-muted";

@@ -1,11 +1,11 @@
 import { ApiNetworkError, ApiProtocolError } from "@/core/records/apiErrors";
 import { bridgeFetch } from "@/core/shell/bridgeFetch";
+import { noteModuleAnswer, noteModuleUnreachable } from "../moduleAvailability";
+import { dropPrefetchedAnswers, takePrefetchedAnswer } from "../prefetchedRequests";
+import { type ApiRequestInit, isWrite } from "../requestInits";
+import { requireEspaceId } from "../requireEspaceId";
 import { throwAborts } from "./apiAnswer";
 import { apiUrl } from "./apiUrl";
-import { noteModuleAnswer, noteModuleUnreachable } from "./moduleAvailability";
-import { dropPrefetchedAnswers, takePrefetchedAnswer } from "./prefetchedRequests";
-import { type ApiRequestInit, isWrite } from "./requestInits";
-import { requireEspaceId } from "./requireEspaceId";
 
 /** The caller's headers, and the workspace's, which no caller may set. */
 export const apiHeaders = (callerHeaders: HeadersInit | undefined, espaceId: number | null) => {

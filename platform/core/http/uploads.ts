@@ -1,6 +1,6 @@
 import { createHash, randomUUID } from "node:crypto";
-import { invalidField } from "./refusal";
-import type { Store } from "./store";
+import { invalidField } from "../refusal";
+import type { Store } from "../store";
 
 export type UploadedFile = { field: string; name: string; content: Buffer };
 

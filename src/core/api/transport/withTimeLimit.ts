@@ -1,5 +1,5 @@
-import { ApiNetworkError } from "../records/apiErrors";
-import { type ApiRequestInit, isWrite } from "./requestInits";
+import { ApiNetworkError } from "../../records/apiErrors";
+import { type ApiRequestInit, isWrite } from "../requestInits";
 
 const defaultTimeoutMs = 60_000;
 

@@ -1,10 +1,10 @@
 import { ApiNetworkError, ApiProtocolError } from "@/core/records/apiErrors";
 import { withBridgeHeaders } from "@/core/shell/bridgeFetch";
 import { getNativeBridge } from "@/core/shell/nativeBridge";
+import { noteModuleAnswer, noteModuleUnreachable } from "../moduleAvailability";
+import { dropPrefetchedAnswers } from "../prefetchedRequests";
 import { readErrorEnvelope } from "./apiAnswer";
 import { apiUrl } from "./apiUrl";
-import { noteModuleAnswer, noteModuleUnreachable } from "./moduleAvailability";
-import { dropPrefetchedAnswers } from "./prefetchedRequests";
 import { apiHeaders, isOnline } from "./sendApiRequest";
 
 export type UploadRequest = {

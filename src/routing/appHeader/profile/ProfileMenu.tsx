@@ -1,6 +1,6 @@
 import { Popover } from "radix-ui";
 import { useState } from "react";
-import { dynamic } from "@/core/navigation/dynamic";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import type { SessionUser } from "@/core/records/account";
 import { InfosIcon } from "@/ui/buttons/InfosIcon";
 import { HeaderPopover } from "@/ui/menu/HeaderPopover";

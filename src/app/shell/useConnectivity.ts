@@ -1,7 +1,7 @@
 import { Network } from "@capacitor/network";
 import { useEffect, useState } from "react";
-import { apiUrl } from "@/core/api/apiUrl";
 import { dropPrefetchedAnswers } from "@/core/api/prefetchedRequests";
+import { apiUrl } from "@/core/api/transport/apiUrl";
 
 export type ConnectivityState = "checking" | "online" | "offline" | "unavailable";
 

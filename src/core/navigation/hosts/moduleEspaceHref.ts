@@ -1,5 +1,5 @@
 import type { PublicModuleRecord } from "@/core/records/publicModules";
-import { espacePath, isPathUnder, isSafeInternalPath, normalizeInternalLink } from "./appPaths";
+import { espacePath, isPathUnder, isSafeInternalPath, normalizeInternalLink } from "../appPaths";
 import { tenantUrl } from "./tenantDomain";
 
 type ModuleEntry = Pick<PublicModuleRecord, "codeModule" | "pathModule">;

@@ -1,11 +1,11 @@
 import { useModules } from "@/core/workspace/contextModules";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
+import { launcherGroups } from "../applications/launcherGroups";
+import { moduleLandingHref } from "../applications/moduleLandingHref";
+import { NoApplications } from "../applications/NoApplications";
 import { burgerEntryLook } from "./burgerEntryLook";
 import { InstallLinkAnchor } from "./InstallLinkAnchor";
-import { launcherGroups } from "./launcherGroups";
-import { moduleLandingHref } from "./moduleLandingHref";
-import { NoApplications } from "./NoApplications";
 import { useInstallLinks } from "./useInstallLinks";
 
 const groupTitleLook = "px-3 pt-3 text-sm font-semibold text-muted";

@@ -1,9 +1,9 @@
-import { stubPlatform } from "@tests/helpers/platformStub";
+import { stubPlatform } from "@tests/helpers/components/platformStub";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { ApiNetworkError, isLostAnswer } from "../records/apiErrors";
-import { espaceClient } from "./espaceClient";
-import { getModuleAvailability } from "./moduleAvailability";
-import { type ApiRequestInit, create, read } from "./requestInits";
+import { ApiNetworkError, isLostAnswer } from "../../records/apiErrors";
+import { espaceClient } from "../espaceClient";
+import { getModuleAvailability } from "../moduleAvailability";
+import { type ApiRequestInit, create, read } from "../requestInits";
 
 beforeEach(() => {
   vi.useFakeTimers();

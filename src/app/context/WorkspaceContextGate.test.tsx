@@ -1,7 +1,7 @@
 import { QueryClientProvider } from "@tanstack/react-query";
-import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/platformStub";
-import { bootstrapOf, membershipOf } from "@tests/helpers/testEspaces";
-import { hanta } from "@tests/helpers/testPerson";
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { bootstrapOf, membershipOf } from "@tests/helpers/components/testEspaces";
+import { hanta } from "@tests/helpers/components/testPerson";
 import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";

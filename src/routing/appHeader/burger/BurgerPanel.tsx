@@ -5,9 +5,9 @@ import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { findOpener } from "@/ui/modal/findOpener";
 import { Logo } from "@/ui/page/Logo";
+import { useHeaderNavItems } from "../useHeaderNavItems";
 import { BurgerApplications } from "./BurgerApplications";
 import { burgerEntryLook } from "./burgerEntryLook";
-import { useHeaderNavItems } from "./useHeaderNavItems";
 
 /** The links of the header in a panel at the side of the window. */
 const BurgerPanel = ({ onClose }: { onClose: () => void }) => {

@@ -1,5 +1,5 @@
-import { infrastructureSubdomains, isTenantLabel } from "../records/tenantLabel";
-import { classifyAppPath, isSafeInternalPath } from "./appPaths";
+import { infrastructureSubdomains, isTenantLabel } from "../../records/tenantLabel";
+import { classifyAppPath, isSafeInternalPath } from "../appPaths";
 
 /** The platform's own address, checked each time: a wrong setting would send people to another site. */
 export const canonicalOrigin = () => {

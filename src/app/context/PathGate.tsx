@@ -11,7 +11,7 @@ import { MessagesProvider } from "@/messaging/windows/MessagesProvider";
 import { ModuleHeaderProvider } from "@/ui/page/header/ModuleHeaderProvider";
 import { PresenceProvider } from "@/ui/presence/PresenceProvider";
 import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
-import { ShellFrame } from "./ShellFrame";
+import { ShellFrame } from "../ShellFrame";
 
 const NotificationsWithLogos = ({ children }: PropsWithChildren) => (
   <NotificationsProvider ModuleLogo={ModuleLogo}>{children}</NotificationsProvider>

@@ -1,5 +1,5 @@
 import type { ComponentProps } from "react";
-import { apiUrl } from "@/core/api/apiUrl";
+import { apiUrl } from "@/core/api/transport/apiUrl";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import type { InstallLink } from "./useInstallLinks";
 

@@ -1,4 +1,4 @@
-import type { RouteParams } from "./routerHooks";
+import type { RouteParams } from "../routerHooks";
 
 /** From most to least specific: patterns are sorted by the string of their segments’ ranks. */
 const ranks = { literal: "a", parameter: "b", rest: "c", optionalRest: "d" };

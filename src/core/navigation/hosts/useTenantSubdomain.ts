@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from "react";
-import { currentLocationUrl } from "../shell/nativeBridge";
+import { currentLocationUrl } from "../../shell/nativeBridge";
 import { tenantSubdomainOf } from "./tenantDomain";
 
 /** Sent on the window after every change of the current location. */

@@ -1,6 +1,6 @@
 import { type ComponentType, Suspense, useLayoutEffect } from "react";
-import { createStore, useStore } from "../session/createStore";
-import { onPageReturn } from "../session/onPageReturn";
+import { createStore, useStore } from "../../session/createStore";
+import { onPageReturn } from "../../session/onPageReturn";
 
 type Loaded<Props> = ComponentType<Props> | { default: ComponentType<Props> };
 

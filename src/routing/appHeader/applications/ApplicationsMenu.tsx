@@ -1,7 +1,7 @@
 import { ChevronDown } from "lucide-react";
 import { useRef, useState } from "react";
-import { dynamic } from "@/core/navigation/dynamic";
-import { headerLinkLook } from "./headerLinkLook";
+import { dynamic } from "@/core/navigation/routes/dynamic";
+import { headerLinkLook } from "../headerLinkLook";
 
 const ApplicationsPanel = dynamic(() => import("./ApplicationsPanel"));
 

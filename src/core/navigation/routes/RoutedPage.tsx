@@ -1,7 +1,7 @@
 import { type ComponentType, lazy, type PropsWithChildren } from "react";
 import { matchRoutes, type Params, useParams } from "react-router";
-import { prefetchRequest, whenPrefetchesSent } from "../api/prefetchedRequests";
-import { parseId } from "../records/parseId";
+import { prefetchRequest, whenPrefetchesSent } from "../../api/prefetchedRequests";
+import { parseId } from "../../records/parseId";
 import type { LayoutLoader, PageLoader, Route } from "./route";
 
 type Loader = PageLoader | LayoutLoader;
