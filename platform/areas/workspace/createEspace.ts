@@ -5,14 +5,16 @@ import type { Store } from "@platform/core/store";
 import { now } from "@platform/core/time";
 import type { EspaceCreationRequest } from "@/core/records/espaceRequests";
 import type { ModuleKey } from "@/core/records/moduleKeys";
-import { subscribe } from "./espaceBilling";
+import { moveCredits, subscribe } from "./espaceBilling";
 import { addLieu } from "./lieux";
 import { joinEspace } from "./members/membres";
 import { previewSousDomaine } from "./sousDomaine";
 
 const firstModules: ModuleKey[] = ["ventes", "facturation", "inventaire", "tasmio"];
 
-/** A new workspace with its owner, its address, a free subscription and a few modules to begin with. */
+const welcome = { reason: "Crédits de bienvenue", referenceType: "espace", idempotencyKey: "bienvenue" };
+
+/** A new workspace with its owner, its address, a free subscription, and a few modules and exports to begin with. */
 export const createEspace = (
   store: Store,
   utilisateurId: number,
@@ -42,6 +44,7 @@ export const createEspace = (
     siegeLegal: true,
   });
   subscribe(own, "Gratuit");
+  moveCredits(own, { ...welcome, entryType: "credit", quantiteCredits: 3, referenceId: String(espace.espaceId) });
   for (const codeModule of modules) own(moduleActivations).add({ codeModule, active: true });
   return { espace, membre: joinEspace(own, { utilisateurId, role: "proprietaire" }) };
 };
