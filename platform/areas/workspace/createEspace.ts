@@ -12,7 +12,14 @@ import { previewSousDomaine } from "./sousDomaine";
 
 const firstModules: ModuleKey[] = ["ventes", "facturation", "inventaire", "tasmio"];
 
-const welcome = { reason: "Crédits de bienvenue", referenceType: "espace", idempotencyKey: "bienvenue" };
+const welcome = {
+  entryType: "credit",
+  quantiteCredits: 50,
+  reason: "Crédits de bienvenue",
+  referenceType: "offre",
+  referenceId: "bienvenue",
+  idempotencyKey: "bienvenue",
+} as const;
 
 /** A new workspace with its owner, its address, a free subscription, and a few modules and exports to begin with. */
 export const createEspace = (
@@ -44,7 +51,7 @@ export const createEspace = (
     siegeLegal: true,
   });
   subscribe(own, "Gratuit");
-  moveCredits(own, { ...welcome, entryType: "credit", quantiteCredits: 3, referenceId: String(espace.espaceId) });
+  moveCredits(own, welcome);
   for (const codeModule of modules) own(moduleActivations).add({ codeModule, active: true });
   return { espace, membre: joinEspace(own, { utilisateurId, role: "proprietaire" }) };
 };

@@ -7,7 +7,6 @@ import { daysAgo } from "@platform/core/time";
 import type { LieuInput } from "@/core/records/espaceInputs";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { createEspace } from "./createEspace";
-import { moveCredits } from "./espaceBilling";
 import { addLieu } from "./lieux";
 import { joinEspace } from "./members/membres";
 
@@ -107,13 +106,5 @@ export const espacesDemo: DemoData = (store) => {
     own(membres).change(owner.espaceMembreId, { joinedAt: opened });
     for (const lieu of others) addLieu({ store, own }, demo.hanta, inAntananarivo(lieu));
     for (const membre of equipe) joinEspace(own, membre, daysAgo(200));
-    moveCredits(own, {
-      entryType: "credit",
-      quantiteCredits: 50,
-      reason: "Crédits de bienvenue",
-      referenceType: "offre",
-      referenceId: "bienvenue",
-      idempotencyKey: `bienvenue-${espaceId}`,
-    });
   }
 };
