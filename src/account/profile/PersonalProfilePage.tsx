@@ -37,12 +37,14 @@ const PersonalProfile = ({ utilisateur }: { utilisateur: SessionUser }) => {
       action={
         profile && (
           <>
-            <Link href="/comptes/profil/verifications" className="btn-blanc max-sm:grow">
+            <Link href="/comptes/profil/verifications" title="Vérification personnelle" className="btn-blanc">
               <ShieldCheck size={20} strokeWidth={1.75} aria-hidden />
-              Vérification personnelle
+              <span className="max-sm:sr-only">Vérification personnelle</span>
             </Link>
-            <Button look="main" className="max-sm:grow" onClick={() => setEditing(true)}>
-              Modifier le profil
+            <Button look="main" onClick={() => setEditing(true)}>
+              <span>
+                Modifier<span className="max-sm:sr-only"> le profil</span>
+              </span>
             </Button>
           </>
         )

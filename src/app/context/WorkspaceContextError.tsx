@@ -6,18 +6,24 @@ import type { ContextRecovery } from "./useContextRecovery";
 type WorkspaceContextErrorProps = {
   /** The HTTP status of the failure, when the platform answered with one. */
   status: number | null;
+  /** The workspace isn’t the person’s: a link to it may reach anybody. */
+  isStranger?: boolean;
   recovery: ContextRecovery;
 };
 
 /** Stands in place of the page when the session or the workspace can't be loaded. */
-export const WorkspaceContextError = ({ status, recovery }: WorkspaceContextErrorProps) => {
+export const WorkspaceContextError = ({ status, isStranger, recovery }: WorkspaceContextErrorProps) => {
   const { running, message, retry, leave } = recovery;
   return (
     <StatusScreen
       code={status ?? "ERR"}
       label="Connexion à votre espace"
       title="Le contexte espace est indisponible."
-      description="Nous n’avons pas pu ouvrir votre espace. Réessayez le chargement ou déconnectez-vous pour revenir à la page de connexion."
+      description={
+        isStranger
+          ? "Vous n’êtes pas membre de cet espace. Demandez à son propriétaire de vous inviter, ou déconnectez-vous pour changer de compte."
+          : "Nous n’avons pas pu ouvrir votre espace. Réessayez le chargement ou déconnectez-vous pour revenir à la page de connexion."
+      }
       reference={status === null ? "ERREUR · CONTEXTE ESPACE" : `ERREUR ${status} · CONTEXTE ESPACE`}
       labelledBy="workspace-context-error-title"
       role="alert"

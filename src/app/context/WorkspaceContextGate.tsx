@@ -32,7 +32,8 @@ export const WorkspaceContextGate = ({ children }: PropsWithChildren) => {
     return <WorkspaceContextError status={auth.errorStatus} recovery={recovery} />;
   }
   if (espaceActive.selectionStatus === "networkError") {
-    return <WorkspaceContextError status={espaceActive.errorStatus} recovery={recovery} />;
+    const { errorStatus, isStranger } = espaceActive;
+    return <WorkspaceContextError status={errorStatus} isStranger={isStranger} recovery={recovery} />;
   }
   // The account's pages let the person choose a workspace, or create the first one.
   if (espaceActive.selectionStatus === "selectionRequired" || espaceActive.selectionStatus === "empty") return page;

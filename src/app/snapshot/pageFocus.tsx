@@ -47,9 +47,9 @@ export const useTitleFocus = (pathname: string) => {
       // A later navigation is already in the URL: this title would make its pane the active one again.
       if (!title || window.location.pathname !== pathname) return;
       stop();
-      // A field or a menu that took the focus, or a list that stays across the navigation, keeps it.
+      // A field or a popup that took the focus, or a list that stays across the navigation, keeps it.
       const focused = document.activeElement;
-      if (focused?.closest("main, [aria-modal], [role=menu]") && focused.checkVisibility()) return;
+      if (focused?.closest("main, [role=dialog], [role=listbox], [role=menu]") && focused.checkVisibility()) return;
       moveFocusTo(title, focusOptions());
     };
     // The title can come later than the URL, behind a guard or a loader.

@@ -1,4 +1,4 @@
-import { QueryClient, type QueryKey } from "@tanstack/react-query";
+import { QueryClient, type QueryFilters, type QueryKey } from "@tanstack/react-query";
 
 /** No retry and no pause while offline: a failure shows at once, and nothing is sent later by itself. */
 export const createQueryClient = () =>
@@ -20,8 +20,8 @@ export const refreshQueries = async (queryClient: QueryClient, queryKey: QueryKe
  * The same, once the requests that are running have ended: events that arrive faster than the answers must not cancel
  * each one in turn. Those that arrive meanwhile share the next request.
  */
-export const refreshQueriesInTurn = async (queryClient: QueryClient, queryKey: QueryKey) => {
-  const running = queryClient.getQueryCache().findAll({ queryKey, fetchStatus: "fetching" });
+export const refreshQueriesInTurn = async (queryClient: QueryClient, filters: QueryFilters) => {
+  const running = queryClient.getQueryCache().findAll({ ...filters, fetchStatus: "fetching" });
   await Promise.allSettled(running.map(({ promise }) => promise));
-  await queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
+  await queryClient.invalidateQueries(filters, { cancelRefetch: false });
 };

@@ -22,6 +22,7 @@ const signedOutValue: EspaceActiveContextValue = {
   bootstrap: null,
   selectionStatus: "selectionRequired",
   errorStatus: null,
+  isStranger: false,
   tenantGeneration: 0,
   selectEspace: async () => {
     throw new Error("La sélection d’espace requiert une session active.");

@@ -157,7 +157,7 @@ test("on a workspace's own host that one opens, and its loss is shown", async ()
   expect(activeId()).toBe(14);
   platform.espaces = [membershipOf(12)];
   await expect(selection.refreshEspaces()).rejects.toThrow("Le sous-domaine espace-14 ne correspond à aucune");
-  expect(selection.get()).toMatchObject({ selectionStatus: "networkError", bootstrap: null });
+  expect(selection.get()).toMatchObject({ selectionStatus: "networkError", isStranger: true, bootstrap: null });
 });
 
 test.each<[string, () => Response | Promise<Response>]>([

@@ -27,6 +27,8 @@ export type EspaceSelection = {
   bootstrap: EspaceBootstrap | null;
   selectionStatus: EspaceSelectionStatus;
   errorStatus: number | null;
+  /** The workspace of this host can't be opened because the person isn't an active member of it. */
+  isStranger: boolean;
   /** Incremented when the active workspace changes: pages use it as a key, to remount. */
   tenantGeneration: number;
 };
@@ -76,6 +78,7 @@ export const createEspaceSelection = (utilisateurId: number, queryClient: QueryC
     bootstrap: null,
     selectionStatus: "loading",
     errorStatus: null,
+    isStranger: false,
     tenantGeneration: 0,
   });
   const change = (changes: Partial<EspaceSelection>) => store.set({ ...store.get(), ...changes });
@@ -106,6 +109,7 @@ export const createEspaceSelection = (utilisateurId: number, queryClient: QueryC
     settle(selectionStatus, {
       bootstrap,
       errorStatus: null,
+      isStranger: false,
       tenantGeneration: isOther ? tenantGeneration + 1 : tenantGeneration,
     });
   };
@@ -132,7 +136,8 @@ export const createEspaceSelection = (utilisateurId: number, queryClient: QueryC
       const error = toError(thrown, "La liste des espaces a reçu une erreur invalide.");
       const errorStatus = httpErrorStatus(error);
       if (ownGeneration === generation) {
-        if (isLostMembership(error)) settle("networkError", { errorStatus, bootstrap: null });
+        const isStranger = error instanceof EspaceMembershipError;
+        if (isLostMembership(error)) settle("networkError", { errorStatus, isStranger, bootstrap: null });
         // Closing the workspace would lose what the person is typing there.
         else settle(settledStatus, { errorStatus });
       }

@@ -1,4 +1,4 @@
-import { Plus } from "lucide-react";
+import { Plus, X } from "lucide-react";
 import type { PropsWithChildren } from "react";
 import { Button } from "./Button";
 
@@ -6,7 +6,12 @@ type FormToggleButtonProps = PropsWithChildren<{ isOpen: boolean; onChange: (isO
 
 /** Opens and closes a form in the page. While the form is open, its own button is the main action. */
 export const FormToggleButton = ({ isOpen, onChange, children }: FormToggleButtonProps) => (
-  <Button look={isOpen ? "plain" : "main"} icon={Plus} aria-expanded={isOpen} onClick={() => onChange(!isOpen)}>
+  <Button
+    look={isOpen ? "plain" : "main"}
+    icon={isOpen ? X : Plus}
+    aria-expanded={isOpen}
+    onClick={() => onChange(!isOpen)}
+  >
     {children}
   </Button>
 );

@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { LoadingBubble } from "../feedback/LoadingBubble";
 import { ErrorPage } from "../page/status/ErrorPage";
 import { useToastFeedback } from "../toasts/useToastFeedback";
+import { DashboardSkeleton } from "./DashboardSkeleton";
 
 type DashboardViewProps<Data> = {
   /** The module's name, as in "Chargement du tableau de bord Ventes". */
@@ -20,7 +21,9 @@ export const DashboardView = <Data,>({ name, query, children }: DashboardViewPro
     return error ? (
       <ErrorPage title={`${loading} impossible`} error={error} onRetry={refetch} />
     ) : (
-      <LoadingBubble label={loading} />
+      <div role="status" aria-busy aria-label={loading}>
+        <DashboardSkeleton />
+      </div>
     );
   }
   const reloading = `Actualisation du tableau de bord ${name}`;

@@ -5,7 +5,7 @@ import { page } from "vitest/browser";
 import { activeEspaceRequest } from "@/core/api/activeEspace";
 import { abortEspaceRequests } from "@/core/api/espaceClient";
 import { create, read } from "@/core/api/requestInits";
-import { lostAnswerMessage, useAction } from "./useAction";
+import { lostAnswerMessage, SideBySideContext, useAction } from "./useAction";
 import { useEspaceQuery } from "./useEspaceQuery";
 
 const Counter = ({ asks = false }) => {
@@ -65,6 +65,24 @@ test("nothing is written until it is confirmed", async () => {
   await page.getByRole("button", { name: "Total 0" }).click();
   await page.getByRole("button", { name: "Confirmer" }).click();
   await expect.element(page.getByText("Total 1")).toBeVisible();
+});
+
+test("a write shows in the page of another module that stands beside", async () => {
+  let count = 0;
+  stubPlatform((request) => success(pathOf(request) === "/add" ? ++count : count));
+  const Beside = () => {
+    const shown = useEspaceQuery(["comptabilite", "count"], () => activeEspaceRequest("/count", read));
+    return <output>{String(shown.data)}</output>;
+  };
+  await renderInEspace(
+    <SideBySideContext value={true}>
+      <Counter />
+      <Beside />
+    </SideBySideContext>,
+  );
+  await expect.element(page.getByRole("status")).toHaveTextContent("0");
+  await page.getByRole("button", { name: "Total 0" }).click();
+  await expect.element(page.getByRole("status")).toHaveTextContent("1");
 });
 
 test("changes run one at a time, and each one tells how it ended", async () => {

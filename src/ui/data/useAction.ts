@@ -1,14 +1,18 @@
-import { type QueryKey, useQueryClient } from "@tanstack/react-query";
-import { useEffect, useRef, useState } from "react";
-import { refreshQueries } from "@/core/api/queryClient";
+import { partialMatchKey, type QueryKey, useQueryClient } from "@tanstack/react-query";
+import { createContext, useContext, useEffect, useRef, useState } from "react";
+import { refreshQueries, refreshQueriesInTurn } from "@/core/api/queryClient";
 import { ApiNetworkError, isLostAnswer } from "@/core/records/apiErrors";
 import type { ConfirmOptions } from "../modal/ConfirmDialog";
 import { useIsContentHidden } from "../modal/HideableContent";
 import { getErrorMessage } from "../toasts/getErrorMessage";
 import { showToast } from "../toasts/showToast";
+import { isEspaceQueryKey } from "./useEspaceQuery";
 
 export const lostAnswerMessage =
   "Le serveur n’a pas répondu. L’opération a peut-être été enregistrée : vérifiez avant de recommencer.";
+
+/** Whether pages stand side by side: a write in one may change what the others show. */
+export const SideBySideContext = createContext(false);
 
 export type ActionOptions<Args extends unknown[], Result> = {
   /** Asks before running, unless it gives null. */
@@ -71,6 +75,7 @@ export const useAction = <Args extends unknown[], Result>(
     onError,
   } = options;
   const queryClient = useQueryClient();
+  const isSideBySide = useContext(SideBySideContext);
   const askConfirmation = useConfirmation();
   // A ref as well as state: a second press can come before the button is rendered disabled.
   const startedKeys = useRef(new Set<string | number>());
@@ -78,6 +83,13 @@ export const useAction = <Args extends unknown[], Result>(
   const [error, setError] = useState<string | null>(null);
 
   const refresh = (keys: readonly QueryKey[]) => Promise.all(keys.map((key) => refreshQueries(queryClient, key)));
+  const refreshPagesBeside = () => {
+    const own = [...invalidates, ...reloadsIfLost];
+    if (!isSideBySide || own.length === 0) return;
+    void refreshQueriesInTurn(queryClient, {
+      predicate: ({ queryKey }) => isEspaceQueryKey(queryKey) && !own.some((key) => partialMatchKey(queryKey, key)),
+    });
+  };
 
   const run = async (...args: Args) => {
     const key = keyOf?.(...args) ?? "";
@@ -92,6 +104,7 @@ export const useAction = <Args extends unknown[], Result>(
       const message = typeof success === "function" ? success(result, ...args) : success;
       if (message) showToast("success", message);
       onSuccess?.(result, ...args);
+      refreshPagesBeside();
       await refresh(invalidates);
       return true;
     } catch (thrown) {
@@ -100,7 +113,10 @@ export const useAction = <Args extends unknown[], Result>(
       if (!inlineError) showToast("error", message);
       onError?.(thrown, ...args);
       // Not awaited: after a timeout the reload may hang just as long.
-      if (isLostAnswer(thrown)) void refresh([...invalidates, ...reloadsIfLost]);
+      if (isLostAnswer(thrown)) {
+        void refresh([...invalidates, ...reloadsIfLost]);
+        refreshPagesBeside();
+      }
       return false;
     } finally {
       startedKeys.current.delete(key);

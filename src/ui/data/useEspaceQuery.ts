@@ -1,11 +1,17 @@
 import type { QueryKey } from "@tanstack/react-query";
 import { isActiveEspace } from "@/core/api/activeEspace";
 import { EspaceSwitchError } from "@/core/records/apiErrors";
+import { isPlainObject } from "@/core/records/checks";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { type LiveQueryOptions, useLiveQuery } from "./useLiveQuery";
 
 /** The workspace comes last, so that a prefix such as ["inventaire"] still names a module's queries. */
 export const espaceQueryKey = (key: QueryKey, espaceId: number | undefined): QueryKey => [...key, { espaceId }];
+
+export const isEspaceQueryKey = (key: QueryKey) => {
+  const last = key.at(-1);
+  return isPlainObject(last) && "espaceId" in last;
+};
 
 /** Loads data of the active workspace. The key starts with the module and holds all that `load` depends on. */
 export const useEspaceQuery = <Data>(

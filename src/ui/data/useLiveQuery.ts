@@ -40,7 +40,7 @@ export const useLiveRefresh = (
   useSocketEvent(
     socket,
     refreshOn,
-    (payload) => isEnabled && refreshIf(payload) && refreshQueriesInTurn(queryClient, key),
+    (payload) => isEnabled && refreshIf(payload) && refreshQueriesInTurn(queryClient, { queryKey: key }),
   );
   useReconnection(socket, refresh);
 

@@ -1,5 +1,6 @@
 import type { PropsWithChildren } from "react";
 import { Button } from "@/ui/buttons/Button";
+import { PanelHeading } from "../page/PanelHeading";
 import { Form, type SubmittableForm } from "./Form";
 
 type FormCardProps = PropsWithChildren<{
@@ -10,11 +11,9 @@ type FormCardProps = PropsWithChildren<{
   disabled?: boolean;
   cancelLabel?: string;
   onCancel?: () => void;
-  /** Moves the focus, and so the page, to the title when the form mounts: for one that opens far from its button. */
+  /** For a form that opens far from its button. */
   takesFocus?: boolean;
 }>;
-
-const focus = (element: HTMLElement | null) => element?.focus();
 
 /** A form that opens inside a page. Its fields stand in two columns where there is room. */
 export const FormCard = ({
@@ -28,13 +27,9 @@ export const FormCard = ({
   children,
 }: FormCardProps) => (
   <section className="card @container">
-    <h2
-      ref={takesFocus ? focus : undefined}
-      tabIndex={-1}
-      className="mb-3 scroll-mt-24 font-semibold text-lg outline-none"
-    >
+    <PanelHeading takesFocus={takesFocus} className="mb-3">
       {title}
-    </h2>
+    </PanelHeading>
     <Form form={form} aria-label={title} className="grid @lg:grid-cols-2 items-start gap-3">
       {children}
       <div className="col-span-full mt-1 flex justify-end gap-2 max-sm:*:flex-1">

@@ -69,10 +69,11 @@ export const FileDropZone = (props: FileDropZoneProps) => {
 
   return (
     <div className="flex flex-col gap-1">
-      <label htmlFor={id} className="text-muted text-sm">
+      {/* Holds its field rather than naming it: the same page may stand in another pane, with the same ids. */}
+      <label className="text-muted text-sm">
         {label}
+        <input {...getInputProps({ id, disabled, "aria-label": label })} />
       </label>
-      <input {...getInputProps({ id, disabled, "aria-label": label })} />
       <div
         {...getRootProps({
           role: "button",

@@ -13,7 +13,7 @@ type DialogSurfaceProps = {
   children: ReactNode;
 };
 
-const fields = ":is(input, textarea, [role=combobox]):enabled:not([type=hidden], header *)";
+const fields = ":is(input, textarea, [role=combobox]):enabled:not([type=hidden], [type=file], header *)";
 
 /**
  * The panel of every dialog, over a backdrop: it traps the focus and gives it back, and locks the page's scroll. On a

@@ -6,8 +6,8 @@ import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { isPermissionGranted } from "@/core/workspace/entitlementRules";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
-import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { EmptyPage } from "@/ui/page/status/EmptyPage";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 
 /** What the pages that manage a workspace share. */
@@ -77,7 +77,7 @@ export const EspaceWorkspaceProvider = ({ children }: PropsWithChildren) => {
 
 /** A link to another business's page may reach anybody, such as a reader of its media library. */
 const NotMember = () => (
-  <EmptyState
+  <EmptyPage
     icon={LockKeyhole}
     titre="Cette page est réservée aux membres de l’espace"
     text="Demandez à son propriétaire de vous inviter, ou ouvrez l’un de vos espaces."

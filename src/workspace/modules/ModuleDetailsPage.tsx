@@ -8,7 +8,7 @@ const ModuleDetailsPage = ({ moduleKey }: { moduleKey: ModuleKey }) => {
   const landing = getModuleLandingConfig(moduleKey);
   return (
     <PageHeader {...landing.page}>
-      <ModuleLanding config={landing} featuresHref={`/espace/${moduleKey}/details/features`} />
+      <ModuleLanding config={landing} featuresHref={`/espace/${moduleKey}/details/features`} titleAs="h2" />
     </PageHeader>
   );
 };

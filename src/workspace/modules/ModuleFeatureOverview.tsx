@@ -5,10 +5,19 @@ import type { ModuleLandingConfig } from "./landing/ModuleLandingConfig";
 import { ModuleLandingFeatureCard } from "./landing/ModuleLandingFeatureCard";
 import { ModuleLandingSection } from "./landing/ModuleLandingSection";
 
-type ModuleFeatureOverviewProps = { config: ModuleLandingConfig; maintenance?: boolean };
+type ModuleFeatureOverviewProps = {
+  config: ModuleLandingConfig;
+  maintenance?: boolean;
+  /** The module's name is the page's `h1`, unless a page header has one. */
+  titleAs?: "h1" | "h2";
+};
 
 /** All that a module can do, group by group. */
-export const ModuleFeatureOverview = ({ config, maintenance = false }: ModuleFeatureOverviewProps) => {
+export const ModuleFeatureOverview = ({
+  config,
+  maintenance = false,
+  titleAs: Title = "h1",
+}: ModuleFeatureOverviewProps) => {
   const region = useRef<HTMLElement>(null);
   const { title, featuresLabel, featuresTitle, featuresDescription } = config;
   const groups = config.features.map((group, index) => ({ ...group, id: `module-feature-group-${index + 1}` }));
@@ -17,7 +26,7 @@ export const ModuleFeatureOverview = ({ config, maintenance = false }: ModuleFea
     <div className="@container flex flex-col gap-8">
       <ModuleLandingSection className="flex max-w-2xl flex-col gap-2">
         <p className="text-sm font-semibold text-accent">{featuresLabel}</p>
-        <h1 className="text-2xl font-semibold">{title}</h1>
+        <Title className="text-2xl font-semibold">{title}</Title>
         {maintenance && <MaintenanceNotice>Cette application est en maintenance.</MaintenanceNotice>}
         <h2 className="text-xl font-semibold text-balance">{featuresTitle}</h2>
         <p className="text-pretty text-muted">{featuresDescription}</p>

@@ -8,7 +8,7 @@ const ModuleFeaturesPage = ({ moduleKey }: { moduleKey: ModuleKey }) => {
   const landing = getModuleLandingConfig(moduleKey);
   return (
     <PageHeader titre={`Fonctionnalités de ${landing.title}`}>
-      <ModuleFeatureOverview config={landing} />
+      <ModuleFeatureOverview config={landing} titleAs="h2" />
     </PageHeader>
   );
 };

@@ -9,15 +9,21 @@ import { ModuleDemoVideo } from "./landing/ModuleDemoVideo";
 import type { ModuleLandingConfig } from "./landing/ModuleLandingConfig";
 import { ModuleMcpBlock } from "./landing/ModuleMcpBlock";
 
-type ModuleLandingProps = { config: ModuleLandingConfig; maintenance?: boolean; featuresHref?: string };
+type ModuleLandingProps = {
+  config: ModuleLandingConfig;
+  maintenance?: boolean;
+  featuresHref?: string;
+  /** The module's name is the page's `h1`, unless a page header has one. */
+  titleAs?: "h1" | "h2";
+};
 
 /** Presents a module, to visitors and to the members of a workspace. */
-export const ModuleLanding = ({ config, maintenance = false, featuresHref }: ModuleLandingProps) => {
+export const ModuleLanding = ({ config, maintenance = false, featuresHref, titleAs = "h1" }: ModuleLandingProps) => {
   const { moduleKey, screens, connections } = config;
   const [firstScreen] = screens;
   return (
     <div className="@container flex flex-col gap-16">
-      <LandingHero config={config} maintenance={maintenance} />
+      <LandingHero config={config} maintenance={maintenance} titleAs={titleAs} />
       {!maintenance && <ModuleMcpBlock moduleCode={moduleKey} />}
       <LandingFeatures config={config} featuresHref={featuresHref ?? `/modules/${moduleKey}/details/features`} />
       <LandingSpotlight config={config} />

@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from "react";
 import { WorkspaceRouteProvider } from "@/core/navigation/workspaceNavigation";
+import { SideBySideContext } from "@/ui/data/useAction";
 import { useUI } from "@/ui/theme/UIProvider";
 import type { SplitModuleChoice } from "./chooser/moduleChoices";
 import { PaneTargets } from "./chooser/PaneTargets";
@@ -39,7 +40,9 @@ export const SplitWorkspace = ({ aside }: { aside: ReactNode }) => {
         <WorkspaceRouteProvider value={activeRoute}>{aside}</WorkspaceRouteProvider>
         {isMobile && split && <PaneSwitcher split={split} choices={choices} />}
         <main className="relative min-h-0 min-w-0 flex-1">
-          <PaneGrid view={view} choices={choices} onDropModule={drop} onClose={close} />
+          <SideBySideContext value={split !== null}>
+            <PaneGrid view={view} choices={choices} onDropModule={drop} onClose={close} />
+          </SideBySideContext>
           {moving && (
             <PaneTargets
               {...moving}

@@ -1,6 +1,6 @@
 import { useWorkspaceParams } from "@/core/navigation/workspaceNavigation";
 import { isModuleKey } from "@/core/records/moduleKeys";
-import { EmptyState } from "@/ui/feedback/EmptyState";
+import { EmptyPage } from "@/ui/page/status/EmptyPage";
 import { ModuleNotPublishedPage } from "../modules/guards/ModuleNotPublishedPage";
 import { findModule } from "../modules/moduleRegistry";
 
@@ -10,7 +10,7 @@ const EspaceUnavailablePathPage = () => {
   if (isModuleKey(key) && !findModule(key)) return <ModuleNotPublishedPage />;
 
   return (
-    <EmptyState
+    <EmptyPage
       titre="Page indisponible"
       text={
         isModuleKey(key)

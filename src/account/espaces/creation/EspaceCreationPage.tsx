@@ -101,8 +101,8 @@ const EspaceCreationPage = () => {
               Choisissez l’adresse de l’établissement et confirmez sa position pour continuer.
             </p>
           )}
-          <footer className="flex justify-end gap-2 max-sm:flex-col-reverse">
-            <Link href={espacesHref("", { redirect: returnPath })} className="btn-discret">
+          <footer className="flex justify-end gap-2 max-sm:*:flex-1">
+            <Link href={espacesHref("", { redirect: returnPath })} className="btn-blanc">
               Annuler
             </Link>
             <Button type="submit" look="main" busy={form.isPending} disabled={!isReady}>

@@ -13,3 +13,10 @@ export function redirect(href: string): never {
 export function notFound(): never {
   throw new Error("Route introuvable");
 }
+
+/** Thrown by a workspace page that the member's role doesn't open. */
+export class PageRefusedError extends Error {
+  constructor() {
+    super("Cette page espace n’est pas accessible.");
+  }
+}

@@ -2,7 +2,6 @@ import { Area, AreaChart, CartesianGrid, Legend, RechartsThemeProvider, XAxis, Y
 import type { ChartFormatter, ChartSeries } from "../chartTypes";
 import { bareAxis, chartTheme } from "./chartTheme";
 import { FigureTooltip } from "./FigureTooltip";
-import { slantedLabels } from "./slantedLabels";
 
 type AreaDrawingProps = { categories: string[]; series: ChartSeries[]; formatter: ChartFormatter };
 
@@ -13,9 +12,18 @@ const AreaDrawing = ({ categories, series, formatter }: AreaDrawingProps) => (
       className="size-full"
       aria-label={series.map(({ name }) => name).join(", ")}
       data={categories.map((label, index) => ({ label, values: series.map(({ data }) => data[index]) }))}
+      // Room for half of the first label.
+      margin={{ top: 5, right: 8, bottom: 5, left: 12 }}
     >
       <CartesianGrid vertical={false} />
-      <XAxis {...bareAxis} dataKey="label" {...slantedLabels} />
+      <XAxis
+        {...bareAxis}
+        dataKey="label"
+        interval="equidistantPreserveEnd"
+        minTickGap={12}
+        height={40}
+        tick={{ width: 72, maxLines: 2 }}
+      />
       <YAxis
         allowDecimals={!series.every(({ data }) => data.every(Number.isInteger))}
         {...bareAxis}

@@ -30,7 +30,7 @@ const DonutDrawing = ({ points, formatter, colors }: DonutDrawingProps) => (
 
 const ShareLabel = ({ x, y, textAnchor, percent = 0 }: PieLabelRenderProps) => (
   <text x={x} y={y} textAnchor={textAnchor} dominantBaseline="central" className="fill-ink font-semibold">
-    {Math.round(percent * 100)} %
+    {percent > 0 && `${Math.round(percent * 100)} %`}
   </text>
 );
 export default DonutDrawing;

@@ -8,7 +8,7 @@ export const fieldBoxLook =
 
 /** The look of what holds the value inside the box: a native control, or a select's trigger. */
 export const fieldValueLook =
-  "field-value min-w-0 flex-1 self-stretch rounded-control bg-transparent px-3 outline-none placeholder:text-muted disabled:text-muted [&[type=color]]:h-9 [&[type=color]]:px-1";
+  "field-value min-w-0 flex-1 self-stretch rounded-control bg-transparent px-3 outline-none placeholder:text-muted disabled:text-muted [&::-webkit-inner-spin-button]:appearance-none [&[type=color]]:h-9 [&[type=color]]:px-1";
 
 /** The look of an icon's button inside the box. */
 export const fieldActionLook =

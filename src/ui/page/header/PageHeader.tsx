@@ -23,7 +23,7 @@ type PageHeaderProps = PropsWithChildren<
     action?: ReactNode;
     /** Shown with the module's tabs. */
     navigation?: ReactNode;
-    /** Puts the action after the menu instead of before it. */
+    /** For the keyboard, puts the action after the menu instead of before it; it stands on the title’s line either way. */
     actionApresMenu?: boolean;
     /** The target of the back button, when it isn't the parent page; `false` where the parent only redirects here. */
     backHref?: string | null | false;
@@ -59,8 +59,9 @@ export const PageHeader = ({
   const backTarget = backHref ?? pageHeaderBackHref(pathname, moduleHeader !== null);
   const isActionLast = own.actionApresMenu ?? defaults.actionApresMenu ?? false;
   const action = (own.action || defaults.action) && (
-    // On a phone it is on the title's line, wherever it is otherwise.
-    <div className="page-header-action flex flex-wrap items-center gap-2 max-sm:-order-1 max-sm:*:gap-1.5 max-sm:*:[button,a]:px-3">
+    <div
+      className={`page-header-action flex flex-wrap items-center gap-2 max-sm:*:gap-1.5 max-sm:*:[button,a]:px-3 ${masquerHeader ? "" : "-order-1"}`}
+    >
       {defaults.action}
       {own.action}
     </div>
@@ -69,7 +70,7 @@ export const PageHeader = ({
   // The tabs are aligned with the title, whatever their own `position`.
   const navigation = (moduleHeader || moreNavigation) && (
     <div
-      className={`page-header-navigation flex min-w-0 basis-full flex-col gap-2 [&_.menu-header]:-ml-2 [&_.menu-header]:justify-start ${isActionLast ? "sm:flex-1" : ""}`}
+      className={`page-header-navigation flex min-w-0 flex-col gap-2 [&_.menu-header]:-ml-2 [&_.menu-header]:justify-start ${masquerHeader ? "flex-1" : "basis-full"}`}
     >
       {moduleHeader && <ModuleHeaderMenu header={moduleHeader} />}
       {moreNavigation}
@@ -88,7 +89,7 @@ export const PageHeader = ({
           className={`page-header flex flex-wrap items-center gap-x-3 max-sm:-mt-2 sm:mb-5 sm:gap-y-1 ${navigation ? "mb-2" : "mb-3"}`}
         >
           <div
-            className={`page-header-title-row flex min-h-11 max-w-full flex-1 items-center gap-1 max-sm:-order-2 ${navigation && isActionLast ? "sm:basis-full" : ""} ${moreNavigation ? "" : "sm:in-[body:has(.header-center--module)]:basis-auto"}`}
+            className={`page-header-title-row -order-2 flex min-h-11 max-w-full flex-1 items-center gap-1 ${moreNavigation ? "" : "sm:in-[body:has(.header-center--module)]:basis-auto"}`}
           >
             {backTarget && <PageBackButton href={backTarget} keepPage={backKeepsPage} />}
             <h1 className="wrap-break-word min-w-0 font-semibold text-xl leading-tight sm:text-2xl">{title}</h1>

@@ -4,8 +4,12 @@ import { usePageTitleHierarchy } from "./PageTitleScope";
 /** Sets `document.title` to the page's title, followed by those of the enclosing scopes. */
 export const useDocumentTitle = (title: string, isManaged: boolean) => {
   const enclosing = usePageTitleHierarchy().filter((enclosingTitle) => enclosingTitle !== title);
-  const documentTitle = [title, ...enclosing].join(" · ");
+  useExactDocumentTitle(isManaged ? [title, ...enclosing].join(" · ") : null);
+};
+
+/** For a public page, which is found by a title of its own. */
+export const useExactDocumentTitle = (title: string | null) => {
   useEffect(() => {
-    if (isManaged) document.title = documentTitle;
-  }, [documentTitle, isManaged]);
+    if (title) document.title = title;
+  }, [title]);
 };

@@ -1,6 +1,7 @@
 import { History } from "lucide-react";
 import { useState } from "react";
 import { espacesApi } from "@/core/api/espacesApi";
+import { PageRefusedError } from "@/core/navigation/routes/routeErrors";
 import type { AuditEntry } from "@/core/records/espace";
 import type { AuditQuery } from "@/core/records/espaceRequests";
 import { isModuleKey } from "@/core/records/moduleKeys";
@@ -21,7 +22,7 @@ const auditPageSize = 100;
 /** The history is for those who may read it; the address alone opens nothing. */
 const EspaceAuditPage = () => {
   const { espaceId, hasPermission } = useEspaceWorkspace();
-  if (!hasPermission("espace.audit.read")) throw new Error("Cette page espace n’est pas accessible.");
+  if (!hasPermission("espace.audit.read")) throw new PageRefusedError();
 
   const { modules } = useEntitlements();
   const list = useListState<"module">();

@@ -1,4 +1,4 @@
-import { Archive, MapPin, MapPinPlus, Pencil } from "lucide-react";
+import { Archive, MapPin, Pencil, Plus } from "lucide-react";
 import { useState } from "react";
 import { espacesApi } from "@/core/api/espacesApi";
 import type { Lieu } from "@/core/records/lieu";
@@ -150,7 +150,7 @@ const EspaceLieuxPage = () => {
     refetch: () => Promise.all([places.refetch(), members.error && members.refetch()]),
   };
   const addButton = mayChange && (
-    <Button look="main" icon={MapPinPlus} disabled={archive.isPending} onClick={() => setEdited(null)}>
+    <Button look="main" icon={Plus} disabled={archive.isPending} onClick={() => setEdited(null)}>
       Ajouter un lieu
     </Button>
   );

@@ -6,10 +6,10 @@ import type { ModuleLandingConfig } from "./ModuleLandingConfig";
 import { ModuleLandingSection } from "./ModuleLandingSection";
 import { ModuleScreenGallery } from "./ModuleScreenGallery";
 
-type LandingHeroProps = { config: ModuleLandingConfig; maintenance: boolean };
+type LandingHeroProps = { config: ModuleLandingConfig; maintenance: boolean; titleAs: "h1" | "h2" };
 
 /** What the module is for, and the way into it. */
-export const LandingHero = ({ config, maintenance }: LandingHeroProps) => {
+export const LandingHero = ({ config, maintenance, titleAs: Title }: LandingHeroProps) => {
   const { moduleKey, category, title, headline, description, primaryAction, secondaryAction, proofs, screens } = config;
   return (
     <ModuleLandingSection className="relative isolate overflow-hidden rounded-card border border-line bg-surface">
@@ -21,7 +21,7 @@ export const LandingHero = ({ config, maintenance }: LandingHeroProps) => {
             <strong className="font-semibold">{category}</strong>
           </span>
         </p>
-        <h1 className="mt-2 text-2xl font-semibold">{title}</h1>
+        <Title className="mt-2 text-2xl font-semibold">{title}</Title>
         {maintenance && <MaintenanceNotice>Cette application est en maintenance.</MaintenanceNotice>}
         <p className="text-xl font-semibold text-balance">{headline}</p>
         <p className="text-pretty text-muted">{description}</p>

@@ -41,7 +41,7 @@ export const ModuleScreenGallery = ({ moduleKey, screens, decorative = false }: 
       aria-hidden={decorative}
       {...(!decorative && { role: "group", "aria-label": `Aperçus du module ${moduleKey}` })}
     >
-      <div className="isolate grid px-[12%] py-[8%]">
+      <div className="isolate grid px-[14%] py-[8%]">
         {screens.map(({ id, label }, index) => (
           <figure
             key={id}

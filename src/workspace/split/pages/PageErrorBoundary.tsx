@@ -1,6 +1,6 @@
 import { RefreshCw } from "lucide-react";
 import { Component, type PropsWithChildren } from "react";
-import { RouteRedirectError } from "@/core/navigation/routes/routeErrors";
+import { PageRefusedError, RouteRedirectError } from "@/core/navigation/routes/routeErrors";
 import { Button } from "@/ui/buttons/Button";
 import { StatusScreen } from "@/ui/page/status/StatusScreen";
 
@@ -39,18 +39,21 @@ export class PageErrorBoundary extends Component<PageErrorBoundaryProps, PageErr
     const { caught } = this.state;
     if (!caught) return this.props.children;
     if (caught.error instanceof RouteRedirectError) return null;
+    const isRefused = caught.error instanceof PageRefusedError;
     return (
       <StatusScreen
         mode="module"
-        code={500}
+        code={isRefused ? 403 : 500}
         label="Erreur de navigation"
         title="Cette page n’a pas pu être ouverte."
-        description="Les autres pages de l’espace restent ouvertes."
+        description={`${isRefused ? "Votre rôle ne permet pas de la consulter. " : ""}Les autres pages de l’espace restent ouvertes.`}
         role="alert"
         action={
-          <Button look="main" icon={RefreshCw} onClick={this.retry}>
-            Réessayer
-          </Button>
+          !isRefused && (
+            <Button look="main" icon={RefreshCw} onClick={this.retry}>
+              Réessayer
+            </Button>
+          )
         }
       />
     );

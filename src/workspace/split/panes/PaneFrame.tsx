@@ -18,8 +18,7 @@ const inGrid = (pane: PaneId, isActive: boolean, area: string) => {
     "aria-label": `Module ${numberOf(pane)}`,
     "data-active-pane": isActive || undefined,
     style: { gridArea: area },
-    // Containment keeps a page’s fixed elements in its pane: its loader or error covers no other.
-    className: `flex flex-col overflow-hidden contain-content md:rounded-card md:border ${isActive ? "border-accent" : "border-line"}`,
+    className: `flex flex-col overflow-hidden md:rounded-card md:border ${isActive ? "border-accent" : "border-line"}`,
     onPointerDownCapture: activate,
     onFocusCapture: activate,
   };
@@ -35,14 +34,17 @@ export const PaneFrame = ({ pane, isShown, isActive, area, header, children }: P
     <Activity mode={isShown ? "visible" : "hidden"}>
       <section {...(pane && inGrid(pane, isActive, area))}>
         {header}
-        <div
-          data-pane-scroller={isShown ? pane : null}
-          className={pane ? "min-h-0 flex-1 overflow-auto overscroll-contain" : undefined}
-        >
-          <div data-pane-page className={`mx-auto max-w-300 p-4 ${pane ? "" : "sm:p-6"}`}>
-            <Suspense fallback={<LoadingBubble label={`Chargement ${pane ? "du panneau" : "de l’espace"}`} />}>
-              {children}
-            </Suspense>
+        {/* Containment keeps a page’s fixed elements in its pane: its loader or error covers no other. */}
+        <div className={pane ? "@container/pane min-h-0 flex-1 contain-content" : undefined}>
+          <div
+            data-pane-scroller={isShown ? pane : null}
+            className={pane ? "h-full overflow-auto overscroll-contain" : undefined}
+          >
+            <div data-pane-page className={`mx-auto max-w-300 p-4 ${pane ? "" : "sm:p-6"}`}>
+              <Suspense fallback={<LoadingBubble label={`Chargement ${pane ? "du panneau" : "de l’espace"}`} />}>
+                {children}
+              </Suspense>
+            </div>
           </div>
         </div>
       </section>

@@ -51,7 +51,7 @@ export const EspaceMcpPolicyForm = ({ policy }: { policy: EspaceMcpPolicy }) => 
           ))}
         </div>
         {/* No submit button, so that Enter in a field doesn’t disconnect every member’s assistant. */}
-        <Button look="main" busy={form.isPending} onClick={form.submit}>
+        <Button look="main" busy={form.isPending} className="self-end max-sm:w-full" onClick={form.submit}>
           Enregistrer et révoquer les anciennes connexions
         </Button>
       </Form>
