@@ -17,7 +17,7 @@ vi.setConfig({ testTimeout: 120_000 });
 /** The workspace routes that ask for no permission. */
 const openToAllMembers = [
   /^\w+ \/api\/ocr\//,
-  /^GET \/espaces\/(contexte|bootstrap|position|permissions)$/,
+  /^GET \/espaces\/(contexte|bootstrap|position|permissions|integrations)$/,
   /^\w+ \/api\/messages\/communications\/(espace|assistant)/,
 ];
 

@@ -5,7 +5,7 @@ import { classificationRoutes } from "./catalogue/classificationRoutes";
 import { peopleRoutes } from "./catalogue/peopleRoutes";
 import { readerRequestRoutes } from "./demandes/readerRequestRoutes";
 import { requestRoutes } from "./demandes/requestRoutes";
-import { readersDemo } from "./demandes/requests.demo";
+import { requestsDemo } from "./demandes/requests.demo";
 import { readerCatalogue } from "./lecteurs/readerCatalogue";
 import { readerRoutes } from "./lecteurs/readerRoutes";
 import { messengerDemo } from "./messenger/messenger.demo";
@@ -40,5 +40,5 @@ export const mediatheques: PlatformArea = {
     requestRoutes,
     readerRequestRoutes,
   ],
-  demoData: [catalogueDemo, oeuvreDemo, computersDemo, transfersDemo, messengerDemo, readersDemo],
+  demoData: [catalogueDemo, oeuvreDemo, computersDemo, transfersDemo, messengerDemo, requestsDemo],
 };

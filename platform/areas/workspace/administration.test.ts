@@ -31,7 +31,6 @@ test.each([
   "DELETE /espaces/lieux/2",
   "GET /espaces/modules",
   "PATCH /espaces/modules/crm",
-  "GET /espaces/integrations",
   "PATCH /espaces/integrations/crmToSales",
   "GET /espaces/mcp",
   "PUT /espaces/mcp",

@@ -10,7 +10,8 @@ import type { Store } from "@platform/core/store";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
 import { searchRows } from "@/core/records/searchRows";
-import { notifyLibrary, readers } from "../mediatheques/lecteurs/readers";
+import { announceToLibrary } from "../mediatheques/announce";
+import { readers } from "../mediatheques/lecteurs/readers";
 import { lieuRecords } from "./lieux";
 
 type Position = { latitude: number; longitude: number };
@@ -72,7 +73,7 @@ export const joinLibrary = (
     throw new Refusal(403, "forbidden", "Votre accès a été retiré. Contactez l’espace pour le rétablir.");
   if (access === "none") {
     own(readers).add({ utilisateurId, status: "active" });
-    notifyLibrary({ realtime, own }, "mediathequeReaderChanged");
+    announceToLibrary({ realtime, own }, "mediathequeReaderChanged");
   }
   return { catalogueUrl: catalogueUrlOf(espace) };
 };

@@ -8,6 +8,11 @@ export const monthsIn = (timeZone: string) => (moment: string) => localDay(momen
 /** YYYY-MM-DD. */
 export const todayIn = (timeZone: string) => localDay(now(), timeZone);
 
+const captionFormat = new Intl.DateTimeFormat("fr-FR", { month: "short", year: "2-digit", timeZone: "UTC" });
+
+/** "janv. 26", from "2026-01". */
+export const monthCaption = (month: string) => captionFormat.format(new Date(month));
+
 /** How many records were created in each of the last twelve months, this one last. */
 export const countByMonth = (records: readonly { dateCreation?: string }[], timeZone: string) => {
   const monthOf = monthsIn(timeZone);

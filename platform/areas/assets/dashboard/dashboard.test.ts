@@ -59,7 +59,7 @@ test("the fleet’s figures are those worked by hand", async () => {
     maintenanceCosts: 70 + 5,
   });
   expect(monthlyCosts.map(({ total }) => total)).toEqual([9, 0, 0, 0, 70, 0]);
-  expect(monthlyCosts[0]?.period).toBe("oct. 2025");
+  expect(monthlyCosts[0]?.period).toBe("oct. 25");
   expect([riskAlerts, alerts]).toMatchObject([[{ name: "Moulin", currentValue: 400 }], [{ name: "Moulin" }]]);
 });
 

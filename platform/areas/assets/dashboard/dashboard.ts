@@ -1,5 +1,6 @@
 import { espaces } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
+import { monthCaption } from "@platform/core/calendar/months";
 import type { Own } from "@platform/core/own";
 import { addMonths } from "@/core/records/addMonths";
 import { hasLeftFleet } from "@/modules/assets/records/asset";
@@ -18,8 +19,6 @@ const maintenanceNoticeDays = 30;
 const listedAlerts = 10;
 const criticalStatuses: readonly AssetStatus[] = ["broken", "out_of_service"];
 const workshopStatuses: readonly AssetStatus[] = ["broken", "repair", "maintenance"];
-
-const monthCaption = new Intl.DateTimeFormat("fr-FR", { month: "short", year: "numeric", timeZone: "UTC" });
 
 export const dashboardRoutes: Area = ({ get }) => {
   get("/api/assets/dashboard", mayRead, ({ own }) => summarizeFleet(own, todayOf(own)));
@@ -80,7 +79,7 @@ export const summarizeFleet = (own: Own, today: string): AssetsDashboard => {
     typeDistribution: countEach(register.map(({ typeName }) => typeName)),
     monthlyCosts: [-5, -4, -3, -2, -1, 0].map((offset) => {
       const month = addMonths(today.slice(0, 7), offset);
-      return { period: monthCaption.format(new Date(month)), total: sumIn(month, repairs) };
+      return { period: monthCaption(month), total: sumIn(month, repairs) };
     }),
     riskAlerts: atRisk
       .sort((one, other) => one.healthScore - other.healthScore)

@@ -65,7 +65,7 @@ export const invoiceRoutes: Area = ({ get, post, put }) => {
     );
   }
 
-  post("/api/facturation/invoices/:id/payments", mayChange, (context) => {
+  post("/api/facturation/invoices/:id/payments", mayCreate, (context) => {
     const invoice = requireInvoice(context.own, context.params.id);
     return toInvoice(payInvoice(authorOf(context), invoice, parseInput(invoicePaymentSchema, context.body)));
   });

@@ -1,5 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { countByMonth } from "@platform/core/calendar/months";
+import { countByMonth, monthCaption } from "@platform/core/calendar/months";
 import type { Store } from "@platform/core/store";
 import { sumOf } from "@/business/commercial/dashboard/groupByMonth";
 import { roundMoney } from "@/business/commercial/records/totals";
@@ -32,7 +32,10 @@ export const dashboardRoutes: Area = ({ get }) => {
       overdueActivities: own(activities).where(isOverdue).length,
       unattendedOpportunities: unattendedOpportunities(own).length,
       stages: totalsByStage(deals),
-      monthlyAcquisition: countByMonth(contacts, espace.fuseauHoraire),
+      monthlyAcquisition: countByMonth(contacts, espace.fuseauHoraire).map(({ month, total }) => ({
+        month: monthCaption(month),
+        total,
+      })),
       statuses: crmPartnerStatuses
         .map((status) => ({ status, total: active.filter((contact) => contact.status === status).length }))
         .filter(({ total }) => total > 0),

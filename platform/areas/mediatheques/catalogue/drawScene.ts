@@ -193,7 +193,7 @@ const umbrella: Draw = (canvas) => {
     return `<path d="M${left} ${top}l-14 38" stroke="${light}" stroke-width="3" stroke-linecap="round" opacity=".7"/>`;
   })}
     <path d="M${x} ${y - half}v${half * 1.9}q0 22-20 22t-20-20" fill="none" stroke="${front}" stroke-width="8" stroke-linecap="round"/>
-    ${shape(`M${x - half} ${y}a${half} ${half} 0 0 1 ${half * 2} 0${`q${-scallop / 1} ${-scallop * 0.7} ${-scallop * 2} 0`.repeat(3)}z`, accent)}
+    ${shape(`M${x - half} ${y}a${half} ${half} 0 0 1 ${half * 2} 0${`q${-scallop} ${-scallop * 0.7} ${-scallop * 2} 0`.repeat(3)}z`, accent)}
     ${shape(`M${x - scallop} ${y}q0-${half * 0.7} ${scallop}-${half}q${scallop} ${half * 0.3} ${scallop} ${half}q${-scallop} ${-scallop * 0.7} ${-scallop * 2} 0z`, middle)}`;
 };
 

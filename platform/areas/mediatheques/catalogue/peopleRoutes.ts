@@ -42,7 +42,9 @@ export const peopleRoutes: Area = ({ get }) => {
     const works = filmsAndSeries(store);
     return {
       items: items.map(({ acteurId, nom, pictureId }) => ({
-        ...{ acteurId, nom, ...toPhoto(pictureId, staffPicturesOf(context)) },
+        acteurId,
+        nom,
+        ...toPhoto(pictureId, staffPicturesOf(context)),
         count: works.filter((work) => rolesOf(work, acteurId).length > 0).length,
       })),
       nextCursor: following.length > items.length ? String(items.at(-1)?.acteurId) : null,
@@ -61,8 +63,10 @@ export const peopleRoutes: Area = ({ get }) => {
       }),
     );
     return {
-      ...{ nom, biographie, ...toPhoto(pictureId, urlOf) },
+      nom,
+      ...toPhoto(pictureId, urlOf),
       dateNaissance: dateNaissance && frenchDate.format(new Date(dateNaissance)),
+      biographie,
       credits: credits.sort((one, other) => Number(other.anneeSortie) - Number(one.anneeSortie)),
     };
   });

@@ -61,15 +61,24 @@ export const toImage = (pictureId: number | null, urlOf: PictureUrl) =>
     ? ({ imageUrl: null, imageSource: null } as const)
     : ({ imageUrl: urlOf(pictureId), imageSource: "private" } as const);
 
-export const toCatalogueItem = (work: StoredWork, urlOf: PictureUrl): CatalogueItem => {
-  const { entityType, entityId, tmdbId, titrePrincipal, titreOriginal, anneeSortie, groupe, aliases } = work;
-  const { parentSerieId, parentSaisonId, numeroSaison, numeroEpisode, enrichmentState, createdAt, updatedAt } = work;
-  return {
-    ...{ entityType, entityId, tmdbId, titrePrincipal, titreOriginal, anneeSortie, groupe, aliases },
-    ...{ parentSerieId, parentSaisonId, numeroSaison, numeroEpisode, enrichmentState, createdAt, updatedAt },
-    ...toImage(work.pictureId, urlOf),
-  };
-};
+export const toCatalogueItem = (work: StoredWork, urlOf: PictureUrl): CatalogueItem => ({
+  entityType: work.entityType,
+  entityId: work.entityId,
+  tmdbId: work.tmdbId,
+  titrePrincipal: work.titrePrincipal,
+  titreOriginal: work.titreOriginal,
+  anneeSortie: work.anneeSortie,
+  groupe: work.groupe,
+  parentSerieId: work.parentSerieId,
+  parentSaisonId: work.parentSaisonId,
+  numeroSaison: work.numeroSaison,
+  numeroEpisode: work.numeroEpisode,
+  aliases: work.aliases,
+  enrichmentState: work.enrichmentState,
+  createdAt: work.createdAt,
+  updatedAt: work.updatedAt,
+  ...toImage(work.pictureId, urlOf),
+});
 
 /** Maps works for the staff's pages. */
 export const toStaffItem = (context: Pick<RouteContext, "request">) => (work: StoredWork) =>

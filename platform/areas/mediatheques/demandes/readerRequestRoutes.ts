@@ -4,10 +4,10 @@ import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
 import { parseId } from "@/core/records/parseId";
 import { type ReaderSelection, selectionChange } from "@/modules/mediatheques/records/requests";
+import { announceToLibrary } from "../announce";
 import { works } from "../catalogue/works";
 import { requireHeldWork } from "../lecteurs/readerCatalogue";
 import { readerScope } from "../lecteurs/readerScope";
-import { notifyLibrary } from "../lecteurs/readers";
 import { hasMovedOn, listRequests, requests, submitRequest } from "./requests";
 import { selectedWorks, selectWorks } from "./selections";
 
@@ -48,7 +48,7 @@ export const readerRequestRoutes: Area = ({ get, post, put }) => {
     submitRequest(own, utilisateurId, idempotencyKey, selected);
     selectWorks(own, utilisateurId, []);
     realtime.toUser(utilisateurId, "mediathequeSelectionChanged", { espaceId: own.espaceId });
-    notifyLibrary(context, "mediathequeRequestChanged");
+    announceToLibrary(context, "mediathequeRequestChanged");
   });
   post(`${root}/requests/:id/cancel`, readerScope, (context) => {
     const { own, utilisateur, params } = context;
@@ -58,6 +58,6 @@ export const readerRequestRoutes: Area = ({ get, post, put }) => {
     if (status === "cancelled") return;
     if (status !== "received") throw hasMovedOn(status);
     own(requests).change(id, { status: "cancelled" });
-    notifyLibrary(context, "mediathequeRequestChanged");
+    announceToLibrary(context, "mediathequeRequestChanged");
   });
 };

@@ -10,7 +10,7 @@ import {
   mediathequeRequestKinds,
   nextRequestStatus,
 } from "@/modules/mediatheques/records/requests";
-import { notifyLibrary } from "../lecteurs/readers";
+import { announceToLibrary } from "../announce";
 import { heldWorkIds } from "../ordinateurs/computers";
 import { staffScope } from "../scopes";
 import { hasMovedOn, listRequests, requests, toTitledReference } from "./requests";
@@ -36,7 +36,7 @@ export const requestRoutes: Area = ({ get, patch }) => {
     const next = nextRequestStatus[request.status];
     if (!next || (status !== next && status !== "cancelled")) throw hasMovedOn(request.status);
     own(requests).change(request.id, { status });
-    notifyLibrary(context, "mediathequeRequestChanged");
+    announceToLibrary(context, "mediathequeRequestChanged");
   });
 
   patch(`${root}/requests/:id/kind`, staffScope, (context) => {
@@ -45,7 +45,7 @@ export const requestRoutes: Area = ({ get, patch }) => {
     const { kind } = parseInput(kindInput, body);
     if (kind === "transfer" && !nextRequestStatus[request.status]) throw hasMovedOn(request.status);
     own(requests).change(request.id, { kind });
-    notifyLibrary(context, "mediathequeRequestChanged");
+    announceToLibrary(context, "mediathequeRequestChanged");
   });
 };
 

@@ -51,8 +51,8 @@ const demoRequests: DemoRequest[] = [
 
 const selectedTitles = ["Le Phare d’Ambolimena", "Antenne 4 ne répond plus", "Les Lémuriens du dimanche"];
 
-/** Solo reads the library's catalogue; Mamy did. */
-export const readersDemo: DemoData = (store) => {
+/** The library's readers, Solo and formerly Mamy, with what they ask for. */
+export const requestsDemo: DemoData = (store) => {
   const own = ownedBy(store, demo.cafe);
   const findWorks = (titles: string[]) =>
     store(works)

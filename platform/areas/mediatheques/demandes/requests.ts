@@ -29,8 +29,8 @@ export const hasMovedOn = (status: MediathequeRequestStatus) =>
 /** The latest first. */
 export const listRequests = (store: Store, stored: StoredRequest[]) =>
   stored.toReversed().map(
-    ({ id, utilisateurId, kind, status, createdAt, works: asked }): MediathequeRequest => ({
-      ...{ id, utilisateurId, kind, status, createdAt },
+    ({ espaceId, idempotencyKey, works: asked, ...request }): MediathequeRequest => ({
+      ...request,
       items: asked.map((entityId) => toTitledReference(store, entityId)),
     }),
   );

@@ -11,10 +11,13 @@ import { parseInput, recordId } from "@/core/records/inputs";
 import type { ModuleIntegration } from "@/core/records/moduleIntegrations";
 import { findOwnConversation } from "../../messaging/messages";
 import { sendMessage } from "../../messaging/messagesSending";
+import { isIntegrationActive } from "../../workspace/modules/espaceModules";
 import { integrations } from "../../workspace/modules/integrations";
 import { type StoredWork, works } from "../catalogue/works";
 import { staffScope } from "../scopes";
 import { requireWork } from "./requireWork";
+
+const code = "mediathequesToMessages";
 
 /** Whether a person shares works into their messages. They do, until they switch it off. */
 const choices = collection<{ utilisateurId: number; active: boolean }>()("mediathequeSharing", "utilisateurId");
@@ -41,11 +44,12 @@ export const messagesIntegration: Area = ({ get, post, patch }) => {
     const work = requireWork(store, params);
     const { conversationId } = parseInput(shareInput, body);
     const conversation = findOwnConversation(store, utilisateur.utilisateurId, String(conversationId));
-    if (!listOwnIntegrations(store, utilisateur.utilisateurId).some(({ active }) => active))
+    const isOn = isIntegrationActive(context.own, code);
+    if (!isOn || !listOwnIntegrations(store, utilisateur.utilisateurId).some(({ active }) => active))
       throw new Refusal(409, "invalidState", "Le partage de la médiathèque vers vos messages est désactivé.");
     const { content, cataloguePath } = describeInMessage(store, work);
     return sendMessage({ ...context, body: { content } }, conversation, {
-      metadata: { integrationCode: "mediathequesToMessages", cataloguePath },
+      metadata: { integrationCode: code, cataloguePath },
     });
   });
 };
@@ -62,14 +66,17 @@ const describeInMessage = (store: Store, work: StoredWork) => {
   };
 };
 
+/** A person shares while one of their workspaces has the integration on. */
 const listOwnIntegrations = (store: Store, utilisateurId: number): ModuleIntegration[] => {
-  const sourceActive = store
+  const espaces = store
     .acrossEspaces(membres)
     .where({ utilisateurId, status: "active" })
-    .some(({ espaceId }) => isModuleActive(ownedBy(store, espaceId), "mediatheques"));
-  const configuredActive = store(choices).get(utilisateurId)?.active ?? true;
+    .map(({ espaceId }) => ownedBy(store, espaceId));
+  const sourceActive = espaces.some((own) => isModuleActive(own, "mediatheques"));
+  const configuredActive =
+    espaces.some((own) => isIntegrationActive(own, code)) && (store(choices).get(utilisateurId)?.active ?? true);
   const state = { sourceActive, targetActive: true, modulesActive: sourceActive, configuredActive };
   return integrations
-    .filter(({ codeIntegration }) => codeIntegration === "mediathequesToMessages")
+    .filter(({ codeIntegration }) => codeIntegration === code)
     .map((integration) => ({ ...integration, ...state, active: sourceActive && configuredActive }));
 };

@@ -1,6 +1,7 @@
 import { demo } from "@platform/core/demo";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
+import { espacesApi } from "@/core/api/espacesApi";
 import { messagesApi } from "@/messaging/api/messagesApi";
 import { mediathequeMessageLink } from "@/messaging/chat/mediathequeMessageLink";
 import { catalogueApi } from "@/modules/mediatheques/mediathequesApi";
@@ -86,17 +87,25 @@ test("others read a review once it is approved, page by page", async () => {
 
 test("a shared episode arrives in the conversation with a link to its series, unless sharing is off", async () => {
   const { find, become } = await start();
-  const { shareCatalogueInMessages, setMessagesIntegrationActive } = mediathequeMessagesIntegrationApi;
+  const { shareCatalogueInMessages, ...own } = mediathequeMessagesIntegrationApi;
   const { entityType, entityId } = find("Marée basse", "episode");
   const conversationId = Number((await messagesApi.listConversations())[0]?.conversationId);
-  const message = await shareCatalogueInMessages(entityType, entityId, { conversationId });
+  const share = () => shareCatalogueInMessages(entityType, entityId, { conversationId });
+  const message = await share();
   expect(message.content).toMatch(/^Port-Galet · Marée basse/);
   expect(mediathequeMessageLink(message).path).toBe(
     `/mediatheques/catalogues/detail/series/${find("Port-Galet").entityId}`,
   );
 
-  expect(await setMessagesIntegrationActive(false)).toMatchObject({ active: false });
-  await expect(shareCatalogueInMessages(entityType, entityId, { conversationId })).rejects.toThrow("désactivé");
+  // Either the person or the workspace switches it off.
+  const switchEspace = (active: boolean) =>
+    espacesApi.setModuleIntegrationActivation(demo.cafe, "mediathequesToMessages", { active });
+  for (const switchTo of [own.setMessagesIntegrationActive, switchEspace]) {
+    await switchTo(false);
+    expect(await own.getMessagesIntegrationStatus()).toMatchObject({ active: false });
+    await expect(share()).rejects.toThrow("désactivé");
+    await switchTo(true);
+  }
   become("solo", demo.cafe);
-  await expect(shareCatalogueInMessages(entityType, entityId, { conversationId })).rejects.toThrow();
+  await expect(share()).rejects.toThrow();
 });

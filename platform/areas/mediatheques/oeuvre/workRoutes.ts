@@ -1,9 +1,9 @@
 import type { Area } from "@platform/core/area";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
+import { announceToLibrary } from "../announce";
 import { staffPicturesOf, toStaffItem } from "../catalogue/works";
 import { submitRequest } from "../demandes/requests";
-import { notifyLibrary } from "../lecteurs/readers";
 import { staffScope } from "../scopes";
 import { requireWork } from "./requireWork";
 import { createVideoSite } from "./simulatedVideoSite";
@@ -31,7 +31,7 @@ export const workRoutes: Area = ({ get, post, withoutTransaction, onClose }) => 
     const { entityId } = requireWork(store, params);
     const { idempotencyKey } = parseInput(requestInput, body);
     const { id } = submitRequest(own, utilisateur.utilisateurId, idempotencyKey, [entityId]);
-    notifyLibrary(context, "mediathequeRequestChanged");
+    announceToLibrary(context, "mediathequeRequestChanged");
     return { requestId: id };
   });
 };

@@ -1,8 +1,6 @@
 import type { Own } from "@platform/core/own";
 import { orRefuse } from "@platform/core/refusal";
-import type { Services } from "@platform/core/services";
 import { collection } from "@platform/core/store";
-import type { ServerEvent } from "@/core/records/realtimeEvents";
 
 /** A computer of the library, on which a desktop service follows the films and the series. */
 export type Computer = {
@@ -29,9 +27,3 @@ export const heldWorkIds = (own: Own) =>
 
 export const findComputer = (own: Own, deviceId: string) =>
   orRefuse(own(computers).find({ deviceId: deviceId.toLowerCase() }), "Cet ordinateur n’existe pas.");
-
-export type LibraryContext = Pick<Services, "store" | "realtime"> & { own: Own };
-
-/** Tells the library's staff. */
-export const announce = ({ realtime, own }: LibraryContext, event: ServerEvent, payload: object = {}) =>
-  realtime.toEspace(own.espaceId, event, { espaceId: own.espaceId, ...payload });

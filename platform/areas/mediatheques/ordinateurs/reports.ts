@@ -50,8 +50,10 @@ export const toDevice = (store: Store, own: Own, computer: Computer): Mediathequ
       // Beside other series, "Saison 1" would say nothing.
       const series = store(works).get(parentSerieId)?.titrePrincipal;
       return {
-        ...{ entityType, entityId, anneeSortie },
+        entityType,
+        entityId,
         titrePrincipal: series ? `${series} · ${titrePrincipal}` : titrePrincipal,
+        anneeSortie,
       };
     }),
     history: scans.map(toHistoryEntry),

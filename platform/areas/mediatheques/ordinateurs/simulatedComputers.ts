@@ -6,16 +6,15 @@ import type { Services } from "@platform/core/services";
 import type { Store } from "@platform/core/store";
 import { inMinutes, now } from "@platform/core/time";
 import type { DesktopDisk, DesktopServiceEvent } from "@/modules/mediatheques/records/desktopReports";
-import { works } from "../catalogue/works";
-import { notifyLibrary } from "../lecteurs/readers";
-import { announce, type Computer, computers, type LibraryContext } from "./computers";
+import { announceToStaff } from "../announce";
+import { type Computer, computers } from "./computers";
 import { addReport, lastReportOf } from "./reports";
 import { scanWorks } from "./simulatedScan";
 
 // Simulated: the desktop service of the library's computers. No real computer is reached.
 
 const checkMs = 30_000;
-const minutesBetweenScans = 15;
+const minutesBetweenScans = 60;
 
 const disks: DesktopDisk[] = [
   {
@@ -81,29 +80,23 @@ export const scan = (store: Store, own: Own, computer: Computer, inventory: numb
   own(computers).change(computer.computerId, { inventory });
 };
 
-/** While somebody has the workspace open, its connected computers scan their disks from time to time. */
+/** While somebody has the workspace open, its connected computers scan their disks again from time to time. */
 export const simulatedComputers: Area = ({ onStart, onClose }) => {
   const after = createDelays(onClose);
   const watch = (services: Services) =>
     after(services, checkMs, () => {
       watch(services);
       for (const computer of services.store.acrossEspaces(computers).where({ connected: true }))
-        if (services.realtime.isWatched(computer.espaceId))
-          scanIfDue({ ...services, own: ownedBy(services.store, computer.espaceId) }, computer);
+        if (services.realtime.isWatched(computer.espaceId)) scanIfDue(services, computer);
     });
   onStart(watch);
 };
 
-/** Each scan finds one more film of the catalogue, until the computer holds them all. */
-const scanIfDue = (context: LibraryContext, computer: Computer) => {
-  const { store, own } = context;
-  const { deviceId, inventory } = computer;
+/** The inventory stays the same: the demo data needs some works that the library lacks. */
+const scanIfDue = ({ store, realtime }: Services, computer: Computer) => {
+  const own = ownedBy(store, computer.espaceId);
   const last = lastReportOf(own, computer);
   if (last && last.observedAt > inMinutes(-minutesBetweenScans)) return;
-  const found = store(works).find(
-    ({ entityId, entityType }) => entityType === "movie" && !inventory.includes(entityId),
-  );
-  scan(store, own, computer, found ? [...inventory, found.entityId] : inventory);
-  announce(context, "mediathequeDeviceChanged", { deviceId });
-  if (found) notifyLibrary(context, "mediathequeInventoryChanged");
+  scan(store, own, computer, computer.inventory);
+  announceToStaff({ realtime, own }, "mediathequeDeviceChanged", { deviceId: computer.deviceId });
 };

@@ -30,12 +30,8 @@ export const freeBytesOf = ({ capacityBytes, files }: Medium) =>
   capacityBytes === null ? null : capacityBytes - sumOfSizes(files);
 
 export const toTarget = (medium: Medium): TransferTarget => {
-  const { mediumId, name, storageName, transport, fileSystem, capacityBytes, state, error } = medium;
-  return {
-    id: String(mediumId),
-    ...{ name, storageName, transport, fileSystem, capacityBytes, state, error },
-    freeBytes: freeBytesOf(medium),
-  };
+  const { mediumId, espaceId, computerId, isPlugged, files, changedAt, ...target } = medium;
+  return { ...target, id: String(mediumId), freeBytes: freeBytesOf(medium) };
 };
 
 export const inFolder = (folder: string, name: string) => (folder ? `${folder}/${name}` : name);

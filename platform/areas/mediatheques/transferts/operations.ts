@@ -126,7 +126,12 @@ export const toOperation = (own: Own, { order, updatedAt, progress }: StoredOper
   // A listing follows what is written to the medium since.
   const listing = medium ? listFolder(medium, folder) : { entries: null, truncated: false };
   return {
-    ...{ id, pcId, targetId, folder, kind, requestId },
+    id,
+    pcId,
+    targetId,
+    folder,
+    kind,
+    requestId,
     updatedAt: medium && medium.changedAt > updatedAt ? medium.changedAt : updatedAt,
     progress: { ...progress, ...listing },
   };

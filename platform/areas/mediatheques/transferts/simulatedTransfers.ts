@@ -1,8 +1,10 @@
 import type { AreaTools } from "@platform/core/area";
 import { createDelays } from "@platform/core/createDelays";
 import { type Own, ownedBy } from "@platform/core/own";
+import type { Services } from "@platform/core/services";
 import { now } from "@platform/core/time";
-import { announce, computers, findComputer, type LibraryContext } from "../ordinateurs/computers";
+import { announceToStaff } from "../announce";
+import { computers, findComputer } from "../ordinateurs/computers";
 import { freeBytesOf, inFolder, type Medium, media, sumOfSizes, writeFiles } from "./media";
 import { isUnderWay, operations, type StoredOperation } from "./operations";
 
@@ -11,15 +13,17 @@ import { isUnderWay, operations, type StoredOperation } from "./operations";
 const stepMs = 400;
 const bytesPerSecond = 400 * 1024 ** 2;
 
+type SimulationContext = Pick<Services, "store" | "realtime"> & { own: Own };
+
 export const simulateTransfers = ({ onStart, onClose }: Pick<AreaTools, "onStart" | "onClose">) => {
   const after = createDelays(onClose);
 
   /** Carries an operation on, step by step, until it ends or stops. */
-  const follow = (context: LibraryContext, operationId: number) =>
+  const follow = (context: SimulationContext, operationId: number) =>
     after(context, stepMs, () => {
       const current = () => context.own(operations).require(operationId);
       if (!isUnderWay(current())) return;
-      if (advance(context.own, current())) announce(context, "mediathequeTransfersChanged");
+      if (advance(context.own, current())) announceToStaff(context, "mediathequeTransfersChanged");
       if (isUnderWay(current())) follow(context, operationId);
     });
 
@@ -31,10 +35,10 @@ export const simulateTransfers = ({ onStart, onClose }: Pick<AreaTools, "onStart
   return {
     follow,
     /** The computer looks again for media, and finds those that were unplugged. */
-    refreshMedia: (context: LibraryContext, computerId: number) =>
+    refreshMedia: (context: SimulationContext, computerId: number) =>
       after(context, stepMs, () => {
         observeMedia(context.own, computerId);
-        announce(context, "mediathequeTransfersChanged");
+        announceToStaff(context, "mediathequeTransfersChanged");
       }),
   };
 };

@@ -10,7 +10,8 @@ import {
   transferControls,
   transferOperationRequest,
 } from "@/modules/mediatheques/records/transfers";
-import { announce, type Computer, computers, findComputer } from "../ordinateurs/computers";
+import { announceToStaff } from "../announce";
+import { type Computer, computers, findComputer } from "../ordinateurs/computers";
 import { staffScope } from "../scopes";
 import { media, toTarget } from "./media";
 import { addOperation, controlOperation, isUnderWay, operations, requireConnected, toOperation } from "./operations";
@@ -45,7 +46,7 @@ export const transferRoutes: Area = ({ get, post, onStart, onClose }) => {
     const { store, own, body } = context;
     const { operation, isNew } = addOperation(store, own, parseInput(transferOperationRequest, body));
     if (isNew) {
-      announce(context, "mediathequeTransfersChanged");
+      announceToStaff(context, "mediathequeTransfersChanged");
       follow(context, operation.operationId);
     }
     return toOperation(own, operation);
@@ -64,7 +65,7 @@ export const transferRoutes: Area = ({ get, post, onStart, onClose }) => {
       "Cette opération n’existe pas.",
     );
     const controlled = controlOperation(own, operation, parseInput(controlInput, body).action);
-    announce(context, "mediathequeTransfersChanged");
+    announceToStaff(context, "mediathequeTransfersChanged");
     if (isUnderWay(controlled) && !isUnderWay(operation)) follow(context, operation.operationId);
   });
 };
@@ -73,7 +74,10 @@ const toTransferComputer = (own: Own, computer: Computer): TransferComputer => {
   const { computerId, deviceId, label, connected, mediaObservedAt } = computer;
   const observedAt = (connected && mediaObservedAt) || null;
   return {
-    ...{ id: deviceId, label, connected, observedAt },
+    id: deviceId,
+    label,
+    connected,
+    observedAt,
     targets: observedAt ? own(media).where({ computerId, isPlugged: true }).map(toTarget) : [],
   };
 };

@@ -58,7 +58,8 @@ export const espaceModules: Area = ({ get, patch }) => {
     return listModuleAccess(store, own);
   });
 
-  get("/espaces/integrations", mayRead, ({ own }) => listIntegrations(own));
+  // Every member's pages follow them: a cashier prepares a quote from a CRM opportunity only if both work together.
+  get("/espaces/integrations", espaceScope, ({ own }) => listIntegrations(own));
 
   patch("/espaces/integrations/:code", mayManage, (context) => {
     const { own, params, body } = context;
