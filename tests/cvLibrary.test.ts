@@ -54,6 +54,7 @@ test("a client order goes from received to delivered, and credits are offered", 
   const row = page.getByRole("row").filter({ hasText: "Niry Rasoa" });
   const linkedCv = page.getByRole("checkbox", { name: "Miora · Razafy · Agente de transit" });
 
+  await press(page, "Nouvelle prestation");
   await form.getByLabel(/^Client/).fill(" Niry Rasoa ");
   await form.getByLabel(/^Prestation/).fill("CV en anglais");
   const price = form.getByLabel(/^Prix de vente/);

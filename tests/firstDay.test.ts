@@ -18,7 +18,7 @@ const activate = async (page: Page, module: string) => {
 const receiveProduct = async (page: Page) => {
   const dialog = page.getByRole("dialog");
   await navigate(page, "/espace/inventaire/depots");
-  await press(page, "Nouveau dépôt");
+  await button(page, "Nouveau dépôt").first().click();
   await field(dialog, "Nom").fill("Réserve");
   await choose(page, "Lieu physique du dépôt", /./);
   await press(dialog, "Enregistrer");
@@ -49,7 +49,7 @@ const winDeal = async (page: Page) => {
   await page.getByText("Prospect · Nouveau").waitFor();
 
   await follow(page, "Pipeline");
-  await press(page, "Nouvelle opportunité");
+  await button(page, "Nouvelle opportunité").first().click();
   await dialog.getByRole("combobox", { name: /^Client ou prospect/ }).fill("Zanahary");
   await page.getByRole("option", { name: /^Hôtel Zanahary/ }).click();
   await field(dialog, "Nom de l’opportunité").fill("Lampes du hall");

@@ -83,6 +83,11 @@ test("pages stand side by side, keep what is typed in them, and come back after 
   await pane(page, 3).getByRole("button", { name: "Inviter un membre" }).waitFor();
   expect(await pane(page, 1).getByPlaceholder(search).inputValue()).toBe("Entrepôt");
 
+  // A popup in another pane makes that pane the active one, and stays open.
+  await pane(page, 1).getByRole("button", { name: "Ouvrir les filtres" }).click();
+  await page.waitForURL("**/espace/lieux?**");
+  await page.getByRole("button", { name: "Inclure les lieux archivés" }).click();
+
   const expectPanes = async () => {
     await pane(page, 1).getByRole("heading", { name: "Vos lieux" }).waitFor();
     await pane(page, 2).getByText("CRM", { exact: true }).waitFor();

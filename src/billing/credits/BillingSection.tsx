@@ -26,7 +26,7 @@ export const BillingSection = ({ link, children, ...heading }: BillingSectionPro
 );
 
 export const Figures = ({ details }: ComponentProps<typeof DetailList>) => (
-  <div className="card tabular-nums [&_dd]:font-semibold">
+  <div className="card tabular-nums">
     <DetailList details={details} />
   </div>
 );

@@ -1,3 +1,4 @@
+import { PageRefusedError } from "@/core/navigation/routes/routeErrors";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { useEspaceWorkspace } from "@/workspace/administration/EspaceWorkspaceProvider";
 import { TarifsPlans } from "../offres/TarifsPlans";
@@ -19,7 +20,7 @@ const pages = {
 
 const EspaceFacturationCreditTarifsPage = ({ type }: { type: keyof typeof pages }) => {
   const { hasPermission } = useEspaceWorkspace();
-  if (!hasPermission("espace.credits.read")) throw new Error("Cette page espace n’est pas accessible.");
+  if (!hasPermission("espace.credits.read")) throw new PageRefusedError();
 
   const { titre, infos, offers } = pages[type];
   return (

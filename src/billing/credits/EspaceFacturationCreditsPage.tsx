@@ -1,4 +1,5 @@
 import { espacesApi } from "@/core/api/espacesApi";
+import { PageRefusedError } from "@/core/navigation/routes/routeErrors";
 import {
   useWorkspacePathname,
   useWorkspaceRouter,
@@ -49,7 +50,7 @@ const EspaceFacturationCreditsPage = () => {
   const { espaceId, hasPermission } = useEspaceWorkspace();
   const readsPlan = hasPermission("espace.billing.read");
   const readsCredits = hasPermission("espace.credits.read");
-  if (!readsPlan && !readsCredits) throw new Error("Cette page espace n’est pas accessible.");
+  if (!readsPlan && !readsCredits) throw new PageRefusedError();
 
   const billing = useEspaceQuery(
     ["billing", "overview", { readsPlan, readsCredits }],

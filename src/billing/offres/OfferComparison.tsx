@@ -145,7 +145,7 @@ const Row = ({ label, description, plans, cell, children }: RowProps) => (
 
 const ModuleFunctions = ({ functions }: { functions: Module["fonctionnalites"] }) => (
   <details className="text-sm">
-    <summary className="cursor-pointer pt-1 text-accent pointer-coarse:py-2">Voir les fonctions auditées</summary>
+    <summary className="pt-1 text-accent pointer-coarse:py-2">Voir les fonctions auditées</summary>
     <ul className="mt-1 flex flex-col gap-1 text-muted">
       {functions.map(({ titre, description }) => (
         <li key={titre}>

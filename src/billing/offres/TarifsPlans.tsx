@@ -3,6 +3,7 @@ import { useState } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
 import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useAuth } from "@/core/session/contextAuthentification";
+import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
@@ -51,7 +52,8 @@ export const TarifsPlans = ({
   const espaceId = utilisateur && contexte ? contexte.espace.espaceId : null;
 
   const [cycle, setCycle] = useState<BillingCycle>("monthly");
-  const request = { group, cycle, codes, prefix, espaceId: showActions ? espaceId : null };
+  const mayChange = useAccessControl().canAccessPermission("espace.billing.manage");
+  const request = { group, cycle, codes, prefix, espaceId: showActions ? espaceId : null, mayChange };
   const query = useLiveQuery([...offersKey, request], () => loadOffers(request), { keepPrevious: true, noCache: true });
   const reload = () => refreshQueries(queryClient, offersKey);
 

@@ -14,6 +14,8 @@ export type OffersRequest = {
   prefix: string | null;
   /** The workspace whose plan and prices are wanted; null for the public prices alone. */
   espaceId: number | null;
+  /** Whether the member may change the plan; only then does the platform tell what that would cost. */
+  mayChange: boolean;
 };
 
 export type ScheduledPlan = { plan: SubscriptionPlan; date: string };
@@ -40,9 +42,9 @@ export const loadOffers = async (request: OffersRequest): Promise<Offers> => {
   return { cycle: request.cycle, cards, current, scheduled: current && checkScheduledPlan(current) };
 };
 
-const loadCards = async ({ group, cycle, codes, prefix, espaceId }: OffersRequest) => {
+const loadCards = async ({ group, cycle, codes, prefix, espaceId, mayChange }: OffersRequest) => {
   const loadPreview = async (plan: SubscriptionPlan) => {
-    if (espaceId === null || plan.typeAbonnement === "credit") return null;
+    if (espaceId === null || !mayChange || plan.typeAbonnement === "credit") return null;
     return subscriptionsApi.preview(offerChoice(plan, cycle, espaceId)).catch((error: unknown) => {
       console.error(`Aperçu abonnement ${plan.codeAbonnement} indisponible.`, error);
       return null;

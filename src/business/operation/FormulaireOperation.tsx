@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type ReactNode, type SubmitEvent, useId } from "react";
+import { type KeyboardEvent, type ReactNode, type Ref, type SubmitEvent, useId } from "react";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
@@ -8,6 +8,7 @@ import { OperationPanel } from "./OperationPanel";
 import { type OperationTab, OperationTabs } from "./OperationTabs";
 
 type FormulaireOperationProps = {
+  ref?: Ref<HTMLFormElement>;
   /** The caller's module, which selects the default texts. */
   adapter: { moduleId: ModuleKey };
   title: string;
@@ -59,7 +60,12 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
 
   // The form holds the page header too, so that the actions belong to it.
   return (
-    <form id={formId} onSubmit={submit} onKeyDown={props.submitsOnEnter === false ? ignoreEnter : undefined}>
+    <form
+      ref={props.ref}
+      id={formId}
+      onSubmit={submit}
+      onKeyDown={props.submitsOnEnter === false ? ignoreEnter : undefined}
+    >
       <PageHeader titre={title} infos={description} action={actions}>
         <div className="@container flex flex-col gap-4">
           {/* Sticky: the line that was refused may be far down the page. */}

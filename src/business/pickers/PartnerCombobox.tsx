@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { dynamic } from "@/core/navigation/routes/dynamic";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import type { FieldStatus } from "@/ui/inputs/fieldTypes";
 import type { BusinessPartner } from "../references/records/partner";
 import type { PartnerCreationProps } from "./NewPartnerModal";
 import { ReferenceCombobox } from "./ReferenceCombobox";
@@ -12,7 +13,7 @@ const NewPartnerModal = dynamic(() => import("./NewPartnerModal").then((module) 
 });
 
 type PartnerComboboxProps = ReferencePickerProps<BusinessPartner> &
-  PartnerCreationProps & { label: string; placeholder?: string; required?: boolean };
+  PartnerCreationProps & { label: string; placeholder?: string; required?: boolean; status?: FieldStatus };
 
 /** Finds a partner of the allowed types, or creates one on the spot. */
 export const PartnerCombobox = (props: PartnerComboboxProps) => {
@@ -27,6 +28,7 @@ export const PartnerCombobox = (props: PartnerComboboxProps) => {
         label={props.label}
         placeholder={props.placeholder}
         required={props.required}
+        status={props.status}
         onCreate={setNewName}
       />
       {newName !== null && (

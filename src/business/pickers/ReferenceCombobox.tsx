@@ -7,7 +7,7 @@ import type { ReferencePicker } from "./useReferencePicker";
 
 type ReferenceComboboxProps<Item extends { id: number }> = Pick<
   ComponentProps<typeof Input>,
-  "label" | "aria-label" | "placeholder" | "required"
+  "label" | "aria-label" | "placeholder" | "required" | "status"
 > & { picker: ReferencePicker<Item>; onCreate: (name: string) => void };
 
 /** A picker's text field and its list: the entries found, then the offer to create one. */

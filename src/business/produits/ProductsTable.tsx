@@ -9,11 +9,11 @@ const columnsIn = (currency: string): FtTableColumn<Article>[] => [
   {
     key: "reference",
     header: "Référence",
-    render: ({ reference, sku }) => (
-      <strong className="block max-w-56 font-semibold">{reference?.trim() ? reference : sku}</strong>
-    ),
+    label: "",
+    isDetail: true,
+    render: ({ reference, sku }) => (reference?.trim() ? reference : sku),
   },
-  { key: "name", header: "Produit", label: "", fullWidth: true, render: ({ name }) => name },
+  { key: "name", header: "Produit", label: "", isName: true, render: ({ name }) => name },
   {
     key: "type",
     header: "Type",
@@ -44,12 +44,5 @@ const columnsIn = (currency: string): FtTableColumn<Article>[] => [
 type ProductsTableProps = { rows: Article[]; onOpen?: (article: Article) => void };
 
 export const ProductsTable = ({ rows, onOpen }: ProductsTableProps) => (
-  <FtTable
-    // In a card, the name comes right under the reference.
-    className="@max-[7em]:[&_.ft-table-cell--full-width]:order-1"
-    rows={rows}
-    columns={columnsIn(useAccountingCurrency())}
-    getRowKey={({ id }) => id}
-    onRowClick={onOpen}
-  />
+  <FtTable rows={rows} columns={columnsIn(useAccountingCurrency())} getRowKey={({ id }) => id} onRowClick={onOpen} />
 );

@@ -7,6 +7,7 @@ import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
+import { useExactDocumentTitle } from "@/ui/page/header/useDocumentTitle";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { CatalogueGuide } from "./CatalogueGuide";
 import { CatalogueStructuredData, catalogueTitle } from "./CatalogueStructuredData";
@@ -37,6 +38,7 @@ const firstRow = modelCards.slice(0, 4);
 const ModelsCVPage = () => {
   const { search, setSearch, filter, setFilters } = useListState<"type">();
   const cards = searchModelCards(search, filter("type"));
+  useExactDocumentTitle(`${catalogueTitle} | TASMIO`);
 
   return (
     <PageHeader

@@ -2,6 +2,7 @@ import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/
 import { CardAccueil } from "@/ui/cards/CardAccueil";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { PageHeader } from "@/ui/page/header/PageHeader";
+import { useExactDocumentTitle } from "@/ui/page/header/useDocumentTitle";
 import { CandidateGuide } from "./CandidateGuide";
 import { createIntentCards, type IntentCard, importIntentCards, landingEntryCards } from "./intentCards";
 import { LandingHero } from "./LandingHero";
@@ -16,6 +17,7 @@ const choosers = {
 /** The module's front door. With `?intent=create` or `?intent=import` it only asks for the type of document. */
 const TasmioLandingPage = () => {
   const intent = useWorkspaceSearchParams().get("intent");
+  useExactDocumentTitle("Créer un CV, une lettre ou une demande d’emploi | TASMIO");
 
   if (intent === "create" || intent === "import") {
     const { infos, cards } = choosers[intent];

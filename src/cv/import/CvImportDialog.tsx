@@ -1,7 +1,6 @@
 import {
   Bell,
   Check,
-  ChevronDown,
   FilePen,
   FileText,
   Inbox,
@@ -127,11 +126,8 @@ const Steps = ({ state: { importStage, failureKind } }: { state: CvImport }) => 
 };
 
 const ActivityLog = ({ messages }: { messages: string[] }) => (
-  <details className="group text-muted text-sm">
-    <summary className="flex min-h-10 cursor-pointer items-center justify-between rounded-control">
-      Activité en direct ({messages.length})
-      <ChevronDown size={18} strokeWidth={1.75} aria-hidden className="transition-transform group-open:rotate-180" />
-    </summary>
+  <details className="text-muted text-sm">
+    <summary className="min-h-10 justify-between rounded-control">Activité en direct ({messages.length})</summary>
     <ol aria-label="Activité de l’importation" aria-live="polite" className="rounded-control bg-canvas p-3">
       {messages.map((message) => (
         <li key={message}>{message}</li>

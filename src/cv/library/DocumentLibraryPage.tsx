@@ -1,5 +1,6 @@
 import { Files } from "lucide-react";
 import { useState } from "react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useDownloadCv } from "@/documents/pdf/useDownloadCv";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { QueryView } from "@/ui/data/QueryView";
@@ -9,6 +10,7 @@ import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import type { SmartInputFilterGroup } from "@/ui/inputs/search/smartFilters";
 import { PageHeader } from "@/ui/page/header/PageHeader";
+import { createIntentPath, importIntentPath } from "../home/intentCards";
 import { LibraryCard } from "./LibraryCard";
 import { filterLibraryItems } from "./libraryItems";
 import { useLibrary } from "./useLibrary";
@@ -61,6 +63,16 @@ const DocumentLibraryPage = () => {
             icon={Files}
             titre="Aucun document"
             text="Créez ou importez un CV, une lettre ou une demande d’emploi."
+            action={
+              <>
+                <WorkspaceLink href={createIntentPath} className="btn-principal">
+                  Créer un document
+                </WorkspaceLink>
+                <WorkspaceLink href={importIntentPath} className="btn-blanc">
+                  Importer un document
+                </WorkspaceLink>
+              </>
+            }
           />
         }
       >

@@ -25,7 +25,6 @@ type PrestationFormProps = {
   prestation?: Prestation;
   /** None when the documents could not be read. */
   options?: PrestationDocumentOption[];
-  takesFocus: boolean;
   /** After a save, and when the edit is cancelled. */
   onClose: () => void;
 };
@@ -43,7 +42,7 @@ const newPrestation: v.InferInput<typeof formSchema> = {
   statut: "recue",
 };
 
-export const PrestationForm = ({ prestation, options, takesFocus, onClose }: PrestationFormProps) => {
+export const PrestationForm = ({ prestation, options, onClose }: PrestationFormProps) => {
   const form = useSchemaForm(formSchema, prestation ?? newPrestation, {
     submit: ({ statut, ...input }) =>
       prestation
@@ -59,7 +58,7 @@ export const PrestationForm = ({ prestation, options, takesFocus, onClose }: Pre
     <FormCard
       form={form}
       title={prestation ? `Modifier la prestation ${prestation.id}` : "Nouvelle prestation"}
-      takesFocus={takesFocus}
+      takesFocus
       cancelLabel="Annuler la modification"
       onCancel={prestation && onClose}
     >

@@ -73,7 +73,7 @@ export const PrestationList = ({ prestations, onEdit }: PrestationListProps) => 
   };
   const filter = (
     <div className="w-44">
-      <Select mode="label" label="Statut" value={status} options={statusFilters} onChange={setStatus} />
+      <Select label="Statut" status="" value={status} options={statusFilters} onChange={setStatus} />
     </div>
   );
 

@@ -1,5 +1,7 @@
 import { useState } from "react";
 import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
+import { FormToggleButton } from "@/ui/buttons/FormToggleButton";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -33,13 +35,22 @@ const ClientOrders = () => {
   const { data, error, isLoading, refetch } = useEspaceQuery(["tasmio", "prestations"], loadOrders);
 
   // Each opening mounts a new form, which starts from its defaults.
-  const [form, setForm] = useState<{ key: number; prestation?: Prestation }>({ key: 0 });
-  const openForm = (prestation?: Prestation) => setForm(({ key }) => ({ key: key + 1, prestation }));
+  const [form, setForm] = useState<{ key: number; prestation?: Prestation }>();
+  const openForm = (prestation?: Prestation) => setForm((open) => ({ key: (open?.key ?? 0) + 1, prestation }));
+  const closeForm = () => setForm(undefined);
 
   return (
     <PageHeader
       titre="Prestations clients"
       infos="Suivez les dossiers de vos clients, les prix de vente et les livraisons. Les prix saisis ne déclenchent aucun encaissement."
+      action={
+        <FormToggleButton
+          isOpen={form !== undefined && !form.prestation}
+          onChange={(isOpen) => (isOpen ? openForm() : closeForm())}
+        >
+          <ShortLabel>Nouvelle prestation</ShortLabel>
+        </FormToggleButton>
+      }
     >
       <QueryView
         query={{ data, error: error ?? data?.optionsError, isLoading, refetch }}
@@ -48,13 +59,9 @@ const ClientOrders = () => {
       >
         {({ prestations, options }) => (
           <div className="flex flex-col gap-6">
-            <PrestationForm
-              key={form.key}
-              prestation={form.prestation}
-              options={options}
-              takesFocus={form.key > 0}
-              onClose={() => openForm()}
-            />
+            {form && (
+              <PrestationForm key={form.key} prestation={form.prestation} options={options} onClose={closeForm} />
+            )}
             <PrestationList prestations={prestations} onEdit={openForm} />
           </div>
         )}

@@ -8,6 +8,7 @@ import { MediathequeSetupGate } from "./MediathequeSetupGate";
 
 /** Readers needn't be members of the workspace: nothing but their own catalogue is checked for them. */
 const MediathequeModuleLayout = ({ children }: PropsWithChildren) => {
+  // Whatever the page shows depends on what the library's computers hold.
   useLiveRefresh(["mediatheques"], true, { refreshOn: ["mediathequeInventoryChanged", "mediathequeDeviceChanged"] });
 
   if (isReaderRoute(useWorkspacePathname())) return <ReaderShell>{children}</ReaderShell>;

@@ -67,6 +67,7 @@ export const createEspaceWrapper = ({
     bootstrap,
     selectionStatus: bootstrap ? "single" : "empty",
     errorStatus: null,
+    isStranger: false,
     tenantGeneration: 0,
     selectEspace: vi.fn(),
     refreshEspaces: vi.fn(async () => []),

@@ -57,6 +57,7 @@ const DocumentEditor = ({ module, toOpen }: { module: CommercialModule; toOpen: 
 
   return (
     <FormulaireOperation
+      ref={form.element}
       adapter={{ moduleId: module }}
       title={toOpen === "new" ? texts.newTitle : texts.editTitle}
       description={texts.description}
@@ -150,7 +151,7 @@ const StatusRibbon = ({ form: { module, status } }: FormProps) => (
   <StatusBadge {...ribbons[commercialStatusTone(status)]}>{commercialStatusLabel(module, status)}</StatusBadge>
 );
 
-const HeadFields = ({ form: { module, texts, content, edit, isLocked, showError } }: FormProps) => (
+const HeadFields = ({ form: { module, texts, content, edit, isLocked, isPartnerMissing, showError } }: FormProps) => (
   <>
     <PartnerCombobox
       consumerModule={module}
@@ -159,6 +160,7 @@ const HeadFields = ({ form: { module, texts, content, edit, isLocked, showError 
       label={texts.partner}
       placeholder={texts.partnerPlaceholder}
       required
+      status={isPartnerMissing ? "invalid" : undefined}
       value={content.partnerId}
       disabled={isLocked}
       onChange={(partner) => edit(() => ({ partnerId: partner?.id ?? null }))}

@@ -5,10 +5,17 @@ import { refreshQueries } from "@/core/api/queryClient";
 import { EspaceSwitchError } from "@/core/records/apiErrors";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { describeError, useAction } from "@/ui/data/useAction";
+import { useFocusAfterSubmit } from "@/ui/form/useFocusAfterSubmit";
 import { showToast } from "@/ui/toasts/showToast";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { buildAutosavePayload, buildExplicitPayload } from "../lines/savePayloads";
-import { allowsAction, type CommercialModule, isDocumentEditable, statusFromReply } from "../records/workflow";
+import {
+  allowsAction,
+  type CommercialModule,
+  incompleteTexts,
+  isDocumentEditable,
+  statusFromReply,
+} from "../records/workflow";
 import { createDocumentSaver, type SaveProgress, type SaveReply } from "./createDocumentSaver";
 import { documentKinds } from "./documentKinds";
 import { type DocumentContent, type DocumentToOpen, useDocumentContent } from "./useDocumentContent";
@@ -78,6 +85,12 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
       onError: (error) => showError(error),
     },
   );
+  const { element, setSubmission } = useFocusAfterSubmit(workflow.isPending);
+  const run = async (action: FormAction) => {
+    const focused = document.activeElement;
+    await workflow.run(action);
+    setSubmission({ focused });
+  };
   const isLocked = !isOpen || workflow.isPending || !isDocumentEditable(module, status);
 
   useEffect(() => {
@@ -101,7 +114,9 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     isLoading,
     isLocked,
     isBusy: workflow.isPending,
-    run: workflow.run,
+    element,
+    run,
+    isPartnerMissing: inputError === incompleteTexts[module].partner,
     error: inputError ?? saveErrorOf(progress) ?? loadError ?? null,
     showError,
   };

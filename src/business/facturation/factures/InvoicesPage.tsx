@@ -87,17 +87,14 @@ const InvoicesPage = () => {
       />
     ),
   };
+  const newLink = (
+    <WorkspaceLink href="/espace/facturation/nouveau" className="btn-principal">
+      <Plus size={20} strokeWidth={1.75} aria-hidden />
+      Nouvelle facture
+    </WorkspaceLink>
+  );
   return (
-    <PageHeader
-      titre="Factures clients"
-      infos="Retrouvez vos factures et suivez leurs paiements."
-      action={
-        <WorkspaceLink href="/espace/facturation/nouveau" className="btn-compl-5">
-          <Plus size={20} strokeWidth={1.75} aria-hidden />
-          Nouvelle facture
-        </WorkspaceLink>
-      }
-    >
+    <PageHeader titre="Factures clients" infos="Retrouvez vos factures et suivez leurs paiements." action={newLink}>
       <div className="flex flex-col gap-3">
         <SmartInput
           value={search}
@@ -110,7 +107,7 @@ const InvoicesPage = () => {
           query={invoices}
           loading="Chargement des factures"
           failure={invoicingFailure}
-          empty={<EmptyState titre="Aucune facture" text="Créez une facture avec un client CRM." />}
+          empty={<EmptyState titre="Aucune facture" text="Créez une facture avec un client CRM." action={newLink} />}
         >
           {(rows) => (
             <FtTable

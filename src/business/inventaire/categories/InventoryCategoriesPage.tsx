@@ -1,6 +1,7 @@
 import { Plus, Tags } from "lucide-react";
 import { useState } from "react";
 import { Button } from "@/ui/buttons/Button";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
@@ -33,7 +34,7 @@ const InventoryCategoriesPage = () => {
 
   const newButton = (
     <Button look="main" icon={Plus} onClick={() => setDialog({})}>
-      Nouvelle catégorie
+      <ShortLabel>Nouvelle catégorie</ShortLabel>
     </Button>
   );
   return (

@@ -53,8 +53,7 @@ const InventoryMovesPage = () => {
         <Button
           look="quiet"
           icon={Ban}
-          // In a card it keeps its size for a finger, but takes the height of a line.
-          className="@max-[7em]:-my-3 @max-[7em]:-mr-3 text-danger"
+          className="text-danger"
           busy={cancel.isPendingFor(move.inventoryMoveId)}
           onClick={() => cancel.run(move)}
         >

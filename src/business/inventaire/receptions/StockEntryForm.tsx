@@ -1,6 +1,7 @@
 import { Save } from "lucide-react";
 import { type KeyboardEvent, type PropsWithChildren, useEffect } from "react";
 import { useController } from "react-hook-form";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { parseId } from "@/core/records/parseId";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
@@ -43,7 +44,10 @@ export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsW
           {() =>
             !hasWarehouses && (
               <p role="alert" className="rounded-control bg-warning-soft p-3 text-warning">
-                {tooFewWarehouses}
+                {tooFewWarehouses}{" "}
+                <WorkspaceLink href="/espace/inventaire/depots" className="underline">
+                  Ouvrir les dépôts
+                </WorkspaceLink>
               </p>
             )
           }

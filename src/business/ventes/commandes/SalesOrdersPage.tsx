@@ -79,17 +79,18 @@ const SalesOrdersPage = () => {
       />
     ),
   };
+  const newLink = (
+    <WorkspaceLink href="/espace/ventes/nouveau" className="btn-principal">
+      <Plus size={20} strokeWidth={1.75} aria-hidden />
+      Nouveau devis
+    </WorkspaceLink>
+  );
   return (
     <PageHeader
       titre="Ventes clients"
       infos="Créez vos devis, confirmez vos commandes, puis générez les factures depuis les ventes validées."
       actionApresMenu
-      action={
-        <WorkspaceLink href="/espace/ventes/nouveau" className="btn-principal">
-          <Plus size={20} strokeWidth={1.75} aria-hidden />
-          Nouveau devis
-        </WorkspaceLink>
-      }
+      action={newLink}
     >
       <div className="flex flex-col gap-3">
         <SmartInput
@@ -108,6 +109,7 @@ const SalesOrdersPage = () => {
               icon={ReceiptText}
               titre="Aucune vente"
               text="Créez un devis client, confirmez-le en commande, puis générez la facture depuis le module ventes."
+              action={newLink}
             />
           }
         >

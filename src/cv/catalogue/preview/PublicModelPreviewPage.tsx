@@ -5,6 +5,7 @@ import { useWorkspaceParams, useWorkspaceRouter } from "@/core/navigation/worksp
 import { Button } from "@/ui/buttons/Button";
 import { Checkbox } from "@/ui/inputs/Checkbox";
 import { PageHeader } from "@/ui/page/header/PageHeader";
+import { useExactDocumentTitle } from "@/ui/page/header/useDocumentTitle";
 import { findPublicModel, getPublicModelCreateHref, type PublicModelEntry } from "../publicModels";
 import { ModelPreviewFrame } from "./ModelPreviewFrame";
 import { PublicModelGuide } from "./PublicModelGuide";
@@ -12,6 +13,7 @@ import { PublicModelGuide } from "./PublicModelGuide";
 const PublicModelPreviewPage = () => {
   const router = useWorkspaceRouter();
   const entry = findPublicModel(useWorkspaceParams().modelId) ?? notFound();
+  useExactDocumentTitle(`${entry.pageTitle} | TASMIO`);
 
   return (
     <PageHeader

@@ -7,7 +7,6 @@ import { SwitchField } from "@/ui/form/SwitchField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
-import { ColorField } from "@/ui/inputs/ColorField";
 import { NumberInput, readDecimal } from "@/ui/inputs/NumberInput";
 import { assetsApi } from "../assetsApi";
 import type { AssetType } from "../records/assetType";
@@ -73,11 +72,7 @@ export const AssetCategoryModal = ({ category, types, suggestedTypeId, onClose }
       <TextField form={form} name="name" label="Nom de la catégorie" required />
       <TextField form={form} name="code" label="Code unique" />
       <TextField form={form} name="icon" label="Icône" />
-      <div className="self-end">
-        <Field form={form} name="color">
-          {({ value, onChange }) => <ColorField label="Couleur" value={value} onChange={onChange} />}
-        </Field>
-      </div>
+      <TextField form={form} name="color" type="color" label="Couleur" />
       {counts.map(([name, label, min]) => (
         <Field key={name} form={form} name={name}>
           {({ value, onChange, error }) => (

@@ -1,13 +1,11 @@
 import { Plus } from "lucide-react";
 import { CheckboxField } from "@/ui/form/CheckboxField";
-import { Field } from "@/ui/form/Field";
 import { NumberField } from "@/ui/form/NumberField";
 import { SelectField } from "@/ui/form/SelectField";
 import { SwitchField } from "@/ui/form/SwitchField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
-import { ColorField } from "@/ui/inputs/ColorField";
 import { assetsApi } from "../assetsApi";
 import { type AssetType, assetTypeDefaults, assetTypeSchema } from "../records/assetType";
 import { assetDepreciationMethodOptions, assetLinkedTypeOptions, assetNatureOptions } from "../records/options";
@@ -60,11 +58,7 @@ export const AssetTypeModal = ({ type, onClose }: AssetTypeModalProps) => {
       <TextField form={form} name="name" label="Nom du type" required />
       <TextField form={form} name="code" label="Code unique" />
       <TextField form={form} name="icon" label="Icône" />
-      <div className="self-end">
-        <Field form={form} name="color">
-          {({ value, onChange }) => <ColorField label="Couleur" value={value} onChange={onChange} />}
-        </Field>
-      </div>
+      <TextField form={form} name="color" type="color" label="Couleur" />
       <SelectField
         form={form}
         name="nature"

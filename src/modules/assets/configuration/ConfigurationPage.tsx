@@ -1,7 +1,5 @@
-import { Plus } from "lucide-react";
 import type { ComponentProps, ReactNode } from "react";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
-import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { AddButton } from "../widgets/AddButton";
@@ -28,14 +26,9 @@ export const ConfigurationPage = <Data,>({
   children,
 }: ConfigurationPageProps<Data>) => {
   const mayCreate = useAccessControl().canAccessPermission("assets.create");
-  const headerButton = mayCreate && <AddButton label={addLabel} disabled={query.data === undefined} onClick={onAdd} />;
-  const addButton = mayCreate && (
-    <Button look="main" icon={Plus} onClick={onAdd}>
-      {addLabel}
-    </Button>
-  );
+  const addButton = mayCreate && <AddButton label={addLabel} disabled={query.data === undefined} onClick={onAdd} />;
   return (
-    <PageHeader titre={titre} infos={infos} action={headerButton} actionApresMenu>
+    <PageHeader titre={titre} infos={infos} action={addButton} actionApresMenu>
       <QueryView query={query} loading={loading}>
         {(data) => <div className="flex flex-col gap-3">{children(data, addButton)}</div>}
       </QueryView>

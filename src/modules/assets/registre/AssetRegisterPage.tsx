@@ -1,5 +1,5 @@
 import { Boxes, FileSpreadsheet } from "lucide-react";
-import { useState } from "react";
+import { type ReactNode, useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
@@ -15,7 +15,7 @@ import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { assetsApi } from "../assetsApi";
 import type { AssetListQuery } from "../records/asset";
-import { AssetCreation } from "./AssetCreation";
+import { AddButton } from "../widgets/AddButton";
 import { AssetRegisterCard } from "./AssetRegisterCard";
 import {
   assetSortGroup,
@@ -24,6 +24,7 @@ import {
   type RegisterFilter,
   registerFilterGroups,
 } from "./registerFilters";
+import { useAssetCreation } from "./useAssetCreation";
 import { type AssetReferences, useAssetReferences } from "./useAssetReferences";
 
 const pageSize = 12;
@@ -32,6 +33,9 @@ const AssetRegisterPage = () => {
   const { canAccessPermission } = useAccessControl();
   const params = useWorkspaceSearchParams();
   const { references, isLoading, retryFailed } = useAssetReferences();
+  const mayCreate = canAccessPermission("assets.create");
+  const creation = useAssetCreation({ mayCreate, references, onRetry: retryFailed });
+  const createButton = mayCreate && <AddButton label="Enregistrer un asset" onClick={creation.ask} />;
   // A type or a category of the address only counts once it is known: the whole list must not show first.
   const awaitsFilters = isLoading && (params.has("typeId") || params.has("categoryId"));
 
@@ -42,7 +46,8 @@ const AssetRegisterPage = () => {
       actionApresMenu
       action={
         <>
-          {canAccessPermission("assets.create") && <AssetCreation references={references} onRetry={retryFailed} />}
+          {createButton}
+          {creation.dialog}
           <WorkspaceLink href="/espace/assets/import-export" title="Import / Export" className="btn-blanc">
             <FileSpreadsheet size={20} strokeWidth={1.75} aria-hidden />
             <span className="max-sm:sr-only">Import / Export</span>
@@ -55,13 +60,15 @@ const AssetRegisterPage = () => {
           <CardsSkeleton cards={6} />
         </div>
       ) : (
-        <AssetList references={references} />
+        <AssetList references={references} createButton={createButton} />
       )}
     </PageHeader>
   );
 };
 
-const AssetList = ({ references }: { references: AssetReferences | null }) => {
+type AssetListProps = { references: AssetReferences | null; createButton: ReactNode };
+
+const AssetList = ({ references, createButton }: AssetListProps) => {
   const currency = useAccountingCurrency();
   const filterGroups = registerFilterGroups(references);
   const initialChips = chipsOfAddress(filterGroups, useWorkspaceSearchParams());
@@ -115,6 +122,7 @@ const AssetList = ({ references }: { references: AssetReferences | null }) => {
               icon={Boxes}
               titre="Aucun asset"
               text="Enregistrez un premier bien physique pour initialiser l’inventaire et activer le suivi du cycle de vie."
+              action={createButton}
             />
           ) : (
             <>

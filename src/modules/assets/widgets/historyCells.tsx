@@ -55,6 +55,7 @@ const OpenAssetButton = ({ row, tab }: { row: OfAsset<object>; tab: string }) =>
   return (
     <BoutonIcon
       icon={Eye}
+      className="btn-discret"
       aria-label={`Ouvrir ${row.assetName}`}
       onClick={() => router.push(assetPagePath(row.assetUid, tab))}
     >

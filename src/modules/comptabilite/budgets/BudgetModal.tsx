@@ -39,6 +39,7 @@ export const BudgetModal = ({ onClose }: { onClose: () => void }) => {
             form={form}
             name="accountId"
             label="Compte"
+            placeholder="Sélectionner un compte"
             options={accountOptions(rows.filter(canBeBudgeted))}
             required
           />

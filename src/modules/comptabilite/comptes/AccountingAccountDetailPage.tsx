@@ -75,11 +75,17 @@ const AccountDetail = ({ accountId }: { accountId: number }) => {
       actions={
         <>
           <RefreshButton queries={[query]} />
-          <Button icon={Pen} disabled={!account || isBusy} onClick={edit}>
-            Modifier
+          <Button icon={Pen} title="Modifier" disabled={!account || isBusy} onClick={edit}>
+            <span className="max-sm:sr-only">Modifier</span>
           </Button>
-          <Button look="danger" icon={Trash2} disabled={!account || isBusy} onClick={() => deletion.run()}>
-            Supprimer
+          <Button
+            icon={Trash2}
+            title="Supprimer"
+            className="text-danger"
+            disabled={!account || isBusy}
+            onClick={() => deletion.run()}
+          >
+            <span className="max-sm:sr-only">Supprimer</span>
           </Button>
         </>
       }

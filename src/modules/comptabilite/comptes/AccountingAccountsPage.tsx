@@ -3,6 +3,7 @@ import { useMemo } from "react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { searchRows } from "@/core/records/searchRows";
 import { Button } from "@/ui/buttons/Button";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -23,7 +24,7 @@ const AccountingAccountsPage = () => {
 
   const newButton = (
     <Button look="main" icon={Plus} onClick={() => router.push("/espace/comptabilite/accounts/new")}>
-      Nouveau compte
+      <ShortLabel>Nouveau compte</ShortLabel>
     </Button>
   );
   return (

@@ -1,6 +1,7 @@
 import { Plus } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { searchRows } from "@/core/records/searchRows";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
@@ -42,16 +43,17 @@ const AccountingEntriesPage = () => {
     entry.sourceModule,
   ]);
 
+  const newLink = (
+    <WorkspaceLink href="/espace/comptabilite/entries/new" className="btn-principal">
+      <Plus size={20} strokeWidth={1.75} aria-hidden />
+      <ShortLabel>Nouvelle écriture</ShortLabel>
+    </WorkspaceLink>
+  );
   return (
     <PageHeader
       titre="Écritures comptables"
       infos="Consultez les opérations enregistrées dans vos journaux."
-      action={
-        <WorkspaceLink href="/espace/comptabilite/entries/new" className="btn-principal">
-          <Plus size={20} strokeWidth={1.75} aria-hidden />
-          Nouvelle écriture
-        </WorkspaceLink>
-      }
+      action={newLink}
     >
       <div className="flex flex-col gap-4">
         <SmartInput
@@ -60,7 +62,7 @@ const AccountingEntriesPage = () => {
           onSearchChange={setSearch}
         />
         {found.length > 0 && <FtTable rows={found} columns={columns} getRowKey={({ entryId }) => entryId} />}
-        {found.length === 0 && (entries.isLoading ? <ListSkeleton /> : <EmptyState />)}
+        {found.length === 0 && (entries.isLoading ? <ListSkeleton /> : <EmptyState action={newLink} />)}
       </div>
     </PageHeader>
   );

@@ -59,7 +59,7 @@ const AccountingPeriodsPage = () => {
     setPeriodOpen(true);
   };
 
-  const card = { submitLabel: "Créer", disabled: yearForm.isPending || periodForm.isPending };
+  const card = { takesFocus: true, submitLabel: "Créer", disabled: yearForm.isPending || periodForm.isPending };
   return (
     <AccountingWorkspace
       title="Exercices et périodes"

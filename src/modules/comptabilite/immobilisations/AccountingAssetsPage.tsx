@@ -10,7 +10,7 @@ import type { AccountingAsset } from "../records/asset";
 import { useAccountingAssets } from "../useAccountingResources";
 
 const columns: FtTableColumn<AccountingAsset>[] = [
-  { key: "code", header: "Code", render: ({ code }) => code },
+  { key: "code", header: "Code", label: "", isDetail: true, render: ({ code }) => code },
   { key: "name", header: "Immobilisation", label: "", isName: true, isWide: true, render: ({ name }) => name },
   {
     key: "purchasePrice",

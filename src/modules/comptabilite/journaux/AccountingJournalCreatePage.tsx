@@ -86,7 +86,7 @@ const JournalForm = ({ journal }: { journal: AccountingJournal | undefined }) =>
           className="font-mono"
         />
       </div>
-      <div className="flex flex-wrap justify-end gap-2">
+      <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">
         <WorkspaceLink href={listHref} className="btn-blanc">
           Annuler
         </WorkspaceLink>

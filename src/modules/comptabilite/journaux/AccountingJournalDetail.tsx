@@ -1,6 +1,7 @@
 import { Plus } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { parseId } from "@/core/records/parseId";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { Pager } from "@/ui/data/Pager";
 import { RefreshButton } from "@/ui/data/RefreshButton";
 import { useListState } from "@/ui/data/useListState";
@@ -58,7 +59,7 @@ const AccountingJournalDetail = () => {
           {journal?.active && (
             <WorkspaceLink href={`/espace/comptabilite/entries/new?journalId=${journalId}`} className="btn-principal">
               <Plus size={20} strokeWidth={1.75} aria-hidden />
-              Nouvelle écriture
+              <ShortLabel>Nouvelle écriture</ShortLabel>
             </WorkspaceLink>
           )}
         </>

@@ -120,7 +120,7 @@ const ModelButtons = ({ selection: { withModel, select }, runner }: ModelTools) 
     <div className="flex flex-wrap items-start gap-2">
       <Button onClick={() => withModel(apply)}>Appliquer</Button>
       <Button onClick={() => withModel(exportModel.run)}>Exporter</Button>
-      <Button look="danger" onClick={() => withModel(archive)}>
+      <Button className="text-danger" onClick={() => withModel(archive)}>
         Archiver
       </Button>
     </div>

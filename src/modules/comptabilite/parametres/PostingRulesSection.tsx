@@ -137,7 +137,7 @@ const RuleEditor = ({ rules = [], runner }: PostingRulesSectionProps) => {
           Créer la règle
         </Button>
         <Button onClick={createVersion}>Créer une version</Button>
-        <Button look="danger" onClick={archive}>
+        <Button className="text-danger" onClick={archive}>
           Archiver
         </Button>
       </div>

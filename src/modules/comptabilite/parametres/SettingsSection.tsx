@@ -86,7 +86,7 @@ export const SettingsSection = ({ settings, ref, chartModels, runner }: Settings
           </div>
         </div>
         <SettingsCheckboxes form={form} />
-        <Button type="submit" look="main" busy={form.isPending} disabled={runner.isPending} className="@lg:self-start">
+        <Button type="submit" look="main" busy={form.isPending} disabled={runner.isPending} className="@lg:self-end">
           Enregistrer sans migration
         </Button>
       </Form>
@@ -167,7 +167,7 @@ const MigrationForm = ({ settingsForm, runner, onScheduled }: MigrationFormProps
         <TextField form={form} name="effectiveFrom" label="Prise d’effet" type="date" />
         <TextField form={form} name="migrationReason" label="Motif de migration" />
       </div>
-      <Button type="submit" busy={form.isPending} disabled={runner.isPending} className="@lg:self-start">
+      <Button type="submit" busy={form.isPending} disabled={runner.isPending} className="@lg:self-end">
         Créer une version et migrer
       </Button>
     </Form>

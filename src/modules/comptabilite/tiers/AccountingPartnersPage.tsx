@@ -45,7 +45,7 @@ export const AccountingPartnersPage = ({ partnerType }: { partnerType: ListedPar
       <div className="flex flex-col gap-4">
         <SmartInput placeholder="Rechercher un tiers" value={search} onSearchChange={setSearch} />
         {isAdding && (
-          <FormCard form={form} title={kind.formTitle}>
+          <FormCard form={form} title={kind.formTitle} takesFocus>
             <Field form={form} name="partenaireId">
               {({ value, onChange, error }) => (
                 <PartnerCombobox

@@ -2,6 +2,7 @@ import { Plus, Upload, Users } from "lucide-react";
 import { partnerTypeLabels } from "@/business/partenaires/partnerLabels";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { Pager } from "@/ui/data/Pager";
 import { QueryView } from "@/ui/data/QueryView";
@@ -81,6 +82,7 @@ const CrmContactsPage = () => {
               icon={Users}
               titre="Aucun contact"
               text="Ajoutez votre premier prospect ou ajustez les filtres de recherche."
+              action={canAccessPermission("crm.create") && <NewContactLink />}
             />
           }
         >
@@ -106,18 +108,21 @@ const CrmContactsPage = () => {
   );
 };
 
-/** Icons alone on a phone, where both stand on the title’s line. */
 const CreationLinks = () => (
   <>
     <WorkspaceLink href="/espace/crm/importer" title="Importer" className="btn-blanc">
       <Upload size={20} strokeWidth={1.75} aria-hidden />
       <span className="max-sm:sr-only">Importer</span>
     </WorkspaceLink>
-    <WorkspaceLink href="/espace/crm/nouveau" title="Nouveau contact" className="btn-principal">
-      <Plus size={20} strokeWidth={1.75} aria-hidden />
-      <span className="max-sm:sr-only">Nouveau contact</span>
-    </WorkspaceLink>
+    <NewContactLink />
   </>
+);
+
+const NewContactLink = () => (
+  <WorkspaceLink href="/espace/crm/nouveau" title="Nouveau contact" className="btn-principal">
+    <Plus size={20} strokeWidth={1.75} aria-hidden />
+    <ShortLabel>Nouveau contact</ShortLabel>
+  </WorkspaceLink>
 );
 
 export default CrmContactsPage;

@@ -1,6 +1,7 @@
 import { Handshake } from "lucide-react";
 import { crmPartnerStatusLabels } from "@/business/partenaires/partnerLabels";
 import type { ChartFormatter } from "@/ui/dashboard/chartTypes";
+import { DashboardSkeleton } from "@/ui/dashboard/DashboardSkeleton";
 import { OperationalAreaChart } from "@/ui/dashboard/OperationalAreaChart";
 import { OperationalBarChart } from "@/ui/dashboard/OperationalBarChart";
 import { OperationalChartPanel } from "@/ui/dashboard/OperationalChartPanel";
@@ -9,7 +10,6 @@ import { OperationalDonutChart } from "@/ui/dashboard/OperationalDonutChart";
 import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
-import { CardsSkeleton } from "@/ui/feedback/CardsSkeleton";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatNumber } from "@/ui/format";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
@@ -34,7 +34,7 @@ const CrmDashboardPage = () => {
       <QueryView
         query={query}
         loading="Chargement du tableau de bord"
-        skeleton={<CardsSkeleton cards={4} />}
+        skeleton={<DashboardSkeleton />}
         errorTitle="Chargement du tableau de bord impossible"
       >
         {(dashboard) =>

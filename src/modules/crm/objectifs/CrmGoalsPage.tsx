@@ -3,6 +3,7 @@ import { useState } from "react";
 import { searchRows } from "@/core/records/searchRows";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { Button } from "@/ui/buttons/Button";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -66,23 +67,22 @@ const CrmGoalsPage = () => {
       </Button>
     ),
   };
+  const createButton = mayConfigure && (
+    <Button
+      look="main"
+      icon={Plus}
+      title="Créer un objectif"
+      disabled={!members.data}
+      onClick={() => setDialog({ goal: null })}
+    >
+      <ShortLabel>Créer un objectif</ShortLabel>
+    </Button>
+  );
   return (
     <PageHeader
       titre="Objectifs commerciaux"
       infos="Suivez le chiffre d’affaires gagné et la progression vers les objectifs mensuels."
-      action={
-        mayConfigure && (
-          <Button
-            look="main"
-            icon={Plus}
-            title="Créer un objectif"
-            disabled={!members.data}
-            onClick={() => setDialog({ goal: null })}
-          >
-            <span className="max-sm:sr-only">Créer un objectif</span>
-          </Button>
-        )
-      }
+      action={createButton}
     >
       <div className="flex flex-col gap-3 sm:gap-4">
         <SmartInput
@@ -114,6 +114,7 @@ const CrmGoalsPage = () => {
                   ? "Créez un objectif de chiffre d’affaires pour toute l’équipe ou pour un responsable commercial."
                   : "Les objectifs de chiffre d’affaires apparaîtront ici une fois définis."
               }
+              action={createButton}
             />
           }
         >

@@ -2,6 +2,7 @@ import type { UseQueryResult } from "@tanstack/react-query";
 import { CalendarClock, Handshake, Plus } from "lucide-react";
 import type { ReactNode } from "react";
 import { Button } from "@/ui/buttons/Button";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { Pager } from "@/ui/data/Pager";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -71,14 +72,14 @@ export const CrmCommercialBoard = <Item,>(props: CrmCommercialBoardProps<Item>) 
   const amounts = mode === "opportunities" ? `montants en ${currency} · ` : "";
   const Header = isEmbedded ? EmbeddedHeader : PageHeader;
 
-  const action = onCreate && (
+  const createButton = onCreate && (
     <Button look={isEmbedded ? "plain" : "main"} icon={Plus} title={create} disabled={!members.data} onClick={onCreate}>
-      <span className="max-sm:sr-only">{create}</span>
+      <ShortLabel>{create}</ShortLabel>
     </Button>
   );
 
   return (
-    <Header titre={titre} infos={infos} action={action}>
+    <Header titre={titre} infos={infos} action={createButton}>
       <div className="flex flex-col gap-3">
         <div className="flex flex-wrap items-end gap-2">
           {toolbar}
@@ -102,7 +103,11 @@ export const CrmCommercialBoard = <Item,>(props: CrmCommercialBoardProps<Item>) 
           {({ items, total }) => (
             <>
               {items.length === 0 && (
-                <EmptyState {...empty} text="Créez un premier suivi ou ajustez les filtres de recherche." />
+                <EmptyState
+                  {...empty}
+                  text="Créez un premier suivi ou ajustez les filtres de recherche."
+                  action={!isEmbedded && createButton}
+                />
               )}
               {children(items)}
               <Pager
@@ -127,13 +132,13 @@ type EmbeddedHeaderProps = { titre: string; infos: string; action: ReactNode; ch
 
 const EmbeddedHeader = ({ titre, infos, action, children }: EmbeddedHeaderProps) => (
   <section aria-label={titre} className="flex flex-col gap-3 border-line border-t pt-3">
-    <div className="flex items-center justify-between gap-3">
+    <header className="flex items-center justify-between gap-3">
       <div className="min-w-0 flex-1">
         <h3 className="font-semibold">{titre}</h3>
         <p className="text-muted text-sm">{infos}</p>
       </div>
       {action}
-    </div>
+    </header>
     {children}
   </section>
 );

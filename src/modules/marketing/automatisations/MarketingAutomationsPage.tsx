@@ -8,6 +8,7 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { FirstTemplateHint } from "../frame/FirstTemplateHint";
 import { MarketingColumns } from "../frame/MarketingFormPanel";
 import { MarketingPageLayout } from "../frame/MarketingPageLayout";
 import { NameCell } from "../frame/NameCell";
@@ -26,6 +27,7 @@ const MarketingAutomationsPage = () => {
   return (
     <PageHeader titre="Envois automatiques" infos="Choisissez les événements qui déclenchent l’envoi de vos messages.">
       <MarketingPageLayout search={search} onSearchChange={setSearch} queries={[automations, templates]}>
+        <FirstTemplateHint templates={templates.data} />
         <MarketingColumns aside={<AutomationForm templates={templates.data ?? []} />}>
           <SectionHeader titre="Automatisations" infos="" repeatsPageTitle />
           <QueryView query={automations} loading="Chargement des automatisations">

@@ -7,6 +7,7 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import type { FtTableColumn } from "@/ui/table/FtTable";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { FirstTemplateHint } from "../frame/FirstTemplateHint";
 import { MarketingPageLayout } from "../frame/MarketingPageLayout";
 import { formatMarketingInteger, formatMarketingPercent } from "../frame/marketingFormat";
 import { statusColumn } from "../frame/statusColumn";
@@ -40,6 +41,7 @@ const MarketingCampaignsPage = () => {
       backHref={false}
     >
       <MarketingPageLayout search={search} onSearchChange={setSearch} queries={[campaigns, templates, audiences]}>
+        <FirstTemplateHint templates={templates.data} />
         <CampaignForm templates={templates.data ?? []} audiences={audiences.data ?? []} />
         <section className="@3xl:mt-6 mt-3 flex flex-col gap-3">
           <SectionHeader titre="Campagnes" infos="" repeatsPageTitle />
@@ -49,7 +51,7 @@ const MarketingCampaignsPage = () => {
                 rows={rows}
                 columns={columns}
                 renderSend={({ campaignId }) => (
-                  <Button busy={send.isPendingFor(campaignId)} onClick={() => send.run(campaignId)}>
+                  <Button look="quiet" busy={send.isPendingFor(campaignId)} onClick={() => send.run(campaignId)}>
                     Envoyer
                   </Button>
                 )}

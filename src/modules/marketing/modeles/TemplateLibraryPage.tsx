@@ -3,6 +3,7 @@ import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { Button } from "@/ui/buttons/Button";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { useListState } from "@/ui/data/useListState";
@@ -32,7 +33,7 @@ const TemplateLibraryPage = () => {
   const newLink = (
     <WorkspaceLink href={creationPath} title="Nouveau template" className="btn-principal">
       <Plus size={20} strokeWidth={1.75} aria-hidden />
-      <span className="max-sm:sr-only">Nouveau template</span>
+      <ShortLabel>Nouveau template</ShortLabel>
     </WorkspaceLink>
   );
   return (

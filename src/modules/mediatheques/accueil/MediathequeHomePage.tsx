@@ -1,7 +1,5 @@
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { CardAccueil } from "@/ui/cards/CardAccueil";
-import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
+import { HomeCards } from "@/ui/cards/HomeCards";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -9,11 +7,11 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { GroupeButtons } from "../catalogue/GroupeButtons";
 import { HeldWorks } from "../catalogue/HeldWorks";
+import { useShownGroupe } from "../catalogue/useShownGroupe";
 import { WorkRow, WorksSkeleton } from "../catalogue/WorkGrid";
 import { catalogueApi } from "../mediathequesApi";
 import { SearchCatalogueBar } from "../recherche/SearchCatalogueBar";
 import { useRecentWorks } from "./useRecentWorks";
-import { useShownGroupe } from "./useShownGroupe";
 
 const classifications = [
   { href: "/espace/mediatheques/genres", label: "Genres" },
@@ -29,34 +27,33 @@ const management = [
     href: "/espace/mediatheques/demandes",
     eyebrow: "Demandes des clients",
     title: "Traiter les demandes",
-    description: "Consultez les contenus demandés, préparez-les et suivez leur remise aux lecteurs.",
+    text: "Consultez les contenus demandés, préparez-les et suivez leur remise aux lecteurs.",
     action: "Voir les demandes",
   },
   {
     href: "/espace/mediatheques/transferts",
     eyebrow: "Transferts",
     title: "Préparer un support",
-    description: "Copiez des contenus vers une clé USB, un disque externe ou un appareil Android.",
+    text: "Copiez des contenus vers une clé USB, un disque externe ou un appareil Android.",
     action: "Gérer les transferts",
   },
   {
     href: "/espace/mediatheques/catalogues",
     eyebrow: "Catalogue",
     title: "Retrouver une œuvre",
-    description: "Parcourez les films, séries et autres contenus proposés dans votre espace.",
+    text: "Parcourez les films, séries et autres contenus proposés dans votre espace.",
     action: "Voir le catalogue",
   },
   {
     href: "/espace/mediatheques/lecteurs",
     eyebrow: "Lecteurs",
     title: "Gérer les accès",
-    description: "Consultez les personnes associées à la médiathèque et leurs droits de consultation.",
+    text: "Consultez les personnes associées à la médiathèque et leurs droits de consultation.",
     action: "Voir les lecteurs",
   },
 ];
 
 const MediathequeHomePage = () => {
-  const router = useWorkspaceRouter();
   const [groupe, setGroupe] = useShownGroupe();
   const recent = useRecentWorks(groupe);
   const trends = useEspaceQuery(["mediatheques", "trends"], catalogueApi.trends, { staleTime: 60_000 });
@@ -75,7 +72,7 @@ const MediathequeHomePage = () => {
 
         <section className="grid gap-3">
           <SectionHeader titre="Nouveautés" infos="" />
-          <GroupeButtons label="Type d’œuvre" value={groupe} onChange={setGroupe} />
+          <GroupeButtons value={groupe} onChange={setGroupe} />
           <QueryView
             query={recent}
             loading="Chargement des nouveautés"
@@ -121,23 +118,7 @@ const MediathequeHomePage = () => {
 
         <section className="grid gap-3">
           <SectionHeader titre="Gérer la médiathèque" infos="" />
-          <CardAccueilGrid>
-            {management.map(({ href, eyebrow, title, description, action }) => {
-              const open = () => router.push(href);
-              return (
-                <CardAccueil
-                  key={href}
-                  eyebrow={eyebrow}
-                  title={title}
-                  statusLabel={action}
-                  statusTone="active"
-                  fields={[{ label: "Au quotidien", value: description }]}
-                  primaryAction={{ label: action, onClick: open }}
-                  onOpen={open}
-                />
-              );
-            })}
-          </CardAccueilGrid>
+          <HomeCards cards={management} textLabel="Au quotidien" />
         </section>
       </div>
     </PageHeader>

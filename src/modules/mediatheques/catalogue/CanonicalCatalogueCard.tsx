@@ -1,7 +1,8 @@
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
-import { type CatalogueItem, groupeText, type TmdbCandidate } from "../records/catalogue";
+import type { CatalogueItem, TmdbCandidate } from "../records/catalogue";
 import { CatalogueImage } from "./CatalogueImage";
+import { describeWork } from "./describeWork";
 
 type CanonicalCatalogueCardProps = {
   item: CatalogueItem | TmdbCandidate;
@@ -25,7 +26,8 @@ export const CanonicalCatalogueCard = ({
   onOpen,
   disabled = false,
 }: CanonicalCatalogueCardProps) => {
-  const { title, otherTitle, year, kind, synopsis, imageUrl, imageSource, enrichment } = describeWork(item);
+  const { title, otherTitle, year, kind, synopsis, imageUrl, imageSource, enrichmentState } = describeWork(item);
+  const enrichment = enrichmentState && enrichments[enrichmentState];
   const presence = (
     <StatusBadge tone={availableInSpace ? "good" : "neutral"}>
       {availableInSpace ? "Présent" : "Non disponible"}
@@ -100,25 +102,3 @@ const enrichments = {
   failed: { label: "Enrichissement à reprendre", look: "text-warning" },
   pending: { label: "Enrichissement en cours", look: "text-info" },
 } as const;
-
-const comparable = (title: string) => title.trim().toLocaleLowerCase("fr");
-
-const describeWork = (item: CatalogueItem | TmdbCandidate) => {
-  if ("posterUrl" in item) {
-    const { title, originalTitle, year, synopsis, posterUrl, entityType } = item;
-    const kind = entityType === "movie" ? "Film" : "Série";
-    const otherTitle = comparable(originalTitle) === comparable(title) ? null : originalTitle;
-    return {
-      ...{ title, otherTitle, year, kind, synopsis: synopsis.trim(), enrichment: null },
-      ...{ imageUrl: posterUrl, imageSource: "tmdb" as const },
-    };
-  }
-  const { titrePrincipal: title, titreOriginal, aliases, anneeSortie, groupe, imageUrl, imageSource } = item;
-  const alias = aliases.find((one) => comparable(one) !== comparable(title));
-  const otherTitle = alias ?? titreOriginal;
-  return {
-    ...{ title, year: anneeSortie, kind: groupeText(groupe), synopsis: "" },
-    otherTitle: otherTitle && comparable(otherTitle) !== comparable(title) ? otherTitle : null,
-    ...{ imageUrl, imageSource, enrichment: enrichments[item.enrichmentState] },
-  };
-};

@@ -3,18 +3,21 @@ import { type MediathequeGroupe, mediathequeGroupeTabs } from "../records/catalo
 
 const groupes = mediathequeGroupeTabs.map(({ groupe, label }) => ({ id: groupe, name: label }));
 
-type GroupeButtonsProps = { label: string; value: MediathequeGroupe; onChange: (groupe: MediathequeGroupe) => void };
+type GroupeButtonsProps = { value: MediathequeGroupe; onChange: (groupe: MediathequeGroupe) => void };
 
 /** Chooses one kind of works. */
-export const GroupeButtons = (props: GroupeButtonsProps) => <ChoiceButtons inOneRow choices={groupes} {...props} />;
+export const GroupeButtons = (props: GroupeButtonsProps) => (
+  <ChoiceButtons inOneRow label="Type d’œuvre" choices={groupes} {...props} />
+);
 
-type GroupeFilterProps = {
-  label: string;
-  value: MediathequeGroupe | null;
-  onChange: (groupe: MediathequeGroupe | null) => void;
-};
+type GroupeFilterProps = { value: MediathequeGroupe | null; onChange: (groupe: MediathequeGroupe | null) => void };
 
 /** The same, with all kinds together first. */
 export const GroupeFilter = (props: GroupeFilterProps) => (
-  <ChoiceButtons<MediathequeGroupe | null> inOneRow choices={[{ id: null, name: "Tous" }, ...groupes]} {...props} />
+  <ChoiceButtons<MediathequeGroupe | null>
+    inOneRow
+    label="Catégories du catalogue"
+    choices={[{ id: null, name: "Tous" }, ...groupes]}
+    {...props}
+  />
 );

@@ -17,6 +17,12 @@ export const WorkGrid = ({ inline = false, children }: WorkGridProps) => (
   </div>
 );
 
+export const WorkGridSkeleton = ({ inline }: Pick<WorkGridProps, "inline">) => (
+  <WorkGrid inline={inline}>
+    <WorksSkeleton inline={inline} />
+  </WorkGrid>
+);
+
 /** One line of cards, which scrolls sideways. */
 export const WorkRow = ({ children }: { children: ReactNode }) => (
   <div className="flex snap-x gap-3 overflow-x-auto pb-2 [scrollbar-width:thin] *:w-36 *:shrink-0 *:snap-start *:-outline-offset-2 max-sm:-mx-4 max-sm:scroll-px-4 max-sm:px-4 sm:*:w-42">

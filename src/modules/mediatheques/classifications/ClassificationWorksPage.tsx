@@ -5,7 +5,7 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { HeldWorks } from "../catalogue/HeldWorks";
 import { mergeWorks } from "../catalogue/mergeWorks";
-import { WorkGrid, WorksSkeleton } from "../catalogue/WorkGrid";
+import { WorkGrid, WorkGridSkeleton } from "../catalogue/WorkGrid";
 import { catalogueApi } from "../mediathequesApi";
 import { groupeText } from "../records/catalogue";
 import { useClassification } from "./useClassification";
@@ -33,11 +33,7 @@ const ClassificationWorksPage = () => {
         <QueryView
           query={{ ...pages, data: pages.data && mergeWorks(pages.data.pages) }}
           loading="Chargement des œuvres"
-          skeleton={
-            <WorkGrid>
-              <WorksSkeleton />
-            </WorkGrid>
-          }
+          skeleton={<WorkGridSkeleton />}
           errorTitle={unavailable.titre}
           failure={() => unavailable.text}
           empty={

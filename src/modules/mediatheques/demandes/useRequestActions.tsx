@@ -34,7 +34,11 @@ export const useRequestActions = (onPrepare: (id: number) => void) => {
     const items: MenuModalItem[] = [];
     const offer = (label: string, Icon: LucideIcon, onClick: () => unknown, more: Partial<MenuModalItem> = {}) =>
       items.push({
-        ...{ key: label, label, icon: <Icon size={18} strokeWidth={1.75} aria-hidden />, onClick, disabled: isBusy },
+        key: label,
+        label,
+        icon: <Icon size={18} strokeWidth={1.75} aria-hidden />,
+        onClick,
+        disabled: isBusy,
         ...more,
       });
 

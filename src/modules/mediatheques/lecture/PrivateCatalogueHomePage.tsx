@@ -8,24 +8,19 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { GroupeButtons } from "../catalogue/GroupeButtons";
 import { HeldWorks } from "../catalogue/HeldWorks";
+import { LatestWorksGrid } from "../catalogue/LatestWorksGrid";
 import { MediathequeSearchBar } from "../catalogue/MediathequeSearchBar";
-import { WorkGrid, WorkRow, WorksSkeleton } from "../catalogue/WorkGrid";
+import { useShownGroupe } from "../catalogue/useShownGroupe";
+import { WorkGrid, WorkGridSkeleton, WorkRow, WorksSkeleton } from "../catalogue/WorkGrid";
 import { readerWorkPath } from "../catalogueRoutes";
 import { mediathequeReaderClient } from "../mediathequeReaderClient";
-import { type MediathequeGroupe, mediathequeGroupes } from "../records/catalogue";
 import { PrivateCatalogue } from "./PrivateCatalogue";
 
 const refreshOn: LiveQueryOptions["refreshOn"] = ["mediathequeCatalogueChanged"];
-const unreachable = "La médiathèque est temporairement inaccessible.";
-const loadingGrid = (
-  <WorkGrid>
-    <WorksSkeleton />
-  </WorkGrid>
-);
 
-/** What the library holds. The search and the kind of works stand in the address, so that coming back restores them. */
+/** What the library holds. The search stands in the address, so that coming back from a work finds the same results. */
 const PrivateCatalogueHomePage = () => {
-  const list = useListState<"titre" | "groupe">({ inUrl: true });
+  const list = useListState<"titre">({ inUrl: true });
   const search = list.filter("titre");
   return (
     <PrivateCatalogue infos="Explorez les contenus disponibles dans cette médiathèque." backHref={false}>
@@ -47,10 +42,7 @@ const PrivateCatalogueHomePage = () => {
       ) : (
         <>
           <Recommendations />
-          <LatestWorks
-            groupe={mediathequeGroupes.find((groupe) => groupe === list.filter("groupe")) ?? "film"}
-            onGroupeChange={(groupe) => list.setFilters({ groupe })}
-          />
+          <LatestWorks />
         </>
       )}
     </PrivateCatalogue>
@@ -71,12 +63,8 @@ const Recommendations = () => {
   );
 };
 
-type LatestWorksProps = {
-  groupe: MediathequeGroupe;
-  onGroupeChange: (groupe: MediathequeGroupe) => void;
-};
-
-const LatestWorks = ({ groupe, onGroupeChange }: LatestWorksProps) => {
+const LatestWorks = () => {
+  const [groupe, setGroupe] = useShownGroupe();
   const works = useLiveQuery(
     ["mediatheques", "lecture", "recents", groupe],
     () => mediathequeReaderClient.recent(groupe),
@@ -85,22 +73,8 @@ const LatestWorks = ({ groupe, onGroupeChange }: LatestWorksProps) => {
   return (
     <section className="grid gap-3">
       <SectionHeader titre="Nouveautés du catalogue" infos="" />
-      <GroupeButtons label="Type d’œuvre" value={groupe} onChange={onGroupeChange} />
-      <QueryView
-        query={works}
-        loading="Chargement des nouveautés"
-        skeleton={loadingGrid}
-        failure={unreachable}
-        empty={
-          <EmptyState titre="Aucune nouveauté" text="Aucun contenu n’est encore enregistré dans cette catégorie." />
-        }
-      >
-        {(items) => (
-          <WorkGrid>
-            <HeldWorks works={items} pathOf={readerWorkPath} />
-          </WorkGrid>
-        )}
-      </QueryView>
+      <GroupeButtons value={groupe} onChange={setGroupe} />
+      <LatestWorksGrid query={works} pathOf={readerWorkPath} />
     </section>
   );
 };
@@ -125,7 +99,12 @@ const SearchResults = ({ search, page, onPageChange, onClose }: SearchResultsPro
         infos=""
         action={<Button onClick={onClose}>Voir les nouveautés</Button>}
       />
-      <QueryView query={results} loading="Recherche en cours" skeleton={loadingGrid} failure={unreachable}>
+      <QueryView
+        query={results}
+        loading="Recherche en cours"
+        skeleton={<WorkGridSkeleton />}
+        failure="La médiathèque est temporairement inaccessible."
+      >
         {({ items, totalPages }) =>
           items.length === 0 ? (
             <EmptyState

@@ -1,6 +1,5 @@
 import { Clapperboard } from "lucide-react";
 import { useWorkspaceParams } from "@/core/navigation/workspaceNavigation";
-import { isPlainObject } from "@/core/records/checks";
 import { Button } from "@/ui/buttons/Button";
 import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -14,6 +13,7 @@ import { WorkGrid } from "../catalogue/WorkGrid";
 import { readerWorkPath } from "../catalogueRoutes";
 import { mediathequeReaderClient } from "../mediathequeReaderClient";
 import { StartAssistantConversation } from "../messenger/StartAssistantConversation";
+import { concernsWork } from "../oeuvre/concernsWork";
 import { parseWorkReference } from "../oeuvre/parseWorkReference";
 import { WorkSkeleton } from "../oeuvre/WorkSkeleton";
 import { groupeText } from "../records/catalogue";
@@ -27,13 +27,7 @@ const PrivateCatalogueWorkPage = () => {
   const details = useLiveQuery(
     ["mediatheques", "lecture", "details", reference],
     reference && (() => mediathequeReaderClient.details(reference)),
-    {
-      refreshOn: ["mediathequeCatalogueChanged"],
-      refreshIf: (changed) =>
-        isPlainObject(changed) &&
-        changed.entityType === reference?.entityType &&
-        changed.entityId === reference?.entityId,
-    },
+    { refreshOn: ["mediathequeCatalogueChanged"], refreshIf: concernsWork(reference) },
   );
   useToastFeedback({ error: details.error && getErrorMessage(details.error, "Ce contenu est inaccessible.") });
 

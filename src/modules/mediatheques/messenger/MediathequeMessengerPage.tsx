@@ -7,6 +7,7 @@ import {
 } from "@/core/navigation/workspaceNavigation";
 import { navigateViaBridge } from "@/core/shell/nativeBridge";
 import { Button } from "@/ui/buttons/Button";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { QueryView } from "@/ui/data/QueryView";
@@ -64,7 +65,7 @@ const MediathequeMessengerPage = () => {
 
   const connectButton = (
     <Button look="main" icon={Plus} busy={connect.isPending} disabled={isBusy} onClick={() => connect.run()}>
-      Connecter une Page Facebook
+      <ShortLabel>Connecter une Page Facebook</ShortLabel>
     </Button>
   );
   return (

@@ -1,13 +1,14 @@
 import { Clapperboard } from "lucide-react";
 import { useWorkspaceParams } from "@/core/navigation/workspaceNavigation";
-import { isPlainObject } from "@/core/records/checks";
 import { Button } from "@/ui/buttons/Button";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import type { LiveQueryOptions } from "@/ui/data/useLiveQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { catalogueApi } from "../mediathequesApi";
+import { concernsWork } from "./concernsWork";
 import { parseWorkReference } from "./parseWorkReference";
 import { WorkDetails } from "./WorkDetails";
 import { WorkSkeleton } from "./WorkSkeleton";
@@ -15,23 +16,17 @@ import { WorkSkeleton } from "./WorkSkeleton";
 const CatalogueWorkDetailPage = () => {
   const { groupe, id } = useWorkspaceParams();
   const reference = parseWorkReference(groupe, id);
-  const { entityType, entityId } = reference ?? {};
-
-  const live = {
-    refreshOn: ["connect", "mediathequeCatalogueChanged", "mediathequeInventoryChanged"],
-    /** The catalogue's event names the work that changed. */
-    refreshIf: (payload: unknown) =>
-      !isPlainObject(payload) ||
-      !("entityId" in payload) ||
-      (payload.entityType === entityType && payload.entityId === entityId),
-  } as const;
+  const live: LiveQueryOptions = {
+    refreshOn: ["connect", "mediathequeCatalogueChanged"],
+    refreshIf: concernsWork(reference),
+  };
   const details = useEspaceQuery(
-    ["mediatheques", "details", entityType, entityId],
+    ["mediatheques", "details", reference],
     reference && (() => catalogueApi.details(reference)),
     live,
   );
   const similar = useEspaceQuery(
-    ["mediatheques", "similaires", entityType, entityId],
+    ["mediatheques", "similaires", reference],
     reference && (() => catalogueApi.similar(reference)),
     { ...live, staleTime: 60_000 },
   );

@@ -1,7 +1,6 @@
-import { CanonicalCatalogueCard } from "../catalogue/CanonicalCatalogueCard";
+import { HeldWorks } from "../catalogue/HeldWorks";
 import { WorkRow } from "../catalogue/WorkGrid";
-import { catalogueDetailPath } from "../catalogueRoutes";
-import { type CatalogueItem, referenceKey } from "../records/catalogue";
+import type { CatalogueItem } from "../records/catalogue";
 import type { CatalogueWorkDetails } from "../records/workDetails";
 import { CatalogueFeedbackSection } from "./avis/CatalogueFeedbackSection";
 import { PeopleStrip } from "./PeopleStrip";
@@ -38,14 +37,7 @@ export const WorkDetails = ({ details, similar }: WorkDetailsProps) => {
       {similar.length > 0 && (
         <WorkSection titre="Œuvres similaires disponibles">
           <WorkRow>
-            {similar.map((item) => (
-              <CanonicalCatalogueCard
-                key={referenceKey(item)}
-                item={item}
-                availableInSpace
-                href={catalogueDetailPath(item)}
-              />
-            ))}
+            <HeldWorks works={similar} />
           </WorkRow>
         </WorkSection>
       )}

@@ -1,10 +1,10 @@
 import { MonitorOff } from "lucide-react";
 import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { DashboardSkeleton } from "@/ui/dashboard/DashboardSkeleton";
 import { OperationalChartPanel } from "@/ui/dashboard/OperationalChartPanel";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { Select } from "@/ui/inputs/Select";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { DeviceCharts } from "./DeviceCharts";
@@ -21,7 +21,7 @@ const DashboardMediathequePage = () => {
       <QueryView
         query={devices}
         loading="Chargement du tableau de bord Médiathèques"
-        skeleton={<LoadingBubble label="Chargement du tableau de bord Médiathèques" />}
+        skeleton={<DashboardSkeleton />}
         errorTitle="Tableau de bord indisponible"
         failure={() => "Impossible de charger les logiciels connectés de cet espace."}
         empty={
@@ -42,7 +42,6 @@ const DeviceDashboard = ({ devices }: { devices: { deviceId: string; label: stri
   const [chosenId, setChosenId] = useState<string | null>(null);
   const shown = devices.find(({ deviceId }) => deviceId === chosenId) ?? devices[0];
   const device = useDevice(shown?.deviceId ?? null);
-  const loading = "Chargement des graphiques de la médiathèque";
   return (
     <div className="grid gap-4">
       <OperationalChartPanel
@@ -65,8 +64,8 @@ const DeviceDashboard = ({ devices }: { devices: { deviceId: string; label: stri
       </OperationalChartPanel>
       <QueryView
         query={device}
-        loading={loading}
-        skeleton={<LoadingBubble label={loading} />}
+        loading="Chargement des graphiques de la médiathèque"
+        skeleton={<DashboardSkeleton />}
         errorTitle="Graphiques indisponibles"
         failure={() =>
           "Le suivi de cet ordinateur est inaccessible. Vérifiez votre accès ou sélectionnez un autre logiciel."

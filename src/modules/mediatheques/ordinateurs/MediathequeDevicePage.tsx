@@ -29,8 +29,8 @@ const uuid = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
 const unreachable = "Vérifiez votre connexion et votre accès à cet ordinateur, puis réessayez avec Actualiser.";
 
 const MediathequeDevicePage = () => {
-  const { deviceId } = useWorkspaceParams();
-  const id = typeof deviceId === "string" && uuid.test(deviceId) ? deviceId.toLowerCase() : null;
+  const { deviceId = "" } = useWorkspaceParams();
+  const id = uuid.test(deviceId) ? deviceId.toLowerCase() : null;
   const device = useDevice(id);
   useToastFeedback({
     error: device.error && getErrorMessage(device.error, "Le suivi de cet ordinateur est inaccessible."),

@@ -1,28 +1,23 @@
 import { UsersRound } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import {
-  useWorkspacePathname,
-  useWorkspaceRouter,
-  useWorkspaceSearchParams,
-} from "@/core/navigation/workspaceNavigation";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { EndlessEnd, useEndlessEspaceQuery } from "@/ui/data/useEndlessEspaceQuery";
+import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { MediathequeSearchBar } from "../catalogue/MediathequeSearchBar";
-import { WorkGrid, WorksSkeleton } from "../catalogue/WorkGrid";
+import { WorkGrid, WorkGridSkeleton } from "../catalogue/WorkGrid";
 import { catalogueApi } from "../mediathequesApi";
 import type { MediathequePersonSummary } from "../records/people";
 import { PersonPhoto } from "./PersonPhoto";
 
 const MediathequePeoplePage = () => {
-  const pathname = useWorkspacePathname();
-  const router = useWorkspaceRouter();
   // In the address, so that coming back from a profile finds the same list.
-  const search = useWorkspaceSearchParams().get("query") ?? "";
+  const { filter, setFilters } = useListState<"query">({ inUrl: true });
+  const search = filter("query");
   const people = useEndlessEspaceQuery(
     ["mediatheques", "people", search],
     (cursor: string | null) => catalogueApi.people(search, 30, cursor),
@@ -39,16 +34,12 @@ const MediathequePeoplePage = () => {
           label="Rechercher une personne"
           placeholder="Nom de la personne"
           search={search}
-          onSearch={(query) => router.replace(query ? `${pathname}?${new URLSearchParams({ query })}` : pathname)}
+          onSearch={(query) => setFilters({ query })}
         />
         <QueryView
           query={{ ...people, error: null, data: people.data?.pages.flatMap(({ items }) => items) ?? [] }}
           loading="Chargement des personnes"
-          skeleton={
-            <WorkGrid>
-              <WorksSkeleton />
-            </WorkGrid>
-          }
+          skeleton={<WorkGridSkeleton />}
           empty={
             <EmptyState
               icon={UsersRound}

@@ -12,7 +12,7 @@ import { CanonicalCatalogueCard } from "../catalogue/CanonicalCatalogueCard";
 import { GroupeFilter } from "../catalogue/GroupeButtons";
 import { MediathequeSearchBar } from "../catalogue/MediathequeSearchBar";
 import { mergeWorks } from "../catalogue/mergeWorks";
-import { WorkGrid, WorksSkeleton } from "../catalogue/WorkGrid";
+import { WorkGrid, WorkGridSkeleton } from "../catalogue/WorkGrid";
 import { catalogueDetailPath } from "../catalogueRoutes";
 import { catalogueApi } from "../mediathequesApi";
 import { type MediathequeGroupe, mediathequeGroupes, referenceKey, type TmdbCandidate } from "../records/catalogue";
@@ -50,7 +50,6 @@ const CatalogueSearchPage = () => {
           onSearch={(submitted) => router.replace(catalogueSearchPath(submitted, { groupe }))}
         />
         <GroupeFilter
-          label="Catégories du catalogue"
           value={groupe}
           onChange={(chosen) => router.replace(catalogueSearchPath(text, { groupe: chosen, localOnly }))}
         />
@@ -71,11 +70,7 @@ const CatalogueSearchPage = () => {
             isLoading: pages.isLoading || people.isLoading,
           }}
           loading="Chargement du catalogue"
-          skeleton={
-            <WorkGrid inline={isInline}>
-              <WorksSkeleton inline={isInline} />
-            </WorkGrid>
-          }
+          skeleton={<WorkGridSkeleton inline={isInline} />}
           failure="Le catalogue est inaccessible."
         >
           {(works) => (

@@ -67,9 +67,13 @@ export const TransferPanel = ({ overview, isLive, pcId: fixedPcId, request }: Tr
       return;
     }
     void actions.start({
-      ...{ pcId, kind, targetId: target.id, folder: inFolder, entry },
+      pcId,
+      kind,
+      targetId: target.id,
+      folder: inFolder,
       requestId: isCopy && request ? request.id : null,
       references: references.map(({ entityType, entityId }) => ({ entityType, entityId })),
+      entry,
     });
   };
   const openFolder = (next: string) => {

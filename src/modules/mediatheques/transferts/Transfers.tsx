@@ -16,7 +16,7 @@ type TransfersProps = {
 /** Copies works from a library's computer to a customer's key, disk or telephone. */
 export const Transfers = ({ pcId, request }: TransfersProps) => {
   const overview = useEspaceQuery(["mediatheques", "transferts"], catalogueApi.transfers, {
-    refreshOn: ["mediathequeTransfersChanged", "mediathequeDeviceChanged", "mediathequeInventoryChanged"],
+    refreshOn: ["mediathequeTransfersChanged"],
   });
   const isLive = useIsLive(overview.refetch);
 

@@ -12,10 +12,7 @@ const invalidates = [["mediatheques", "transferts"]];
 export const useTransferActions = (onStarted: (operation: TransferOperation) => void) => {
   const [{ idFor, forget }] = useState(createRequestIds);
   const start = useAction(
-    async ({ pcId, kind, targetId, folder, requestId, references, entry }: TransferOrder) => {
-      const order = { pcId, kind, targetId, folder, requestId, references, entry, confirmed: true as const };
-      return catalogueApi.createTransfer({ ...order, id: idFor(order) });
-    },
+    (order: TransferOrder) => catalogueApi.createTransfer({ ...order, confirmed: true, id: idFor(order) }),
     {
       failure: "L’opération n’a pas pu être enregistrée.",
       invalidates,

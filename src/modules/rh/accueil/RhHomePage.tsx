@@ -1,22 +1,11 @@
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
-import { CardAccueil } from "@/ui/cards/CardAccueil";
-import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
+import { type HomeCard, HomeCards } from "@/ui/cards/HomeCards";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 
-type HomeCard = {
-  path: string;
-  eyebrow: string;
-  title: string;
-  text: string;
-  action: string;
-  permission: EspacePermissionKey;
-};
-
-const cards: HomeCard[] = [
+const cards: (HomeCard & { permission: EspacePermissionKey })[] = [
   {
-    path: "offres",
+    href: "/espace/rh/offres",
     eyebrow: "Recrutement",
     title: "Offres d’emploi",
     text: "Préparer, publier et clôturer les recrutements.",
@@ -24,7 +13,7 @@ const cards: HomeCard[] = [
     permission: "rh.recruitment.read",
   },
   {
-    path: "candidatures",
+    href: "/espace/rh/candidatures",
     eyebrow: "Recrutement",
     title: "Candidatures",
     text: "Documents transmis, entretiens et décisions.",
@@ -32,7 +21,7 @@ const cards: HomeCard[] = [
     permission: "rh.applications.read",
   },
   {
-    path: "employes",
+    href: "/espace/rh/employes",
     eyebrow: "Gestion du personnel",
     title: "Employés",
     text: "Dossiers et périodes d’emploi.",
@@ -40,7 +29,7 @@ const cards: HomeCard[] = [
     permission: "rh.employees.read",
   },
   {
-    path: "conges",
+    href: "/espace/rh/conges",
     eyebrow: "Gestion du personnel",
     title: "Congés et absences",
     text: "Demandes personnelles et décisions.",
@@ -48,7 +37,7 @@ const cards: HomeCard[] = [
     permission: "rh.leave.request",
   },
   {
-    path: "paie",
+    href: "/espace/rh/paie",
     eyebrow: "Rémunération",
     title: "Paie",
     text: "Éléments, périodes et clôture.",
@@ -56,7 +45,7 @@ const cards: HomeCard[] = [
     permission: "rh.payroll.read",
   },
   {
-    path: "contrats",
+    href: "/espace/rh/contrats",
     eyebrow: "Gestion du personnel",
     title: "Contrats",
     text: "Périodes contractuelles et rémunérations.",
@@ -64,7 +53,7 @@ const cards: HomeCard[] = [
     permission: "rh.payroll.read",
   },
   {
-    path: "evaluations",
+    href: "/espace/rh/evaluations",
     eyebrow: "Suivi professionnel",
     title: "Évaluations",
     text: "Bilans professionnels et objectifs.",
@@ -74,32 +63,17 @@ const cards: HomeCard[] = [
 ];
 
 const RhHomePage = () => {
-  const router = useWorkspaceRouter();
   const { hasEspacePermission } = useEntitlements();
   return (
     <PageHeader
       titre="Équipe et recrutement"
       infos="Retrouvez vos recrutements en cours et les informations de votre équipe."
     >
-      <CardAccueilGrid>
-        {cards
-          .filter(({ permission }) => hasEspacePermission(permission))
-          .map(({ path, eyebrow, title, text, action }) => {
-            const open = () => router.push(`/espace/rh/${path}`);
-            return (
-              <CardAccueil
-                key={path}
-                eyebrow={eyebrow}
-                title={title}
-                statusLabel="Disponible"
-                statusTone="active"
-                fields={[{ label: "Fonctionnalité", value: text, fullWidth: true }]}
-                primaryAction={{ label: action, onClick: open }}
-                onOpen={open}
-              />
-            );
-          })}
-      </CardAccueilGrid>
+      <HomeCards
+        cards={cards.filter(({ permission }) => hasEspacePermission(permission))}
+        textLabel="Fonctionnalité"
+        statusLabel="Disponible"
+      />
     </PageHeader>
   );
 };

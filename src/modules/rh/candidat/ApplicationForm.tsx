@@ -5,6 +5,7 @@ import { Button } from "@/ui/buttons/Button";
 import { CheckboxField } from "@/ui/form/CheckboxField";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
+import { PhoneField } from "@/ui/form/PhoneField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
@@ -68,7 +69,7 @@ export const ApplicationForm = ({ offerId, documents }: { offerId: number; docum
         </Field>
         <TextField form={form} name="fullName" label="Nom complet transmis" autoComplete="name" required />
         <TextField form={form} name="email" type="email" label="Email de contact" autoComplete="email" required />
-        <TextField form={form} name="phone" type="tel" label="Téléphone" autoComplete="tel" />
+        <PhoneField form={form} name="phone" label="Téléphone" defaultCountry="mg" autoComplete="tel" />
         <CheckboxField
           form={form}
           name="consent"

@@ -97,7 +97,7 @@ const Application = ({ application }: { application: RhApplication }) => {
 
 const Document = ({ title, isOpen, children }: PropsWithChildren<{ title: string; isOpen?: boolean }>) => (
   <details open={isOpen} className="card">
-    <summary className="cursor-pointer font-semibold">{title}</summary>
+    <summary className="justify-between font-semibold">{title}</summary>
     <div className="mt-3">{children}</div>
   </details>
 );

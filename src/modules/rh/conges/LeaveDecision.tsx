@@ -4,10 +4,9 @@ import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
 import { Input } from "@/ui/inputs/Input";
 import { TextArea } from "@/ui/inputs/TextArea";
+import { PanelHeading } from "@/ui/page/PanelHeading";
 import { type RhLeave, type RhLeaveDecisionInput, rhLeaveDecisionInput } from "../records/followUp";
 import { rhApi } from "../rhApi";
-
-const focus = (element: HTMLElement | null) => element?.focus();
 
 /** Grants a request, for its own days or others, or refuses it. The page hides it once the decision is saved. */
 export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
@@ -25,9 +24,7 @@ export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
   const isBlocked = (decision: RhLeaveDecisionInput) => decide.isPending || !v.is(rhLeaveDecisionInput, decision);
   return (
     <section className="card @container flex flex-col gap-3">
-      <h2 ref={focus} tabIndex={-1} className="wrap-anywhere scroll-mt-24 font-semibold text-lg outline-none">
-        Décision : {leave.employeeName}
-      </h2>
+      <PanelHeading>Décision : {leave.employeeName}</PanelHeading>
       <p className="wrap-anywhere whitespace-pre-line">{leave.reason}</p>
       <TextArea
         mode="label"

@@ -2,6 +2,7 @@ import { CalendarOff, Plus } from "lucide-react";
 import { useState } from "react";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { Button } from "@/ui/buttons/Button";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
@@ -50,6 +51,12 @@ const columns: FtTableColumn<RhLeave>[] = [
   },
 ];
 
+const RhLeavePage = () => (
+  <RhAccess permission="rh.read">
+    <Leave />
+  </RhAccess>
+);
+
 const Leave = () => {
   const { hasEspacePermission } = useEntitlements();
   const readsAll = hasEspacePermission("rh.leave.read");
@@ -63,11 +70,16 @@ const Leave = () => {
   const examineColumn: FtTableColumn<RhLeave> = {
     key: "action",
     header: "",
-    render: (leave) => isOpen(leave) && <Button onClick={() => setExaminedId(leave.id)}>Examiner</Button>,
+    render: (leave) =>
+      isOpen(leave) && (
+        <Button look="quiet" onClick={() => setExaminedId(leave.id)}>
+          Examiner
+        </Button>
+      ),
   };
   const requestButton = hasEspacePermission("rh.leave.request") && (
     <Button look="main" icon={Plus} onClick={() => setRequesting(true)}>
-      Demander un congé
+      <ShortLabel>Demander un congé</ShortLabel>
     </Button>
   );
   return (
@@ -98,11 +110,5 @@ const Leave = () => {
     </PageHeader>
   );
 };
-
-const RhLeavePage = () => (
-  <RhAccess permission="rh.read">
-    <Leave />
-  </RhAccess>
-);
 
 export default RhLeavePage;

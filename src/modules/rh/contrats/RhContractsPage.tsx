@@ -2,6 +2,7 @@ import { FileSignature } from "lucide-react";
 import { useState } from "react";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { FormToggleButton } from "@/ui/buttons/FormToggleButton";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -34,6 +35,12 @@ const columns: FtTableColumn<RhContract>[] = [
   },
 ];
 
+const RhContractsPage = () => (
+  <RhAccess permission="rh.payroll.read">
+    <Contracts />
+  </RhAccess>
+);
+
 const Contracts = () => {
   const { hasEspacePermission } = useEntitlements();
   const mayAdd = hasEspacePermission("rh.payroll.manage") && hasEspacePermission("rh.employees.read");
@@ -47,7 +54,7 @@ const Contracts = () => {
       action={
         mayAdd && (
           <FormToggleButton isOpen={isAdding} onChange={setAdding}>
-            Enregistrer un contrat
+            <ShortLabel>Enregistrer un contrat</ShortLabel>
           </FormToggleButton>
         )
       }
@@ -72,11 +79,5 @@ const Contracts = () => {
     </PageHeader>
   );
 };
-
-const RhContractsPage = () => (
-  <RhAccess permission="rh.payroll.read">
-    <Contracts />
-  </RhAccess>
-);
 
 export default RhContractsPage;

@@ -5,6 +5,7 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import type { SelectOption } from "@/ui/inputs/fieldTypes";
 import { rhApi } from "../rhApi";
 import { useRhData } from "../useRhData";
+import { useCreateEmployeeLink } from "./useCreateEmployeeLink";
 
 /** Loads the employees for a form that chooses one of them. */
 export const EmployeeOptions = ({ children }: { children: (employees: SelectOption[]) => ReactNode }) => (
@@ -12,7 +13,14 @@ export const EmployeeOptions = ({ children }: { children: (employees: SelectOpti
     query={useRhData("employees", rhApi.employees)}
     loading="Chargement des employés"
     errorTitle="Chargement impossible"
-    empty={<EmptyState icon={Users} titre="Aucun employé" text="Créez d’abord le dossier d’un employé." />}
+    empty={
+      <EmptyState
+        icon={Users}
+        titre="Aucun employé"
+        text="Créez d’abord le dossier d’un employé."
+        action={useCreateEmployeeLink()}
+      />
+    }
   >
     {(employees) =>
       children(

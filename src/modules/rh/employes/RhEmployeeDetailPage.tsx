@@ -12,6 +12,12 @@ import { rhApi } from "../rhApi";
 import { useRhData } from "../useRhData";
 import { RhEmployeeForm } from "./RhEmployeeForm";
 
+const RhEmployeeDetailPage = () => (
+  <RhAccess permission="rh.employees.read">
+    <Employee />
+  </RhAccess>
+);
+
 const Employee = () => {
   const id = useRouteId();
   const employee = useRhData(`employees/${id}`, id ? () => rhApi.employee(id) : null, { noCache: true });
@@ -56,11 +62,5 @@ const EmployeeRecord = ({ employee }: { employee: RhEmployee }) => {
     </div>
   );
 };
-
-const RhEmployeeDetailPage = () => (
-  <RhAccess permission="rh.employees.read">
-    <Employee />
-  </RhAccess>
-);
 
 export default RhEmployeeDetailPage;

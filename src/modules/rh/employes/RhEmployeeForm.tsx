@@ -1,5 +1,6 @@
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { FormCard } from "@/ui/form/FormCard";
+import { PhoneField } from "@/ui/form/PhoneField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { type RhEmployee, rhEmployeeInput } from "../records/employee";
@@ -36,7 +37,7 @@ export const RhEmployeeForm = ({ employee }: { employee?: RhEmployee }) => {
     <FormCard form={form} title="Dossier de l’employé">
       <TextField form={form} name="fullName" label="Nom complet" autoComplete="off" required />
       <TextField form={form} name="email" type="email" label="Email (facultatif)" autoComplete="off" />
-      <TextField form={form} name="phone" type="tel" label="Téléphone" autoComplete="off" />
+      <PhoneField form={form} name="phone" label="Téléphone" defaultCountry="mg" autoComplete="off" />
       <TextField form={form} name="jobTitle" label="Poste" required />
       <TextField form={form} name="department" label="Service" required />
       <TextField form={form} name="startedOn" type="date" label="Début d’emploi" required />

@@ -1,6 +1,5 @@
-import { Plus, Users } from "lucide-react";
+import { Users } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -9,6 +8,7 @@ import { RhAccess } from "../RhAccess";
 import type { RhEmployee } from "../records/employee";
 import { rhApi } from "../rhApi";
 import { useRhData } from "../useRhData";
+import { useCreateEmployeeLink } from "./useCreateEmployeeLink";
 
 const columns: FtTableColumn<RhEmployee>[] = [
   {
@@ -25,14 +25,15 @@ const columns: FtTableColumn<RhEmployee>[] = [
   { key: "end", header: "Fin d’emploi", render: ({ endedOn }) => endedOn ?? "En cours" },
 ];
 
+const RhEmployeesPage = () => (
+  <RhAccess permission="rh.employees.read">
+    <Employees />
+  </RhAccess>
+);
+
 const Employees = () => {
   const employees = useRhData("employees", rhApi.employees);
-  const createLink = useEntitlements().hasEspacePermission("rh.employees.manage") && (
-    <WorkspaceLink href="/espace/rh/employes/nouveau" className="btn-principal">
-      <Plus size={20} strokeWidth={1.75} aria-hidden />
-      Créer un employé
-    </WorkspaceLink>
-  );
+  const createLink = useCreateEmployeeLink();
   return (
     <PageHeader
       titre="Employés"
@@ -57,11 +58,5 @@ const Employees = () => {
     </PageHeader>
   );
 };
-
-const RhEmployeesPage = () => (
-  <RhAccess permission="rh.employees.read">
-    <Employees />
-  </RhAccess>
-);
 
 export default RhEmployeesPage;

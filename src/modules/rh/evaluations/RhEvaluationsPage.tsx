@@ -2,6 +2,7 @@ import { ClipboardCheck } from "lucide-react";
 import { useState } from "react";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { FormToggleButton } from "@/ui/buttons/FormToggleButton";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatDate } from "@/ui/format";
@@ -12,6 +13,12 @@ import type { RhEvaluation } from "../records/followUp";
 import { rhApi } from "../rhApi";
 import { useRhData } from "../useRhData";
 import { EvaluationForm } from "./EvaluationForm";
+
+const RhEvaluationsPage = () => (
+  <RhAccess permission="rh.evaluations.read">
+    <Evaluations />
+  </RhAccess>
+);
 
 const Evaluations = () => {
   const { hasEspacePermission } = useEntitlements();
@@ -26,7 +33,7 @@ const Evaluations = () => {
       action={
         mayAdd && (
           <FormToggleButton isOpen={isAdding} onChange={setAdding}>
-            Réaliser une évaluation
+            <ShortLabel>Réaliser une évaluation</ShortLabel>
           </FormToggleButton>
         )
       }
@@ -54,7 +61,7 @@ const Evaluations = () => {
 
 const Evaluation = ({ employeeName, period, assessment, objectives, createdAt }: RhEvaluation) => (
   <details className="card max-sm:p-3">
-    <summary className="wrap-anywhere cursor-pointer font-semibold">
+    <summary className="wrap-anywhere justify-between font-semibold">
       {employeeName} · {period}
     </summary>
     <div className="wrap-anywhere mt-3 flex flex-col gap-3">
@@ -66,12 +73,6 @@ const Evaluation = ({ employeeName, period, assessment, objectives, createdAt }:
       <p className="text-muted text-sm">Enregistrée le {formatDate(createdAt, { dateStyle: "short" })}</p>
     </div>
   </details>
-);
-
-const RhEvaluationsPage = () => (
-  <RhAccess permission="rh.evaluations.read">
-    <Evaluations />
-  </RhAccess>
 );
 
 export default RhEvaluationsPage;

@@ -1,6 +1,7 @@
 import { Megaphone, Plus } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { QueryView } from "@/ui/data/QueryView";
 import { CardsSkeleton } from "@/ui/feedback/CardsSkeleton";
@@ -22,7 +23,7 @@ const OfferList = () => {
   const createLink = useEntitlements().hasEspacePermission("rh.recruitment.manage") && (
     <WorkspaceLink href="/espace/rh/offres/nouvelle" className="btn-principal">
       <Plus size={20} strokeWidth={1.75} aria-hidden />
-      Créer une offre
+      <ShortLabel>Créer une offre</ShortLabel>
     </WorkspaceLink>
   );
   return (

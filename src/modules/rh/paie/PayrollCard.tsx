@@ -17,7 +17,7 @@ export const PayrollCard = ({ payroll, actions }: { payroll: RhPayroll; actions:
     payroll;
   return (
     <details onToggle={({ currentTarget }) => setOpen(currentTarget.open)}>
-      <summary className="card wrap-anywhere cursor-pointer font-semibold max-sm:p-3">
+      <summary className="card wrap-anywhere justify-between font-semibold max-sm:p-3">
         {startsOn} – {endsOn} · {status === "closed" ? "Clôturée" : "Brouillon"} · Net {netAmount} {currency}
       </summary>
       {isOpen && (

@@ -8,6 +8,7 @@ import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import type { SelectOption } from "@/ui/inputs/fieldTypes";
+import { PanelHeading } from "@/ui/page/PanelHeading";
 import { EmployeeField } from "../employes/EmployeeField";
 import {
   type RhPayrollLineInput,
@@ -19,16 +20,12 @@ import type { PayrollEditorState } from "./usePayrollEditor";
 
 type PayrollEditorProps = { editor: PayrollEditorState; employees: SelectOption[] };
 
-const focus = (element: HTMLElement | null) => element?.focus();
-
 export const PayrollEditor = ({ editor: { form, draftId }, employees }: PayrollEditorProps) => {
   const formId = useId();
   const nameOf = (employeeId: unknown) => employees.find(({ value }) => value === employeeId)?.label;
   return (
     <section className="card @container flex flex-col gap-4">
-      <h2 key={draftId} ref={focus} tabIndex={-1} className="scroll-mt-24 font-semibold text-lg outline-none">
-        {draftId ? "Modifier le brouillon" : "Préparer une paie"}
-      </h2>
+      <PanelHeading key={draftId}>{draftId ? "Modifier le brouillon" : "Préparer une paie"}</PanelHeading>
       <Form form={form} id={formId} aria-label="Période" className="grid @sm:grid-cols-2 items-start gap-3">
         <TextField form={form} name="startsOn" type="date" label="Début de période" required />
         <TextField form={form} name="endsOn" type="date" label="Fin de période" required />

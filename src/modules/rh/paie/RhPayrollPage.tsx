@@ -17,6 +17,12 @@ import { PayrollCard } from "./PayrollCard";
 import { PayrollEditor } from "./PayrollEditor";
 import { usePayrollEditor } from "./usePayrollEditor";
 
+const RhPayrollPage = () => (
+  <RhAccess permission="rh.payroll.read">
+    <Payrolls />
+  </RhAccess>
+);
+
 const Payrolls = () => {
   const { hasEspacePermission } = useEntitlements();
   const mayManage = hasEspacePermission("rh.payroll.manage") && hasEspacePermission("rh.employees.read");
@@ -121,11 +127,5 @@ const Payrolls = () => {
     </PageHeader>
   );
 };
-
-const RhPayrollPage = () => (
-  <RhAccess permission="rh.payroll.read">
-    <Payrolls />
-  </RhAccess>
-);
 
 export default RhPayrollPage;

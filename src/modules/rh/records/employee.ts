@@ -1,5 +1,6 @@
 import * as v from "valibot";
 import { calendarDate, emailFormat, optionalText, recordId, requiredText, trimmedText } from "@/core/records/inputs";
+import { endBeforeStart, endsAfterStart, optionalDate } from "./fields";
 
 export type RhEmployee = {
   id: number;
@@ -16,13 +17,6 @@ export type RhEmployee = {
   /** The application that the person was hired from. */
   applicationId: number | null;
 };
-
-/** Null for an empty field. */
-export const optionalDate = v.pipe(optionalText(10), v.nullable(calendarDate));
-
-/** A period whose end, if any, isn't before its start. `forward` puts the error under the end's field. */
-export const endsAfterStart = (startsOn: string, endsOn: string | null) => !endsOn || endsOn >= startsOn;
-export const endBeforeStart = "La date de fin ne peut pas précéder celle du début.";
 
 export const rhEmployeeInput = v.pipe(
   v.object({

@@ -1,17 +1,10 @@
 import * as v from "valibot";
 import { calendarDate, requiredId, requiredText } from "@/core/records/inputs";
-import { endBeforeStart, endsAfterStart, optionalDate } from "./employee";
+import { amountText, endBeforeStart, endsAfterStart, optionalDate } from "./fields";
 
 // What follows a hiring: contracts, leave and evaluations.
 
 const employeeId = requiredId("Choisissez un employé.");
-
-/** A decimal text of at most two decimals, never negative. Beyond twelve digits the books would lose the cents. */
-export const amountText = v.pipe(
-  v.string(),
-  v.trim(),
-  v.regex(/^\d{1,12}(?:\.\d{1,2})?$/, "Saisissez un montant positif, avec deux décimales au plus."),
-);
 
 export type RhContract = {
   id: number;

@@ -1,7 +1,6 @@
 import * as v from "valibot";
 import { calendarDate, requiredId, requiredText } from "@/core/records/inputs";
-import { endBeforeStart, endsAfterStart } from "./employee";
-import { amountText } from "./followUp";
+import { amountText, endBeforeStart, endsAfterStart } from "./fields";
 
 export const rhPayrollLineKindLabels = {
   earning: "Rémunération",

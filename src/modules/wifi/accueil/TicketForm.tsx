@@ -1,4 +1,5 @@
 import { QrCode, Router, Tag } from "lucide-react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { Button } from "@/ui/buttons/Button";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { Select } from "@/ui/inputs/Select";
@@ -10,6 +11,7 @@ import { isReadyForSale, type WifiVoucher } from "../records/voucher";
 export type TicketChoice = { planId?: number; deviceId?: number };
 
 type TicketFormProps = {
+  siteId: number;
   plans: WifiPlan[] | undefined;
   devices: WifiDevice[] | undefined;
   vouchers: WifiVoucher[] | undefined;
@@ -25,6 +27,7 @@ const chosenOf = <Option,>(options: Option[], id: number | undefined, idOf: (opt
   id === undefined && options.length === 1 ? options[0] : options.find((option) => idOf(option) === id);
 
 export const TicketForm = ({
+  siteId,
   plans,
   devices,
   vouchers,
@@ -48,6 +51,7 @@ export const TicketForm = ({
         <Select
           mode="label"
           label="Tarif"
+          placeholder="Choisir un tarif"
           value={plan?.planId}
           disabled={isBusy}
           options={usablePlans.map(({ planId, name, price, currency }) => ({
@@ -59,6 +63,7 @@ export const TicketForm = ({
         <Select
           mode="label"
           label="Routeur en ligne"
+          placeholder="Choisir un routeur"
           value={router?.deviceId}
           disabled={isBusy}
           options={routers.map(({ deviceId, name }) => ({ value: deviceId, label: name }))}
@@ -70,6 +75,11 @@ export const TicketForm = ({
           icon={Tag}
           titre="Aucun tarif actif"
           text="Activez un tarif dans Mes tarifs pour créer un ticket."
+          action={
+            <WorkspaceLink href="/espace/wifi/plans" className="btn-blanc">
+              Mes tarifs
+            </WorkspaceLink>
+          }
         />
       )}
       {devices && routers.length === 0 && (
@@ -77,6 +87,11 @@ export const TicketForm = ({
           icon={Router}
           titre="Aucun routeur en ligne"
           text="Vérifiez le routeur du site avant de créer un ticket."
+          action={
+            <WorkspaceLink href={`/espace/wifi/sites/${siteId}/devices`} className="btn-blanc">
+              Routeurs du site
+            </WorkspaceLink>
+          }
         />
       )}
       {plan && router && vouchers && (

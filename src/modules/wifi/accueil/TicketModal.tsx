@@ -88,6 +88,7 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
       )}
       {!ticket && (
         <TicketForm
+          siteId={siteId}
           plans={plans.data}
           devices={devices.data}
           vouchers={vouchers.data}

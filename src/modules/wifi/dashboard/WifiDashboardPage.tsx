@@ -121,7 +121,7 @@ const KeyFigures = ({ money, offlineDevices, unknownDevices, activeAlerts, ...fi
   />
 );
 
-const presenceColors = ["var(--success)", "var(--danger)", "var(--muted)"];
+const presenceColors = ["var(--chart-2)", "var(--chart-4)", "var(--chart-6)"];
 
 const Charts = ({ money, topPlans, ...figures }: SectionProps) => (
   <OperationalDashboardGrid>

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { Select } from "@/ui/inputs/Select";
+import { PanelHeading } from "@/ui/page/PanelHeading";
 import type { WifiPlan } from "../records/plan";
 import { useWifiResource, type WifiResource } from "../useWifiResource";
 import { wifiApi } from "../wifiApi";
@@ -24,9 +25,6 @@ export const useWorkspaceRouters = () =>
 
 type PlanLimitsProps = { plan: WifiPlan; routers: WifiResource<Router[]>; onClose: () => void };
 
-/** The panel opens above the list, far from the row’s menu. */
-const focus = (element: HTMLElement | null) => element?.focus();
-
 /** Asks on which router a plan’s limits are set, unless there is only one, and opens them. */
 export const PlanLimits = ({ plan, routers, onClose }: PlanLimitsProps) => {
   const [router, setRouter] = useState(routers.data?.length === 1 ? routers.data[0] : undefined);
@@ -35,9 +33,7 @@ export const PlanLimits = ({ plan, routers, onClose }: PlanLimitsProps) => {
   return (
     <section className="card flex flex-col gap-3">
       <header className="flex items-center justify-between gap-3">
-        <h2 ref={focus} tabIndex={-1} className="wrap-anywhere scroll-mt-24 font-semibold text-lg outline-none">
-          Durée, quota et débits · {plan.name}
-        </h2>
+        <PanelHeading>Durée, quota et débits · {plan.name}</PanelHeading>
         <Button onClick={onClose}>Fermer</Button>
       </header>
       <QueryView

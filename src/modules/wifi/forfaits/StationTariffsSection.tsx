@@ -1,6 +1,7 @@
 import { Monitor } from "lucide-react";
 import { useState } from "react";
 import * as v from "valibot";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { requiredId } from "@/core/records/inputs";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
@@ -39,7 +40,14 @@ export const StationTariffsSection = ({ plans }: { plans: WifiPlan[] }) => {
           query={sites}
           loading="Chargement des sites"
           errorTitle="Chargement des sites impossible"
-          empty={null}
+          empty={
+            <p className="text-muted">
+              Aucun site Wi-Fi.{" "}
+              <WorkspaceLink href="/espace/wifi/sites" className="text-accent underline">
+                Ajouter un site
+              </WorkspaceLink>
+            </p>
+          }
         >
           {(rows) => (
             <div className="sm:max-w-sm">

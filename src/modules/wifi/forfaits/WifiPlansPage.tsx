@@ -3,6 +3,7 @@ import { useState } from "react";
 import { searchRows } from "@/core/records/searchRows";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { Button } from "@/ui/buttons/Button";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -47,7 +48,7 @@ const WifiPlansPage = () => {
 
   const newButton = (
     <Button look="main" icon={Plus} onClick={() => setDialog({})}>
-      Nouveau plan
+      <ShortLabel>Nouveau plan</ShortLabel>
     </Button>
   );
   const noPlan = (

@@ -1,5 +1,6 @@
 import { Monitor, Tags } from "lucide-react";
 import { useState } from "react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { QueryView } from "@/ui/data/QueryView";
 import { CardsSkeleton } from "@/ui/feedback/CardsSkeleton";
@@ -25,6 +26,11 @@ const noTariff = (
       icon={Tags}
       titre="Aucun tarif pour les postes"
       text="Associez un tarif avant de démarrer une session Windows."
+      action={
+        <WorkspaceLink href="/espace/wifi/plans" className="btn-blanc">
+          Mes tarifs
+        </WorkspaceLink>
+      }
     />
   </SectionHeader>
 );

@@ -1,7 +1,8 @@
-import { Wifi } from "lucide-react";
+import { Plus, Wifi } from "lucide-react";
 import { useState } from "react";
 import { searchRows } from "@/core/records/searchRows";
 import { Button } from "@/ui/buttons/Button";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { useListState } from "@/ui/data/useListState";
@@ -118,8 +119,8 @@ const WifiNetworksPage = () => {
     />
   );
   const newButton = (
-    <Button look="main" onClick={() => openDialog()}>
-      Nouveau réseau
+    <Button look="main" icon={Plus} onClick={() => openDialog()}>
+      <ShortLabel>Nouveau réseau</ShortLabel>
     </Button>
   );
   return (

@@ -1,9 +1,10 @@
-import { Router } from "lucide-react";
+import { Plus, Router } from "lucide-react";
 import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { searchRows } from "@/core/records/searchRows";
 import { Button } from "@/ui/buttons/Button";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -62,8 +63,8 @@ const WifiDevicesPage = () => {
   ];
 
   const newButton = (
-    <Button look="main" onClick={() => router.push(`${path}/new?fresh=1`)}>
-      Nouveau routeur
+    <Button look="main" icon={Plus} onClick={() => router.push(`${path}/new?fresh=1`)}>
+      <ShortLabel>Nouveau routeur</ShortLabel>
     </Button>
   );
   return (

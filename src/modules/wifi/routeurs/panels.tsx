@@ -44,7 +44,7 @@ export const CodeList = ({ codes, tone }: { codes: readonly string[]; tone: keyo
 
 export const TechnicalDetail = ({ code }: { code: string }) => (
   <details className="text-muted text-sm">
-    <summary className="cursor-pointer py-1">Détail technique</summary>
+    <summary className="py-1">Détail technique</summary>
     <code className="wrap-anywhere">{code}</code>
   </details>
 );

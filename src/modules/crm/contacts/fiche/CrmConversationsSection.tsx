@@ -4,7 +4,11 @@ import { useCrmIntegrations } from "../../crmQueries";
 import type { CrmPartner } from "../../records/contact";
 import { mailHref } from "../contactLinks";
 
-export const CrmConversationsSection = ({ contact: { name, email } }: { contact: CrmPartner }) => {
+export const CrmConversationsSection = ({
+  contact: { name, email },
+}: {
+  contact: Pick<CrmPartner, "name" | "email">;
+}) => {
   if (!useCrmIntegrations().isActive("crmToMessages")) return null;
   return (
     <SectionHeader

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { CheckboxField } from "@/ui/form/CheckboxField";
 import { FormModal } from "@/ui/form/FormModal";
+import { PhoneField } from "@/ui/form/PhoneField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { crmApi } from "../../crmApi";
@@ -41,8 +42,8 @@ export const CrmInterlocutorDialog = ({ partnerId, interlocutor, onFailure, onCl
       <TextField form={form} name="role" label="Fonction" maxLength={120} />
       <TextField form={form} name="email" label="Email" type="email" maxLength={180} />
       <div className="grid gap-3 sm:grid-cols-2">
-        <TextField form={form} name="telephone" label="Téléphone" type="tel" maxLength={64} />
-        <TextField form={form} name="mobile" label="Mobile" type="tel" maxLength={64} />
+        <PhoneField form={form} name="telephone" label="Téléphone" defaultCountry="mg" />
+        <PhoneField form={form} name="mobile" label="Mobile" defaultCountry="mg" />
       </div>
       <CheckboxField form={form} name="isPrimary" label="Interlocuteur principal" />
     </FormModal>

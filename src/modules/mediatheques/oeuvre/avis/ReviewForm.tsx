@@ -46,7 +46,7 @@ export const ReviewForm = ({ own, text, onType, isSaving, onSave, onRemove }: Re
           Statut de votre avis : <strong className="font-semibold">{statuses[own.status]}</strong>
         </p>
       )}
-      <div className="flex flex-wrap gap-2">
+      <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">
         <Button type="submit" look="main" busy={isSaving} disabled={text.trim().length < 10}>
           {isSaving ? "Vérification…" : saveLabel}
         </Button>

@@ -2,18 +2,17 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { showToast } from "@/ui/toasts/showToast";
-import { AddButton } from "../widgets/AddButton";
 import type { AssetReferences } from "./useAssetReferences";
 
 /** Imported lazily, with the forms and the scanner: most visits only look something up. */
 const AssetCreateModal = dynamic(async () => (await import("./AssetCreateModal")).AssetCreateModal);
 
-type AssetCreationProps = { references: AssetReferences | null; onRetry: () => void };
+type AssetCreationOptions = { mayCreate: boolean; references: AssetReferences | null; onRetry: () => void };
 
-/** The button that registers an asset, and its dialog. A press, or `new=1` in the address, waits for the references. */
-export const AssetCreation = ({ references, onRetry }: AssetCreationProps) => {
+/** The dialog that registers an asset. `ask`, or `new=1` in the address, waits for the references. */
+export const useAssetCreation = ({ mayCreate, references, onRetry }: AssetCreationOptions) => {
   const router = useWorkspaceRouter();
-  const [isAsked, setAsked] = useState(useWorkspaceSearchParams().get("new") === "1");
+  const [isAsked, setAsked] = useState(useWorkspaceSearchParams().get("new") === "1" && mayCreate);
   // Once opened it stays mounted, and so keeps what was typed.
   const [wasAsked, setWasAsked] = useState(false);
   if (isAsked && !wasAsked) setWasAsked(true);
@@ -35,14 +34,10 @@ export const AssetCreation = ({ references, onRetry }: AssetCreationProps) => {
     onRetry();
     setAsked(true);
   };
-  return (
-    <>
-      <AddButton label="Enregistrer un asset" onClick={ask} />
-      {wasAsked && references && missing.length === 0 && (
-        <AssetCreateModal open={isAsked} references={references} onClose={() => setAsked(false)} />
-      )}
-    </>
+  const dialog = wasAsked && references && missing.length === 0 && (
+    <AssetCreateModal open={isAsked} references={references} onClose={() => setAsked(false)} />
   );
+  return { ask, dialog };
 };
 
 const showMissingAssetSetup = (missing: { subject: string; onClick: () => void }[]) => {

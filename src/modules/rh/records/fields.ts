@@ -1,0 +1,18 @@
+import * as v from "valibot";
+import { calendarDate, optionalText } from "@/core/records/inputs";
+
+// Field schemas that the records of human resources share.
+
+/** Null for an empty field. */
+export const optionalDate = v.pipe(optionalText(10), v.nullable(calendarDate));
+
+/** A period whose end, if any, isn't before its start. `forward` puts the error under the end's field. */
+export const endsAfterStart = (startsOn: string, endsOn: string | null) => !endsOn || endsOn >= startsOn;
+export const endBeforeStart = "La date de fin ne peut pas précéder celle du début.";
+
+/** A decimal text of at most two decimals, never negative. Beyond twelve digits the books would lose the cents. */
+export const amountText = v.pipe(
+  v.string(),
+  v.trim(),
+  v.regex(/^\d{1,12}(?:\.\d{1,2})?$/, "Saisissez un montant positif, avec deux décimales au plus."),
+);
