@@ -17,11 +17,11 @@ const phone = { viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, isM
 const cafeModules = ["wifi", "mediatheques", "tasmio", "ocr"];
 const espaceWith = (moduleKey: string) => (cafeModules.includes(moduleKey) ? "cafe-reseau" : "epicerie-hanta");
 
-const signIn = async (browser: Browser, device: BrowserContextOptions) => {
+const signIn = async (browser: Browser, device: BrowserContextOptions, email = "hanta@brevantil.test") => {
   const context = await browser.newContext({ ...device, locale: "fr-FR", reducedMotion: "reduce" });
   const page = await context.newPage();
   await page.goto(`${address}/connexion`);
-  await page.getByPlaceholder("Veuillez indiquer votre adresse e-mail.").fill("hanta@brevantil.test");
+  await page.getByPlaceholder("Veuillez indiquer votre adresse e-mail.").fill(email);
   await page.getByPlaceholder("Saisissez votre mot de passe").fill(demoPassword);
   await page.getByRole("button", { name: "Se connecter", exact: true }).click();
   await page.waitForURL((url) => url.pathname !== "/connexion");
@@ -45,13 +45,16 @@ const openPage = async (page: Page, espace: string, path: string) => {
 };
 
 const takeModulePictures = async (browser: Browser) => {
-  const page = await signIn(browser, desk);
+  const owner = await signIn(browser, desk);
+  // A member who looks for another job.
+  const candidate = await signIn(browser, desk, "voahirana@exemple.mg");
   const folder = "public/catalogue/modules";
   const modules: Record<string, { id: string; route: string }[]> = JSON.parse(
     readFileSync(`${folder}/manifest.json`, "utf8"),
   );
   for (const [moduleKey, screens] of Object.entries(modules))
     for (const { id, route } of screens) {
+      const page = route === "/espace/tasmio/candidatures" ? candidate : owner;
       const isOpen = await openPage(page, espaceWith(moduleKey), route);
       if (isOpen) await page.screenshot({ path: `${folder}/${moduleKey}/${id}.png` });
       console.log(`${isOpen ? "✓" : "–"} ${route}`);

@@ -9,7 +9,7 @@ import { saveContacts } from "../contacts/saveContacts";
 import { templates } from "../modeles/templateRecords";
 import { addCampaign, scheduleCampaign, startCampaign } from "./campaigns";
 import { recordClick, recordOpening } from "./emailLinks";
-import { marketingEmails } from "./envoiRecords";
+import { automations, marketingEmails } from "./envoiRecords";
 import { type Mailer, minutesAfter, sendDueEmails } from "./queue";
 import { failingAddress } from "./simulatedTransport";
 
@@ -25,6 +25,11 @@ const pastCampaigns = [
     clicks: 1,
   },
 ];
+
+const demoAutomations = [
+  { name: "Merci pour l’abonnement", triggerKey: "subscription_created", template: "Bienvenue" },
+  { name: "Avant la fin de l’abonnement", triggerKey: "subscription_expiring", template: "Offre du mois" },
+] as const;
 
 export const marketingCampaignsDemo: DemoData = (store) => {
   const own = ownedBy(store, demo.epicerie);
@@ -45,6 +50,13 @@ export const marketingCampaignsDemo: DemoData = (store) => {
 
   scheduleCampaign(own, draft(own, "Épices pour les tables", "Offre du mois", "Restaurateurs"), daysAgo(-6, "06:00"));
   draft(own, "Arrivages de la boutique", "Arrivages de la semaine", "Clients fidèles");
+
+  for (const { name, triggerKey, template } of demoAutomations) {
+    const { templateId } = orRefuse(own(templates).find({ name: template }), template);
+    const steps = [{ templateId, stepOrder: 1, delayMinutes: 0, subject: null, config: {} }];
+    const automation = { name, description: null, triggerKey, triggerFilters: {}, status: "active", steps } as const;
+    own(automations).add({ ...automation, authorId: demo.hanta, createdAt: daysAgo(20) });
+  }
 };
 
 const draft = (own: Own, name: string, template: string, audience: string | null) => {

@@ -8,6 +8,7 @@ import { addPartner, partners } from "../../business/partenaires/partnerRecords"
 import { subscribe } from "../../workspace/espaceBilling";
 import { addAudience } from "../contacts/audiences";
 import { marketingContacts } from "../contacts/contactRecords";
+import { automations } from "./envoiRecords";
 import { runScheduler } from "./scheduler";
 import { failingAddress } from "./simulatedTransport";
 
@@ -19,6 +20,7 @@ const start = async () => {
   const platform = await startTestPlatform({ sessionMinutes: 1_000_000 });
   platform.become("hanta");
   const own = platform.own();
+  for (const { automationId } of own(automations).all()) own(automations).remove(automationId);
 
   const importContacts = (...rows: string[]) => {
     const csv = ["email,firstName", ...rows].join("\n");

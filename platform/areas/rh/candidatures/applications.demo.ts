@@ -7,6 +7,7 @@ import { orRefuse } from "@platform/core/refusal";
 import { daysAgo, inDays } from "@platform/core/time";
 import type { JsonValue } from "@/core/records/checks";
 import type { RhDecisionInput } from "@/modules/rh/records/application";
+import { joinEspace } from "../../workspace/members/membres";
 import { offers } from "../offres/offers";
 import { planInterview } from "./applicationRoutes";
 import { addApplication, moveApplication, requireApplication } from "./applications";
@@ -23,6 +24,8 @@ type Candidate = {
   letter?: string;
   decisions?: RhDecisionInput[];
   hasInterview?: true;
+  /** Follows the application from there, as a member of another workspace. */
+  worksAtCafe?: true;
 };
 
 const candidates: Candidate[] = [
@@ -54,15 +57,17 @@ const candidates: Candidate[] = [
   {
     prenom: "Voahirana",
     nom: "Rabemanana",
-    titre: "Cheffe de rayon",
-    employeur: "Grand magasin d’Ivandry",
+    titre: "Responsable de salle",
+    employeur: "Café Réseau",
     depuis: "2020",
     competences: ["Gestion des stocks", "Encadrement d’équipe", "Négociation"],
     offer: "Responsable de rayon",
     days: 11,
-    letter: "Je suis cheffe de rayon depuis cinq ans. Je voudrais maintenant travailler dans une épicerie de quartier.",
+    letter:
+      "Je dirige la salle du Café Réseau depuis cinq ans. Je voudrais maintenant travailler dans une épicerie de quartier.",
     decisions: [{ status: "shortlisted", note: "Expérience solide, habite à dix minutes." }],
     hasInterview: true,
+    worksAtCafe: true,
   },
   {
     prenom: "Tojo",
@@ -91,7 +96,7 @@ const candidates: Candidate[] = [
 export const applicationsDemo: DemoData = (store) => {
   const own = ownedBy(store, demo.epicerie);
   candidates.forEach((candidate, index) => {
-    const { prenom, nom, offer: title, days, letter, decisions = [], hasInterview } = candidate;
+    const { prenom, nom, offer: title, days, letter, decisions = [], hasInterview, worksAtCafe } = candidate;
     const email = `${prenom.toLowerCase()}@exemple.mg`;
     const phone = `+26134120010${index}`;
     const { utilisateurId } = addUtilisateur(store, {
@@ -119,6 +124,7 @@ export const applicationsDemo: DemoData = (store) => {
       ({ status, note }, step) => void moveApplication(own, id, status, note, daysAgo(days - 1 - step)),
     );
     if (hasInterview) planDemoInterview(own, id, days - 3);
+    if (worksAtCafe) joinEspace(ownedBy(store, demo.cafe), { utilisateurId, role: "employe" }, daysAgo(300));
   });
 };
 
