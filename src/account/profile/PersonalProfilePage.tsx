@@ -7,6 +7,7 @@ import type { SessionUser, UtilisateurProfile } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { ownProfileQuery } from "@/core/session/ownProfileQuery";
 import { Button } from "@/ui/buttons/Button";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { formatDate, formatFullName } from "@/ui/format";
@@ -42,9 +43,7 @@ const PersonalProfile = ({ utilisateur }: { utilisateur: SessionUser }) => {
               <span className="max-sm:sr-only">Vérification personnelle</span>
             </Link>
             <Button look="main" onClick={() => setEditing(true)}>
-              <span>
-                Modifier<span className="max-sm:sr-only"> le profil</span>
-              </span>
+              <ShortLabel>Modifier le profil</ShortLabel>
             </Button>
           </>
         )
