@@ -10,7 +10,7 @@ import {
 } from "@/ui/theme/mobileNavPosition";
 import { useTheme } from "@/ui/theme/ThemeProvider";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
-import { ChoiceButtons } from "./ChoiceButtons";
+import { ChoiceTiles } from "./ChoiceTiles";
 import { ContactPrivacySection } from "./ContactPrivacySection";
 
 const themes = [
@@ -39,7 +39,7 @@ const PreferencesPage = () => {
             titre="Thème d'affichage"
             infos="Choisissez un thème clair, sombre ou automatique selon votre navigateur ou appareil."
           />
-          <ChoiceButtons
+          <ChoiceTiles
             label="Choix du thème"
             choices={themes}
             value={theme}
@@ -54,7 +54,7 @@ const PreferencesPage = () => {
             titre="Navigation mobile"
             infos="Choisissez où afficher la navigation principale sur mobile."
           />
-          <ChoiceButtons
+          <ChoiceTiles
             label="Position de la navigation mobile"
             choices={positions}
             value={position}

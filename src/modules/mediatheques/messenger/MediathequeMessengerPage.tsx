@@ -57,11 +57,11 @@ const MediathequeMessengerPage = () => {
   const choose = (pageId: string) => settleChoice(() => select.run(pageId));
 
   const onlyPageId = options.length === 1 ? options[0]?.pageId : undefined;
-  const chooseOnlyPage = useEffectEvent(() => {
-    if (onlyPageId) choose(onlyPageId);
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each choice, also when it fails.
-  useEffect(chooseOnlyPage, [selectionId, onlyPageId]);
+  const chooseOnlyPage = useEffectEvent(choose);
+  // Once for each choice, also when it fails.
+  useEffect(() => {
+    if (selectionId && onlyPageId) void chooseOnlyPage(onlyPageId);
+  }, [selectionId, onlyPageId]);
 
   const connectButton = (
     <Button look="main" icon={Plus} busy={connect.isPending} disabled={isBusy} onClick={() => connect.run()}>

@@ -1,6 +1,6 @@
 import { Check, type LucideIcon } from "lucide-react";
 
-type ChoiceButtonsProps<Choice extends { value: string }> = {
+type ChoiceTilesProps<Choice extends { value: string }> = {
   label: string;
   choices: readonly Choice[];
   /** The value of the choice in force. */
@@ -9,14 +9,13 @@ type ChoiceButtonsProps<Choice extends { value: string }> = {
 };
 
 /** A few choices beside each other, the one in force marked. */
-export const ChoiceButtons = <Choice extends { value: string; label: string; icon: LucideIcon }>({
+export const ChoiceTiles = <Choice extends { value: string; label: string; icon: LucideIcon }>({
   label,
   choices,
   value,
   onChoose,
-}: ChoiceButtonsProps<Choice>) => (
-  // biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields, and these are buttons
-  <div role="group" aria-label={label} className="flex gap-2">
+}: ChoiceTilesProps<Choice>) => (
+  <fieldset aria-label={label} className="flex min-w-0 gap-2">
     {choices.map((choice) => {
       const { icon: Icon } = choice;
       const isChosen = choice.value === value;
@@ -35,5 +34,5 @@ export const ChoiceButtons = <Choice extends { value: string; label: string; ico
         </button>
       );
     })}
-  </div>
+  </fieldset>
 );
