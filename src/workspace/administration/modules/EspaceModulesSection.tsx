@@ -109,8 +109,7 @@ const ModulesTable = () => {
       isKeyFigure: true,
       label: "",
       render: (module) => (
-        // biome-ignore lint/a11y/useSemanticElements: a fieldset would need a legend
-        <div role="group" aria-label={`Activation du module ${module.nomModule}`} {...keepPressesInside}>
+        <fieldset aria-label={`Activation du module ${module.nomModule}`} {...keepPressesInside}>
           <SliderSwitch
             label={`${module.access.selectionActive ? "Activé" : "Désactivé"}${module.maintenance ? " · En maintenance" : ""}`}
             title={module.maintenance ? "Application en maintenance." : undefined}
@@ -118,7 +117,7 @@ const ModulesTable = () => {
             disabled={toggle.isPending || !hasPermission("espace.modules.manage")}
             onChange={(active) => toggle.run(module, active)}
           />
-        </div>
+        </fieldset>
       ),
     },
     {
