@@ -37,6 +37,7 @@ const openCounter = async (answer: () => Response | Promise<Response>, asks = fa
 test.each([
   ["a success", () => success(null), "Ajouté."],
   ["a lost answer", () => Promise.reject(new TypeError("Failed to fetch")), lostAnswerMessage],
+  ["a refusal since somebody else was first", () => refusal(409, "conflict", "Déjà ajouté."), "Déjà ajouté."],
 ])("a double press writes once, and after %s the list shows it", async (_case, answer, toast) => {
   await openCounter(answer);
   await expect.element(page.getByText(toast)).toBeVisible();
@@ -44,7 +45,7 @@ test.each([
 });
 
 test("a refusal shows the server's sentence, and the action can run again", async () => {
-  const answers = [refusal(409, "conflict", "Déjà ajouté."), success(null)];
+  const answers = [refusal(400, "invalidState", "Déjà ajouté."), success(null)];
   await openCounter(() => answers.shift() ?? Response.error());
   await expect.element(page.getByText("Déjà ajouté.")).toBeVisible();
   await page.getByRole("button", { name: "Total 0" }).click();

@@ -1,7 +1,7 @@
 import { partialMatchKey, type QueryKey, useQueryClient } from "@tanstack/react-query";
 import { createContext, useContext, useEffect, useRef, useState } from "react";
 import { refreshQueries, refreshQueriesInTurn } from "@/core/api/queryClient";
-import { ApiNetworkError, isLostAnswer } from "@/core/records/apiErrors";
+import { ApiHttpError, ApiNetworkError, isLostAnswer } from "@/core/records/apiErrors";
 import type { ConfirmOptions } from "../modal/ConfirmDialog";
 import { useIsContentHidden } from "../modal/HideableContent";
 import { getErrorMessage } from "../toasts/getErrorMessage";
@@ -10,6 +10,9 @@ import { isEspaceQueryKey } from "./useEspaceQuery";
 
 export const lostAnswerMessage =
   "Le serveur n’a pas répondu. L’opération a peut-être été enregistrée : vérifiez avant de recommencer.";
+
+const nothingSavedMessage =
+  "Connexion impossible : rien n’a été enregistré. Vérifiez votre connexion puis réessayez.";
 
 /** Whether pages stand side by side: a write in one may change what the others show. */
 export const SideBySideContext = createContext(false);
@@ -23,9 +26,9 @@ export type ActionOptions<Args extends unknown[], Result> = {
   failure?: string | ((error: unknown) => string);
   /** No toast after a failure: the caller shows `error` in the page. */
   inlineError?: boolean;
-  /** Key prefixes of the queries to reload after a success, and after a lost answer. */
+  /** Key prefixes of the queries to reload after a success, and after a failure that tells that they may be outdated. */
   invalidates?: readonly QueryKey[];
-  /** Key prefixes to reload after a lost answer only: for a write that puts its answer in the cache. */
+  /** Key prefixes to reload after such a failure only: for a write that puts its answer in the cache. */
   reloadsIfLost?: readonly QueryKey[];
   /** Lets the action run for several rows at once, and once for each key. */
   keyOf?: (...args: Args) => string | number;
@@ -36,9 +39,12 @@ export type ActionOptions<Args extends unknown[], Result> = {
 /** The sentence for a write that failed. */
 export const describeError = (error: unknown, failure: ActionOptions<[], unknown>["failure"]) => {
   if (typeof failure === "function") return failure(error);
-  if (error instanceof ApiNetworkError && error.mayBeSaved) return lostAnswerMessage;
+  if (error instanceof ApiNetworkError) return error.mayBeSaved ? lostAnswerMessage : nothingSavedMessage;
   return getErrorMessage(error, failure ?? "Une erreur inattendue est survenue.");
 };
+
+/** A refusal that often means that a colleague was first. */
+const isOutdated = (error: unknown) => error instanceof ApiHttpError && [404, 409].includes(error.status);
 
 /** Asks in a dialog, which is cancelled when the page that asks is hidden or left. */
 const useConfirmation = () => {
@@ -113,7 +119,7 @@ export const useAction = <Args extends unknown[], Result>(
       if (!inlineError) showToast("error", message);
       onError?.(thrown, ...args);
       // Not awaited: after a timeout the reload may hang just as long.
-      if (isLostAnswer(thrown)) {
+      if (isLostAnswer(thrown) || isOutdated(thrown)) {
         void refresh([...invalidates, ...reloadsIfLost]);
         refreshPagesBeside();
       }

@@ -11,11 +11,13 @@ import { TextField } from "./TextField";
 import { useSchemaForm } from "./useSchemaForm";
 
 const schema = v.object({ code: optionalText(8), lieuId: requiredId("Choisissez un lieu."), nom: requiredText(20) });
-type Submit = (input: v.InferOutput<typeof schema>) => Promise<unknown>;
+type Values = v.InferInput<typeof schema>;
+type Submit = (input: v.InferOutput<typeof schema>, creationId: string) => Promise<unknown>;
 
 const renderedOther = vi.fn();
-const Sample = ({ submit, nom = "" }: { submit: Submit; nom?: string }) => {
-  const form = useSchemaForm(schema, { nom, code: " ", lieuId: nom ? 7 : null }, { submit });
+type SampleProps = { submit: Submit; nom?: string; latest?: () => Promise<Values> };
+const Sample = ({ submit, nom = "", latest }: SampleProps) => {
+  const form = useSchemaForm(schema, { nom, code: " ", lieuId: nom ? 7 : null }, { submit, latest });
   return (
     <Form form={form}>
       <TextField form={form} name="nom" label="Nom" />
@@ -46,7 +48,7 @@ test("errors stand under their fields, the first on the screen takes the focus, 
   await page.getByLabelText("Lieu").click();
   await page.getByRole("option", { name: "Boutique" }).click();
   await save();
-  await expect.poll(() => submit.mock.calls).toEqual([[{ nom: "Réserve", code: null, lieuId: 7 }]]);
+  await expect.poll(() => submit.mock.calls).toEqual([[{ nom: "Réserve", code: null, lieuId: 7 }, expect.any(String)]]);
 });
 
 test("the server's field error takes the focus, and goes when the field is changed", async () => {
@@ -67,4 +69,34 @@ test("after a lost answer the form keeps its values and its focus, and says that
   await expect.element(page.getByRole("alert").first()).toHaveTextContent("a peut-être été enregistrée");
   await expect.element(page.getByLabelText("Nom")).toHaveValue("Réserves");
   await expect.element(page.getByLabelText("Nom")).toHaveFocus();
+});
+
+test("what a colleague saved meanwhile stays, and the same field is asked about once", async () => {
+  const submit = vi.fn<Submit>(async () => {});
+  let stored: Values = { nom: "Réserve", code: "R9", lieuId: 7 };
+  await renderInEspace(<Sample nom="Réserve" submit={submit} latest={async () => stored} />);
+  await page.getByLabelText("Nom").fill("Réserve nord");
+  await save();
+  await expect.poll(() => submit.mock.lastCall?.[0]).toEqual({ nom: "Réserve nord", code: "R9", lieuId: 7 });
+  await expect.element(page.getByLabelText("Code")).toHaveValue("R9");
+
+  stored = { nom: "Dépôt", code: "R9", lieuId: 7 };
+  await page.getByLabelText("Nom").fill("Réserve sud");
+  await save();
+  await expect.element(page.getByLabelText("Nom")).toHaveAccessibleDescription(/Quelqu’un a écrit « Dépôt »/);
+  expect(submit).toHaveBeenCalledTimes(1);
+  await save();
+  await expect.poll(() => submit.mock.lastCall?.[0].nom).toBe("Réserve sud");
+});
+
+test("a creation keeps its id until it succeeds", async () => {
+  const submit = vi.fn<Submit>(async () => {}).mockRejectedValueOnce(new ApiNetworkError(null, true));
+  await renderInEspace(<Sample nom="Réserve" submit={submit} />);
+  for (const count of [1, 2, 3]) {
+    await save();
+    await expect.poll(() => submit.mock.calls).toHaveLength(count);
+  }
+  const [lost, repeated, next] = submit.mock.calls.map(([, creationId]) => creationId);
+  expect(repeated).toBe(lost);
+  expect(next).not.toBe(lost);
 });

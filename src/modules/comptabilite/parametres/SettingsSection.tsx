@@ -105,7 +105,7 @@ const SettingsCheckboxes = ({ form }: { form: SettingsForm }) => {
           label="Validation"
           hint="Une écriture saisie doit être approuvée avant d’être comptabilisée."
           value={isValidationEnabled}
-          onChange={(on) => form.reset(withValidation(form.getValues(), on))}
+          onChange={(on) => form.setValues(withValidation(form.getValues(), on))}
         />
         <CheckboxField
           form={form}
@@ -124,7 +124,7 @@ const SettingsCheckboxes = ({ form }: { form: SettingsForm }) => {
               key={value}
               label={label}
               value={enabled.includes(value)}
-              onChange={(on) => form.reset(withCapability(form.getValues(), value, on))}
+              onChange={(on) => form.setValues(withCapability(form.getValues(), value, on))}
             />
           ))}
         </div>

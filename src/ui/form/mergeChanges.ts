@@ -1,0 +1,73 @@
+import { isPlainObject } from "@/core/records/checks";
+
+export type Merged<Values> = {
+  values: Values;
+  /** What others wrote in a value that was changed here too, by its path. The value typed here stays. */
+  conflicts: Record<string, unknown>;
+};
+
+/**
+ * What was typed since `start`, together with what others saved since then. Objects merge field by field, lists by the
+ * `uid` or `id` of their items, each item as a whole. Any other list is one value.
+ */
+export const mergeChanges = <Values extends object>(start: object, typed: Values, latest: object): Merged<Values> => {
+  const conflicts: Record<string, unknown> = {};
+
+  const choose = (before: unknown, own: unknown, now: unknown, path: string) => {
+    if (isSameValue(before, now) || isSameValue(own, now)) return own;
+    if (isSameValue(own, before)) return now;
+    conflicts[path] = now;
+    // An item that was removed here and changed by somebody else comes back.
+    return own === undefined ? now : own;
+  };
+
+  const mergeFields = (before: object, own: object, now: object, path: string) => {
+    const [fieldsBefore, ownFields, fieldsNow] = [before, own, now].map((fields) => new Map(Object.entries(fields)));
+    const names = new Set([...Object.keys(own), ...Object.keys(now)]);
+    return Object.fromEntries(
+      [...names].map((name) => [
+        name,
+        merge(fieldsBefore?.get(name), ownFields?.get(name), fieldsNow?.get(name), path + name),
+      ]),
+    );
+  };
+
+  const merge = (before: unknown, own: unknown, now: unknown, path: string): unknown => {
+    if (isRecord(own) && isRecord(now)) return mergeFields(isRecord(before) ? before : {}, own, now, `${path}.`);
+    const [itemsBefore, ownItems, itemsNow] = [keyedItems(before ?? []), keyedItems(own), keyedItems(now)];
+    if (!itemsBefore || !ownItems || !itemsNow) return choose(before, own, now, path);
+    // In the order of this page; what others added comes last.
+    const keys = [...new Set([...ownItems.keys(), ...itemsNow.keys()])];
+    return keys
+      .map((key, place) => choose(itemsBefore.get(key), ownItems.get(key), itemsNow.get(key), `${path}.${place}`))
+      .filter((item) => item !== undefined);
+  };
+
+  return { values: mergeFields(start, typed, latest, "") as Values, conflicts };
+};
+
+/** The items of a list by their key; null for what is no such list. */
+const keyedItems = (list: unknown) => {
+  if (!Array.isArray(list)) return null;
+  const items = new Map<unknown, unknown>(
+    list.map((item) => [isPlainObject(item) ? (item.uid ?? item.id) : undefined, item]),
+  );
+  return items.size === list.length && !items.has(undefined) ? items : null;
+};
+
+const isEmpty = (value: unknown) => value === undefined || value === null || value === "";
+
+/** Whether a person sees no difference: an empty text is as good as none. */
+export const isSameValue = (one: unknown, other: unknown): boolean => {
+  if (Object.is(one, other) || (isEmpty(one) && isEmpty(other))) return true;
+  if (Array.isArray(one) && Array.isArray(other))
+    return one.length === other.length && one.every((item, place) => isSameValue(item, other[place]));
+  if (!isRecord(one) || !isRecord(other)) return false;
+  return [...new Set([...Object.keys(one), ...Object.keys(other)])].every((name) =>
+    isSameValue(one[name], other[name]),
+  );
+};
+
+/** A file is an object too, but one whose value isn't in its fields. */
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  isPlainObject(value) && Object.getPrototypeOf(value) === Object.prototype;
