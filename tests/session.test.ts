@@ -1,8 +1,11 @@
+import { demoPassword } from "@platform/areas/account/people.demo";
 import { sessions } from "@platform/core/auth/sessions";
 import type { Page, Route } from "playwright";
 import { expect } from "vitest";
+import type { Application } from "./helpers/application";
 import { test } from "./helpers/journey";
 import { openEspace, signInByForm } from "./helpers/people";
+import { field, press } from "./helpers/steps";
 import { apiUrl, applicationUrl } from "./helpers/testSettings";
 
 const applicationOrigin = (page: Page) => page.evaluate(() => window.history.state.usr.applicationOrigin);
@@ -25,6 +28,42 @@ test("a person signs in, opens a workspace on its own host, is there after a rel
   await page.waitForURL(`${applicationUrl}/`);
   await page.goto(`${applicationUrl}/comptes/espaces`);
   await page.waitForURL("**/connexion?redirect=**");
+});
+
+const endSessions = ({ platform: { store } }: Application) => {
+  for (const { refreshSessionId } of store(sessions).all())
+    store(sessions).change(refreshSessionId, { revokedAt: new Date().toISOString() });
+};
+
+const signInAgain = async (page: Page, login: string) => {
+  const signIn = page.getByRole("dialog", { name: "Votre session a expiré. Reconnectez-vous pour continuer." });
+  await field(signIn, "Email").fill(`${login}@brevantil.test`);
+  await field(signIn, "Mot de passe").fill(demoPassword);
+  await press(signIn, "Se connecter");
+  await signIn.waitFor({ state: "detached" });
+};
+
+test("a page whose session has ended is there again for the person who typed in it, and for nobody else", async ({
+  application,
+}) => {
+  const page = await application.openInEspace("hanta", "/espace/lieux");
+  const dialog = page.getByRole("dialog", { name: "Ajouter un lieu" });
+  const typePlace = async (name: string) => {
+    await press(page, "Ajouter un lieu");
+    await field(dialog, "Nom").fill(name);
+    endSessions(application);
+    await press(dialog, "Ajouter le lieu");
+  };
+  await typePlace("Kiosque d’Ivandry");
+  await signInAgain(page, "hanta");
+  expect(await field(dialog, "Nom").inputValue()).toBe("Kiosque d’Ivandry");
+  await press(dialog, "Ajouter le lieu");
+  await page.getByRole("row", { name: /Kiosque d’Ivandry/ }).waitFor();
+
+  await typePlace("Bureau d’Ambohidratrimo");
+  await signInAgain(page, "tiana");
+  await page.waitForURL(`${applicationUrl}/`);
+  expect(await page.content()).not.toContain("Ambohidratrimo");
 });
 
 test("a wrong password says so and keeps the address", async ({ application }) => {

@@ -3,6 +3,7 @@ import { StrictMode } from "react";
 import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
 import { BrowserRouter } from "react-router";
+import { setLeavingQuestion } from "@/core/navigation/leaving/leavePages";
 import { setInAppRoutePatterns } from "@/core/navigation/openLink";
 import { installBrowserShell } from "@/core/shell/browser/installBrowserShell";
 import { routes } from "@/routing/routes";
@@ -10,6 +11,7 @@ import { addToRouteManifest } from "@/ui/page/header/routeManifest";
 import { applyTheme, readSystemTheme, readThemePreference, resolveTheme } from "@/ui/theme/ThemeProvider";
 import { AppRoot } from "./AppRoot";
 import { prefetchStartUp } from "./prefetchStartUp";
+import { askToLeave } from "./shell/askToLeave";
 
 const root = document.getElementById("root");
 if (!root) throw new Error("La racine Android est absente.");
@@ -18,6 +20,7 @@ applyTheme(resolveTheme(readThemePreference(), readSystemTheme()));
 const paths = routes.map(({ path }) => path);
 setInAppRoutePatterns(paths);
 addToRouteManifest(paths);
+setLeavingQuestion(askToLeave);
 
 if (import.meta.env.MODE !== "production") installBrowserShell();
 

@@ -1,7 +1,7 @@
 import type { LucideIcon } from "lucide-react";
-import type { PropsWithChildren } from "react";
+import type { PropsWithChildren, ReactNode } from "react";
 
-type AuthPanelsProps = PropsWithChildren<{ title: string; text: string; icon?: LucideIcon }>;
+type AuthPanelsProps = PropsWithChildren<{ title: string; text: ReactNode; icon?: LucideIcon }>;
 
 /** What a page that leads into an account is for, and the card in which it is done. */
 export const AuthPanels = ({ title, text, icon: Icon, children }: AuthPanelsProps) => (

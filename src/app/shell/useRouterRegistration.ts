@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef, useState } from "react";
 import { useLocation, useNavigate } from "react-router";
 import { getActiveEspaceId } from "@/core/api/activeEspace";
+import { useLeavingGuard } from "@/core/navigation/leaving/useLeavingGuard";
 import { type AppNavigateOptions, setAppNavigate } from "@/core/navigation/openLink";
 import { createNativeBridge } from "@/core/shell/createNativeBridge";
 import { setNativeBridge } from "@/core/shell/nativeBridge";
@@ -15,6 +16,7 @@ const readHistoryIndex = (): unknown => window.history.state?.idx;
 export const useRouterRegistration = (applicationOrigin: string) => {
   const location = useLocation();
   const navigate = useNavigate();
+  const leaveFor = useLeavingGuard(applicationOrigin);
   const [isSlow, setSlow] = useState(false);
   /** The navigations that wait for their code, oldest first, and the history entry from which they start. */
   const queue = useRef<{ pending: Navigation[]; historyIndex?: unknown }>({ pending: [] }).current;
@@ -27,7 +29,7 @@ export const useRouterRegistration = (applicationOrigin: string) => {
   };
 
   // The URL changes only once its page can be rendered: until then the current page stays as it is.
-  setAppNavigate(async (path, options) => {
+  const openPage = async (path: string, options: AppNavigateOptions) => {
     const navigation = { path, ...options };
     const { state } = options;
     dropIfMoved();
@@ -50,7 +52,8 @@ export const useRouterRegistration = (applicationOrigin: string) => {
     }
     queue.historyIndex = readHistoryIndex();
     if (queue.pending.length === 0) setSlow(false);
-  });
+  };
+  setAppNavigate((path, options) => leaveFor(path, options.state, () => openPage(path, options)));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the page of a new location is rendered.
   useLayoutEffect(() => {
@@ -66,7 +69,8 @@ export const useRouterRegistration = (applicationOrigin: string) => {
       },
       historyState: () => window.history.state?.usr ?? null,
       writeHistory: (path, state, replace) => {
-        navigate(path, { replace, state: { ...state, applicationOrigin } });
+        const entryState = { ...state, applicationOrigin };
+        leaveFor(path, entryState, () => navigate(path, { replace, state: entryState }));
       },
     }),
   );

@@ -41,6 +41,12 @@ test.each<[string, () => unknown]>([
   expect(await readPlaces()).toBe("fresh");
 });
 
+test("it outlives a POST that changes nothing that was read", async () => {
+  await prefetchPlaces();
+  await espaceClient(12).request("/api/comptabilite/initialization", { ...create({}), keepsPrefetched: true });
+  expect(await readPlaces()).toBe("prefetched");
+});
+
 test("a 401 is sent again the usual way, while another refusal reaches the caller", async () => {
   await prefetchPlaces(() => refusal(401, "sessionExpired"));
   expect(await readPlaces()).toBe("fresh");

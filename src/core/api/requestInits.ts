@@ -3,6 +3,8 @@ export type ApiRequestInit = RequestInit & {
   timeoutMs?: number | null;
   /** A failure doesn't bring up the module's outage screen: the page reports it itself, and stays in use. */
   keepsPageShown?: boolean;
+  /** A POST that changes nothing that pages read: what was prefetched stays good. */
+  keepsPrefetched?: boolean;
 };
 
 export const isWrite = ({ method = "GET" }: { method?: string }) => method.toUpperCase() !== "GET";
@@ -25,8 +27,12 @@ export const update = withBody("PATCH");
 export const removeWith = withBody("DELETE");
 
 /** For the areas that want the JSON content type on every request but an upload, also on one without a body. */
-export const withJsonType = (init: ApiRequestInit): ApiRequestInit =>
-  init.body instanceof FormData ? init : { ...init, headers: { "content-type": "application/json" } };
+export const withJsonType = (init: ApiRequestInit): ApiRequestInit => {
+  if (init.body instanceof FormData) return init;
+  const headers = new Headers(init.headers);
+  headers.set("content-type", "application/json");
+  return { ...init, headers };
+};
 
 /** A creation that may be sent again after a lost answer: under the same UUID, the server carries it out once. */
 export const createOnce = (body: unknown, requestId: string): RequestInit => {

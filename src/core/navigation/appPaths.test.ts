@@ -62,7 +62,7 @@ test.each([
   ["/espace/tasmio/apercu/cv/17", false, false],
   ["/espace/tasmio/apercu/demande/local-document-17", true, false],
   ["/espace/tasmio/apercu/demande/local-17", false, false],
-  ["/espace/tasmio/documents", false, false],
+  ["/espace/tasmio/documents", true, false],
 ])("anybody opens %s: %s, as part of the catalogue: %s", (path, isPublic, isCatalog) => {
   expect(isPublicCvPath(path)).toBe(isPublic);
   expect(isPublicCvCatalogPath(path)).toBe(isCatalog);

@@ -84,7 +84,7 @@ export const isSafeInternalPath = (path: string) => {
 const publicCvCatalogPath = /^\/espace\/tasmio(\/models(\/[^/]+\/apercu)?)?$/;
 const publicCvPaths = [
   publicCvCatalogPath,
-  /^\/espace\/tasmio\/importation-cv$/,
+  /^\/espace\/tasmio\/(documents|importation-cv)$/,
   /^\/espace\/tasmio\/assistant-cv\/[^/]+$/,
   /^\/espace\/tasmio\/assistant-document\/(lettre|demande)\/[^/]+$/,
   /^\/espace\/tasmio\/apercu\/cv\/local-[^/]*$/,

@@ -6,16 +6,23 @@ import { createStore } from "./createStore";
 import { endSession } from "./endSession";
 import { httpErrorStatus } from "./httpErrorStatus";
 import { isAuthenticationError } from "./isAuthenticationError";
+import { forgetDocuments, saveDocuments } from "./openDocuments";
 import { toError } from "./toError";
 
-type AuthState = {
+type LastCheck = {
   /** The HTTP status of the last check that failed with one. */
   errorStatus: number | null;
-} & (
-  | { authStatus: "authenticated"; utilisateur: SessionUser }
-  | { authStatus: "checking" | "anonymous" | "networkError"; utilisateur: null }
-);
+};
+/** The session as the pages see it. */
+export type AuthState = LastCheck &
+  (
+    | { authStatus: "authenticated"; utilisateur: SessionUser }
+    | { authStatus: "checking" | "anonymous" | "networkError"; utilisateur: null }
+  );
 export type AuthStatus = AuthState["authStatus"];
+
+/** Expired: the session ended by itself, and the page waits until its user has signed in again. */
+type SessionState = AuthState | (LastCheck & { authStatus: "expired"; utilisateur: SessionUser });
 export type Session = ReturnType<typeof createSession>;
 
 const revalidationInterval = 60_000;
@@ -31,13 +38,15 @@ const fetchSessionUser = async () => {
 
 /** Who is signed in, as far as the platform has said. */
 export const createSession = () => {
-  const { get, set, subscribe } = createStore<AuthState>({
+  const { get, set, subscribe } = createStore<SessionState>({
     authStatus: "checking",
     utilisateur: null,
     errorStatus: null,
   });
   let runningCheck: Promise<SessionUser | null> | null = null;
   let lastCheckAt = 0;
+  /** How many pages are mounted that only a signed-in person may see. */
+  let privatePages = 0;
 
   /** Discards the check in flight, and lets the next one run at once. */
   const forgetChecks = () => {
@@ -48,6 +57,20 @@ export const createSession = () => {
   const becomeAnonymous = () => {
     forgetChecks();
     set({ authStatus: "anonymous", utilisateur: null, errorStatus: null });
+  };
+
+  /** By hand, here or in another window: nothing of what the person wrote stays on the device. */
+  const signOut = () => {
+    const { utilisateur } = get();
+    if (utilisateur) forgetDocuments(utilisateur.utilisateurId);
+    becomeAnonymous();
+  };
+
+  const expire = () => {
+    const { utilisateur } = get();
+    if (!utilisateur || privatePages === 0) return becomeAnonymous();
+    forgetChecks();
+    set({ authStatus: "expired", utilisateur, errorStatus: null });
   };
 
   /** Without an answer, whoever was signed in stays so. */
@@ -65,7 +88,7 @@ export const createSession = () => {
         if (runningCheck !== ownCheck) return utilisateur;
         runningCheck = null;
         if (utilisateur) set({ authStatus: "authenticated", utilisateur, errorStatus: null });
-        else becomeAnonymous();
+        else expire();
         return utilisateur;
       },
       (error: unknown) => {
@@ -86,9 +109,30 @@ export const createSession = () => {
     return (await check()) ?? (wasRunning ? check() : null);
   };
 
+  const untilPageReturns = () =>
+    new Promise<void>((resolve) => {
+      const stop = subscribe(() => {
+        if (get().authStatus === "expired") return;
+        stop();
+        resolve();
+      });
+    });
+
   return {
     get,
     subscribe,
+
+    /** Keeps the mounted page if the session expires, until the returned function is called. */
+    keepPage: () => {
+      privatePages += 1;
+      return () => {
+        privatePages -= 1;
+        // Deferred: the page that replaces this one may be private too, and mounts right after.
+        queueMicrotask(() => {
+          if (privatePages === 0 && get().authStatus === "expired") becomeAnonymous();
+        });
+      };
+    },
 
     /** Checks the session again, at most once a minute. */
     revalidate: async () => {
@@ -96,11 +140,17 @@ export const createSession = () => {
     },
 
     reloadSession,
-    retry: reloadSession,
+
+    /** The same for a page and its connections: behind the sign-in they wait for it, and send nothing. */
+    retry: async () => {
+      if (get().authStatus !== "expired") return reloadSession();
+      await untilPageReturns();
+      return get().utilisateur ?? reloadSession();
+    },
 
     refreshSession: async () => {
       if (!(await renewSession())) {
-        becomeAnonymous();
+        expire();
         return null;
       }
       forgetChecks();
@@ -108,6 +158,7 @@ export const createSession = () => {
     },
 
     logout: async () => {
+      await saveDocuments();
       forgetChecks();
       try {
         await endSession();
@@ -116,13 +167,16 @@ export const createSession = () => {
         noteFailure(error);
         throw error;
       }
-      becomeAnonymous();
+      signOut();
     },
+
+    /** Somebody signed out in another window. */
+    forget: signOut,
 
     /** Somebody renewed the session: it now lasts until `expiration`. */
     extend: (expiration: string) => {
       const state = get();
-      if (!state.utilisateur) return;
+      if (state.authStatus !== "authenticated") return;
       lastCheckAt = Date.now();
       set({ ...state, utilisateur: { ...state.utilisateur, expiration } });
     },

@@ -7,6 +7,15 @@ import { isAuthenticationError } from "./isAuthenticationError";
 
 const requestLogout = async () => parseLoggedOut(await utilisateurClient.request("/auth/logout", create()));
 
+/** Tells the other windows of the device, which may hold the same person's pages. */
+export const signOutChannel = "brevantil:sign-out";
+
+const announceSignOut = () => {
+  const channel = new BroadcastChannel(signOutChannel);
+  channel.postMessage(null);
+  channel.close();
+};
+
 /** An expired session could still be renewed by whoever holds its token, so it is renewed and then ended. */
 const endExpiredSession = async () => {
   if (await renewSession()) await requestLogout();
@@ -22,4 +31,5 @@ export const endSession = async () => {
     if (error.code === "sessionExpired") await endExpiredSession().catch(() => {});
   }
   await getNativeBridge()?.receiveHeaders(() => "");
+  announceSignOut();
 };

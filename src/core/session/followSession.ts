@@ -3,6 +3,7 @@ import { authSessionRefreshEvent, readSessionRefreshEvent } from "../api/transpo
 import { ApiNetworkError } from "../records/apiErrors";
 import type { Session } from "./createSession";
 import { createSessionRenewalScheduler } from "./createSessionRenewalScheduler";
+import { signOutChannel } from "./endSession";
 import { onPageReturn } from "./onPageReturn";
 
 /** A check that finds the session alive reloads the workspace: a route that always answers 401 must not make a loop. */
@@ -20,16 +21,20 @@ const reportFailedRenewal = (error: unknown) =>
 /** Checks the session at the start, at each return to the page and after a refused request; renews it before it expires. */
 export const followSession = (session: Session) => {
   const scheduler = createSessionRenewalScheduler({ renew: session.refreshSession, onError: reportFailedRenewal });
-  const followExpiration = () => scheduler.setExpiration(session.get().utilisateur?.expiration ?? null);
+  const followExpiration = () => {
+    const { authStatus, utilisateur } = session.get();
+    scheduler.setExpiration(authStatus === "authenticated" ? utilisateur.expiration : null);
+  };
   const extendSession = (event: Event) => session.extend(readSessionRefreshEvent(event));
   const returnToSession = () => {
-    const { authStatus } = session.get();
-    if (authStatus === "authenticated" || authStatus === "networkError") session.revalidate().catch(reportFailedCheck);
+    // An expired session may have been opened again in another window.
+    if (["authenticated", "expired", "networkError"].includes(session.get().authStatus))
+      session.revalidate().catch(reportFailedCheck);
     scheduler.reconcile();
   };
   let nextRefusalCheckAt = 0;
   const checkAfterRefusal = () => {
-    if (!session.get().utilisateur || Date.now() < nextRefusalCheckAt) return;
+    if (session.get().authStatus !== "authenticated" || Date.now() < nextRefusalCheckAt) return;
     nextRefusalCheckAt = Date.now() + refusalCheckPauseMs;
     session.reloadSession().catch(reportFailedCheck);
   };
@@ -37,6 +42,8 @@ export const followSession = (session: Session) => {
   const stopChecking = onSessionRefused(checkAfterRefusal);
   const stopFollowing = session.subscribe(followExpiration);
   const stopReturning = onPageReturn(returnToSession);
+  const signOuts = new BroadcastChannel(signOutChannel);
+  signOuts.onmessage = session.forget;
   window.addEventListener(authSessionRefreshEvent, extendSession);
   followExpiration();
   session.revalidate().catch(reportFailedCheck);
@@ -45,6 +52,7 @@ export const followSession = (session: Session) => {
     stopChecking();
     stopFollowing();
     stopReturning();
+    signOuts.close();
     window.removeEventListener(authSessionRefreshEvent, extendSession);
     scheduler.setExpiration(null);
   };

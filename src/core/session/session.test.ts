@@ -220,6 +220,56 @@ describe("a request refused with 401", () => {
   });
 });
 
+describe("under a page that only its user may see", () => {
+  /** Hanta's session has just ended by itself. */
+  const expire = async () => {
+    const answers = { "/auth/me": [() => success(hanta), nobody] };
+    const requests = answerWith(answers);
+    const session = await signIn();
+    const leavePage = session.keepPage();
+    onTestFinished(followSession(session));
+    await session.reloadSession();
+    expect(session.get()).toMatchObject({ authStatus: "expired", utilisateur: hanta });
+    return { session, answers, requests, leavePage };
+  };
+
+  test("a session that ends waits for the next sign-in, also in another window, and sends nothing meanwhile", async () => {
+    const { session, answers, requests } = await expire();
+    const reconnection = session.retry();
+    const sent = requests.length;
+    await vi.advanceTimersByTimeAsync(60 * minute);
+    expect(requests).toHaveLength(sent);
+
+    answers["/auth/me"].splice(0, 1, () => success({ ...hanta, sessionId: "s2" }));
+    window.dispatchEvent(new Event("focus"));
+    await expect(reconnection).resolves.toMatchObject({ sessionId: "s2" });
+    expect(session.get().authStatus).toBe("authenticated");
+  });
+
+  test("a session that ends is over once the page is left, unless for another such page", async () => {
+    const { session, leavePage } = await expire();
+    leavePage();
+    const leaveNextPage = session.keepPage();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(session.get().authStatus).toBe("expired");
+    leaveNextPage();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(session.get()).toMatchObject({ authStatus: "anonymous", utilisateur: null });
+  });
+
+  test("a sign-out by hand keeps nothing, in no window", async () => {
+    answerWith({ "/auth/logout": [() => success({ loggedOut: true })] });
+    const windows = [await signIn(), await signIn()];
+    for (const session of windows) {
+      session.keepPage();
+      onTestFinished(followSession(session));
+    }
+    await windows[0]?.logout();
+    vi.useRealTimers();
+    await vi.waitFor(() => expect(windows.map((session) => session.get().utilisateur)).toEqual([null, null]));
+  });
+});
+
 test("a renewal that gets no answer ends after a minute, and the next one is sent", async () => {
   answerWith({ "/auth/refresh": [() => new Promise(() => {}), () => success({ session: renewed })] });
   const session = await signIn();

@@ -19,7 +19,10 @@ const rule = (prefix: string, { systemRole, permission, module }: Requirements =
   moduleAccess: module ? { codeModule: module } : null,
 });
 
-/** The pages for which one must be signed in. The first rule that covers a path decides, so the longer prefix comes first. */
+/**
+ * The pages for which one must be signed in. The first rule that covers a path decides, so the longer prefix comes first;
+ * `:id` stands for any number. A page on which one can only write asks for the right to write.
+ */
 export const accessRules: readonly AccessRule[] = [
   rule("/espace/mediatheques/catalogue-prive"),
   rule("/comptes/dashboard/ia_tasmio", { systemRole: "systemAdmin" }),
@@ -38,11 +41,18 @@ export const accessRules: readonly AccessRule[] = [
 
   rule("/espace/comptabilite/settings", { permission: "comptabilite.settings.manage", module: "comptabilite" }),
   rule("/espace/comptabilite", { permission: "comptabilite.read", module: "comptabilite" }),
+  rule("/espace/facturation/nouveau", { permission: "facturation.create", module: "facturation" }),
   rule("/espace/facturation", { permission: "facturation.read", module: "facturation" }),
+  rule("/espace/inventaire/receptions", { permission: "inventaire.create", module: "inventaire" }),
+  rule("/espace/inventaire/transferts", { permission: "inventaire.create", module: "inventaire" }),
+  rule("/espace/inventaire/import", { permission: "inventaire.create", module: "inventaire" }),
   rule("/espace/inventaire", { permission: "inventaire.read", module: "inventaire" }),
   rule("/espace/marketing", { permission: "marketing.read", module: "marketing" }),
   rule("/espace/assets", { permission: "assets.read", module: "assets" }),
+  rule("/espace/ventes/nouveau", { permission: "ventes.create", module: "ventes" }),
   rule("/espace/ventes", { permission: "ventes.read", module: "ventes" }),
+  rule("/espace/wifi/sites/:id/devices/new", { permission: "wifi.settings.manage", module: "wifi" }),
+  rule("/espace/wifi/sites/:id/portal/editor", { permission: "wifi.settings.manage", module: "wifi" }),
   rule("/espace/wifi", { permission: "wifi.read", module: "wifi" }),
   rule("/espace/rh/offres/nouvelle", { permission: "rh.recruitment.manage", module: "rh" }),
   rule("/espace/rh/offres", { permission: "rh.recruitment.read", module: "rh" }),

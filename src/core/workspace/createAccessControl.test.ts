@@ -18,6 +18,8 @@ describe("a signed-in person with just these rights may open", () => {
     ["/espace/comptabilite/journaux", ["comptabilite", "comptabilite.read"], true],
     ["/espace/comptabilite/journaux", ["comptabilite.read"], false],
     ["/espace/rh/offres/nouvelle", ["rh", "rh.recruitment.read"], false],
+    ["/espace/wifi/sites/12/portal/editor", ["wifi", "wifi.read"], false],
+    ["/espace/wifi/sites/12/vouchers", ["wifi", "wifi.read"], true],
     ["/espace/rh/offres/nouvelle-annonce", ["rh", "rh.recruitment.read"], true],
     ["/espace/rhx", [], true],
     ["/espace/mediatheques", [], false],

@@ -32,7 +32,8 @@ export const createAccessControl = (utilisateur: SessionUser | null, rights: Esp
   const canAccessHref = (href: string) => {
     const path = localPathOf(href);
     if (rights && isPublicCvPath(path)) return true;
-    const rule = accessRules.find(({ prefix }) => isPathUnder(path, prefix));
+    const pattern = path.replace(/\/\d+(?=\/|$)/g, "/:id");
+    const rule = accessRules.find(({ prefix }) => isPathUnder(pattern, prefix));
     return rule === undefined || isMet(rule);
   };
 

@@ -1,6 +1,7 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { useLayoutEffect, useState } from "react";
 import { useAuth } from "../session/contextAuthentification";
+import { closeDocuments } from "../session/openDocuments";
 
 /**
  * Empties the query cache when another person is signed in, or nobody any more: many keys don't say whose data they hold.
@@ -15,7 +16,10 @@ export const useCacheReset = () => {
   const isCacheOfAnother = ownerId !== undefined && ownerId !== personId;
 
   useLayoutEffect(() => {
-    if (isCacheOfAnother) queryClient.clear();
+    if (isCacheOfAnother) {
+      closeDocuments();
+      queryClient.clear();
+    }
     setOwnerId(personId);
   }, [queryClient, isCacheOfAnother, personId]);
   return !isCacheOfAnother;

@@ -12,12 +12,12 @@ vi.mock("@/messaging/useUnreadMessages", () => ({ useUnreadMessages: () => 0 }))
 // The tests themselves run inside a frame, where the header stays away.
 vi.mock("@/ui/theme/UIProvider", () => ({ useUI: () => ({ isMobile: window.innerWidth <= 768, isEmbed: false }) }));
 
-const open = (utilisateur: SessionUser | null, auth?: EspaceSetup["auth"]) =>
+const open = (utilisateur: SessionUser | null, auth?: EspaceSetup["auth"], url = "/tarification") =>
   renderInEspace(
     <ModuleHeaderProvider>
       <AppHeader />
     </ModuleHeaderProvider>,
-    { url: "/tarification", utilisateur, bootstrap: null, auth },
+    { url, utilisateur, bootstrap: null, auth },
   );
 
 test.each([
@@ -37,6 +37,18 @@ test.each([
       ),
     );
   await expect.poll(visible, { timeout: 10_000 }).toEqual(offered);
+});
+
+test.each([
+  ["/tarification?x=1", ""],
+  [
+    "/espace/tasmio/assistant-cv/infos?localId=local-1",
+    "?redirect=%2Fespace%2Ftasmio%2Fassistant-cv%2Finfos%3FlocalId%3Dlocal-1",
+  ],
+])("on %s a visitor’s links to an account end in %j", async (url, query) => {
+  await open(null, undefined, url);
+  await expect.element(page.getByRole("link", { name: "Se connecter" })).toHaveAttribute("href", `/connexion${query}`);
+  await expect.element(page.getByRole("link", { name: "S’inscrire" })).toHaveAttribute("href", `/inscriptions${query}`);
 });
 
 test("a sign-out that fails is told, and leaves the person where they are", async () => {

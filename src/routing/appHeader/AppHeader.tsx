@@ -1,3 +1,6 @@
+import { useLocation } from "react-router";
+import { registrationBasePath, signInPath } from "@/account/registration/registrationPaths";
+import { isPublicCvPath } from "@/core/navigation/appPaths";
 import { Link } from "@/core/navigation/Link";
 import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useAuth } from "@/core/session/contextAuthentification";
@@ -35,17 +38,24 @@ export const AppHeader = () => {
           {module ? <Menu tabs={module.tabs} position="droite" embedded /> : <HeaderNavLinks />}
         </div>
         {utilisateur && <HeaderControls utilisateur={utilisateur} />}
-        {!utilisateur && authStatus !== "checking" && (
-          <div className="flex shrink-0 items-center gap-1 max-sm:*:px-3 sm:gap-2">
-            <Link href="/connexion" className="btn-discret">
-              Se connecter
-            </Link>
-            <Link href="/inscriptions" className="btn-principal">
-              S’inscrire
-            </Link>
-          </div>
-        )}
+        {!utilisateur && authStatus !== "checking" && <VisitorLinks />}
       </div>
     </header>
+  );
+};
+
+const VisitorLinks = () => {
+  const { pathname, search } = useLocation();
+  // The way back to a CV that is being written: no other page leads to it once its writer has signed in.
+  const redirect = isPublicCvPath(pathname) ? pathname + search : null;
+  return (
+    <div className="flex shrink-0 items-center gap-1 max-sm:*:px-3 sm:gap-2">
+      <Link href={signInPath(redirect)} className="btn-discret">
+        Se connecter
+      </Link>
+      <Link href={registrationBasePath(null, redirect)} className="btn-principal">
+        S’inscrire
+      </Link>
+    </div>
   );
 };

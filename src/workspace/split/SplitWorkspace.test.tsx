@@ -3,6 +3,10 @@ import { BrowserRouter, useNavigate } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
+import { canonicalOrigin } from "@/core/navigation/hosts/tenantDomain";
+import { type LeavingQuestion, setLeavingQuestion } from "@/core/navigation/leaving/leavePages";
+import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
+import { useLeavingGuard } from "@/core/navigation/leaving/useLeavingGuard";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspacePathname, useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { createNativeBridge } from "@/core/shell/createNativeBridge";
@@ -40,6 +44,7 @@ const Menu = () => {
 /** A page with a field, which tells how often it was rendered. */
 const Page = () => {
   const [note, setNote] = useState("");
+  useUnsavedWork(() => note !== "");
   const renders = useRef(0);
   renders.current += 1;
   const router = useWorkspaceRouter();
@@ -80,11 +85,12 @@ const pages = listWorkspacePages([
 
 const Application = () => {
   const navigate = useNavigate();
+  const leaveFor = useLeavingGuard(canonicalOrigin().origin);
   setNativeBridge(
     createNativeBridge({
       location: () => new URL(window.location.pathname + window.location.search, "https://hanta.brevantil.test"),
       historyState: () => window.history.state?.usr ?? null,
-      writeHistory: (path, state, replace) => void navigate(path, { replace, state }),
+      writeHistory: (path, state, replace) => leaveFor(path, state, () => navigate(path, { replace, state })),
     }),
   );
   return <SplitWorkspace aside={<Menu />} />;
@@ -111,7 +117,13 @@ const noteIn = (number: number) => pane(number).getByLabelText("Note");
 const expectPage = (number: number, path: string) =>
   expect.element(pane(number).getByRole("heading", { level: 1 })).toHaveTextContent(path);
 
-beforeEach(() => localStorage.clear());
+const askToLeave = vi.fn<LeavingQuestion>();
+setLeavingQuestion(askToLeave);
+
+beforeEach(() => {
+  localStorage.clear();
+  askToLeave.mockReset().mockResolvedValue(true);
+});
 
 test("what is typed in a page stays while others open beside it, go back and close", async () => {
   await openAt("/espace/crm");
@@ -134,6 +146,41 @@ test("what is typed in a page stays while others open beside it, go back and clo
   await button("Quitter la vue scindée").click();
   await expect.element(page.getByLabelText("Note")).toHaveValue("Devis");
   expect(window.location.pathname + window.location.search).toBe("/espace/ventes");
+});
+
+test("only what would lose unsaved work asks first", async () => {
+  await openAt("/espace/crm?split=3&split-left=/espace/crm&split-right=/espace/ventes");
+  await noteIn(1).fill("Appeler Rasoa");
+  await pane(2).getByRole("link", { name: "Fiche" }).click();
+  await expectPage(2, "/espace/ventes/12");
+  await noteIn(2).fill("Devis");
+  await pane(2).getByRole("button", { name: "Trier" }).click();
+  await pane(1).getByRole("link", { name: "Fiche" }).click();
+  await expectPage(1, "/espace/crm/12");
+  window.history.back();
+  await expect.element(noteIn(1)).toHaveValue("Appeler Rasoa");
+  expect(askToLeave).not.toHaveBeenCalled();
+
+  const address = window.location.href;
+  let answer = (_isAgreed: boolean) => {};
+  askToLeave.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)));
+  window.history.back();
+  await vi.waitFor(() => expect(askToLeave).toHaveBeenCalledWith(["dans un autre panneau"]));
+  // Nothing gets past the question.
+  window.history.back();
+  await button("Fermer le module 1").click();
+  await expect.element(noteIn(1)).toHaveValue("Appeler Rasoa");
+  await expect.element(noteIn(2)).toHaveValue("Devis");
+  expect(window.location.href).toBe(address);
+  expect(askToLeave).toHaveBeenCalledTimes(1);
+  answer(false);
+
+  window.history.back();
+  await expect.element(noteIn(2)).toHaveValue("");
+  await expect.element(noteIn(1)).toHaveValue("Appeler Rasoa");
+  await button("Fermer le module 1").click();
+  await expectPage(1, "/espace/ventes");
+  expect(askToLeave).toHaveBeenLastCalledWith(["sur cette page"]);
 });
 
 test("the view splits around the page that was asked for just before, though it isn't drawn yet", async () => {

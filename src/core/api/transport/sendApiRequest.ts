@@ -23,14 +23,14 @@ export const sendApiRequest = async (
   path: string,
   credentials: RequestCredentials,
   espaceId: number | null,
-  { keepsPageShown, ...init }: ApiRequestInit,
+  { keepsPageShown, keepsPrefetched, ...init }: ApiRequestInit,
 ) => {
   const url = apiUrl(path);
   const headers = apiHeaders(init.headers, espaceId);
   const mayBeSaved = isWrite(init) && isOnline();
   const send = () => bridgeFetch(url, { ...init, credentials, headers });
   const sendOrReuse = async () => {
-    if (isWrite(init)) return send().finally(dropPrefetchedAnswers);
+    if (isWrite(init)) return keepsPrefetched ? send() : send().finally(dropPrefetchedAnswers);
     const prefetched = credentials === "include" ? takePrefetchedAnswer(path, espaceId, init.signal) : null;
     return (prefetched && (await prefetched)) ?? send();
   };

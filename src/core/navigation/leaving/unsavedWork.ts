@@ -1,18 +1,40 @@
-import { useEffect, useEffectEvent } from "react";
+import { createContext, useContext, useEffectEvent, useInsertionEffect } from "react";
+import type { Location } from "react-router";
 
-/** Whether a mounted page, also a hidden one, holds work that would be lost with it. */
-export type UnsavedWork = { hasChanges: () => boolean };
+/** Where a person finds a page that is mounted. */
+export const pagePlaces = ["sur cette page", "dans un autre panneau", "sur une autre page"] as const;
+export type PagePlace = (typeof pagePlaces)[number];
 
-const unsavedWork = new Set<UnsavedWork>();
+/** What the workspace knows of a page that it may keep mounted while it shows others. */
+export type MountedPage = {
+  visit: string;
+  /** Whether the page stays as it is when the application goes to a location. */
+  staysAt: (next: Location) => boolean;
+  findPlace: () => PagePlace;
+};
 
-export const findUnsavedWork = () => [...unsavedWork].filter(({ hasChanges }) => hasChanges());
+export const MountedPageContext = createContext<MountedPage | null>(null);
+
+export type UnsavedWork = {
+  /** Null outside the workspace, where one page is mounted at a time. */
+  page: MountedPage | null;
+  hasChanges: () => boolean;
+};
+
+const mountedWork = new Set<UnsavedWork>();
+
+/** The unsaved work of all pages, hidden ones included, that a way out would lose. */
+export const findUnsavedWork = (isLost: (work: UnsavedWork) => boolean) =>
+  [...mountedWork].filter((work) => isLost(work) && work.hasChanges());
 
 /** Every way out of the page asks first while `hasChanges` says so. It is only called then, never while typing. */
 export const useUnsavedWork = (hasChanges: () => boolean) => {
+  const page = useContext(MountedPageContext);
   const ask = useEffectEvent(hasChanges);
-  useEffect(() => {
-    const work: UnsavedWork = { hasChanges: () => ask() };
-    unsavedWork.add(work);
-    return () => void unsavedWork.delete(work);
-  }, []);
+  // The other effects are cleaned up while `Activity` hides the page, which still holds the work.
+  useInsertionEffect(() => {
+    const work: UnsavedWork = { page, hasChanges: () => ask() };
+    mountedWork.add(work);
+    return () => void mountedWork.delete(work);
+  }, [page]);
 };

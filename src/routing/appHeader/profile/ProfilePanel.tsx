@@ -1,6 +1,7 @@
 import { Building2, CircleUserRound, LogOut } from "lucide-react";
 import { useEffect, useEffectEvent, useState } from "react";
 import { pushApplicationRoute, replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { leavePages } from "@/core/navigation/leaving/leavePages";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import type { SessionUser } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
@@ -61,7 +62,7 @@ const ProfilePanel = ({ utilisateur, onClose }: ProfilePanelProps) => {
           Mes espaces
         </Button>
         <hr className="border-line" />
-        <Button look="quiet" icon={LogOut} onClick={signOut}>
+        <Button look="quiet" icon={LogOut} onClick={() => leavePages(() => true, signOut)}>
           Se déconnecter
         </Button>
       </div>

@@ -1,5 +1,6 @@
 import { startTransition, useState } from "react";
 import { useLocation } from "react-router";
+import { leavePages } from "@/core/navigation/leaving/leavePages";
 import { currentLocationUrl } from "@/core/shell/nativeBridge";
 import { closePane } from "../state/closePane";
 import { normalizePaneUrl } from "../state/paneUrl";
@@ -7,7 +8,7 @@ import { openBesidePage } from "../state/placeModule";
 import { leaveSplit, readSplit, writeSplit } from "../state/splitHistory";
 import { stripSplitParams } from "../state/splitUrl";
 import { currentEntry, type PaneId } from "../state/splitWorkspaceState";
-import { followLocation } from "./workspaceView";
+import { followLocation, staysInView } from "./workspaceView";
 
 /** What the workspace shows: derived from the browser’s history, and changed by writing to it. */
 export const useWorkspaceView = () => {
@@ -32,11 +33,15 @@ export const useWorkspaceView = () => {
       if (!split) return;
       const left = closePane(split, pane);
       if (left) return writeSplit(left, "replace");
-      // In the same transition as the URL change: forget these panes, so that the next split starts empty.
-      startTransition(() => {
-        setView({ ...view, lastSplit: null, singlePage: currentEntry(split.panes[pane]) });
-        leaveSplit();
-      });
+      // Forget these panes, so that the next split starts empty.
+      const closed = { ...view, lastSplit: null, singlePage: currentEntry(split.panes[pane]) };
+      const leave = () =>
+        // In the same transition as the URL change.
+        startTransition(() => {
+          setView(closed);
+          leaveSplit();
+        });
+      leavePages(({ page }) => page !== null && !staysInView(page.visit, view, closed), leave);
     },
   };
 };

@@ -61,3 +61,12 @@ export const framesOf = ({ split, lastSplit, singlePage }: WorkspaceView): Frame
   if (!inPanes.some(({ key }) => key === frame.key)) return [...inPanes, frame];
   return isSplit ? inPanes : inPanes.map((held) => (held.key === frame.key ? frame : held));
 };
+
+/** Whether a page stays mounted, at the same path, from one view to the next. */
+export const staysInView = (visit: string, view: WorkspaceView, next: WorkspaceView) => {
+  const pathIn = (frames: Frame[]) => {
+    const url = frames.find(({ page }) => page?.visit === visit)?.page?.url;
+    return url && addressOf(url).pathname;
+  };
+  return pathIn(framesOf(view)) === pathIn(framesOf(next));
+};

@@ -1,3 +1,4 @@
+import { useLayoutEffect, useRef } from "react";
 import { useUI } from "@/ui/theme/UIProvider";
 import { moduleInPane, type SplitModuleChoice } from "../chooser/moduleChoices";
 import { LivePage } from "../pages/LivePage";
@@ -20,6 +21,11 @@ type PaneGridProps = {
 export const PaneGrid = ({ view, choices, onDropModule, onClose }: PaneGridProps) => {
   const { isMobile } = useUI();
   const { split } = view;
+  // A ref, so that the pages aren't rendered again with each view.
+  const shownView = useRef(view);
+  useLayoutEffect(() => {
+    shownView.current = view;
+  }, [view]);
   // On a phone the panes are seen one at a time.
   const shownPanes = split ? visiblePanes(isMobile ? { ...split, maximized: split.active } : split) : [];
   const areas = split && shownPanes.length > 1 ? gridAreas[split.layout] : gridAreas.single;
@@ -49,7 +55,7 @@ export const PaneGrid = ({ view, choices, onDropModule, onClose }: PaneGridProps
             area={(pane && areas[pane]) ?? wholeGrid}
             header={header}
           >
-            {page && <LivePage {...page} />}
+            {page && <LivePage {...page} shownView={shownView} />}
             {!page && split && pane && (
               <PaneWithoutPage split={split} pane={pane} choices={choices} onDropModule={onDropModule} />
             )}

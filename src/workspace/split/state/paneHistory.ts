@@ -15,12 +15,16 @@ export const withPane = (split: SplitWorkspaceState, pane: PaneId, history: Pane
   panes: { ...split.panes, [pane]: history },
 });
 
-/** Pushes a URL onto a pane’s history, or replaces the URL of its current page. */
+/**
+ * Pushes a URL onto a pane’s history, or replaces the URL of its current page. A replacement leaves the active pane as it
+ * is: a page may redirect by itself while somebody types in another pane.
+ */
 export const navigateInPane = (split: SplitWorkspaceState, pane: PaneId, url: string, replace: boolean) => {
   const { entries, index } = split.panes[pane];
   const current = entries[index];
   if (replace && current) {
-    return withPane(split, pane, { ...split.panes[pane], entries: entries.with(index, { ...current, url }) });
+    const replaced = { ...split.panes[pane], entries: entries.with(index, { ...current, url }) };
+    return { ...split, panes: { ...split.panes, [pane]: replaced } };
   }
   const visited = entries.slice(0, index + 1);
   const opened = { url, visit: crypto.randomUUID() };

@@ -36,6 +36,12 @@ test("a page that is opened drops those ahead of it, and is a new one even at th
   expect(one.entries[1]?.visit).not.toBe(split.panes.one.entries[1]?.visit);
 });
 
+test("only a page that is opened makes its pane the active one", () => {
+  const split = splitWith({ two: paneAt("/espace/rh/paie") });
+  const activeAfter = (replace: boolean) => navigateInPane(split, "two", "/espace/rh", replace).active;
+  expect([activeAfter(true), activeAfter(false)]).toEqual(["one", "two"]);
+});
+
 test("starting a page afresh leaves the one behind it as it is", () => {
   const split = splitWith({ one: paneAt("/espace/crm/nouveau", "/espace/crm/12") });
   const [form, contact] = refreshPane(split, "one").panes.one.entries;

@@ -39,3 +39,6 @@ export const momentOfLocalTime = (local: string, timeZone: string) => {
     .find((candidate) => localTime(candidate, timeZone).startsWith(local));
   return moment === undefined ? null : new Date(moment).toISOString();
 };
+
+/** The day that it is now in a time zone: YYYY-MM-DD. */
+export const todayIn = (timeZone: string) => localDay(new Date().toISOString(), timeZone);

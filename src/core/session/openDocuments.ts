@@ -1,0 +1,25 @@
+import { unsavedCopies } from "./unsavedCopies";
+
+/** The documents that save themselves and hold unsaved text. Handed in, since they belong to a floor above. */
+type OpenDocuments = { save: () => Promise<unknown>; close: () => void };
+
+let openDocuments: OpenDocuments = { save: async () => {}, close: () => {} };
+
+export const setOpenDocuments = (documents: OpenDocuments) => {
+  openDocuments = documents;
+};
+
+const longestSaveMs = 5000;
+
+/** Before a sign-out, after which nothing can be saved any more. Never rejects. */
+export const saveDocuments = () =>
+  Promise.race([openDocuments.save(), new Promise((resolve) => setTimeout(resolve, longestSaveMs))]);
+
+/** For another person, or none, in whose name nothing may be saved. What isn't saved yet waits for its writer's return. */
+export const closeDocuments = () => openDocuments.close();
+
+/** After a sign-out by hand, which leaves nothing behind. */
+export const forgetDocuments = (utilisateurId: number) => {
+  closeDocuments();
+  unsavedCopies.removeAllOf(utilisateurId);
+};
