@@ -39,9 +39,15 @@ export type RouteMethods<Result = unknown> = Record<"get" | "post" | "put" | "pa
 // biome-ignore lint/suspicious/noConfusingVoidType: a handler may return nothing
 type NotPromise = void | null | string | number | boolean | (object & { catch?: never });
 
-/** Each route runs in one transaction, so its handler is synchronous. */
+/**
+ * Each route runs in one transaction, so its handler is synchronous. A POST request that is sent again under the same
+ * `x-request-id` gets its first answer, without another run.
+ */
 export type AreaTools = RouteMethods<NotPromise> & {
-  /** For a route that must wait (PDF, OCR). It wraps its writes in `store.transaction` itself. */
+  /**
+   * For a route that must wait (PDF, OCR). It wraps its writes in `store.transaction` itself. A repeated request runs
+   * again, since a PDF’s token serves once; a creation can call `answerOnce` in its transaction.
+   */
   withoutTransaction: RouteMethods;
   /** Handles an event of a signed-in client, in one transaction. What the handler returns is the acknowledgement. */
   on: (event: SocketEvent, handler: SocketEventHandler) => void;

@@ -1,12 +1,9 @@
-import { addMonths } from "@/core/records/addMonths";
+import { addMonths } from "@/core/values/addMonths";
+import { localDay } from "@/core/values/timeZones";
 import { now } from "../time";
-import { localDay } from "./timeZones";
 
 /** Gives a moment’s month, as in "2026-01", in the workspace’s time zone. */
 export const monthsIn = (timeZone: string) => (moment: string) => localDay(moment, timeZone).slice(0, 7);
-
-/** YYYY-MM-DD. */
-export const todayIn = (timeZone: string) => localDay(now(), timeZone);
 
 const captionFormat = new Intl.DateTimeFormat("fr-FR", { month: "short", year: "2-digit", timeZone: "UTC" });
 

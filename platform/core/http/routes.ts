@@ -3,6 +3,7 @@ import { isModuleKey } from "@/core/records/moduleKeys";
 import type { PlatformArea, RouteMethods } from "../area";
 import type { Scope } from "../scopes";
 import type { Services } from "../services";
+import { answerOnce } from "./answerOnce";
 import { bare, envelope, errorHandler, sendJson } from "./answers";
 import { readInput } from "./requests";
 
@@ -16,7 +17,7 @@ export const declareAreas = (http: FastifyInstance, services: Services, areas: P
 
   const methodsOf = (
     { withoutEnvelope = [], format: usualFormat = envelope }: PlatformArea,
-    run: (work: () => unknown) => unknown,
+    { inTransaction }: { inTransaction: boolean },
   ): RouteMethods => {
     const declare =
       (method: Method): RouteMethods["get"] =>
@@ -26,7 +27,12 @@ export const declareAreas = (http: FastifyInstance, services: Services, areas: P
           // Before the input, so that a stranger's upload isn't read; and again after it, since rights may have changed.
           scope(request, services);
           const input = await readInput(request, repeatable);
-          const data = await run(() => handle({ ...services, ...scope(request, services), ...input, request, reply }));
+          const answer = () => {
+            const context = { ...services, ...scope(request, services), ...input, request, reply };
+            if (method !== "POST" || !inTransaction) return handle(context);
+            return answerOnce(context, request.headers["x-request-id"], () => handle(context));
+          };
+          const data = await (inTransaction ? services.store.transaction(answer) : answer());
           return reply.sent ? reply : sendJson(reply, format.data(data));
         };
         declared.push({ method, path, scope });
@@ -45,8 +51,8 @@ export const declareAreas = (http: FastifyInstance, services: Services, areas: P
   for (const area of areas)
     for (const declareRoutes of area.routes)
       declareRoutes({
-        ...methodsOf(area, services.store.transaction),
-        withoutTransaction: methodsOf(area, (work) => work()),
+        ...methodsOf(area, { inTransaction: true }),
+        withoutTransaction: methodsOf(area, { inTransaction: false }),
         on: services.realtime.on,
         admitGuests: services.realtime.admitGuests,
         onStart: (resume) => void http.addHook("onReady", async () => resume(services)),
