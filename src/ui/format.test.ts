@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { formatDate, formatElapsedShort, formatModifiedAgo, formatShortFrenchDate } from "./format";
+import { formatBytes, formatDate, formatElapsedShort, formatModifiedAgo, formatShortFrenchDate } from "./format";
 
 const now = new Date("2025-06-15T12:00:00Z");
 const minute = 60;
@@ -41,3 +41,13 @@ test("a calendar day is the same in every time zone; a moment is not", () => {
   expect(formatDate("2025-02-05", { timeZone })).toBe("5 févr. 2025");
   expect(formatDate("2025-02-05T01:00:00Z", { timeZone })).toBe("4 févr. 2025");
 });
+
+test.each([
+  [0, 1024, "0 o"],
+  [1023, 1024, "1 023 o"],
+  [31_642, 1024, "30,9 Ko"],
+  [2e9, 1000, "2 Go"],
+  [9e15, 1000, "9 000 To"],
+])("%d bytes, in steps of %d, are written %s", (bytes, step, text) =>
+  expect(formatBytes(bytes, step).replace(/\s/g, " ")).toBe(text),
+);

@@ -39,14 +39,20 @@ const numberFormat = new Intl.NumberFormat("fr-FR", { maximumFractionDigits: 2 }
 /** A count or a quantity, with two decimals at most. Amounts of money go through `formatAccountingAmount`. */
 export const formatNumber = (value: number) => numberFormat.format(value);
 
+const oneDecimalFormat = new Intl.NumberFormat("fr-FR", { maximumFractionDigits: 1 });
+const byteUnits = ["o", "Ko", "Mo", "Go", "To"];
+
+/** "2,1 Go". The size of a file is counted in steps of 1,024, traffic in thousands. */
+export const formatBytes = (bytes: number, step = 1024) => {
+  let power = 0;
+  while (bytes >= step ** (power + 1) && power < byteUnits.length - 1) power += 1;
+  return `${oneDecimalFormat.format(bytes / step ** power)} ${byteUnits[power]}`;
+};
+
 const dashboardCountFormat = new Intl.NumberFormat("fr-MG");
 
 /** A count on the inventory, sales and invoicing dashboards: in the locale of the amounts beside it. */
 export const formatDashboardCount = (value: number) => dashboardCountFormat.format(value);
-
-/** The first and the last name, as far as they are known; empty without either. */
-export const formatFullName = ({ prenom, nom }: { prenom?: string | null; nom?: string | null }) =>
-  [prenom?.trim(), nom?.trim()].filter(Boolean).join(" ");
 
 /** Whole units gone by since the moment. A clock that runs a little behind the server's counts as no time at all. */
 const elapsedSince = (moment: number) => {

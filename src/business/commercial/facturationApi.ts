@@ -1,5 +1,5 @@
-import { create, read, replace } from "@/core/api/requestInits";
-import { auditQuery, commercialRequest, listQuery } from "./commercialRequest";
+import { create, createOnce, read, replace, withJsonType } from "@/core/api/requestInits";
+import { auditQuery, autosaveRequest, commercialRequest, listQuery } from "./commercialRequest";
 import type { AuditItem, AuditQuery } from "./records/audit";
 import type {
   Invoice,
@@ -11,14 +11,19 @@ import type {
 } from "./records/invoice";
 
 const request = commercialRequest("facturation");
+const autosave = autosaveRequest("facturation");
 
 /** One operation for each route of the customer invoices. */
 export const facturationApi = Object.freeze({
   dashboard: () => request<InvoicingDashboardSummary>("/dashboard", read),
   invoices: (search = "", partnerId?: number) => request<Invoice[]>(`/invoices${listQuery(search, partnerId)}`, read),
   detail: (id: number) => request<InvoiceDetail>(`/invoices/${id}`, read),
-  createInvoice: (invoice: InvoicePayload) => request<Invoice>("/invoices", create(invoice)),
-  updateInvoice: (id: number, invoice: InvoicePayload) => request<Invoice>(`/invoices/${id}`, replace(invoice)),
+  latestDetail: (id: number, espaceId?: number) =>
+    autosave<InvoiceDetail>(`/invoices/${id}`, withJsonType(read), espaceId),
+  createInvoice: (invoice: InvoicePayload, creationId: string, espaceId?: number) =>
+    autosave<Invoice>("/invoices", createOnce(invoice, creationId), espaceId),
+  updateInvoice: (id: number, invoice: InvoicePayload, espaceId?: number) =>
+    autosave<Invoice>(`/invoices/${id}`, replace(invoice), espaceId),
   issue: (id: number) => request<Invoice>(`/invoices/${id}/issue`, create()),
   cancel: (id: number) => request<Invoice>(`/invoices/${id}/cancel`, create()),
   backToDraft: (id: number) => request<Invoice>(`/invoices/${id}/back-to-draft`, create()),

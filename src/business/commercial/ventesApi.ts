@@ -1,18 +1,23 @@
-import { create, read, remove, replace } from "@/core/api/requestInits";
-import { auditQuery, commercialRequest, listQuery } from "./commercialRequest";
+import { create, createOnce, read, remove, replace, withJsonType } from "@/core/api/requestInits";
+import { auditQuery, autosaveRequest, commercialRequest, listQuery } from "./commercialRequest";
 import type { AuditItem, AuditQuery } from "./records/audit";
 import type { Invoice } from "./records/invoice";
 import type { QuotePayload, SalesDashboardSummary, SalesDocument } from "./records/salesDocument";
 
 const request = commercialRequest("ventes");
+const autosave = autosaveRequest("ventes");
 
 /** One operation for each route of the quotes and sales orders. */
 export const ventesApi = Object.freeze({
   dashboard: () => request<SalesDashboardSummary>("/dashboard", read),
   orders: (search = "", partnerId?: number) => request<SalesDocument[]>(`/orders${listQuery(search, partnerId)}`, read),
   order: (id: number) => request<SalesDocument>(`/orders/${id}`, read),
-  createOrder: (quote: QuotePayload) => request<SalesDocument>("/orders", create(quote)),
-  updateOrder: (id: number, quote: QuotePayload) => request<SalesDocument>(`/orders/${id}`, replace(quote)),
+  latestOrder: (id: number, espaceId?: number) =>
+    autosave<SalesDocument>(`/orders/${id}`, withJsonType(read), espaceId),
+  createOrder: (quote: QuotePayload, creationId: string, espaceId?: number) =>
+    autosave<SalesDocument>("/orders", createOnce(quote, creationId), espaceId),
+  updateOrder: (id: number, quote: QuotePayload, espaceId?: number) =>
+    autosave<SalesDocument>(`/orders/${id}`, replace(quote), espaceId),
   deleteDraft: (id: number) => request(`/orders/${id}`, remove),
   send: (id: number) => request<SalesDocument>(`/orders/${id}/send`, create()),
   cancel: (id: number) => request<SalesDocument>(`/orders/${id}/cancel`, create()),

@@ -62,3 +62,16 @@ test.each([
   await expect(transferLocalDraftToWorkspace(`${root}/apercu/cv/${id}`, 3)).rejects.toThrow(message);
   expect(getLocalCvDraft(id)).not.toBeNull();
 });
+
+test("after a lost answer the first version goes again, and what was typed since follows it", async () => {
+  const answers = [() => Promise.reject(new TypeError("Failed to fetch"))];
+  const requests = stubPlatform(() => answers.shift()?.() ?? success({ ...cv, id: 42 }));
+  const { id } = createLocalCvDraft(cv);
+  await expect(transferLocalDraftToWorkspace(`${root}/apercu/cv/${id}`, 3)).rejects.toThrow();
+  updateLocalCvDraft(id, { content: { nom: "Rabenja" } });
+  expect(await transferLocalDraftToWorkspace(`${root}/apercu/cv/${id}`, 3)).toBe(`${root}/apercu/cv/42`);
+  const bodies = await Promise.all(requests.map((request) => request.json()));
+  expect(bodies.map(({ content }) => content.nom)).toEqual(["Rabe", "Rabe", "Rabenja"]);
+  const creationIds = requests.map(({ headers }) => headers.get("x-request-id"));
+  expect([creationIds[0], null]).toEqual(creationIds.slice(1));
+});

@@ -3,8 +3,13 @@ import { createOnce } from "@/core/api/requestInits";
 import { pathOf } from "@/core/navigation/appPaths";
 import { canonicalOrigin } from "@/core/navigation/hosts/tenantDomain";
 import { tasmioReturnPath } from "@/core/navigation/tasmioPublicAccess";
+import { ApiHttpError } from "@/core/records/apiErrors";
 import { isPlainObject, isPositiveInteger } from "@/core/records/checks";
+import { mayPass } from "@/ui/form/autosave/createAutosave";
+import { isSameValue } from "@/ui/form/mergeChanges";
 import { isLocalDocumentId, isLocalDraftId } from "../records/cvId";
+import { toCvSavePayload, toDocumentSavePayload } from "../records/savePayloads";
+import { tasmioApi } from "../tasmioApi";
 import { deleteLocalCvDraft, getLocalCvDraft } from "./localCvDrafts";
 import { deleteLocalDocumentDraft, getLocalDocumentDraft } from "./localDocumentDrafts";
 
@@ -39,35 +44,58 @@ export const transferLocalDraftToWorkspace = async (returnPath: string | null, e
   return pathOf(url);
 };
 
-const creationIds = new Map<string, string>();
+const creations = new Map<string, { id: string; body: object }>();
 
-/** The same for every try to move a draft. */
-const creationIdOf = (draftId: string) => {
-  const creationId = creationIds.get(draftId) ?? crypto.randomUUID();
-  creationIds.set(draftId, creationId);
-  return creationId;
+/**
+ * Creates the body on the server. After a lost answer the first version goes again, under the same id, and a newer one
+ * follows it: the server may have carried out the first try.
+ */
+const createDraft = async (
+  draftId: string,
+  body: object,
+  create: (init: RequestInit) => Promise<number>,
+  update: (id: number) => Promise<unknown>,
+) => {
+  const creation = creations.get(draftId) ?? { id: crypto.randomUUID(), body };
+  creations.set(draftId, creation);
+  try {
+    const id = await create(createOnce(creation.body, creation.id));
+    if (!isSameValue(creation.body, body)) await update(id);
+    return id;
+  } catch (error) {
+    if (error instanceof ApiHttpError && !mayPass(error)) creations.delete(draftId);
+    throw error;
+  }
 };
 
 const transferCv = async (draftId: string, espaceId: number) => {
   const draft = getLocalCvDraft(draftId);
   if (!draft) throw new Error("Le brouillon TASMIO créé avant la connexion est introuvable.");
-  const { modelCv, content, render, layout } = draft.dataCv;
-  const body = createOnce({ modelCv, content, render, layout }, creationIdOf(draftId));
-  const saved = await espaceClient(espaceId).request("/api/tasmio/enregistrement_cv", body);
-  if (!isPlainObject(saved)) throw new Error("Le CV transféré dans l’espace est invalide.");
-  if (!isPositiveInteger(saved.id)) throw new Error("L’identifiant du CV transféré est invalide.");
+  const { id: _, ...cv } = toCvSavePayload(draft.dataCv);
+  const create = async (init: RequestInit) => {
+    const saved = await espaceClient(espaceId).request("/api/tasmio/enregistrement_cv", init);
+    if (!isPlainObject(saved)) throw new Error("Le CV transféré dans l’espace est invalide.");
+    if (!isPositiveInteger(saved.id)) throw new Error("L’identifiant du CV transféré est invalide.");
+    return saved.id;
+  };
+  const id = await createDraft(draftId, cv, create, (created) => tasmioApi.updateCv(espaceId, created, cv));
   deleteLocalCvDraft(draftId);
-  return saved.id;
+  return id;
 };
 
 const transferDocument = async (draftId: string, espaceId: number) => {
   const draft = getLocalDocumentDraft(draftId);
   if (!draft) throw new Error("Le brouillon de document TASMIO créé avant la connexion est introuvable.");
-  const { type, titre, modele, contenu, apparence } = draft.document;
-  const body = createOnce({ type, titre, modele, contenu, apparence }, creationIdOf(draftId));
-  const saved = await espaceClient(espaceId).request("/api/tasmio/documents", body);
-  if (!isPlainObject(saved)) throw new Error("Le document transféré dans l’espace est invalide.");
-  if (!isPositiveInteger(saved.documentId)) throw new Error("L’identifiant du document transféré est invalide.");
+  const { type } = draft.document;
+  const content = toDocumentSavePayload(draft.document);
+  const create = async (init: RequestInit) => {
+    const saved = await espaceClient(espaceId).request("/api/tasmio/documents", init);
+    if (!isPlainObject(saved)) throw new Error("Le document transféré dans l’espace est invalide.");
+    if (!isPositiveInteger(saved.documentId)) throw new Error("L’identifiant du document transféré est invalide.");
+    return saved.documentId;
+  };
+  const update = (created: number) => tasmioApi.updateDocument(espaceId, created, content);
+  const id = await createDraft(draftId, { type, ...content }, create, update);
   deleteLocalDocumentDraft(draftId);
-  return saved.documentId;
+  return id;
 };

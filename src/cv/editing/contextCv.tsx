@@ -1,25 +1,19 @@
-import {
-  createContext,
-  type PropsWithChildren,
-  useContext,
-  useEffect,
-  useEffectEvent,
-  useState,
-  useSyncExternalStore,
-} from "react";
+import { createContext, type PropsWithChildren, useContext, useState, useSyncExternalStore } from "react";
 import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useStore } from "@/core/session/createStore";
 import type { Cv } from "@/documents/records/cv";
+import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
+import { nameDocument } from "@/ui/form/autosave/createAutosave";
+import { createSharedEditors } from "@/ui/form/autosave/createSharedEditors";
+import { useAutosave } from "@/ui/form/autosave/useAutosave";
+import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { type CvEditor, type CvEditorState, createCvEditor } from "./createCvEditor";
-import { unsavedMessage } from "./createSaveQueue";
-import { createSharedEditors } from "./createSharedEditors";
-import { useAutosaveLifecycle } from "./useAutosaveLifecycle";
 
 /** The value never changes: each component subscribes to what it shows, so that a key renders only its form. */
 const CvContext = createContext<CvEditor | null>(null);
 
-const cvEditors = createSharedEditors<CvEditor>(({ store }) => String(store.get().cvId));
+const cvEditors = createSharedEditors<CvEditor>();
 
 type CvProviderProps = PropsWithChildren<{
   cvId?: number | string | null;
@@ -36,13 +30,16 @@ type CvProviderProps = PropsWithChildren<{
  */
 export const CvProvider = ({ cvId, localId, model, initialCv, previewOnly, children }: CvProviderProps) => {
   const localOnly = useTenantSubdomain() === null;
+  const documentOwner = useDocumentOwner();
+  // Nor does a preview take up what a new CV has left unsaved.
+  const owner = previewOnly ? null : documentOwner;
   const id = cvId?.toString() || localId || null;
   const address = `${id ?? "new"}:${model ?? "default"}`;
   const open = (key: number) => ({
     key,
     address,
-    editor: cvEditors.open(id, () =>
-      createCvEditor({ id, model: model ?? undefined, initialCv, previewOnly, localOnly }),
+    editor: cvEditors.open(nameDocument({ kind: "cv", owner, id }), () =>
+      createCvEditor({ owner, id, model: model ?? undefined, initialCv, previewOnly, localOnly }),
     ),
   });
 
@@ -63,10 +60,8 @@ export const CvProvider = ({ cvId, localId, model, initialCv, previewOnly, child
 };
 
 const CvLifecycle = ({ editor, onOutdated }: { editor: CvEditor; onOutdated: () => void }) => {
-  const reopen = useEffectEvent(onOutdated);
-  useEffect(() => cvEditors.show(editor, reopen), [editor]);
-  useAutosaveLifecycle(editor.queue);
-  useToastFeedback({ error: unsavedMessage(useStore(editor.queue.status).saveError) });
+  const { error } = useAutosave(cvEditors, editor, onOutdated);
+  useToastFeedback({ error: describeUnsaved(error) });
   return null;
 };
 
@@ -88,7 +83,7 @@ export const useCvSelector = <Value,>(select: (state: CvEditorState) => Value) =
 /** For the preview, the score and the checks: follows a style at once, and typing after a pause or a `flushSave`. */
 export const useSettledCv = () => useCvSelector(({ settledCv }) => settledCv);
 
-export const useCvSaveStatus = () => useStore(useCvEditor().queue.status);
+export const useCvSaveStatus = () => useStore(useCvEditor().autosave.status);
 
 /** The state and the operations. Renders at every key: for forms, never for a component that holds the preview. */
 export const useCv = () => {

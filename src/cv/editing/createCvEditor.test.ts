@@ -10,7 +10,7 @@ import { type CvEditorOptions, createCvEditor } from "./createCvEditor";
 const storedCv = { id: 42, modelCv: "ats", content: { nom: "Rakoto", inconnu: 1 }, render: {}, layout: {} };
 
 const open = async (options: Partial<CvEditorOptions> = {}) => {
-  const { store, load, actions } = createCvEditor({ id: null, localOnly: false, ...options });
+  const { store, load, actions } = createCvEditor({ owner: null, id: null, localOnly: false, ...options });
   await load();
   return { state: store.get, ...actions };
 };
@@ -23,7 +23,8 @@ beforeEach(() => {
 
 test("a new CV is created once and stays in its workspace, whatever happens during the request", async () => {
   const creation = heldAnswer(success(storedCv));
-  const requests = stubPlatform(({ method }) => (method === "POST" ? creation.answer() : success(storedCv)));
+  const created = { ...storedCv, modelCv: "elegant", content: { nom: "R" } };
+  const requests = stubPlatform(({ method }) => (method === "POST" ? creation.answer() : success(created)));
   const editor = await open({ model: "elegant" });
   editor.updateCvContent({ nom: "R" });
   const flush = editor.flushSave();
@@ -35,10 +36,11 @@ test("a new CV is created once and stays in its workspace, whatever happens duri
   expect(await flush).toBe(42);
   expect(requests.map((request) => `${pathOf(request)} in ${request.headers.get("x-espace-id")}`)).toEqual([
     "/api/tasmio/enregistrement_cv in 1",
+    "/api/tasmio/mon_cv/42 in 1",
     "/api/tasmio/modification_cv/42 in 1",
   ]);
   const written = { id: 42, modelCv: "elegant", content: { nom: "Rabe" } };
-  expect(await requests[1]?.json()).toMatchObject(written);
+  expect(await requests[2]?.json()).toMatchObject(written);
   expect(editor.state().cv).toMatchObject(written);
 });
 
@@ -81,4 +83,16 @@ test("the preview's CV ignores each key, and follows styles and a flush; nothing
   expect(editor.state().settledCv).toMatchObject({ modelCv: "rubis", render: { couleurCv: "#111111" } });
   await editor.flushSave();
   expect(requests.map(({ method }) => method)).toEqual(["GET"]);
+});
+
+test("a colleague's text isn't replaced by the markup that a field gives to the old one as it opens", async () => {
+  let stored = { ...storedCv, content: { nom: "Rakoto", profil: "Texte\nsimple", titre: "" } };
+  const requests = stubPlatform(() => success(stored));
+  const editor = await open({ id: "42" });
+  stored = { ...stored, content: { ...stored.content, profil: "Autre texte" } };
+  editor.updateCvContent({ profil: "<p>Texte</p><p>simple</p>" });
+  editor.updateCvContent({ titre: "Chef" });
+  await editor.flushSave();
+  const sent = await requests.find(({ method }) => method === "PUT")?.json();
+  expect(sent.content).toMatchObject({ profil: "Autre texte", titre: "Chef" });
 });

@@ -3,12 +3,15 @@ import { parseId } from "@/core/records/parseId";
 import { createStore } from "@/core/session/createStore";
 import type { Cv, CvContent, StoredCv } from "@/documents/records/cv";
 import { normalizeCv } from "@/documents/records/normalizeCv";
+import { createAutosave } from "@/ui/form/autosave/createAutosave";
+import { isSameValue } from "@/ui/form/mergeChanges";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { createLocalCvDraft, getLocalCvDraft, updateLocalCvDraft } from "../drafts/localCvDrafts";
 import { type CvId, isLocalDraftId } from "../records/cvId";
 import { type CvSavePayload, toCvSavePayload } from "../records/savePayloads";
 import { tasmioApi } from "../tasmioApi";
-import { createSaveQueue, whenSavesEnd } from "./createSaveQueue";
+import { describeCvPart } from "./describeCvPart";
+import { undoMarkupChanges } from "./undoMarkupChanges";
 
 /** Longer than the gap between two keys, and short enough for the preview to seem to follow. */
 export const typingPauseMs = 300;
@@ -28,6 +31,8 @@ export type CvEditorState = {
 };
 
 export type CvEditorOptions = {
+  /** The person and their workspace, as `useDocumentOwner` gives them. */
+  owner: string | null;
   /** The id as the address gives it; null for a new CV. */
   id: string | null;
   /** The model of a new CV, and of a stored one that names none. */
@@ -41,8 +46,16 @@ export type CvEditorOptions = {
 
 export type CvEditor = ReturnType<typeof createCvEditor>;
 
+/** What is saved and merged. The id is no part of it: the first save adds it, and that alone is no change to send. */
+type SavedCv = Omit<CvSavePayload, "id">;
+
+const toSavedCv = (cv: StoredCv): SavedCv => {
+  const { id: _, ...saved } = toCvSavePayload(cv);
+  return saved;
+};
+
 /** One CV being edited, outside React: its load, its changes and its autosave. */
-export const createCvEditor = ({ id, model, initialCv = null, previewOnly, localOnly }: CvEditorOptions) => {
+export const createCvEditor = ({ owner, id, model, initialCv = null, previewOnly, localOnly }: CvEditorOptions) => {
   const store = createStore<CvEditorState>({
     cv: initialCv,
     settledCv: initialCv,
@@ -52,9 +65,8 @@ export const createCvEditor = ({ id, model, initialCv = null, previewOnly, local
   });
   const change = (changes: Partial<CvEditorState>) => store.set({ ...store.get(), ...changes });
   let settleTimer: ReturnType<typeof setTimeout> | undefined;
-  /** Remembered at the first change: a save may leave after the person has moved to another workspace. */
+  /** Remembered: a save may leave after the person has moved to another workspace. */
   let espaceId: number | null = null;
-  const creationId = crypto.randomUUID();
 
   const requireEspace = () => {
     espaceId ??= getActiveEspaceId();
@@ -68,43 +80,69 @@ export const createCvEditor = ({ id, model, initialCv = null, previewOnly, local
     return cv;
   };
 
-  /** Of the server's answer only a new id is kept: its copy never replaces what the person sees. */
-  const save = async (payload: CvSavePayload) => {
-    const { cvId } = store.get();
-    if (typeof cvId === "number") return tasmioApi.updateCv(requireEspace(), cvId, { id: cvId, ...payload });
-    if (cvId !== null) {
-      // Another tab may have moved or deleted it.
-      if (!updateLocalCvDraft(cvId, () => ({ id: cvId, ...payload }))) throw new Error("Brouillon TASMIO introuvable.");
-      return;
-    }
-    const created = localOnly
-      ? createLocalCvDraft(payload)
-      : await tasmioApi.createCv(requireEspace(), payload, creationId);
-    const cv = { ...requireCv(), id: created.id };
-    change({ cvId: created.id, cv, settledCv: cv });
-  };
-  const queue = createSaveQueue({ save });
-
-  const readStoredCv = async (signal: AbortSignal): Promise<StoredCv> => {
-    const { cvId } = store.get();
-    if (cvId === null) throw new Error("L’identifiant du CV importé est invalide.");
-    await whenSavesEnd();
-    if (typeof cvId === "number") return tasmioApi.cv(cvId, signal);
+  const readStored = async (cvId: CvId, isOpen: boolean): Promise<StoredCv> => {
+    if (typeof cvId === "number") return isOpen ? tasmioApi.latestCv(requireEspace(), cvId) : tasmioApi.cv(cvId);
+    // Another tab may have moved or deleted it.
     const draft = getLocalCvDraft(cvId);
     if (!draft) throw new Error(missingDraftMessage);
-    return { ...draft.dataCv, id: cvId };
+    return draft.dataCv;
   };
 
-  /** Reads the stored CV, unless it is new or has been read. An aborted load, or a second page's, changes nothing. */
-  const load = async (signal = new AbortController().signal) => {
-    if (!store.get().loading && store.get().error === null) return;
-    change({ loading: true, error: null });
-    const isAwaited = () => !signal.aborted && store.get().loading;
+  const requireId = () => {
+    const { cvId } = store.get();
+    if (cvId === null) throw new Error("L’identifiant du CV importé est invalide.");
+    return cvId;
+  };
+
+  const autosave = createAutosave<SavedCv>({
+    kind: "cv",
+    owner,
+    getId: () => store.get().cvId ?? id,
+    getContent: () => {
+      const { cv } = store.get();
+      return cv && toSavedCv(cv);
+    },
+    setContent: (saved) => {
+      const { cv, cvId } = store.get();
+      setCv(normalizeCv({ ...cv, ...saved, ...(cvId !== null && { id: cvId }) }, model));
+    },
+    /** Of the server's answer only the id is kept: its copy never replaces what the person sees. */
+    create: async (saved, creationId) => {
+      const created = localOnly
+        ? createLocalCvDraft(saved)
+        : await tasmioApi.createCv(requireEspace(), saved, creationId);
+      change({ cvId: created.id });
+      setCv({ ...requireCv(), id: created.id });
+    },
+    read: async (known) => {
+      const stored = await readStored(requireId(), known !== null);
+      const { modelCv, content, render, layout } = stored;
+      // Completed only when it was changed elsewhere: the CV in memory may lack what `normalizeCv` adds.
+      if (known && isSameValue(known, { modelCv, content, render, layout })) return known;
+      const latest = toSavedCv(normalizeCv(stored, model));
+      const { cv } = store.get();
+      if (known && cv) change({ cv: { ...cv, content: undoMarkupChanges(cv.content, known.content, latest.content) } });
+      return latest;
+    },
+    update: async (saved) => {
+      const cvId = requireId();
+      const cv = { id: cvId, ...saved };
+      if (typeof cvId === "number") await tasmioApi.updateCv(requireEspace(), cvId, cv);
+      else if (!updateLocalCvDraft(cvId, () => cv)) throw new Error(missingDraftMessage);
+    },
+    describe: describeCvPart,
+  });
+
+  const load = async () => {
+    if (store.get().cv === null && id !== null) change({ loading: true, error: null });
     try {
-      const cv = normalizeCv(await readStoredCv(signal), model);
-      if (isAwaited()) change({ cv, settledCv: cv, loading: false });
+      espaceId ??= getActiveEspaceId();
+      await autosave.refresh();
+      change({ loading: false });
     } catch (error) {
-      if (isAwaited()) change({ loading: false, error: getErrorMessage(error, "Le CV n’a pas pu être chargé.") });
+      // Once it is there, the person may go on without the latest version: each save reads it again.
+      const isMissing = store.get().cv === null;
+      change({ loading: false, error: isMissing ? getErrorMessage(error, "Le CV n’a pas pu être chargé.") : null });
     }
   };
 
@@ -117,13 +155,12 @@ export const createCvEditor = ({ id, model, initialCv = null, previewOnly, local
   /** Replaces the CV in memory, and saves nothing. */
   const setCv = (cv: Cv) => change({ cv, settledCv: cv });
 
-  /** Queues the CV as it is in memory. */
+  /** Has the CV saved as it is in memory. */
   const enqueueSave = () => {
     if (previewOnly) return;
+    requireCv();
     espaceId ??= getActiveEspaceId();
-    // Without the id, which the first save adds: that alone is no change to send.
-    const { id: _, ...payload } = toCvSavePayload(requireCv());
-    queue.enqueue(payload);
+    autosave.change();
   };
 
   /** A CV that has an id is never started anew: its save would replace the stored one. */
@@ -154,13 +191,13 @@ export const createCvEditor = ({ id, model, initialCv = null, previewOnly, local
     /** Saves every change now, and resolves to the CV's id: null for a new CV that was never changed. */
     flushSave: async () => {
       settle();
-      await queue.flush();
+      await autosave.flush();
       return store.get().cvId;
     },
 
     /** After a failed load. */
-    reload: () => load(),
+    reload: load,
   };
 
-  return { store, queue, load, actions };
+  return { store, autosave, load, actions };
 };

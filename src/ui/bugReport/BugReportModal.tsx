@@ -1,25 +1,14 @@
 import * as v from "valibot";
 import { requestJson } from "@/core/api/apiClient";
 import { create } from "@/core/api/requestInits";
-import { bugReportSeverities, bugReportTypes } from "@/core/records/bugReports";
+import { bugReportSeverities, bugReportTypes, bugSeverityWords, bugTypeWords } from "@/core/records/bugReports";
 import { FormModal } from "../form/FormModal";
 import { SelectField } from "../form/SelectField";
 import { TextAreaField } from "../form/TextAreaField";
 import { TextField } from "../form/TextField";
 import { useSchemaForm } from "../form/useSchemaForm";
+import { toOptions } from "../inputs/options/toOptions";
 import { bugReportPageContext } from "./bugReportPageContext";
-
-const bugReportSeverityLabels = { low: "Low", medium: "Medium", high: "High", critical: "Critical" };
-const bugReportTypeLabels = {
-  bug: "Bug",
-  affichage: "Affichage",
-  blocage: "Blocage",
-  donnee_incorrecte: "Donnée incorrecte",
-  autre: "Autre",
-};
-
-const severityOptions = bugReportSeverities.map((value) => ({ value, label: bugReportSeverityLabels[value] }));
-const typeOptions = bugReportTypes.map((value) => ({ value, label: bugReportTypeLabels[value] }));
 
 const text = v.pipe(v.string(), v.trim(), v.nonEmpty("Le titre et la description sont obligatoires."));
 const reportInput = v.object({
@@ -59,7 +48,7 @@ const BugReportForm = ({ onClose }: Pick<BugReportModalProps, "onClose">) => {
         label="Gravité"
         placeholder="Sélectionner une gravité"
         required
-        options={severityOptions}
+        options={toOptions(bugSeverityWords)}
       />
       <SelectField
         form={form}
@@ -67,7 +56,7 @@ const BugReportForm = ({ onClose }: Pick<BugReportModalProps, "onClose">) => {
         label="Type"
         placeholder="Sélectionner un type"
         required
-        options={typeOptions}
+        options={toOptions(bugTypeWords)}
       />
       <TextAreaField form={form} name="description" label="Description" required rows={6} />
     </FormModal>

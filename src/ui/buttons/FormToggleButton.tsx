@@ -4,7 +4,7 @@ import { Button } from "./Button";
 
 type FormToggleButtonProps = PropsWithChildren<{ isOpen: boolean; onChange: (isOpen: boolean) => void }>;
 
-/** Opens and closes a form in the page. While the form is open, its own button is the main action. */
+/** Opens and closes a form in the page, which keeps what was typed. While it is open, its own button is the main action. */
 export const FormToggleButton = ({ isOpen, onChange, children }: FormToggleButtonProps) => (
   <Button
     look={isOpen ? "plain" : "main"}
@@ -12,6 +12,6 @@ export const FormToggleButton = ({ isOpen, onChange, children }: FormToggleButto
     aria-expanded={isOpen}
     onClick={() => onChange(!isOpen)}
   >
-    {children}
+    {isOpen ? "Fermer" : children}
   </Button>
 );

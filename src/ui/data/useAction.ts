@@ -2,6 +2,7 @@ import { partialMatchKey, type QueryKey, useQueryClient } from "@tanstack/react-
 import { createContext, useContext, useEffect, useRef, useState } from "react";
 import { refreshQueries, refreshQueriesInTurn } from "@/core/api/queryClient";
 import { ApiHttpError, ApiNetworkError, isLostAnswer } from "@/core/records/apiErrors";
+import { isAuthenticationError } from "@/core/session/isAuthenticationError";
 import type { ConfirmOptions } from "../modal/ConfirmDialog";
 import { useIsContentHidden } from "../modal/HideableContent";
 import { getErrorMessage } from "../toasts/getErrorMessage";
@@ -11,8 +12,7 @@ import { isEspaceQueryKey } from "./useEspaceQuery";
 export const lostAnswerMessage =
   "Le serveur n’a pas répondu. L’opération a peut-être été enregistrée : vérifiez avant de recommencer.";
 
-const nothingSavedMessage =
-  "Connexion impossible : rien n’a été enregistré. Vérifiez votre connexion puis réessayez.";
+const nothingSavedMessage = "Connexion impossible : rien n’a été enregistré. Vérifiez votre connexion puis réessayez.";
 
 /** Whether pages stand side by side: a write in one may change what the others show. */
 export const SideBySideContext = createContext(false);
@@ -38,6 +38,8 @@ export type ActionOptions<Args extends unknown[], Result> = {
 
 /** The sentence for a write that failed. */
 export const describeError = (error: unknown, failure: ActionOptions<[], unknown>["failure"]) => {
+  // The sign-in stands in front of the page by now: the person reads this when they are back.
+  if (isAuthenticationError(error)) return "Votre session avait expiré : rien n’a été enregistré. Réessayez.";
   if (typeof failure === "function") return failure(error);
   if (error instanceof ApiNetworkError) return error.mayBeSaved ? lostAnswerMessage : nothingSavedMessage;
   return getErrorMessage(error, failure ?? "Une erreur inattendue est survenue.");
@@ -45,6 +47,18 @@ export const describeError = (error: unknown, failure: ActionOptions<[], unknown
 
 /** A refusal that often means that a colleague was first. */
 const isOutdated = (error: unknown) => error instanceof ApiHttpError && [404, 409].includes(error.status);
+
+/** After a write that has reloaded its own keys: reloads what the pages beside it show. */
+export const useRefreshBeside = () => {
+  const queryClient = useQueryClient();
+  const isSideBySide = useContext(SideBySideContext);
+  return (own: readonly QueryKey[]) => {
+    if (!isSideBySide || own.length === 0) return;
+    void refreshQueriesInTurn(queryClient, {
+      predicate: ({ queryKey }) => isEspaceQueryKey(queryKey) && !own.some((key) => partialMatchKey(queryKey, key)),
+    });
+  };
+};
 
 /** Asks in a dialog, which is cancelled when the page that asks is hidden or left. */
 const useConfirmation = () => {
@@ -81,7 +95,7 @@ export const useAction = <Args extends unknown[], Result>(
     onError,
   } = options;
   const queryClient = useQueryClient();
-  const isSideBySide = useContext(SideBySideContext);
+  const refreshBeside = useRefreshBeside();
   const askConfirmation = useConfirmation();
   // A ref as well as state: a second press can come before the button is rendered disabled.
   const startedKeys = useRef(new Set<string | number>());
@@ -89,13 +103,7 @@ export const useAction = <Args extends unknown[], Result>(
   const [error, setError] = useState<string | null>(null);
 
   const refresh = (keys: readonly QueryKey[]) => Promise.all(keys.map((key) => refreshQueries(queryClient, key)));
-  const refreshPagesBeside = () => {
-    const own = [...invalidates, ...reloadsIfLost];
-    if (!isSideBySide || own.length === 0) return;
-    void refreshQueriesInTurn(queryClient, {
-      predicate: ({ queryKey }) => isEspaceQueryKey(queryKey) && !own.some((key) => partialMatchKey(queryKey, key)),
-    });
-  };
+  const refreshPagesBeside = () => refreshBeside([...invalidates, ...reloadsIfLost]);
 
   const run = async (...args: Args) => {
     const key = keyOf?.(...args) ?? "";

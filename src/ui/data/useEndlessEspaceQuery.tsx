@@ -46,8 +46,8 @@ export const useEndlessEspaceQuery = <Page, Cursor>(
 type EndlessEndProps = {
   query: Pick<
     ReturnType<typeof useEndlessEspaceQuery>,
-    "hasNextPage" | "isFetchingNextPage" | "isFetchNextPageError" | "fetchNextPage"
-  >;
+    "hasNextPage" | "isFetchingNextPage" | "isFetchNextPageError"
+  > & { fetchNextPage: () => Promise<unknown> };
   /** What is loading: "Chargement de la suite". */
   loading: string;
 };

@@ -1,7 +1,8 @@
 import type { LucideIcon } from "lucide-react";
 import type { ReactNode } from "react";
+import type { Tone } from "@/core/values/words";
 
-const tones = {
+const tones: Record<Tone, string> = {
   good: "bg-success-soft text-success",
   warning: "bg-warning-soft text-warning",
   bad: "bg-danger-soft text-danger",
@@ -10,7 +11,7 @@ const tones = {
   neutral: "bg-line/60 text-muted",
 };
 
-type StatusBadgeProps = { tone?: keyof typeof tones; icon?: LucideIcon; children: ReactNode };
+type StatusBadgeProps = { tone?: Tone; icon?: LucideIcon; children: ReactNode };
 
 /** The state of something, in a word or two. */
 export const StatusBadge = ({ tone = "neutral", icon: Icon, children }: StatusBadgeProps) => (

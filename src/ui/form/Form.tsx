@@ -6,6 +6,9 @@ import type { SchemaForm } from "./useSchemaForm";
 /** What `Form` needs of `useSchemaForm`, whatever its values. */
 export type SubmittableForm = Pick<SchemaForm<FieldValues>, "element" | "isPending" | "error" | "submit">;
 
+/** A form with a button that closes it. */
+export type CancellableForm = SubmittableForm & Pick<SchemaForm<FieldValues>, "giveUp">;
+
 type FormProps = Omit<ComponentProps<"form">, "onSubmit" | "ref"> & { form: SubmittableForm };
 
 /** The element of a `useSchemaForm`: its fields are disabled while it saves. `className` lays them out. */

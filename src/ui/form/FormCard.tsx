@@ -1,10 +1,10 @@
 import type { PropsWithChildren } from "react";
 import { Button } from "@/ui/buttons/Button";
 import { PanelHeading } from "../page/PanelHeading";
-import { Form, type SubmittableForm } from "./Form";
+import { type CancellableForm, Form } from "./Form";
 
 type FormCardProps = PropsWithChildren<{
-  form: SubmittableForm;
+  form: CancellableForm;
   title: string;
   submitLabel?: string;
   /** Disables the buttons while another write of the page runs. */
@@ -34,7 +34,13 @@ export const FormCard = ({
       {children}
       <div className="col-span-full mt-1 flex justify-end gap-2 max-sm:*:flex-1">
         {onCancel && (
-          <Button disabled={disabled} onClick={onCancel}>
+          <Button
+            disabled={disabled}
+            onClick={() => {
+              form.giveUp();
+              onCancel();
+            }}
+          >
             {cancelLabel}
           </Button>
         )}

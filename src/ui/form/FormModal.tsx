@@ -2,10 +2,10 @@ import type { LucideIcon } from "lucide-react";
 import { type ReactNode, useId } from "react";
 import { Button } from "../buttons/Button";
 import { Modal } from "../modal/Modal";
-import { Form, type SubmittableForm } from "./Form";
+import { type CancellableForm, Form } from "./Form";
 
 type FormModalProps = {
-  form: SubmittableForm;
+  form: CancellableForm;
   titre: string;
   submitLabel: string;
   submitIcon?: LucideIcon;
@@ -31,12 +31,17 @@ export const FormModal = ({
   children,
 }: FormModalProps) => {
   const formId = useId();
+  const close = () => {
+    if (form.isPending) return;
+    form.giveUp();
+    onClose();
+  };
   return (
     <Modal
       open
       titre={titre}
       headerAction={headerAction}
-      onClose={() => form.isPending || onClose()}
+      onClose={close}
       actions={
         <Button
           type="submit"

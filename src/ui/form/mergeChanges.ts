@@ -7,8 +7,8 @@ export type Merged<Values> = {
 };
 
 /**
- * What was typed since `start`, together with what others saved since then. Objects merge field by field, lists by the
- * `uid` or `id` of their items, each item as a whole. Any other list is one value.
+ * What was typed since `start`, together with what others saved since then. Objects merge field by field, lists item by
+ * item: an object is known by its `uid` or `id` and merges as a whole, a text or a number is itself.
  */
 export const mergeChanges = <Values extends object>(start: object, typed: Values, latest: object): Merged<Values> => {
   const conflicts: Record<string, unknown> = {};
@@ -36,23 +36,45 @@ export const mergeChanges = <Values extends object>(start: object, typed: Values
     if (isRecord(own) && isRecord(now)) return mergeFields(isRecord(before) ? before : {}, own, now, `${path}.`);
     const [itemsBefore, ownItems, itemsNow] = [keyedItems(before ?? []), keyedItems(own), keyedItems(now)];
     if (!itemsBefore || !ownItems || !itemsNow) return choose(before, own, now, path);
-    // In the order of this page; what others added comes last.
-    const keys = [...new Set([...ownItems.keys(), ...itemsNow.keys()])];
-    return keys
-      .map((key, place) => choose(itemsBefore.get(key), ownItems.get(key), itemsNow.get(key), `${path}.${place}`))
-      .filter((item) => item !== undefined);
+    const [first, last] = isOnlyReorderedIn(itemsNow, itemsBefore, ownItems)
+      ? [itemsNow, ownItems]
+      : [ownItems, itemsNow];
+    const items: unknown[] = [];
+    for (const key of new Set([...first.keys(), ...last.keys()])) {
+      const item = choose(itemsBefore.get(key), ownItems.get(key), itemsNow.get(key), `${path}.${items.length}`);
+      if (item !== undefined) items.push(item);
+    }
+    return items;
   };
 
   return { values: mergeFields(start, typed, latest, "") as Values, conflicts };
 };
 
-/** The items of a list by their key; null for what is no such list. */
+type Items = Map<unknown, unknown>;
+
+/** Lists keep the order of this page, with what others added at the end, unless only the others moved their items. */
+const isOnlyReorderedIn = (now: Items, before: Items, own: Items) => {
+  const orderOf = (items: Items) =>
+    [...items.keys()].filter((key) => now.has(key) && before.has(key) && own.has(key)).join();
+  return orderOf(now) !== orderOf(before) && orderOf(own) === orderOf(before);
+};
+
+/** The items of a list by their key; null when two have the same one, or for what is no list. */
 const keyedItems = (list: unknown) => {
   if (!Array.isArray(list)) return null;
   const items = new Map<unknown, unknown>(
-    list.map((item) => [isPlainObject(item) ? (item.uid ?? item.id) : undefined, item]),
+    list.map((item) => [isPlainObject(item) ? (item.uid ?? item.id) : item, item]),
   );
   return items.size === list.length && !items.has(undefined) ? items : null;
+};
+
+/** A copy that a form's next changes don't reach. Its files stay the same ones. */
+export const copyValues = (values: object): object =>
+  Object.fromEntries(Object.entries(values).map(([name, value]) => [name, copyValue(value)]));
+
+const copyValue = (value: unknown): unknown => {
+  if (Array.isArray(value)) return value.map(copyValue);
+  return isRecord(value) ? copyValues(value) : value;
 };
 
 const isEmpty = (value: unknown) => value === undefined || value === null || value === "";

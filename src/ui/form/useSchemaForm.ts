@@ -6,7 +6,7 @@ import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { ApiHttpError, InputError, isLostAnswer } from "@/core/records/apiErrors";
 import { inputConfig, parseInput } from "@/core/records/inputs";
 import { type ActionOptions, useAction } from "../data/useAction";
-import { isSameValue, mergeChanges } from "./mergeChanges";
+import { copyValues, isSameValue, mergeChanges } from "./mergeChanges";
 import { useFocusAfterSubmit } from "./useFocusAfterSubmit";
 
 type SchemaFormOptions<Values extends FieldValues, Output, Result> = Omit<ActionOptions<[Output], Result>, "keyOf"> & {
@@ -49,14 +49,21 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
 
   /** The values that the form started from, or last saved. */
   const start = useRef<object>(defaults);
+  /** The values that "Annuler" or ✕ left behind. */
+  const givenUp = useRef<object>(null);
   const creationId = useRef(crypto.randomUUID());
-  useUnsavedWork(() => !isSameValue(start.current, getValues()));
+  useUnsavedWork(() => {
+    const values = getValues();
+    // While it saves, the form itself may lead to another page.
+    return !action.isPending && !isSameValue(start.current, values) && !isSameValue(givenUp.current, values);
+  });
 
   /** Starts again, from other values or from the defaults. */
   const restart = useCallback(
     (values?: DefaultValues<Values>) => {
       reset(values);
-      start.current = structuredClone(getValues());
+      start.current = copyValues(getValues());
+      creationId.current = crypto.randomUUID();
     },
     [reset, getValues],
   );
@@ -74,7 +81,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   };
   const save = async (output: Output) => {
     const result = await submit(await withOthersChanges(output), creationId.current);
-    start.current = structuredClone(getValues());
+    start.current = copyValues(getValues());
     creationId.current = crypto.randomUUID();
     return result;
   };
@@ -91,6 +98,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
       }
       if (Object.keys(fieldErrors).length > 0) onInvalid?.(Object.keys(fieldErrors));
       setAnswerLost(isLostAnswer(error));
+      // Told that the first version is saved, a person who presses again wants another record.
+      if (error instanceof ApiHttpError && error.status === 409) creationId.current = crypto.randomUUID();
       onError?.(error, output);
     },
   });
@@ -103,6 +112,10 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     /** Changes several values at once, as a person would. */
     setValues,
     reset: restart,
+    /** Leaving the page no longer asks about what is typed now: for a button that cancels. */
+    giveUp: () => {
+      givenUp.current = copyValues(getValues());
+    },
     element,
     isPending: action.isPending,
     /** A failure that stays in the form. A toast is gone too soon to say that the write may have been saved. */

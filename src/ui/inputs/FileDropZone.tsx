@@ -1,6 +1,7 @@
 import { CloudUpload } from "lucide-react";
 import { type Accept, useDropzone } from "react-dropzone";
 import { Image } from "@/core/navigation/Image";
+import { formatBytes } from "../format";
 import { acceptedTypes } from "./files/acceptedTypes";
 import { refusedFilesTexts } from "./files/refusedFilesTexts";
 import { useObjectUrl } from "./files/useObjectUrl";
@@ -31,7 +32,7 @@ const copyOf = (file: File) => new File([file], file.name, { type: file.type, la
 const describe = ([file, ...others]: File[], placeholder: string, accept?: string | Accept) => {
   if (others.length > 0)
     return [`${others.length + 1} fichiers sélectionnés`, "Cliquez ou glissez-déposez pour en ajouter"];
-  if (file) return ["Fichier sélectionné", `${file.name} ${formatFileSize(file.size)}`];
+  if (file) return ["Fichier sélectionné", `${file.name} ${formatBytes(file.size)}`];
   return [placeholder, `Cliquez ou glissez-déposez${typeof accept === "string" ? ` (${accept})` : ""}`];
 };
 
@@ -105,12 +106,4 @@ export const FileDropZone = (props: FileDropZoneProps) => {
       </div>
     </div>
   );
-};
-
-const units = ["o", "Ko", "Mo", "Go"];
-
-const formatFileSize = (bytes: number) => {
-  if (bytes <= 0) return "0 o";
-  const power = Math.min(Math.floor(Math.log2(bytes) / 10), units.length - 1);
-  return `${(bytes / 1024 ** power).toFixed(power ? 1 : 0)} ${units[power]}`;
 };

@@ -19,6 +19,8 @@ type SelectProps = {
   labelAvatar?: FieldAvatar;
   value?: string | number | null;
   onChange: (value: string) => void;
+  /** The option that is chosen already was pressed. */
+  onChooseAgain?: (value: string) => void;
   options?: readonly SelectOption[];
   /** Also the list's last option, which clears the value, unless an option already has the empty value. */
   placeholder?: string;
@@ -49,6 +51,7 @@ export const Select = ({
   labelAvatar,
   value,
   onChange,
+  onChooseAgain,
   options = [],
   placeholder,
   description,
@@ -83,7 +86,7 @@ export const Select = ({
       <OptionPicker
         disabled={disabled}
         options={<SelectRows options={options} text={text} placeholder={hasEmptyOption ? undefined : placeholder} />}
-        onChoose={(next) => next !== text && onChange(next)}
+        onChoose={(next) => (next === text ? onChooseAgain?.(next) : onChange(next))}
         {...fieldControlProps({
           id: triggerId,
           isInvalid: shownStatus === "invalid",

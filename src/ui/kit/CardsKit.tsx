@@ -117,6 +117,7 @@ export default function CardsKit() {
               { label: "Propriétaire", value: "Hanta Rakoto" },
             ]}
             footerNote="Mise à jour : 12 mars 2025"
+            onOpen={tell("Camionnette de livraison")}
             primaryAction={{ label: "Voir le détail", onClick: tell("Camionnette de livraison") }}
             secondaryAction={{ label: "Réparer", onClick: tell("Réparer la camionnette") }}
             menu={menu}

@@ -1,3 +1,4 @@
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { MetricCard } from "@/ui/dashboard/MetricCard";
 import { OperationalAreaChart } from "@/ui/dashboard/OperationalAreaChart";
 import { OperationalBarChart } from "@/ui/dashboard/OperationalBarChart";
@@ -5,7 +6,6 @@ import { OperationalChartPanel } from "@/ui/dashboard/OperationalChartPanel";
 import { OperationalDashboardGrid } from "@/ui/dashboard/OperationalDashboardGrid";
 import { OperationalDonutChart } from "@/ui/dashboard/OperationalDonutChart";
 import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { KitGroup } from "./KitGroup";
 
 const count = (value: number) => value.toLocaleString("fr-FR");

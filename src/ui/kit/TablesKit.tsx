@@ -1,7 +1,7 @@
 import { Archive, MapPin, Pencil } from "lucide-react";
 import { useState } from "react";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { SmartInput } from "@/ui/inputs/SmartInput";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { showToast } from "@/ui/toasts/showToast";
 import { BoutonIcon } from "../buttons/BoutonIcon";
 import { ListSkeleton } from "../feedback/ListSkeleton";

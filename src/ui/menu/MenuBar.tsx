@@ -22,6 +22,8 @@ export type MenuBarProps = {
   position: "gauche" | "centre" | "droite";
   /** The title of the module: with it, the row begins with a link to the workspaces. */
   titre?: string;
+  /** Where that link leads instead. */
+  exit?: { href: string; label: string };
   /** Renders a `div`, for use inside another header. */
   embedded?: boolean;
 };
@@ -35,7 +37,17 @@ const menuButton = (
   </>
 );
 
-export const MenuBar = ({ tabs, configuration = [], extras = {}, position, titre, embedded = false }: MenuBarProps) => {
+const toEspaces = { href: "/comptes/espaces", label: "Retour aux espaces" };
+
+export const MenuBar = ({
+  tabs,
+  configuration = [],
+  extras = {},
+  position,
+  titre,
+  exit = toEspaces,
+  embedded = false,
+}: MenuBarProps) => {
   const pathname = useWorkspacePathname();
   const search = useWorkspaceSearchParams().toString();
   const activeHref = findActiveHref([...tabs, ...configuration], { pathname, search });
@@ -71,9 +83,9 @@ export const MenuBar = ({ tabs, configuration = [], extras = {}, position, titre
     >
       {titre && (
         <CrossHostLink
-          href="/comptes/espaces"
-          title="Retour aux espaces"
-          aria-label={`Retour aux espaces depuis le module ${titre}`}
+          href={exit.href}
+          title={exit.label}
+          aria-label={`${exit.label} depuis le module ${titre}`}
           className="home-btn btn-icone"
         >
           <LogOut size={20} strokeWidth={1.75} aria-hidden className="-scale-x-100" />

@@ -7,8 +7,8 @@ import { DialogSurface } from "./DialogSurface";
 type ModalProps = {
   open: boolean;
   titre: ReactNode;
-  /** Called by the close button: the dialog never closes itself. */
-  onClose: () => void;
+  /** Called by the close button, which is left out without it: the dialog never closes itself. */
+  onClose?: () => void;
   actions?: ReactNode;
   headerAction?: ReactNode;
   bodyClassName?: string;
@@ -38,7 +38,9 @@ export const Modal = ({
         </div>
         <div className="modal-header-actions flex max-w-3/5 shrink-0 items-center gap-2">
           {headerAction && <div className="min-w-0">{headerAction}</div>}
-          <BoutonIcon icon={X} aria-label="Fermer" onClick={onClose} className="modal-close-button btn-icone" />
+          {onClose && (
+            <BoutonIcon icon={X} aria-label="Fermer" onClick={onClose} className="modal-close-button btn-icone" />
+          )}
         </div>
       </header>
       <div className={`overflow-y scroll-hint wrap-break-word min-h-0 flex-1 p-4 ${bodyClassName}`}>{children}</div>

@@ -1,5 +1,5 @@
 import { createContext, type PropsWithChildren, use } from "react";
-import { assertAccountingCurrency } from "./accountingAmount";
+import { assertAccountingCurrency } from "@/core/values/accountingAmount";
 
 const AccountingCurrency = createContext<string | null>(null);
 

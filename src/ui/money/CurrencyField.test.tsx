@@ -2,7 +2,7 @@ import { useState } from "react";
 import { expect, test } from "vitest";
 import { type Locator, page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
-import { formatAccountingAmount } from "./accountingAmount";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { CurrencyField } from "./CurrencyField";
 
 const showPrice = async (currency: string) => {

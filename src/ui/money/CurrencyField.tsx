@@ -1,9 +1,9 @@
 import { type ComponentProps, type InputEvent, useId, useState } from "react";
 import CurrencyInput from "react-currency-input-field";
+import { describeAccountingAmount } from "@/core/values/accountingAmount";
 import type { FieldMode, FieldStatus } from "@/ui/inputs/fieldTypes";
 import { FieldFrame } from "@/ui/inputs/frame/FieldFrame";
 import { fieldControlProps } from "@/ui/inputs/frame/fieldControl";
-import { describeAccountingAmount } from "./accountingAmount";
 import { isAmbiguousAmount, normalizeAmountText } from "./normalizeAmountText";
 
 type CurrencyFieldProps = Omit<ComponentProps<typeof CurrencyInput>, "value" | "onChange"> & {

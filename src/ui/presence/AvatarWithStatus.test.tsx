@@ -11,11 +11,11 @@ test("The dot follows what the server tells, unless the page says that there is 
       <AvatarWithStatus name="Mamy Andria" utilisateurId={2} showStatus status={null} />
     </>,
   );
-  expect(page.getByTitle("online").elements()).toHaveLength(0);
+  expect(page.getByTitle("En ligne").elements()).toHaveLength(0);
   receive("presence:initial", { 2: { online: true, status: "online", lastSeen: null } });
-  await expect.element(page.getByTitle("online")).toBeVisible();
+  await expect.element(page.getByTitle("En ligne")).toBeVisible();
   receive("presence:update", { utilisateurId: 2, online: false, status: "idle", lastSeen: null });
-  await expect.element(page.getByTitle("idle")).toBeVisible();
+  await expect.element(page.getByTitle("Inactif")).toBeVisible();
 });
 
 test("A picture that doesn't load gives way to the initials, and another one is tried again", async () => {

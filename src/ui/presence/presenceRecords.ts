@@ -1,7 +1,15 @@
 import { espacePresenceStatuses } from "@/core/realtime/contextSocket";
 import { isPlainObject } from "@/core/records/checks";
+import type { Words } from "@/core/values/words";
 
 export type PresenceStatus = (typeof espacePresenceStatuses)[number];
+/** Where there is room, `formatLastSeen` says since when somebody is away. */
+export const presenceWords = {
+  online: "En ligne",
+  idle: "Inactif",
+  lastSeen: "Hors ligne",
+} satisfies Words<PresenceStatus>;
+
 export type PresenceState = { online: boolean; status: PresenceStatus; lastSeen: string | null };
 export type PresenceMap = Readonly<Record<number, PresenceState>>;
 

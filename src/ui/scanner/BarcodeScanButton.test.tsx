@@ -40,7 +40,7 @@ const openScanner = async (properties = {}) => {
 test("Without a camera the message says why, and a hand-held scanner still reads one code", async () => {
   refuseCamera();
   const onScan = await openScanner();
-  await expect.element(page.getByRole("alert")).toHaveTextContent("Acces camera refuse.");
+  await expect.element(page.getByRole("alert")).toHaveTextContent("Accès à la caméra refusé.");
   scanByHand("SN-4006");
   expect(onScan.mock.calls).toEqual([["SN-4006"]]);
   await expect.element(page.getByRole("dialog")).not.toBeInTheDocument();

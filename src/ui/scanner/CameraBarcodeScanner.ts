@@ -1,4 +1,4 @@
-import { clamp } from "@/core/records/clamp";
+import { clamp } from "@/core/values/clamp";
 import { applyToCamera, keepInFocus, readCameraCapabilities } from "./cameraTrack";
 import { createDecoders } from "./decoders/createDecoders";
 import { openCamera } from "./openCamera";

@@ -1,4 +1,4 @@
-import { clamp } from "@/core/records/clamp";
+import { clamp } from "@/core/values/clamp";
 
 import type { CameraCapabilities } from "./scanTypes";
 

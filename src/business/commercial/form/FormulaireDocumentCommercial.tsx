@@ -2,12 +2,13 @@ import { Ban, Check, CircleCheck, Clock, FilePen, Send, Undo2 } from "lucide-rea
 import { isSafeInternalPath } from "@/core/navigation/appPaths";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { parseId } from "@/core/records/parseId";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { Input } from "@/ui/inputs/Input";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { MenuModal } from "@/ui/menu/MenuModal";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { FormulaireOperation } from "../../operation/FormulaireOperation";
@@ -23,10 +24,11 @@ import {
   commercialStatusLabel,
   commercialStatusTone,
 } from "../records/workflow";
+import type { DocumentToOpen } from "./createDocumentEditor";
 import { DocumentLines } from "./DocumentLines";
 import { documentKinds } from "./documentKinds";
 import { LinesHeader, useColumnPreferences } from "./LinesHeader";
-import type { DocumentToOpen } from "./useDocumentContent";
+import { UnsavedText } from "./UnsavedText";
 import { type DocumentForm, useDocumentForm } from "./useDocumentForm";
 
 type FormulaireDocumentCommercialProps = { moduleSource: CommercialModule; documentId?: number; returnPath?: string };
@@ -65,7 +67,12 @@ const DocumentEditor = ({ module, toOpen }: { module: CommercialModule; toOpen: 
       documentDescription={texts.documentDescription}
       actions={<WorkflowButtons form={form} />}
       status={form.isOpen && <StatusRibbon form={form} />}
-      header={<HeadFields form={form} />}
+      header={
+        <>
+          <UnsavedText form={form} />
+          <HeadFields form={form} />
+        </>
+      }
       linesHeader={<LinesHeader form={form} columns={columns} onColumnsChange={setColumns} />}
       lines={<DocumentLines form={form} columns={columns} />}
       footer={<TotalsAndNotes form={form} />}
@@ -90,7 +97,7 @@ type FormProps = { form: DocumentForm };
 
 const WorkflowButtons = ({ form }: FormProps) => {
   const { module, status, texts, isBusy, isLoading, run } = form;
-  const cannotSave = form.isLocked || form.saveState === "saving";
+  const cannotSave = form.isLocked || form.isSaving;
   return (
     <>
       {/* The form’s own sentences say what is missing, rather than the browser’s bubbles. */}
@@ -118,11 +125,12 @@ const WorkflowButtons = ({ form }: FormProps) => {
 const ReversalActions = ({ form: { module, status, documentId, isBusy, run } }: FormProps) => {
   const backToDraft = { label: "Remettre en brouillon", disabled: isBusy, onClick: () => run("backToDraft") };
   const cancel = { label: "Annuler document", disabled: isBusy || documentId === null, onClick: () => run("cancel") };
+  const may = useMay();
   const items = [
     ...(canReturnToDraft(module, status) ? [{ ...backToDraft, danger: false }] : []),
     ...(canCancelDocument(module, status) ? [{ ...cancel, danger: true }] : []),
   ];
-  if (items.length === 0) return null;
+  if (items.length === 0 || !may(`${module}.update`)) return null;
   return (
     <>
       <div className="flex flex-wrap gap-2 max-sm:hidden">

@@ -3,14 +3,25 @@ import type { DocumentPayload } from "../lines/savePayloads";
 import { invoiceDetailToForm, salesDocumentToForm } from "../lines/storedToForm";
 import { ventesApi } from "../ventesApi";
 
+const requireQuote = (payload: DocumentPayload) => {
+  if ("documentType" in payload) return payload;
+  throw new Error("document_payload_mode_mismatch");
+};
+
+const requireInvoice = (payload: DocumentPayload) => {
+  if (!("documentType" in payload)) return payload;
+  throw new Error("document_payload_mode_mismatch");
+};
+
 const quote = {
   idParameter: "id",
   partnerTypes: ["client", "prospect", "partenaire"],
   load: (id: number) => ventesApi.order(id).then(salesDocumentToForm),
-  write: (id: number | null, payload: DocumentPayload) => {
-    if (!("documentType" in payload)) throw new Error("document_payload_mode_mismatch");
-    return id === null ? ventesApi.createOrder(payload) : ventesApi.updateOrder(id, payload);
-  },
+  loadLatest: (id: number, espaceId: number) => ventesApi.latestOrder(id, espaceId).then(salesDocumentToForm),
+  create: (payload: DocumentPayload, creationId: string, espaceId: number) =>
+    ventesApi.createOrder(requireQuote(payload), creationId, espaceId),
+  update: (id: number, payload: DocumentPayload, espaceId: number) =>
+    ventesApi.updateOrder(id, requireQuote(payload), espaceId),
   actions: {
     confirm: ventesApi.confirm,
     send: ventesApi.send,
@@ -41,10 +52,11 @@ const invoice = {
   idParameter: "invoiceId",
   partnerTypes: ["client", "partenaire"],
   load: (id: number) => facturationApi.detail(id).then(invoiceDetailToForm),
-  write: (id: number | null, payload: DocumentPayload) => {
-    if ("documentType" in payload) throw new Error("document_payload_mode_mismatch");
-    return id === null ? facturationApi.createInvoice(payload) : facturationApi.updateInvoice(id, payload);
-  },
+  loadLatest: (id: number, espaceId: number) => facturationApi.latestDetail(id, espaceId).then(invoiceDetailToForm),
+  create: (payload: DocumentPayload, creationId: string, espaceId: number) =>
+    facturationApi.createInvoice(requireInvoice(payload), creationId, espaceId),
+  update: (id: number, payload: DocumentPayload, espaceId: number) =>
+    facturationApi.updateInvoice(id, requireInvoice(payload), espaceId),
   actions: {
     confirm: facturationApi.issue,
     send: null,

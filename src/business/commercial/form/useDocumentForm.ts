@@ -1,24 +1,27 @@
 import { useQueryClient } from "@tanstack/react-query";
-import { useCallback, useEffect, useMemo, useState } from "react";
-import { isActiveEspace } from "@/core/api/activeEspace";
+import { useCallback, useEffect, useState } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
-import { EspaceSwitchError } from "@/core/records/apiErrors";
+import { useStore } from "@/core/session/createStore";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
-import { describeError, useAction } from "@/ui/data/useAction";
+import { describeError, useAction, useRefreshBeside } from "@/ui/data/useAction";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
+import { nameDocument } from "@/ui/form/autosave/createAutosave";
+import { createSharedEditors } from "@/ui/form/autosave/createSharedEditors";
+import { useAutosave } from "@/ui/form/autosave/useAutosave";
+import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
 import { useFocusAfterSubmit } from "@/ui/form/useFocusAfterSubmit";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { showToast } from "@/ui/toasts/showToast";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
-import { buildAutosavePayload, buildExplicitPayload } from "../lines/savePayloads";
-import {
-  allowsAction,
-  type CommercialModule,
-  incompleteTexts,
-  isDocumentEditable,
-  statusFromReply,
-} from "../records/workflow";
-import { createDocumentSaver, type SaveProgress, type SaveReply } from "./createDocumentSaver";
+import type { DocumentContent } from "../lines/drafts";
+import { applyDefaultSalesTax } from "../lines/formLines";
+import { allowsAction, type CommercialModule, incompleteTexts, isDocumentEditable } from "../records/workflow";
+import { createDocumentEditor, type DocumentToOpen } from "./createDocumentEditor";
 import { documentKinds } from "./documentKinds";
-import { type DocumentContent, type DocumentToOpen, useDocumentContent } from "./useDocumentContent";
+import { deletedMessage, describeClosing } from "./documentTexts";
+import { useCrmPrefill } from "./useCrmPrefill";
+import { useSalesTaxes } from "./useSalesTaxes";
 
 const refusals = {
   confirm: "Ce document n’est plus confirmable.",
@@ -31,21 +34,61 @@ const successes = { send: "Devis envoyé.", backToDraft: "Document remis en brou
 type FormAction = keyof typeof refusals;
 export type DocumentForm = ReturnType<typeof useDocumentForm>;
 
+const editors = createSharedEditors<ReturnType<typeof createDocumentEditor>>();
+
+/** The editor of the document, kept up to date and saved. */
+const useDocumentEditor = (module: CommercialModule, toOpen: DocumentToOpen) => {
+  const owner = useDocumentOwner();
+  const espaceId = useEspaceActive().contexte?.espace.espaceId ?? 0;
+  const currency = useAccountingCurrency();
+  const open = () =>
+    editors.open(nameDocument({ kind: module, owner, id: toOpen }), () =>
+      createDocumentEditor({ module, owner, espaceId, toOpen, currency }),
+    );
+  const [editor, setEditor] = useState(open);
+  const { isSaving, error } = useAutosave(editors, editor, () => setEditor(open()));
+  const state = useStore(editor.store);
+
+  const queryClient = useQueryClient();
+  const refreshBeside = useRefreshBeside();
+  useEffect(() =>
+    editor.setOnSaved(() => {
+      void refreshQueries(queryClient, [module]);
+      refreshBeside([[module], ["formulaire"]]);
+    }),
+  );
+  // Somebody may confirm it in the pane beside. Not under the module's key, which each save reloads.
+  const reload = async () => {
+    await editor.load();
+    return null;
+  };
+  useEspaceQuery(["formulaire", module, state.id], state.id === null ? null : reload, { noCache: true });
+
+  return { editor, isSaving, saveError: describeUnsaved(error), ...state };
+};
+
 /** A quote or an invoice being written: its content, its automatic save and its workflow actions. */
 export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen) => {
   const { actions, texts } = documentKinds[module];
-  const { content, setContent, stored, taxes, currency, isOpen, isLoading, loadError } = useDocumentContent(
-    module,
-    toOpen,
-  );
-  const payload = useMemo(
-    () => buildAutosavePayload(content, currency, module, content.documentDate),
-    [content, currency, module],
-  );
+  const { editor, isSaving, saveError, content, id, status, currency, isOpen, isDeleted, unsaved, ...loading } =
+    useDocumentEditor(module, toOpen);
+  const { taxes, error: taxesError } = useSalesTaxes(module);
+  const loadError = loading.loadError ?? taxesError?.message ?? null;
 
-  const [lastReply, setLastReply] = useState<SaveReply>();
-  const status = statusFromReply(lastReply, stored?.status ?? "draft");
-  const { saver, progress } = useSaver(module, setLastReply);
+  useEffect(() => {
+    if (taxes.defaultId === null) return;
+    editor.prefill("tax", ({ lines }) => ({
+      lines: lines.map((line) => applyDefaultSalesTax(line, taxes.active, taxes.defaultId)),
+    }));
+  }, [editor, taxes]);
+  const crm = useCrmPrefill(toOpen === "new" && module === "ventes");
+  useEffect(() => {
+    if (!crm) return;
+    editor.prefill("crm", ({ partnerId, notes }) => ({
+      partnerId: partnerId ?? crm.partnerId,
+      notes: notes.trim() ? notes : crm.notes,
+    }));
+  });
 
   const [inputError, setInputError] = useState<string | null>(null);
   const showError = useCallback((error: unknown) => {
@@ -56,27 +99,24 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   const edit = useCallback(
     (change: (current: DocumentContent) => Partial<DocumentContent>) => {
       setInputError(null);
-      setContent((current) => ({ ...current, ...change(current) }));
+      editor.edit(change);
     },
-    [setContent],
+    [editor],
   );
 
   const saveBefore = async (action: FormAction) => {
-    if (action === "confirm" || action === "send")
-      return saver.saveNow(
-        buildExplicitPayload(content, currency, module, content.documentDate, taxes.defaultId),
-        payload,
-      );
-    if (progress.documentId === null) throw new Error("Document non sauvegardé.");
-    await saver.settled();
-    return progress.documentId;
+    if (action === "confirm" || action === "send") return editor.saveComplete(taxes.defaultId);
+    if (id === null) throw new Error("Document non sauvegardé.");
+    // A draft that can't be saved may still be cancelled.
+    await editor.autosave.flush().catch(() => {});
+    return id;
   };
   const workflow = useAction(
     async (action: FormAction) => {
       const request = actions[action];
       if (!request || !allowsAction(module, status, action)) throw new Error(refusals[action]);
       setInputError(null);
-      setLastReply(await request(await saveBefore(action)));
+      editor.takeStatus(await request(await saveBefore(action)));
     },
     {
       success: (_, action) => (action === "confirm" ? texts.confirmed : successes[action]),
@@ -91,14 +131,10 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     await workflow.run(action);
     setSubmission({ focused });
   };
-  const isLocked = !isOpen || workflow.isPending || !isDocumentEditable(module, status);
 
-  useEffect(() => {
-    if (stored) saver.open(stored.id, buildAutosavePayload(stored, stored.currency, module, stored.documentDate));
-  }, [saver, stored, module]);
-  useEffect(() => saver.change(isLocked ? null : payload), [saver, isLocked, payload]);
-
-  useToastFeedback({ error: loadError });
+  const isClosed = !isDocumentEditable(module, status);
+  const closing = isDeleted ? deletedMessage : unsaved && isClosed ? describeClosing(module, status) : null;
+  useToastFeedback({ error: isDeleted ? closing : (saveError ?? loadError) });
 
   return {
     module,
@@ -108,47 +144,19 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     taxes,
     currency,
     status,
-    documentId: progress.documentId,
-    saveState: progress.state,
+    documentId: isDeleted ? null : id,
+    isSaving,
     isOpen,
-    isLoading,
-    isLocked,
+    isLoading: typeof toOpen === "number" && !isOpen && !loadError,
+    isLocked: !isOpen || isDeleted || workflow.isPending || isClosed,
     isBusy: workflow.isPending,
+    /** Why what was being typed can't be saved any more. */
+    closing,
+    unsaved,
     element,
     run,
     isPartnerMissing: inputError === incompleteTexts[module].partner,
-    error: inputError ?? saveErrorOf(progress) ?? loadError ?? null,
+    error: inputError ?? closing ?? saveError ?? loadError,
     showError,
   };
-};
-
-const saveErrorOf = ({ state, error }: SaveProgress) =>
-  state === "error" ? describeError(error, "Enregistrement impossible.") : null;
-
-const useSaver = (module: CommercialModule, onReply: (reply: SaveReply) => void) => {
-  const queryClient = useQueryClient();
-  const espaceId = useEspaceActive().contexte?.espace.espaceId;
-  const [progress, setProgress] = useState<SaveProgress>({ documentId: null, state: "idle", error: null });
-  const [saver] = useState(() =>
-    createDocumentSaver({
-      write: (id, payload) => {
-        // A save may leave after the form has gone, and requests go to whichever workspace is active then.
-        if (!espaceId || !isActiveEspace(espaceId)) throw new EspaceSwitchError();
-        return documentKinds[module].write(id, payload);
-      },
-      onProgress: (next) => {
-        setProgress(next);
-        // Here rather than in an effect: the last save may fail after the form has gone.
-        const error = saveErrorOf(next);
-        if (error) showToast("error", error);
-      },
-      onSaved: (reply) => {
-        onReply(reply);
-        void refreshQueries(queryClient, [module]);
-      },
-    }),
-  );
-  // Leaving the page just after a key, or after a failed save, must not lose what was typed.
-  useEffect(() => saver.leave, [saver]);
-  return { saver, progress };
 };

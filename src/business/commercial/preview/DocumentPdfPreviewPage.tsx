@@ -1,6 +1,7 @@
 import { Download, ImagePlus, Pencil } from "lucide-react";
 import { type ChangeEvent, type RefObject, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useMay } from "@/core/workspace/useMay";
 import { DocumentPreview } from "@/documents/preview/DocumentPreview";
 import { pageWidthMm } from "@/documents/records/pdfContract";
 import { Button } from "@/ui/buttons/Button";
@@ -29,6 +30,7 @@ const sources = {
     label: "Facture",
     failure: invoiceLoadFailure,
     editLabel: "Modifier le brouillon",
+    editPermission: "facturation.create",
     editPath: (id: number) => `/facturation/nouveau?invoiceId=${id}&returnTo=/facturation/factures/${id}`,
   },
   salesOrder: {
@@ -37,6 +39,7 @@ const sources = {
     label: "Document de vente",
     failure: "Chargement du document de vente impossible",
     editLabel: "Modifier le document",
+    editPermission: "ventes.update",
     editPath: (id: number) => `/ventes/${id}/edit?returnTo=/ventes/orders/${id}/preview`,
   },
 } as const;
@@ -68,7 +71,8 @@ const pageSkeleton = (
 );
 
 const PrintableDocument = ({ preview, lines, source }: LoadedPreview & { source: PreviewSource }) => {
-  const { module, documents, editLabel, editPath } = sources[source];
+  const { module, documents, editLabel, editPermission, editPath } = sources[source];
+  const may = useMay();
   const root = useRef<HTMLDivElement>(null);
   const zoom = useFittingZoom(root);
   const { logo, save: saveLogo, remove: removeLogo } = useInvoiceLogo();
@@ -94,7 +98,7 @@ const PrintableDocument = ({ preview, lines, source }: LoadedPreview & { source:
     <div className="mx-auto flex max-w-[210mm] flex-col gap-4">
       <InlineAlert error={download.error} />
       <div className="flex flex-wrap gap-2">
-        {isDocumentEditable(module, preview.status) && (
+        {may(editPermission) && isDocumentEditable(module, preview.status) && (
           <WorkspaceLink href={editPath(preview.documentId)} className="btn-blanc">
             <Pencil size={20} strokeWidth={1.75} aria-hidden />
             {editLabel}

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import type { DocumentAtom, DocumentDefinition } from "@/documents/atoms/documentDefinition";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import {
   type CommercialDocumentPreview,
   type CommercialDocumentPreviewLine,

@@ -5,7 +5,10 @@ type Amount = string | number | null | undefined;
 type PricedLine = { quantity: Amount; unitPrice: Amount; discountRate: Amount; taxId: number | null };
 type RatedTax = { taxId: number; rate: Amount };
 
-/** To the cent, halves up. The epsilon lifts 1.005, whose double lies just below the half. */
+/**
+ * To the cent. The epsilon lifts 1.005, whose double lies just below the half; above 4 it is too small to count, and a
+ * half may fall a cent short. Servers compute the same, so the formula stays.
+ */
 export const roundMoney = (amount: number) => Math.round((amount + Number.EPSILON) * 100) / 100;
 
 /** An empty value counts as 0. */

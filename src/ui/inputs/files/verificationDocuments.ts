@@ -1,3 +1,5 @@
+import { formatBytes } from "../../format";
+
 const maxDocuments = 10;
 const maxDocumentSize = 5 * 1024 ** 2;
 
@@ -15,4 +17,4 @@ export const addDocuments = (documents: File[], files: File[]) => {
 };
 
 export const verificationFileSizeText = (bytes: number) =>
-  bytes < 1024 ** 2 ? `${Math.max(1, Math.round(bytes / 1024))} Ko` : `${(bytes / 1024 ** 2).toFixed(1)} Mo`;
+  bytes < 1024 ** 2 ? `${Math.max(1, Math.round(bytes / 1024))} Ko` : formatBytes(bytes);

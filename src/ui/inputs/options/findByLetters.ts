@@ -1,4 +1,4 @@
-import { withoutAccents } from "@/core/records/withoutAccents";
+import { withoutAccents } from "@/core/values/withoutAccents";
 
 type Key = { key: string; ctrlKey: boolean; altKey: boolean; metaKey: boolean };
 

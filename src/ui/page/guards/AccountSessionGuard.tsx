@@ -1,16 +1,17 @@
 import { type PropsWithChildren, useEffect, useEffectEvent } from "react";
 import { useWorkspacePathname, useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { useAuth } from "@/core/session/contextAuthentification";
+import { useAuth, useKeptPage } from "@/core/session/contextAuthentification";
 import { AppBootstrapLoader } from "@/ui/feedback/AppBootstrapLoader";
 import { ErrorPage } from "../status/ErrorPage";
 
 const unreachable = new Error("La session ne peut pas être vérifiée pour le moment.");
 
-/** Shows a page to the signed-in person; others sign in first and come back to it. */
+/** Shows a page to the signed-in person, and keeps it if their session expires. Others sign in first and come back. */
 export const AccountSessionGuard = ({ children }: PropsWithChildren) => {
   const { authStatus, retry } = useAuth();
   const router = useWorkspaceRouter();
   const pathname = useWorkspacePathname();
+  useKeptPage(authStatus === "authenticated");
 
   const goToSignIn = useEffectEvent(() => {
     const target = pathname + window.location.search;

@@ -9,6 +9,8 @@ export type ModuleHeader = {
   tabs: readonly MenuTab[];
   /** The pages on which the module is set up. */
   configuration?: readonly MenuTab[];
+  /** Where the way out leads, if not to the person's workspaces. */
+  exit?: { href: string; label: string };
 };
 
 /** A tab that a page adds to those of its module: after them, or before. */

@@ -112,8 +112,8 @@ export const PageHeader = ({
 };
 
 /** A module's tabs in the page header; hidden when the application's header already shows them. */
-const ModuleHeaderMenu = ({ header: { tabs, configuration, titre } }: { header: ModuleHeader }) => (
+const ModuleHeaderMenu = ({ header: { moduleKey, ...menu } }: { header: ModuleHeader }) => (
   <div className="in-[body:has(.header-center--module)]:hidden">
-    <Menu tabs={tabs} configuration={configuration} titre={titre} position="droite" embedded />
+    <Menu {...menu} position="droite" embedded />
   </div>
 );

@@ -1,0 +1,189 @@
+import { isNotFound } from "@/core/records/apiErrors";
+import { createStore } from "@/core/session/createStore";
+import { createAutosave } from "@/ui/form/autosave/createAutosave";
+import { isSameValue } from "@/ui/form/mergeChanges";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { showToast } from "@/ui/toasts/showToast";
+import { applyDraft, type DocumentContent, toDraft } from "../lines/drafts";
+import { createEmptyLine } from "../lines/formLines";
+import { keepLineKeys } from "../lines/keepLineKeys";
+import { buildAutosavePayload, buildExplicitPayload } from "../lines/savePayloads";
+import { type CommercialModule, isDocumentEditable, statusFromReply } from "../records/workflow";
+import { documentKinds } from "./documentKinds";
+import { describeClosing, describeDocumentPart } from "./documentTexts";
+
+/** The id of a stored document, a new document, or an address whose id is no number. */
+export type DocumentToOpen = number | "new" | "invalid";
+
+type SaveReply = { id: number; status: string };
+
+export type DocumentState = {
+  content: DocumentContent;
+  /** Null while the document has never been saved. */
+  id: number | null;
+  status: string;
+  currency: string;
+  /** False while the document asked for isn’t there: typing would create another one. */
+  isOpen: boolean;
+  loadError: string | null;
+  isDeleted: boolean;
+  /** What was typed here, and not yet saved when somebody else closed the document. */
+  unsaved: DocumentContent | null;
+};
+
+type DocumentEditorOptions = {
+  module: CommercialModule;
+  /** The person and their workspace, as `useDocumentOwner` gives them. */
+  owner: string | null;
+  espaceId: number;
+  toOpen: DocumentToOpen;
+  /** For a new document; a stored one keeps its own. */
+  currency: string;
+};
+
+type ContentUpdate = (current: DocumentContent) => Partial<DocumentContent>;
+
+const emptyContent = (): DocumentContent => ({
+  partnerId: null,
+  documentDate: new Date().toISOString().slice(0, 10),
+  validUntil: "",
+  notes: "",
+  lines: [createEmptyLine()],
+});
+
+const isWorthCreating = ({ validUntil, notes, lines }: DocumentContent) =>
+  Boolean(validUntil || notes || lines.length > 0);
+
+/** A quote or an invoice being written, outside React: its load, its changes and its autosave. */
+export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency }: DocumentEditorOptions) => {
+  const kind = documentKinds[module];
+  const store = createStore<DocumentState>({
+    content: emptyContent(),
+    id: typeof toOpen === "number" ? toOpen : null,
+    status: "draft",
+    currency,
+    isOpen: toOpen === "new",
+    loadError: null,
+    isDeleted: false,
+    unsaved: null,
+  });
+  const change = (changes: Partial<DocumentState>) => store.set({ ...store.get(), ...changes });
+  const isLocked = () => !isDocumentEditable(module, store.get().status);
+  /** Until something is typed or loaded. */
+  let isBlank = true;
+  /** What else a new document starts with. Each is set once, since the person may remove it. */
+  const prefills = new Set(toOpen === "new" ? ["tax", "crm"] : []);
+  let onSaved = () => {};
+
+  const requireId = () => {
+    const { id } = store.get();
+    if (id === null) throw new Error(toOpen === "invalid" ? kind.texts.invalidId : "Document non sauvegardé.");
+    return id;
+  };
+
+  const toPayload = (draft: DocumentContent) =>
+    buildAutosavePayload(draft, store.get().currency, module, draft.documentDate);
+
+  const takeStatus = (reply: SaveReply) => change({ id: reply.id, status: statusFromReply(reply, store.get().status) });
+  const takeSaved = (reply: SaveReply) => {
+    takeStatus(reply);
+    onSaved();
+  };
+
+  const readStored = async (isFirst: boolean) => {
+    const id = requireId();
+    try {
+      return await (isFirst ? kind.load(id) : kind.loadLatest(id, espaceId));
+    } catch (error) {
+      if (!isFirst && isNotFound(error)) change({ isDeleted: true });
+      throw error;
+    }
+  };
+
+  const autosave = createAutosave<DocumentContent>(
+    {
+      kind: module,
+      owner,
+      getId: () => store.get().id ?? (toOpen === "new" ? null : toOpen),
+      getContent: () => {
+        const { id, isOpen, isDeleted, content } = store.get();
+        const draft = isOpen && !isDeleted ? toDraft(content) : null;
+        return draft && (id !== null || isWorthCreating(draft)) ? draft : null;
+      },
+      setContent: (merged, latest) => {
+        const { content, unsaved } = store.get();
+        const form = isBlank ? { ...content, lines: [] } : content;
+        if (isBlank) prefills.clear();
+        isBlank = false;
+        const isLost = isLocked() && !isSameValue(merged, latest);
+        // The person may have left the page, or be at its other end.
+        if (isLost) showToast("error", describeClosing(module, store.get().status));
+        change({
+          content: applyDraft(form, isLocked() ? latest : merged),
+          isOpen: true,
+          unsaved: isLost ? merged : unsaved,
+        });
+      },
+      isLocked,
+      create: async (draft, creationId) => takeSaved(await kind.create(toPayload(draft), creationId, espaceId)),
+      read: async (known) => {
+        const stored = await readStored(known === null);
+        change({ status: stored.status, currency: stored.currency });
+        const draft = toDraft(stored);
+        return known ? { ...draft, lines: keepLineKeys(draft.lines, known.lines) } : draft;
+      },
+      update: async (draft) => takeSaved(await kind.update(requireId(), toPayload(draft), espaceId)),
+      describe: describeDocumentPart,
+    },
+    { delayMs: 900 },
+  );
+
+  const edit = (update: ContentUpdate) => {
+    const { content } = store.get();
+    isBlank = false;
+    change({ content: { ...content, ...update(content) } });
+    autosave.change();
+  };
+
+  return {
+    store,
+    autosave,
+
+    load: async () => {
+      try {
+        await autosave.refresh();
+        change({ loadError: null });
+      } catch (error) {
+        // Once it is there, the person may go on without the latest version: each save reads it again.
+        if (!store.get().isOpen) change({ loadError: getErrorMessage(error, "Chargement impossible.") });
+      }
+    },
+
+    edit,
+
+    prefill: (name: "tax" | "crm", update: ContentUpdate) => {
+      if (prefills.delete(name)) edit(update);
+    },
+
+    /** The save before an action of the workflow: throws the sentence that says what the document lacks. */
+    saveComplete: async (defaultTaxId: number | null) => {
+      const buildPayload = () => {
+        const { content, currency: ownCurrency } = store.get();
+        return buildExplicitPayload(content, ownCurrency, module, content.documentDate, defaultTaxId);
+      };
+      buildPayload();
+      await autosave.flush();
+      const id = requireId();
+      takeSaved(await kind.update(id, buildPayload(), espaceId));
+      return id;
+    },
+
+    /** After an action of the workflow. */
+    takeStatus,
+
+    /** Called after every save, also when the page has been left by then. */
+    setOnSaved: (listener: () => void) => {
+      onSaved = listener;
+    },
+  };
+};

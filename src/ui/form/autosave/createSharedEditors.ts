@@ -1,0 +1,50 @@
+import type { Autosave } from "./createAutosave";
+
+/** An open document, outside React. */
+export type DocumentEditor = {
+  autosave: Autosave;
+  /** Loads the document or, once it is there, takes over what others changed. Never rejects. */
+  load: () => Promise<void>;
+};
+
+/**
+ * One editor for each open document. The split view holds several pages, side by side and hidden in a pane's history, and
+ * a page that was left may still be saving.
+ */
+export const createSharedEditors = <Editor extends DocumentEditor>() => {
+  /** How many pages show each editor; null until the first one does. */
+  const pageCounts = new Map<Editor, number | null>();
+
+  const dropUnused = () => {
+    for (const [editor, count] of pageCounts)
+      if (count === 0 && !editor.autosave.hasChanges()) pageCounts.delete(editor);
+  };
+  const find = (name: string) => {
+    for (const [editor, count] of pageCounts) {
+      const { isNew, status } = editor.autosave;
+      // Each page that starts a new document has its own, unless one was left that couldn't be saved.
+      const isShared = !isNew() || (count === 0 && status.get().error !== null);
+      if (isShared && editor.autosave.name() === name) return editor;
+    }
+  };
+
+  return {
+    /** Called while rendering, since two panes can open in the same render. */
+    open: (name: string, create: () => Editor) => {
+      dropUnused();
+      const editor = find(name) ?? create();
+      if (!pageCounts.has(editor)) pageCounts.set(editor, null);
+      return editor;
+    },
+
+    /** The effect of a page. Calls `reopen` when the document was opened elsewhere while the page was hidden. */
+    show: (editor: Editor, reopen: () => void) => {
+      dropUnused();
+      const shared = find(editor.autosave.name());
+      if (shared && shared !== editor) return reopen();
+      pageCounts.set(editor, (pageCounts.get(editor) ?? 0) + 1);
+      editor.load();
+      return () => void pageCounts.set(editor, (pageCounts.get(editor) ?? 1) - 1);
+    },
+  };
+};
