@@ -190,5 +190,5 @@ test("a device that is revoked is signed out at once", async ({ application }) =
   await here.goto(`${applicationUrl}/comptes/securite`);
   await here.getByRole("button", { name: "Actions de cet appareil autorisé" }).first().click();
   await here.getByText("Révoquer l’appareil").click();
-  await lost.waitForURL("**/connexion**");
+  await lost.getByText("Votre session a expiré. Reconnectez-vous pour continuer.").waitFor();
 });

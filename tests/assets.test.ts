@@ -137,7 +137,7 @@ test("an asset is registered, lives its life, and is found again by its QR code"
   await dialog.getByLabel("Date").fill("2025-01-01");
   await dialog.getByLabel("Coût").fill("40000");
   await submit(page, "Ajouter");
-  await page.getByText("01 janv. · maintenance").waitFor();
+  await page.getByText("01 janv. · Maintenance").waitFor();
 
   await openTab(page, "Settings");
   await press(page, "Modifier");
@@ -147,7 +147,7 @@ test("an asset is registered, lives its life, and is found again by its QR code"
   await page.getByLabel("Raison override").fill("Expertise");
   await page.getByLabel("Valeur résiduelle (%)").fill("41.67");
   await submit(page, "Sauvegarder");
-  await page.getByText("41,67%").waitFor();
+  await page.getByText(/41,67\s%/).waitFor();
 
   await openTab(page, "Financial");
   await press(page, "Recalculer");

@@ -75,7 +75,7 @@ test("a type, a category and a field are defined, and the filled template regist
   await choose(page, /^Type de champ/, "Nombre");
   await choose(page, /^Catégorie/, "Fours · Boulangerie");
   await submit(page, "Ajouter");
-  await page.getByText("puissance_kw · nombre · Fours").waitFor();
+  await page.getByText("puissance_kw · Nombre · Fours").waitFor();
 
   await openPage(page, "import-export");
   const template = await download(page, "Télécharger le modèle Excel");
@@ -102,7 +102,7 @@ test("a type, a category and a field are defined, and the filled template regist
   });
 
   await openPage(page, "natures");
-  await row("Boulangerie").getByRole("link", { name: "1 Voirs les assets" }).waitFor();
+  await row("Boulangerie").getByRole("link", { name: "1 asset" }).waitFor();
   await press(page, "Actions type Boulangerie");
   await page.getByRole("menuitem", { name: "Désactiver" }).click();
   await press(page, "Désactiver");

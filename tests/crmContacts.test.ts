@@ -48,32 +48,27 @@ test("a contact is created and filled in, and a colleague’s changes are never 
   await qualification.getByText("VIP, gros").waitFor();
   expect(stored()).toMatchObject({ leadSource: null, tags: ["VIP", "gros"], customFields: { couverts: 45 } });
 
-  // The contact reloads with a colleague’s tags while the form is open: its fresh revision must not be used.
+  // What was typed outlives a close, and what a colleague saved meanwhile stays.
   await qualification.getByRole("button", { name: "Modifier" }).click();
   await tags.fill("VIP");
-  colleagueChanges({ tags: ["urgent"], notes: "Rappeler lundi." });
-  await fields.getByRole("button", { name: "Modifier" }).click();
-  await press(page, "Enregistrer les champs");
-  await fields.getByText("Quelqu’un a modifié").waitFor();
-  await fields.getByRole("button", { name: "Annuler" }).click();
-  await page.getByText("Rappeler lundi.").waitFor();
-  await press(page, "Enregistrer");
-  await page.getByText("Quelqu’un a modifié").first().waitFor();
-  expect(stored().tags).toEqual(["urgent"]);
   await press(page, "Annuler");
+  colleagueChanges({ leadSource: "Salon", notes: "Rappeler lundi." });
   await qualification.getByRole("button", { name: "Modifier" }).click();
-  expect(await tags.inputValue()).toBe("urgent");
+  expect(await tags.inputValue()).toBe("VIP");
+  await press(page, "Enregistrer");
+  await qualification.getByText("Salon").waitFor();
+  expect(stored()).toMatchObject({ leadSource: "Salon", tags: ["VIP"], notes: "Rappeler lundi." });
 
   await follow(page, "Modifier la fiche");
-  await page.getByLabel("Notes").fill("Écrase tout.");
-  colleagueChanges({ notes: "Rappeler mardi." });
-  await press(page, "Enregistrer le contact");
-  await page.getByText("Modification non enregistrée").waitFor();
-  await press(page, "Réessayer");
-  await expect.poll(() => page.getByLabel("Notes").inputValue()).toBe("Rappeler mardi.");
   await page.getByLabel(/^Nom/).fill("Durand & Filles");
+  await page.getByLabel("Notes").fill("Rappeler mercredi.");
+  colleagueChanges({ status: "active", notes: "Rappeler mardi." });
+  await press(page, "Enregistrer le contact");
+  await page.getByText("Quelqu’un a écrit « Rappeler mardi. »").first().waitFor();
+  expect(stored()).toMatchObject({ name: "Durand & Fils", notes: "Rappeler mardi." });
   await press(page, "Enregistrer le contact");
   await page.getByRole("heading", { name: "Durand & Filles" }).waitFor();
+  expect(stored()).toMatchObject({ status: "active", notes: "Rappeler mercredi." });
 });
 
 test("imported contacts are paged, searched and filtered, and take a new custom field", async ({ application }) => {

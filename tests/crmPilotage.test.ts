@@ -29,15 +29,12 @@ test("a goal is set and changed, a rule is switched off, and the contacts are ex
   await page.getByRole("dialog").getByRole("button", { name: "Fermer", exact: true }).click();
   await press(page, "Modifier");
   expect(await target.inputValue()).toBe("2000.05");
-  // A colleague changes it meanwhile: the save is refused, and the goal opens again as it is now.
+  // A colleague changes it meanwhile: the form asks once which amount stays.
   const own = ownedBy(application.platform.store, demo.epicerie);
   saveGoal(own, { period: "2099-01", assigneA: null, targetAmount: 2500, revision: firstRevision });
-  await press(page, "Enregistrer l’objectif");
-  await page.getByText("Quelqu’un a modifié").waitFor();
-  await page.getByRole("dialog").getByRole("button", { name: "Fermer", exact: true }).click();
-  await page.getByRole("row", { name: /Toute l’équipe.*2.500/ }).waitFor();
-  await press(page, "Modifier");
   await target.fill("3000");
+  await press(page, "Enregistrer l’objectif");
+  await page.getByText("Quelqu’un a écrit « 2500 »").first().waitFor();
   await press(page, "Enregistrer l’objectif");
   await page.getByRole("row", { name: /Toute l’équipe.*3.000/ }).waitFor();
 

@@ -157,6 +157,7 @@ test("a saved CV is signed, styled and corrected on a desk, then downloaded", { 
   await page.getByText(/^Le CV n’a pas été téléchargé/).waitFor();
   await page.unroute(saves);
 
+  await application.loseNextAnswer(page, (request) => request.url().includes("/telechargement/pdf/"));
   const { text } = await download(page);
   for (const words of ["Acheteuseprincipale", "Ponctualité", "Achatsgroupés", "03/2021"]) expect(text).toContain(words);
   expect(text.indexOf(profile.replace(/\s/g, ""))).toBeGreaterThan(text.indexOf("Acheteuseprincipale"));
@@ -184,7 +185,7 @@ test("a new CV survives a lost answer, then is edited in two panes at once", asy
     .waitFor();
   await page.keyboard.type("be");
   await page.waitForURL(/\?id=/);
-  expect(cvs.all().slice(countBefore)).toMatchObject([{ content: { nom: "Rabe" } }]);
+  await expect.poll(() => cvs.all().slice(countBefore)).toMatchObject([{ content: { nom: "Rabe" } }]);
 
   const id = new URL(page.url()).searchParams.get("id");
   const panes = { split: "3", "split-left": `${editor}/infos?id=${id}`, "split-right": `${editor}/profil?id=${id}` };

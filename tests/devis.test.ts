@@ -114,10 +114,15 @@ for (const [device, viewport] of Object.entries({ phone, desk }))
     expect(await readDashboards(page)).toEqual({ sold: before.sold + 42_120, collected: before.collected + 42_120 });
   });
 
-test("lines are reordered by keyboard and by pointer, and a refused save loses nothing", async ({ application }) => {
+test("lines are reordered by keyboard and by pointer, and neither a fault nor a second window loses any", async ({
+  application,
+}) => {
+  const listSales = () => ownedBy(application.platform.store, demo.epicerie)(sales).all();
+  const count = listSales().length;
   const page = await application.openInEspace("hanta", "/espace/ventes/nouveau", {
     viewport: { width: 1280, height: 1200 },
   });
+  await application.loseNextAnswer(page, (request) => request.method() === "POST" && request.url().endsWith("/orders"));
   const descriptions = page.getByLabel("Description de la ligne");
   const order = async () => (await Promise.all((await descriptions.all()).map((field) => field.inputValue()))).join("");
   for (const text of "ABC") {
@@ -149,9 +154,22 @@ test("lines are reordered by keyboard and by pointer, and a refused save loses n
   await quantity.fill("3");
   const { data: draft } = await (await saved).json();
   await refusal.waitFor({ state: "detached" });
+  expect(listSales()).toHaveLength(count + 1);
 
+  const secondWindow = await application.openInEspace("hanta", `/espace/ventes/${draft.id}/edit`);
   await loadAddress(page, `/espace/ventes/${draft.id}/edit`);
   await expect.poll(order).toBe("CBA");
+  await secondWindow.getByLabel("Description de la ligne").first().fill("D");
+  await expect.poll(() => listSales().at(-1)?.lines[0]?.description).toBe("D");
+  await descriptions.last().fill("E");
+  await expect.poll(order).toBe("DBE");
+  await expect
+    .poll(() =>
+      listSales()
+        .at(-1)
+        ?.lines.map(({ description }) => description),
+    )
+    .toEqual(["D", "B", "E"]);
 });
 
 test("a quote starts from a CRM opportunity, and a draft in another currency keeps it", async ({ application }) => {

@@ -1,3 +1,5 @@
+import { entries } from "@platform/areas/comptabilite/books/collections";
+import { postEntry } from "@platform/areas/comptabilite/books/entries";
 import { changeSettings } from "@platform/areas/comptabilite/books/settings";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
@@ -91,7 +93,7 @@ test("an entry is typed from the keyboard, approved, posted and reversed, and th
   await press(button("Enregistrer").last());
   await title.getByText(/^Brouillon #/).waitFor();
   await press(button("Soumettre").last());
-  await page.getByText("pending_validation").first().waitFor();
+  await page.getByText("À valider").first().waitFor();
   expect(await field("Référence").inputValue()).toBe("FS 204");
   expect(await field("Partenaire").inputValue()).toContain("Savonnerie");
   expect(await ofLine(1, "Site").innerText()).toBe("BOUT, ENTR");
@@ -121,7 +123,7 @@ test("an entry is typed from the keyboard, approved, posted and reversed, and th
   await page.getByRole("tab", { name: "Autres informations" }).click();
   await page.getByRole("link", { name: "Ouvrir l’opération d’origine" }).click();
   await title.getByText(number).waitFor();
-  await page.getByText("reversed").first().waitFor();
+  await page.getByText("Contrepassée").first().waitFor();
   await expect.poll(() => readBooks(page)).toEqual(before);
 
   await visit(page, "");
@@ -129,8 +131,8 @@ test("an entry is typed from the keyboard, approved, posted and reversed, and th
   await page.getByPlaceholder("N°, référence ou description").fill(number);
   await page.getByText("2 écritures").waitFor();
   expect(await page.locator("tbody tr").allInnerTexts()).toEqual([
-    expect.stringMatching(/Contrepassation de.*posted/s),
-    expect.stringMatching(/Savon de ménage.*reversed/s),
+    expect.stringMatching(/Contrepassation de.*Comptabilisée/s),
+    expect.stringMatching(/Savon de ménage.*Contrepassée/s),
   ]);
 });
 
@@ -188,7 +190,7 @@ test("on a phone, a new journal takes an entry, which the platform refuses until
   // The submission goes through and its answer is lost: the editor finds out.
   await application.loseNextAnswer(page, (request) => request.method() === "POST" && request.url().endsWith("/submit"));
   await button("Soumettre").last().click();
-  await page.getByText("pending_validation").first().waitFor();
+  await page.getByText("À valider").first().waitFor();
 
   await visit(page, "/validation");
   await page.getByRole("article").filter({ hasText: "Taxi-brousse" }).getByText("Rejeter").click();
@@ -203,12 +205,26 @@ test("on a phone, a new journal takes an entry, which the platform refuses until
   const copy = expect.stringContaining("Taxi-brousse");
   await expect.poll(() => page.locator("tbody tr").allInnerTexts()).toEqual([copy, copy]);
 
-  // Without validation a draft can be posted as it stands: with what was typed since its save.
-  changeSettings(ownedBy(application.platform.store, demo.epicerie), { validationEnabled: false });
+  // Without validation a draft can be posted as it stands: with what was typed since its save, here and by a colleague.
+  const own = ownedBy(application.platform.store, demo.epicerie);
+  changeSettings(own, { validationEnabled: false });
   await page.locator("tbody tr").first().getByRole("link").click();
   await button("Comptabiliser").waitFor();
   await page.getByLabel("Description").fill("Taxi du retour");
+  const shownEntry = () => own(entries).require(new URL(page.url()).pathname.split("/").at(-1));
+  own(entries).change(shownEntry().entryId, { reference: "Course 12" });
   await button("Comptabiliser").click();
   await page.getByRole("heading", { level: 1, name: /^NF\/\d+\/000040$/ }).waitFor();
-  expect(await page.getByLabel("Description").inputValue()).toBe("Taxi du retour");
+  expect(shownEntry()).toMatchObject({ description: "Taxi du retour", reference: "Course 12" });
+
+  // A colleague posts the draft in which somebody types.
+  await visit(page, `/entries/${own(entries).find({ description: "Taxi-brousse", status: "draft" })?.entryId}`);
+  await button("Comptabiliser").waitFor();
+  await page.getByLabel("Description").fill("Taxi de nuit");
+  postEntry({ own, utilisateurId: demo.tiana }, shownEntry());
+  await button("Enregistrer").last().click();
+  await page.getByText("Cette écriture a été comptabilisée entre-temps").waitFor();
+  await page.getByText("Description : Taxi de nuit").waitFor();
+  expect(await page.getByLabel("Description").inputValue()).toBe("Taxi-brousse");
+  expect(await page.getByLabel("Description").isDisabled()).toBe(true);
 });

@@ -57,7 +57,7 @@ test("a reader joins a library nearby and asks for a work, which the staff copie
   await staff.getByText("SHA-256 vérifié").waitFor();
   await choose("Disponible");
   await choose("Remise");
-  await request.getByRole("link", { name: "Donner mon avis sur Le Phare d’Ambolimena" }).waitFor();
+  await request.getByText("Votre demande est livrée").waitFor();
 
   await navigate(staff, "/espace/mediatheques/lecteurs");
   await staff.getByRole("row").filter({ hasText: "Solo Ravelo" }).getByRole("button").click();

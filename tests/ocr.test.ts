@@ -46,7 +46,7 @@ test("bad files get their sentence, then a photo and a PDF are read and their te
   await page.getByText("Ce fichier est endommagé et n’a pas pu être lu.").first().waitFor();
 
   await extract("relevé d'avril.jpg", "image/jpeg", await photographPaper(browser, letterLines, "jpeg"));
-  await page.getByText("Extraction OCR terminee.").waitFor({ timeout: 60_000 });
+  await page.getByText("Extraction OCR terminée.").waitFor({ timeout: 60_000 });
   for (const name of ["Envoi du document", "Traitement OCR"])
     expect(await page.getByRole("progressbar", { name }).getAttribute("aria-valuenow")).toBe("100");
   const letter = await textOfPage(1);

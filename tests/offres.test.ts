@@ -14,12 +14,12 @@ const figure = (page: Page, label: string) => page.locator(`dt:text-is('${label}
 test("a visitor compares the offers, and is asked to sign in for one", async ({ application }) => {
   const page = await application.openBrowser(phone);
   await page.goto(`${applicationUrl}/tarification`);
-  await card(page, "Pro").getByText("4.5 USD / utilisateur / mois").waitFor();
+  await card(page, "Pro").getByText("4,50 $US / utilisateur / mois").waitFor();
   await application.loseNextAnswer(page, (request) => request.method() === "GET" && request.url().endsWith("=annual"));
   await button(page, /^Annuel/).click();
   await page.getByText("Erreur : Le serveur des abonnements est momentanément inaccessible.").waitFor();
   await button(page, "Réessayer").click();
-  await card(page, "Pro").getByText("43.20 USD facturés par utilisateur et par an.").waitFor();
+  await card(page, "Pro").getByText("43,20 $US facturés par utilisateur et par an.").waitFor();
 
   const exports = page.getByRole("row", { name: /Exports TASMIO illimités/ });
   for (const viewport of [phone, desk]) {
@@ -65,7 +65,7 @@ test("a member reads the billing, gets a regional price, moves to Pro and schedu
     .click();
   await page.reload();
   await page.getByText("Pays vérifié — Madagascar").waitFor();
-  await card(page, "Pro").getByText("1.5 USD / utilisateur / mois").waitFor();
+  await card(page, "Pro").getByText("1,50 $US / utilisateur / mois").waitFor();
 
   await button(page, "Basculer vers Pro").click();
   const [form] = await Promise.all([page.waitForEvent("popup"), button(page, /^Payer \d/).click()]);
@@ -75,7 +75,10 @@ test("a member reads the billing, gets a regional price, moves to Pro and schedu
   await button(page, "Programmer Gratuit sans paiement").click();
   await page.getByText("Aucun paiement n’est requis pour ce changement.").waitFor();
   const billing = await application.openInEspace("hanta", "/espace/facturation-credits");
-  expect([await figure(billing, "Plan"), await figure(billing, "Montant mensuel")]).toEqual(["Pro", "6 USD"]);
+  expect([await figure(billing, "Plan"), await figure(billing, "Montant mensuel")]).toEqual([
+    "Pro",
+    expect.stringMatching(/^6,00\s\$US$/),
+  ]);
 });
 
 // The workspace's own addresses are opened by everyPage.test.ts.

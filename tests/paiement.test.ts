@@ -104,12 +104,12 @@ test("a credit pack is bought once, whatever goes wrong on the way", async ({ ap
   await page.getByText("La fenêtre de paiement PAPI a été bloquée par le navigateur.").waitFor();
   expect(references()).toEqual([]);
 
-  for (const [outcome, title] of [
-    ["Refuser", "Paiement refusé"],
-    ["Laisser expirer", "Paiement expiré"],
-    ["Annuler", "Paiement annulé"],
+  for (const [start, outcome, title] of [
+    [button(page, "Réessayer"), "Refuser", "Paiement refusé"],
+    [pay, "Laisser expirer", "Paiement expiré"],
+    [pay, "Annuler", "Paiement annulé"],
   ] as const) {
-    const form = await openForm(page, () => pay.click());
+    const form = await openForm(page, () => start.click());
     await button(form, outcome).click();
     await heading(page, title);
     await form.close();
@@ -133,4 +133,8 @@ test("a credit pack is bought once, whatever goes wrong on the way", async ({ ap
   expect(await shownBalance.textContent()).toBe("25");
   expect([references().length, balance()]).toEqual([4, 25]);
   expect(await page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith("papi:")))).toEqual([]);
+
+  await page.goBack();
+  await page.goBack();
+  await page.getByText("Cette commande est déjà réglée.").waitFor();
 });

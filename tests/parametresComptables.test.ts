@@ -1,5 +1,6 @@
 import { readFile } from "node:fs/promises";
 import { accounts, journals } from "@platform/areas/comptabilite/books/collections";
+import { changeSettings, storedSettings } from "@platform/areas/comptabilite/books/settings";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import { expect } from "vitest";
@@ -20,17 +21,20 @@ test("the menu follows a capability, and the settings are migrated", async ({ ap
   await expect.poll(() => partners.isChecked()).toBe(true);
   await partnersMenu.waitFor();
   await partners.uncheck();
-  // The connection drops during a save: the reload that follows must leave the form as it was typed.
+  // The connection drops before a save: the reload that follows must leave the form as it was typed.
   await page.route("**/api/comptabilite/**", (route) => route.abort());
-  const lastFailure = page.waitForEvent("requestfailed", (request) => request.url().endsWith("/settings/versions"));
   await button("Enregistrer sans migration").click();
-  await lastFailure;
+  await button("Réessayer").waitFor();
   await page.unrouteAll();
+  // A colleague changes something else meanwhile.
+  const own = ownedBy(application.platform.store, demo.epicerie);
+  changeSettings(own, { accountingPolicy: "cash" });
   const reloaded = page.waitForResponse("**/api/comptabilite/settings");
   await button("Réessayer").click();
   await (await reloaded).finished();
   await button("Enregistrer sans migration").click();
   await partnersMenu.waitFor({ state: "detached" });
+  expect(storedSettings(own).accountingPolicy).toBe("cash");
   await partners.check();
   await button("Enregistrer sans migration").click();
   await partnersMenu.waitFor();
@@ -44,7 +48,7 @@ test("the menu follows a capability, and the settings are migrated", async ({ ap
   await page.getByLabel("Mois d’ouverture").fill("7");
   await button("Créer une version et migrer").click();
   await page.getByRole("heading", { name: "Configuration active — version 2" }).waitFor();
-  await page.getByRole("row").filter({ hasText: "Exercice décalé" }).getByText("active").waitFor();
+  await page.getByRole("row").filter({ hasText: "Exercice décalé" }).getByText("Actif").waitFor();
   expect(await page.getByLabel("Mois d’ouverture").inputValue()).toBe("7");
   await expect.poll(() => page.getByLabel("Motif de migration").inputValue()).toBe("");
 });
@@ -91,7 +95,7 @@ test("a chart model and a posting rule go from their creation to the archive", a
   await button("Créer la version").click();
   await modelRow("2025").waitFor();
   await button("Archiver").first().click();
-  await modelRow("2025").getByText("inactive").waitFor();
+  await modelRow("2025").getByText("Inactif").waitFor();
 
   const definition = page.getByLabel(/^Définition JSON/);
   await definition.fill('{ "code": ');
@@ -121,7 +125,7 @@ test("a chart model and a posting rule go from their creation to the archive", a
   await page.getByLabel("Règle administrée").click();
   await page.getByRole("option", { name: "ESPECES — v1" }).click();
   await button("Créer une version").click();
-  await expect.poll(ruleStatuses).toEqual(["archived", "active"]);
+  await expect.poll(ruleStatuses).toEqual(["Archivé", "Actif"]);
   await button("Archiver").last().click();
-  await expect.poll(ruleStatuses).toEqual(["archived", "archived"]);
+  await expect.poll(ruleStatuses).toEqual(["Archivé", "Archivé"]);
 });

@@ -56,7 +56,7 @@ test("an account is created, edited in its row and on its page, then deleted", a
   await press("Modifier");
   await page.getByLabel("Actif", { exact: true }).uncheck();
   await press("Enregistrer");
-  await page.getByText("inactive").waitFor();
+  await page.getByText("Inactif", { exact: true }).waitFor();
   await press("Supprimer");
   await press("Annuler");
   await press("Supprimer");
@@ -103,7 +103,7 @@ test("a year, a period, a tax and a supplier are added; cash and assets are read
   await press("Nouvelle taxe");
   await press("Nouvelle taxe");
   await press("Enregistrer");
-  expect(await row("TVA19").innerText()).toMatch(/Taux réduit\s+sales\s+19.25 %\s+percentage · document/);
+  expect(await row("TVA19").innerText()).toMatch(/Taux réduit\s+Vente\s+19,25\s%\s+Pourcentage · par document/);
 
   await open("suppliers");
   await press("Ajouter");
@@ -116,7 +116,7 @@ test("a year, a period, a tax and a supplier are added; cash and assets are read
   await press("Enregistrer");
   await row("Vanille de Sambava").getByText("Non définie").waitFor();
   await page.getByRole("link", { name: "Vanille de Sambava" }).click();
-  await page.locator("dt:text('Solde échu') + dd").getByText("0 MGA").waitFor();
+  await page.locator("dt:text('Solde échu') + dd").getByText(/^0\sAr$/).waitFor();
 
   await open("cash");
   await row("Caisse ouverte").getByText("Boutique d’Analakely · Lot II M 45, Analakely").waitFor();

@@ -1,4 +1,5 @@
 import { employees } from "@platform/areas/rh/employes/employees";
+import { todayOf } from "@platform/core/calendar/todayOf";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import type { Page } from "playwright";
@@ -53,14 +54,14 @@ test("an employee is recorded, takes leave, gets a contract and an evaluation, a
   await fill(hanta, { "Motif de la décision": "Accordé", "Date de fin retenue": "2090-03-12" });
   await press(hanta, "Approuver et enregistrer");
   await mamy.getByText("Approuvée", { exact: true }).waitFor();
-  await mamy.getByText("2090-03-12").waitFor();
+  await mamy.getByText("12 mars 2090").waitFor();
 
   await navigate(hanta, "/espace/rh/contrats");
   await press(hanta, "Enregistrer un contrat");
   await choose(hanta, /^Employé/, "Mamy A.");
   await fill(hanta, { Intitulé: "CDI", Début: "2020-01-06", Rémunération: "450000.50", Périodicité: "Mensuel" });
   await press(hanta, "Enregistrer");
-  await hanta.getByRole("row", { name: /Mamy A\..*450000\.50 MGA/ }).waitFor();
+  await hanta.getByRole("row", { name: /Mamy A\..*450\s001 Ar/ }).waitFor();
 
   await navigate(hanta, "/espace/rh/evaluations");
   await press(hanta, "Réaliser une évaluation");
@@ -72,25 +73,27 @@ test("an employee is recorded, takes leave, gets a contract and an evaluation, a
   // Pay: a draft can’t be closed over corrections that are not saved.
   await navigate(hanta, "/espace/rh/paie");
   await press(hanta, "Préparer une paie");
-  await fill(hanta, { "Début de période": "2090-03-01", "Fin de période": "2090-03-31" });
+  const today = todayOf(own);
+  await fill(hanta, { "Début de période": today, "Fin de période": today });
   await choose(hanta, /^Employé/, "Mamy A.");
-  const addElement = async (label: string, amount: string) => {
-    await fill(hanta, { Libellé: label, Montant: amount });
-    await press(hanta, "Ajouter l’élément");
-    await hanta.getByText(`Mamy A. · ${label}`).waitFor();
-  };
-  await addElement("Salaire", "0.10");
+  await fill(hanta, { Libellé: "Salaire", Montant: "100000" });
+  await press(hanta, "Ajouter l’élément");
+  await hanta.getByText("Mamy A. · Salaire").waitFor();
   await press(hanta, "Enregistrer le brouillon");
-  await hanta.getByText("Brouillon · Net 0.1 MGA").click();
+  await hanta.getByText(/Brouillon · Net 100\s000 Ar/).click();
   await press(hanta, "Modifier");
-  await addElement("Prime", "0.20");
+  // An element that was typed but not added is one too: saving adds it, once it’s complete.
+  await fill(hanta, { Libellé: "Prime", Montant: "25000" });
   await press(hanta, "Clôturer");
   await hanta.getByText("Enregistrez d’abord").waitFor();
   await press(hanta, "Enregistrer le brouillon");
-  await hanta.getByText("Brouillon · Net 0.3 MGA").waitFor();
+  await hanta.getByText("Choisissez un employé.").waitFor();
+  await choose(hanta, /^Employé/, "Mamy A.");
+  await press(hanta, "Enregistrer le brouillon");
+  await hanta.getByText(/Brouillon · Net 125\s000 Ar/).waitFor();
   await press(hanta, "Clôturer");
   await press(hanta, "Confirmer la clôture");
-  await hanta.getByText("Clôturée · Net 0.3 MGA").waitFor();
+  await hanta.getByText(/Clôturée · Net 125\s000 Ar/).waitFor();
   expect(await button(hanta, "Modifier").count()).toBe(0);
 
   await navigate(hanta, "/espace/dashboard/rh");

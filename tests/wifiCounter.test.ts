@@ -116,7 +116,7 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
   // Each page of its sheet holds whole cards and nothing else, and their QR codes say what they say.
   const { batchId } = own(wifiBatches).find({ name: "Matins de mars" }) ?? expect.fail("No batch");
   const vouchers = own(wifiVouchers).where({ batchId });
-  await goTo(`/espace/wifi/sites/1/voucher-batches/${batchId}`);
+  await page.getByRole("link", { name: "Matins de mars" }).click();
   const sheets = await print("Imprimer la planche");
   expect(sheets.length).toBeGreaterThan(1);
   const wholeCard =
@@ -139,7 +139,7 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
   const [download] = await Promise.all([page.waitForEvent("download"), button("CSV").click()]);
   expect(download.suggestedFilename()).toBe("wifi-vouchers.csv");
   expect(Papa.parse(await readFile(await download.path(), "utf8"), { header: true }).data).toMatchObject(
-    vouchers.map(({ publicCode }) => ({ publicCode, status: "available", expiresAt: "null" })),
+    vouchers.map(({ publicCode }) => ({ publicCode, status: "Disponible", expiresAt: "" })),
   );
   expect(await print("Imprimer")).toEqual(await print("Imprimer"));
 });

@@ -88,6 +88,7 @@ test("a portal is designed, tried, saved and found unchanged; a site’s activit
   await canvas.getByText("Texte libre").dblclick();
   await canvas.locator("[contenteditable=true]").fill("Inachevé");
   await press(page, "Retour au site");
+  await press(page.getByRole("dialog"), "Quitter");
   await page.locator(".gjs-frame").waitFor({ state: "detached" });
 
   const openTab = (name: string) => page.locator("[data-page-header]").getByRole("link", { name }).click();

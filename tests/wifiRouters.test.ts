@@ -59,10 +59,10 @@ test("a new site gets its router and its networks", { timeout: 120_000 }, async 
   await follow(page, "Voir les équipements");
 
   const menu = "Actions sur le routeur Routeur de l’annexe";
-  await row("Routeur de l’annexe").getByText("online").waitFor();
+  await row("Routeur de l’annexe").getByText("En ligne").waitFor();
   await pick(menu, "Tester l’accès");
   await page.getByText("Test de l’accès terminée.").waitFor();
-  await row("Routeur de l’annexe").getByText("online").waitFor();
+  await row("Routeur de l’annexe").getByText("En ligne").waitFor();
   await pick(menu, "Forcer la synchronisation");
   await page.getByText("Synchronisation du routeur terminée.").waitFor();
 
@@ -74,7 +74,7 @@ test("a new site gets its router and its networks", { timeout: 120_000 }, async 
   await press(page, "Découverte");
   await page.getByText("telnet : 23 — désactivé").waitFor();
   await press(page, "Exploitation");
-  await page.getByText("Bureau — actif · observé uniquement · none").waitFor();
+  await page.getByText("Bureau — actif · observé uniquement · Aucun contrôle Brevantil").waitFor();
   expect(new URL(page.url()).search).toBe("?tab=operations");
   await page.setViewportSize(desk);
 
@@ -83,7 +83,7 @@ test("a new site gets its router and its networks", { timeout: 120_000 }, async 
   await row("Bureau").getByText("Aucun contrôle Brevantil").waitFor();
   const passphrase = "vanille-de-sambava";
   await press(page, "Nouveau réseau");
-  await choose(/^Routeur/, "Routeur de l’annexe · online");
+  await choose(/^Routeur/, "Routeur de l’annexe · En ligne");
   await choose(/^Radio/, "wifi2 · 2,4 GHz");
   await field(page, /^SSID/).fill("Invités");
   await page.getByLabel(/^Mot de passe Wi-Fi/).fill(passphrase);
@@ -141,7 +141,7 @@ const visitWireguardConsole = async (page: Page, logs: string[]) => {
   await press(page.getByRole("dialog"), "Supprimer");
   await page.getByRole("link", { name: "Peers (4)" }).waitFor();
 
-  await page.getByRole("link", { name: "status live" }).click();
+  await page.getByRole("link", { name: "État en direct" }).click();
   const status = await page.getByText("interface: wg0").innerText();
   expect([status.includes("allowed ips: 10.77.0.5/32"), status.includes(publicKey)]).toEqual([true, false]);
   const stored = await page.context().storageState({ indexedDB: true });

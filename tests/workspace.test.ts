@@ -1,4 +1,8 @@
+import { announceMembre } from "@platform/areas/workspace/members/membres";
+import { membres } from "@platform/core/accounts";
+import { demo } from "@platform/core/demo";
 import { setModuleAvailability } from "@platform/core/modules";
+import { ownedBy } from "@platform/core/own";
 import type { Page } from "playwright";
 import { expect } from "vitest";
 import { test } from "./helpers/journey";
@@ -8,7 +12,7 @@ import { apiUrl, applicationUrl, phone } from "./helpers/testSettings";
 const pane = (page: Page, number: number) => page.getByRole("region", { name: `Module ${number}`, exact: true });
 const search = "Nom, adresse, ville ou responsable";
 
-test("a member finds the applications of the role in the menu, and plain words at any other address", async ({
+test("a member finds what the role opens in the menu, plain words elsewhere, and a new role’s buttons at once", async ({
   application,
 }) => {
   const page = await application.openInEspace("mamy", "/espace");
@@ -26,11 +30,23 @@ test("a member finds the applications of the role in the menu, and plain words a
     ["/espace/crm/pipelines/1/2", "Cette destination n’existe pas dans le module."],
     ["/espace/marketplaces", "Cette ressource n’existe pas."],
     ["/espace/comptabilite", "Applications et accès"],
+    ["/espace/inventaire/receptions", "Votre rôle ne permet pas d’ouvrir cette page."],
+    ["/espace/inventaire", "Tableau de bord Inventaire"],
     ["/espace/lieux?split=3&split-left=/comptes/profil", "Vos lieux"],
   ] as const) {
     await followLink(page, path);
     await page.getByText(words).waitFor();
   }
+
+  await followLink(page, "/espace/inventaire/depots");
+  await page.getByText("Dépôt principal").waitFor();
+  const newWarehouse = page.getByRole("button", { name: "Nouveau dépôt" });
+  expect(await newWarehouse.count()).toBe(0);
+  const { store, realtime } = application.platform;
+  const own = ownedBy(store, demo.epicerie);
+  for (const { espaceMembreId } of own(membres).where({ utilisateurId: demo.mamy }))
+    announceMembre(realtime, own(membres).change(espaceMembreId, { role: "gerant" }));
+  await newWarehouse.waitFor();
 });
 
 test("an application that can’t be reached, or closes, says so beside a form that keeps what was typed", async ({

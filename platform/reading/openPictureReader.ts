@@ -3,14 +3,21 @@ import { createRequire } from "node:module";
 import { dirname } from "node:path";
 import { detectFileType } from "@platform/core/http/uploads";
 import { invalidRequest } from "@platform/core/refusal";
+import type { RecognizeOptions } from "tesseract.js";
 
 /** Below this mean confidence, out of 100, the engine is reading letters into shapes and noise. */
 const leastConfidence = 50;
+/** Text that stands on its head is read with less. */
+const uprightConfidence = 75;
 /** A small file can unpack to a picture so large that it would hold up every document behind it. */
 const pictureLimitMs = 2 * 60_000;
 
 export const tookTooLong = () =>
   invalidRequest("La lecture du document a pris trop de temps. Essayez un fichier plus léger.");
+
+/** The engine reads "Lot II" as "Lot ||". */
+const barsForNumeral = /(?<= )\|{2,3}(?= )/g;
+const toNumeral = (bars: string) => "I".repeat(bars.length);
 
 export type PictureReader = ReturnType<typeof openPictureReader>;
 
@@ -29,13 +36,22 @@ export const openPictureReader = (signal: AbortSignal) => {
       signal.throwIfAborted();
       reportProgress = onProgress;
       engine ??= startEngine((share) => reportProgress(share));
-      const recognition = (await engine).recognize(withBigEndianOrientation(Buffer.from(picture)), {
-        rotateAuto: true,
-      });
+      const { recognize } = await engine;
       const stopped = Promise.race([aborted, once(AbortSignal.timeout(pictureLimitMs), "abort")]);
-      const result = await Promise.race([recognition, stopped.then(() => null)]);
-      if (!result) throw signal.aborted ? signal.reason : tookTooLong();
-      return result.data.confidence >= leastConfidence ? result.data.text : "";
+      const oriented = withBigEndianOrientation(Buffer.from(picture));
+      const readTurned = async (options: Partial<RecognizeOptions>) => {
+        const result = await Promise.race([recognize(oriented, options), stopped.then(() => null)]);
+        if (!result) throw signal.aborted ? signal.reason : tookTooLong();
+        return result.data;
+      };
+
+      let best = await readTurned({ rotateAuto: true });
+      // The engine reads lines that run upwards too, so that half a turn covers the two remaining directions.
+      if (best.text.trim() && best.confidence < uprightConfidence) {
+        const turned = await readTurned({ rotateRadians: Math.PI + (best.rotateRadians ?? 0) });
+        if (turned.confidence > best.confidence) best = turned;
+      }
+      return best.confidence >= leastConfidence ? best.text.replace(barsForNumeral, toNumeral) : "";
     },
     close: async () => {
       await (await engine)?.terminate();

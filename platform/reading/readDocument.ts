@@ -63,10 +63,10 @@ export const readDocument = async (content: Buffer, options: ReadOptions = {}): 
   }
 };
 
-/** A PDF's fonts can yield control characters, which no XML file may hold. */
+/** A PDF's fonts can yield control characters, which no XML file may hold. Tabs part the columns of a table. */
 const tidy = (text: string) =>
   text
-    .replace(/(?!\n)[\p{Cc}\p{Cs}\uFFFE\uFFFF]/gu, " ")
+    .replace(/(?![\n\t])[\p{Cc}\p{Cs}\uFFFE\uFFFF]/gu, " ")
     .split("\n")
     .map((line) => line.trim())
     .join("\n")

@@ -38,7 +38,12 @@ const AddressedCvProvider = ({ children }: PropsWithChildren) => {
   const { documentType, id } = useWorkspaceParams();
   const query = useWorkspaceSearchParams();
   // Its own key: a CV that is created just after its editor was left must not come back as the next new one.
-  if (!isEditor && documentType !== "cv") return <CvProvider key="none">{children}</CvProvider>;
+  if (!isEditor && documentType !== "cv")
+    return (
+      <CvProvider key="none" previewOnly>
+        {children}
+      </CvProvider>
+    );
   return (
     <CvProvider cvId={isEditor ? query.get("localId") || query.get("id") : id} model={query.get("model")}>
       {children}

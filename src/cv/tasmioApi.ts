@@ -41,8 +41,10 @@ const autosave = (init: RequestInit): ApiRequestInit => ({ ...init, keepsPageSho
  */
 export const tasmioApi = Object.freeze({
   /** As stored: not normalised yet. */
-  cv: async (id: number, signal?: AbortSignal) =>
-    readLoadedCv(await activeEspaceRequest(`/api/tasmio/mon_cv/${id}`, { ...read, signal })),
+  cv: async (id: number) => readLoadedCv(await activeEspaceRequest(`/api/tasmio/mon_cv/${id}`, read)),
+  /** The same, before an autosave. */
+  latestCv: async (espaceId: number, id: number) =>
+    readLoadedCv(await requestEspaceJson(`/api/tasmio/mon_cv/${id}`, espaceId, autosave(read))),
   cvs: (prefix: ListPrefix) => activeEspaceRequest(`${prefix}/liste-cv`, read),
   deleteCv: (id: number) => activeEspaceRequest(`/tasmio/suppression_cv/${id}`, remove),
   createCv: async (espaceId: number, cv: CvSavePayload, creationId: string) =>
@@ -63,10 +65,15 @@ export const tasmioApi = Object.freeze({
   },
 
   document: async (id: number) => readTasmioDocument(await activeEspaceRequest(`/tasmio/documents/${id}`, read)),
+  /** The same, before an autosave. */
+  latestDocument: async (espaceId: number, id: number) =>
+    readTasmioDocument(await requestEspaceJson(`/api/tasmio/documents/${id}`, espaceId, autosave(read))),
   documents: (prefix: ListPrefix) => activeEspaceRequest(`${prefix}/documents`, read),
   deleteDocument: (id: number) => activeEspaceRequest(`/tasmio/documents/${id}`, remove),
-  createDocument: async (document: TasmioDocumentDraft, creationId: string) =>
-    readTasmioDocument(await activeEspaceRequest("/tasmio/documents", createOnce(document, creationId))),
+  createDocument: async (espaceId: number, document: TasmioDocumentDraft, creationId: string) =>
+    readTasmioDocument(
+      await requestEspaceJson("/api/tasmio/documents", espaceId, autosave(createOnce(document, creationId))),
+    ),
   updateDocument: (espaceId: number, id: number, document: DocumentSavePayload) =>
     requestEspaceJson(`/api/tasmio/documents/${id}`, espaceId, autosave(replace(document))),
   documentSuggestion: async (id: number, request: DocumentSuggestionRequest) => {

@@ -1,5 +1,6 @@
 import { accounts, journals } from "@platform/areas/comptabilite/books/collections";
 import { addEntry } from "@platform/areas/comptabilite/books/entries";
+import { todayOf } from "@platform/core/calendar/todayOf";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import { newEntryDraft } from "@/modules/comptabilite/ecritures/model/entryDraft";
@@ -25,7 +26,11 @@ export default {
       accountId,
       [index % 2 === 0 ? "debit" : "credit"]: 5,
     }));
-    const { entryId } = addEntry(own, { ...newEntryDraft(journal.journalId), description: "Inventaire", lines });
+    const { entryId } = addEntry(own, {
+      ...newEntryDraft(journal.journalId, todayOf(own)),
+      description: "Inventaire",
+      lines,
+    });
 
     const page = await openInEspace("hanta", `/espace/comptabilite/entries/${entryId}`);
     await page.getByText("658 — Charges diverses").first().waitFor();

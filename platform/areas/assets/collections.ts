@@ -37,6 +37,10 @@ export type StoredAsset = Stored<AssetFields & AssetExtras> & {
   uid: string;
   /** The day on which it was sold, lost or scrapped. */
   exitDate: string | null;
+  /** What the books hold of its depreciation, month by month. */
+  bookedDepreciation: { periodEnd: string; amount: number; accountingEntryId: number }[];
+  /** The month, as "2026-03", in which the books were last brought up to date; null once its figures have moved. */
+  depreciationBookedIn: string | null;
   lastFinancialCalculationAt: string;
   updatedAt: string;
 };

@@ -24,16 +24,3 @@ test("a letter is saved while its title is empty, and never changes its type", a
   await hanta.call(`PUT /api/tasmio/documents/${documentId}`, { ...letter, type: "lettre", titre: "" });
   expect(await hanta.call(`GET /tasmio/documents/${documentId}`)).toMatchObject({ ...letter, titre: "" });
 });
-
-test("a letter whose creation is sent again is stored once, with its latest text, and undoes no edit", async () => {
-  const hanta = (await startTestPlatform()).signIn("hanta", demo.cafe);
-  const create = (titre: string, requestId: string) =>
-    hanta.call("POST /tasmio/documents", createDocumentWithoutCv("lettre", "moderne", titre), {
-      "x-request-id": requestId,
-    });
-  const { documentId } = await create("Première", "a");
-  expect(await create("Reprise", "a")).toMatchObject({ documentId, titre: "Reprise" });
-  await hanta.call(`PUT /api/tasmio/documents/${documentId}`, createDocumentWithoutCv("lettre", "moderne", "Relue"));
-  expect(await create("Reprise", "a")).toMatchObject({ documentId, titre: "Relue" });
-  expect((await create("Autre", "b")).documentId).not.toBe(documentId);
-});

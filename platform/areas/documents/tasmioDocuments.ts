@@ -1,9 +1,6 @@
-import { hash } from "node:crypto";
 import type { Area } from "@platform/core/area";
 import { megabyte } from "@platform/core/http/requests";
-import type { Own } from "@platform/core/own";
 import { moduleScope } from "@platform/core/scopes";
-import { collection } from "@platform/core/store";
 import { now } from "@platform/core/time";
 import * as v from "valibot";
 import { isPlainObject } from "@/core/records/checks";
@@ -46,31 +43,6 @@ const documentInput = v.object({ ...documentChanges.entries, type: v.picklist(["
 
 export const creationDates = () => ({ dateCreation: now(), dateModification: now() });
 
-type Creation = {
-  id: number;
-  espaceId: number;
-  kind: "cv" | "letter";
-  requestId: string;
-  recordId: number;
-  digest: string;
-};
-const creations = collection<Creation>()("tasmioCreations", "id");
-
-/**
- * A creation whose answer was lost comes again under the same `x-request-id`. With newer content it replaces what the
- * first one made; with the same it changes nothing, since the document may have been edited in the meantime.
- */
-const creationOf = (own: Own, kind: Creation["kind"], requestId: unknown, body: unknown) => {
-  const key = typeof requestId === "string" ? { kind, requestId } : null;
-  const earlier = key && own(creations).where(key).at(-1);
-  const digest = hash("sha256", JSON.stringify(body));
-  return {
-    earlierId: earlier?.recordId,
-    isRepeat: earlier?.digest === digest,
-    remember: (recordId: number) => key && own(creations).add({ ...key, recordId, digest }),
-  };
-};
-
 /** The CVs, letters and job requests of a workspace, as their editors and the library read and write them. */
 export const tasmioDocuments: Area = ({ get, post, put, remove }) => {
   get("/api/tasmio/liste-cv", mayUseTasmio, ({ own }) => own(savedCvs).all());
@@ -80,16 +52,9 @@ export const tasmioDocuments: Area = ({ get, post, put, remove }) => {
   post(
     "/api/tasmio/enregistrement_cv",
     mayUseTasmio,
-    ({ own, body, request }) => {
+    ({ own, body }) => {
       const { modelCv = defaultCvModelId, ...parts } = parseInput(cvInput, body);
-      const { earlierId, isRepeat, remember } = creationOf(own, "cv", request.headers["x-request-id"], body);
-      const earlier = own(savedCvs).get(earlierId);
-      if (earlier && isRepeat) return earlier;
-      const cv = earlier
-        ? own(savedCvs).change(earlier.id, { modelCv, ...parts, dateModification: now() })
-        : own(savedCvs).add({ modelCv, ...parts, ...creationDates() });
-      remember(cv.id);
-      return cv;
+      return own(savedCvs).add({ modelCv, ...parts, ...creationDates() });
     },
     withPictures,
   );
@@ -118,17 +83,7 @@ export const tasmioDocuments: Area = ({ get, post, put, remove }) => {
   post(
     "/api/tasmio/documents",
     mayUseTasmio,
-    ({ own, body, request }) => {
-      const input = parseInput(documentInput, body);
-      const { earlierId, isRepeat, remember } = creationOf(own, "letter", request.headers["x-request-id"], body);
-      const earlier = own(savedLetters).get(earlierId);
-      if (earlier && isRepeat) return earlier;
-      const letter = earlier
-        ? own(savedLetters).change(earlier.documentId, { ...input, dateModification: now() })
-        : own(savedLetters).add({ ...input, ...creationDates() });
-      remember(letter.documentId);
-      return letter;
-    },
+    ({ own, body }) => own(savedLetters).add({ ...parseInput(documentInput, body), ...creationDates() }),
     withPictures,
   );
 

@@ -1,7 +1,7 @@
 import type { Area } from "@platform/core/area";
 import { orRefuse } from "@platform/core/refusal";
 import { userScope } from "@platform/core/scopes";
-import { withoutAccents } from "@/core/records/withoutAccents";
+import { withoutAccents } from "@/core/values/withoutAccents";
 import { places, sharedLinks } from "./places";
 
 const fold = (text: string) => withoutAccents(text).toLowerCase();

@@ -1,10 +1,13 @@
-import { espaceReaderScope } from "@platform/areas/mediatheques/lecteurs/readerScope";
-import type { Area } from "@platform/core/area";
+import { selectedWorks, selectWorks } from "@platform/areas/mediatheques/demandes/selections";
+import { requireHeldWork } from "@platform/areas/mediatheques/lecteurs/readerCatalogue";
+import { espaceReaderScope, type ReaderCaller } from "@platform/areas/mediatheques/lecteurs/readerScope";
+import type { Area, RouteContext } from "@platform/core/area";
 import { queryNumber } from "@platform/core/http/inputs";
 import { Refusal } from "@platform/core/refusal";
 import { userScope } from "@platform/core/scopes";
 import * as v from "valibot";
 import { optionalText, parseInput, recordId } from "@/core/records/inputs";
+import { type CatalogueReference, catalogueReference } from "@/modules/mediatheques/records/catalogue";
 import {
   canReply,
   findVisible,
@@ -14,8 +17,9 @@ import {
   viewerScopes,
 } from "./communicationsViewer";
 import { openDirectConversation } from "./messages";
-import { markConversationRead, sendMessage } from "./messagesSending";
+import { deliverMessage, markConversationRead, sendMessage } from "./messagesSending";
 import {
+  type Conversation,
   conversations,
   messagesOf,
   openConversation,
@@ -29,6 +33,7 @@ const messagesPage = 50;
 const threadQuery = v.object({ before: v.optional(queryNumber) });
 const sendingInput = v.object({ requestId: optionalText(1000) });
 const recipientInput = v.object({ recipientId: recordId() });
+const assistantInput = v.object({ reference: v.nullish(catalogueReference) });
 
 /** Every conversation that a person may see, whatever its channel. */
 export const communications: Area = ({ get, post }) => {
@@ -64,14 +69,16 @@ export const communications: Area = ({ get, post }) => {
     );
     return { conversationId };
   });
-  post("/api/messages/communications/assistant", espaceReaderScope, ({ store, espace, utilisateur }) => {
+  post("/api/messages/communications/assistant", espaceReaderScope, (context) => {
+    const { store, espace, utilisateur, body } = context;
     const { espaceId, nom } = espace;
     const { utilisateurId } = utilisateur;
+    const { reference } = parseInput(assistantInput, body);
     const known = store(conversations).find(
       (conversation) =>
         conversation.assistant && conversation.espaceId === espaceId && takesPart(store, conversation, utilisateurId),
     );
-    const { conversationId } =
+    const conversation =
       known ??
       openConversation(store, {
         assistant: true,
@@ -79,6 +86,26 @@ export const communications: Area = ({ get, post }) => {
         title: `Assistant de ${nom}`,
         participants: participantsWithNothingRead(utilisateurId),
       });
-    return { conversationId };
+    if (reference) selectAskedWork(context, conversation, reference);
+    return { conversationId: conversation.conversationId };
+  });
+};
+
+/** The assistant puts the work that a reader asks about into their selection. */
+const selectAskedWork = (
+  context: RouteContext & ReaderCaller,
+  conversation: Conversation,
+  reference: CatalogueReference,
+) => {
+  const { store, own, realtime, utilisateur } = context;
+  const { utilisateurId } = utilisateur;
+  const selected = selectedWorks(own, utilisateurId);
+  if (selected.includes(reference.entityId)) return;
+  const { entityId, titrePrincipal } = requireHeldWork(store, own, reference);
+  selectWorks(own, utilisateurId, [...selected, entityId]);
+  realtime.toUser(utilisateurId, "mediathequeSelectionChanged", { espaceId: own.espaceId });
+  deliverMessage(context, conversation, {
+    kind: "assistant",
+    content: `J’ai ajouté « ${titrePrincipal} » à votre sélection. Pour demander vos contenus, ouvrez « Ma sélection » dans la médiathèque et confirmez votre demande.`,
   });
 };

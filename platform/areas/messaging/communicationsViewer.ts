@@ -6,7 +6,7 @@ import { espaceScope, type Scope, type UserCaller, userScope } from "@platform/c
 import type { Store } from "@platform/core/store";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import {
   type EspaceConversationShortcut,
   type UnifiedChannel,

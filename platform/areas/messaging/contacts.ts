@@ -9,6 +9,7 @@ import { now } from "@platform/core/time";
 import * as v from "valibot";
 import { optionalText, parseInput, recordId } from "@/core/records/inputs";
 import { parseId } from "@/core/records/parseId";
+import { searchRows } from "@/core/values/searchRows";
 import type { CommunicationsInvitation } from "@/messaging/records/communications";
 import { type ContactRequest, contactRequestStatuses } from "@/messaging/records/messages";
 import { notify } from "./notifications";
@@ -124,20 +125,16 @@ export const requireContact = (store: Store, utilisateurId: number, otherId: num
 
 /** People by name, by workspace, or by their whole e-mail address: a part of one would let others be guessed. */
 const searchPeople = (store: Store, { utilisateurId }: Utilisateur, q = "") => {
-  const wanted = q.trim().toLocaleLowerCase("fr");
-  if (!wanted) return [];
-  const isFound = (person: Utilisateur) =>
-    person.email === wanted ||
-    [person.prenom, person.nom].join(" ").toLocaleLowerCase("fr").includes(wanted) ||
-    ownSubdomain(store, person)?.includes(wanted);
-  return store(utilisateurs).where(
+  if (!q.trim()) return [];
+  const people = store(utilisateurs).where(
     (person) =>
       person.utilisateurId !== utilisateurId &&
       person.statut === "active" &&
       person.accountType === "customer" &&
-      (person.allowAllContact || relationBetween(store, utilisateurId, person.utilisateurId) !== undefined) &&
-      Boolean(isFound(person)),
+      (person.allowAllContact || relationBetween(store, utilisateurId, person.utilisateurId) !== undefined),
   );
+  const named = searchRows(people, q, (person) => [person.prenom, person.nom, ownSubdomain(store, person)]);
+  return people.filter((person) => named.includes(person) || person.email === q.trim().toLowerCase());
 };
 
 const ownSubdomain = (store: Store, { utilisateurId }: Utilisateur) => {

@@ -25,7 +25,7 @@ const noFilter = { mailbox: null, status: null, priority: null, assignedUtilisat
 const noActions = { status: null, priority: null, assignedUtilisateurId: null, tags: [], resolve: false };
 
 test.each<[Login | null, string, () => Promise<unknown>]>([
-  ["hanta", "notifications", notificationsApi.fetchNotifications],
+  ["hanta", "notifications", () => notificationsApi.fetchNotifications(0)],
   ["hanta", "a notification", () => notificationsApi.fetchNotification(1)],
   ["hanta", "counts of notifications", notificationsApi.fetchNotificationCounts],
   ["hanta", "conversations", messagesApi.listConversations],

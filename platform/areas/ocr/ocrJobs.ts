@@ -68,9 +68,13 @@ export const ocrJobs: Area = ({ get, post, withoutTransaction, onClose }) => {
 const encodeName = (name: string) =>
   encodeURIComponent(name).replace(/['()*]/g, (character) => `%${character.charCodeAt(0).toString(16)}`);
 
-/** A paragraph for each line, and a new page for each page. */
+/** A paragraph for each line, its columns parted by tabs, and a new page for each page. */
 const writeWordFile = async ({ pages }: OcrResultLayout) => {
-  const { Document, Packer, Paragraph } = await import("docx");
-  const sections = pages.map(({ text }) => ({ children: text.split("\n").map((line) => new Paragraph(line)) }));
+  const { Document, Packer, Paragraph, Tab, TextRun } = await import("docx");
+  const toParagraph = (line: string) => {
+    const columns = line.split("\t").flatMap((column, index) => (index > 0 ? [new Tab(), column] : [column]));
+    return new Paragraph({ children: [new TextRun({ children: columns })] });
+  };
+  const sections = pages.map(({ text }) => ({ children: text.split("\n").map(toParagraph) }));
   return Packer.toBuffer(new Document({ creator: "Brevantil", lastModifiedBy: "Brevantil", sections }));
 };

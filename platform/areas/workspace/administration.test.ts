@@ -46,6 +46,7 @@ test("the last active owner stays, until somebody active takes over", async () =
   await call("hanta", "PATCH /espaces/membres/3", { status: "suspended" });
   expect(await call("hanta", "POST /espaces/propriete/transfert", transfer)).toBe("409 lastActiveOwnerRequired");
   expect(platform.own()(membres).get(3)).toMatchObject({ role: "employe", status: "suspended" });
+  expect(await call("mamy", "GET /espaces/bootstrap")).toBe("403 espaceAccessDenied");
   await call("hanta", "PATCH /espaces/membres/3", { status: "active" });
   expect(await call("hanta", "POST /espaces/propriete/transfert", transfer)).toMatchObject({
     membre: { utilisateurId: demo.hanta, role: "admin" },

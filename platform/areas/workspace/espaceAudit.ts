@@ -6,7 +6,7 @@ import type { Own } from "@platform/core/own";
 import { espaceScopeWith } from "@platform/core/scopes";
 import type { Store } from "@platform/core/store";
 import type { AuditEntry } from "@/core/records/espace";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 
 /** The history of a workspace, newest first. */
 export const espaceAudit: Area = ({ get }) =>

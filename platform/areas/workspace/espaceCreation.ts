@@ -4,7 +4,7 @@ import { userScope } from "@platform/core/scopes";
 import { collection } from "@platform/core/store";
 import { now } from "@platform/core/time";
 import * as v from "valibot";
-import { deviseSchema, lieuInputSchema } from "@/core/records/espaceInputs";
+import { deviseSchema, type LieuInput, lieuInputSchema } from "@/core/records/espaceInputs";
 import { parseInput, requiredText } from "@/core/records/inputs";
 import { createEspace } from "./createEspace";
 import { toContexte } from "./espaces";
@@ -37,11 +37,8 @@ export const espaceCreation: Area = ({ get, post }) => {
   post("/espaces", userScope, ({ store, realtime, utilisateur: { utilisateurId }, body }) => {
     const startedAt = now();
     const input = parseInput(creationInput, body);
-    const lieuPrincipal = parseInput(lieuInputSchema, {
-      ...input.lieuPrincipal,
-      parentId: null,
-      responsableUtilisateurId: null,
-    });
+    const unset = { parentId: null, responsableUtilisateurId: null } satisfies Partial<LieuInput>;
+    const lieuPrincipal = parseInput(lieuInputSchema, { ...input.lieuPrincipal, ...unset });
     const { espace, membre } = createEspace(store, utilisateurId, { ...input, lieuPrincipal });
     const { espaceId, nom } = espace;
     const operation = { operationId: randomUUID(), nom, status: "completed", startedAt, finishedAt: now() } as const;

@@ -25,6 +25,7 @@ import {
 import { parseLieux } from "@/core/records/lieu";
 import { parseModuleIntegrations } from "@/core/records/moduleIntegrations";
 import { parsePublicModules } from "@/core/records/publicModules";
+import { invitationRecords } from "./members/invitations";
 
 let platform: TestPlatform;
 beforeEach(async () => {
@@ -108,6 +109,11 @@ test("a new person registers, opens a workspace, and invites another new person"
 
   const fidy = platform.openDevice();
   const body = await prepareAccount(platform, invitation.email);
+  const invitations = platform.own(espaceId)(invitationRecords);
+  const { espaceInvitationId, expiration } = invitations.all()[0] ?? expect.fail("No invitation");
+  invitations.change(espaceInvitationId, { expiration: "2026-01-01T00:00:00.000Z" });
+  expect(await fidy.call(`POST ${link}/register-and-accept`, body)).toBe("409 invitationExpired");
+  invitations.change(espaceInvitationId, { expiration });
   const { membre } = parseInvitationRegistration(await fidy.call(`POST ${link}/register-and-accept`, body));
   expect(membre).toMatchObject({ espaceId, role: "caissier", status: "active" });
   const repeat = (motDePasse: string) =>

@@ -9,7 +9,7 @@ import type { Services } from "@platform/core/services";
 import type { Store } from "@platform/core/store";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import { announceToLibrary } from "../mediatheques/announce";
 import { readers } from "../mediatheques/lecteurs/readers";
 import { lieuRecords } from "./lieux";

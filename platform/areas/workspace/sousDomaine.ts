@@ -3,7 +3,7 @@ import { platformDomain } from "@platform/core/platformDomain";
 import { Refusal } from "@platform/core/refusal";
 import type { Store } from "@platform/core/store";
 import { isTenantLabel } from "@/core/records/tenantLabel";
-import { withoutAccents } from "@/core/records/withoutAccents";
+import { withoutAccents } from "@/core/values/withoutAccents";
 
 /** The web address that a workspace of this name would get: nobody else's, and one that can be opened. */
 export const previewSousDomaine = (store: Store, nom: string) => {

@@ -6,7 +6,7 @@ import { useAuth } from "@/core/session/contextAuthentification";
 import { ownProfileQuery } from "@/core/session/ownProfileQuery";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
-import { formatFullName } from "@/ui/format";
+import { formatFullName } from "@/core/values/formatFullName";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import { EspaceLogo } from "@/workspace/widgets/EspaceLogo";

@@ -5,7 +5,7 @@ import { useAuth } from "@/core/session/contextAuthentification";
 import { QueryView } from "@/ui/data/QueryView";
 import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
-import { formatFullName } from "@/ui/format";
+import { formatFullName } from "@/core/values/formatFullName";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { FacebookAuthEntry } from "../social/FacebookAuthEntry";

@@ -30,7 +30,7 @@ test("what is typed outlives a new photo, and is sent trimmed", async () => {
   await page.getByRole("button", { name: "Enregistrer" }).click();
 
   await vi.waitFor(() => expect(onClose).toHaveBeenCalledOnce());
-  expect(await requests[0]?.json()).toEqual({
+  expect(await requests.find(({ method }) => method === "PATCH")?.json()).toEqual({
     nom: "Rabe",
     prenom: "Hanta",
     telephone: "0341200011",

@@ -24,6 +24,14 @@ const profileInput = v.object({
   adresse: optional,
 });
 
+const profileValues = ({ nom, prenom, telephone, dateNaissance, adresse }: UtilisateurProfile) => ({
+  nom: nom ?? "",
+  prenom: prenom ?? "",
+  telephone: telephone ?? "",
+  dateNaissance: dateNaissance ?? "",
+  adresse: adresse ?? "",
+});
+
 type ProfileEditorProps = { profile: UtilisateurProfile; onClose: () => void };
 
 /** The dialog in which a person says who they are. A new photo is kept at once, the texts when they are saved. */
@@ -31,18 +39,12 @@ export const ProfileEditor = ({ profile, onClose }: ProfileEditorProps) => {
   const queryClient = useQueryClient();
   const { reloadSession } = useAuth();
   const { queryKey } = ownProfileQuery(profile.utilisateurId);
-  const defaults = {
-    nom: profile.nom ?? "",
-    prenom: profile.prenom ?? "",
-    telephone: profile.telephone ?? "",
-    dateNaissance: profile.dateNaissance ?? "",
-    adresse: profile.adresse ?? "",
-  };
-  const form = useSchemaForm(profileInput, defaults, {
+  const form = useSchemaForm(profileInput, profileValues(profile), {
     submit: async (changes) => {
       queryClient.setQueryData(queryKey, await utilisateursApi.updateProfile(changes));
       if (!(await reloadSession())) throw new Error("Le profil est enregistré, mais la session n’a pas pu être relue.");
     },
+    latest: async () => profileValues(await utilisateursApi.getProfile()),
     success: "Profil personnel enregistré.",
     failure: "Le profil n’a pas pu être enregistré.",
     reloadsIfLost: [queryKey],

@@ -6,7 +6,7 @@ import { page } from "vitest/browser";
 import { AuthorizedDevicesSection } from "./AuthorizedDevicesSection";
 import { SessionsSection } from "./SessionsSection";
 
-const retry = vi.fn(async () => null);
+const reloadSession = vi.fn(async () => null);
 
 const session = {
   refreshSessionId: "1",
@@ -18,7 +18,8 @@ const session = {
   revokedAt: null as string | null,
 };
 
-const open = (list: ReactNode = <SessionsSection sessionId="own" />) => renderInEspace(list, { auth: { retry } });
+const open = (list: ReactNode = <SessionsSection sessionId="own" />) =>
+  renderInEspace(list, { auth: { reloadSession } });
 
 test("a list that could not be read is not told as an empty one, and can be read again", async () => {
   let isUp = false;
@@ -44,11 +45,11 @@ test("another device is signed out of the account, the one in use signs in again
   await page.getByRole("menuitem", { name: "Révoquer l’appareil" }).click();
   await expect.element(page.getByText("Révoquée", { exact: true })).toBeVisible();
   await expect.element(page.getByText("La session a été révoquée.")).toBeVisible();
-  expect(retry).not.toHaveBeenCalled();
+  expect(reloadSession).not.toHaveBeenCalled();
 
   await page.getByRole("button", { name: "Actions de cet appareil" }).click();
   await page.getByRole("menuitem", { name: "Déconnecter cet appareil" }).click();
-  await vi.waitFor(() => expect(retry).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(reloadSession).toHaveBeenCalledOnce());
   expect(requests.filter(({ method }) => method === "DELETE").map(pathOf)).toEqual([
     "/auth/sessions/2",
     "/auth/sessions/1",

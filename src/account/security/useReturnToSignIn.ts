@@ -5,9 +5,9 @@ import { useAuth } from "@/core/session/contextAuthentification";
 /** For when the platform has ended the session in use: the person signs in again. */
 export const useReturnToSignIn = () => {
   const router = useRouter();
-  const { retry } = useAuth();
+  const { reloadSession } = useAuth();
   return async () => {
-    await retry();
+    await reloadSession();
     replaceApplicationRoute(router, "/connexion");
   };
 };

@@ -44,6 +44,8 @@ export type SocialAuthEntryProps = {
   onFlowActiveChange?: (isActive: boolean) => void;
   /** Given by pages that link the provider to the signed-in account; without it the entry signs in. */
   onAccountLinked?: () => void;
+  /** What follows a sign-in; by default, the page that asked for it or the home page. */
+  onSignedIn?: (session: AccountSession) => Promise<void>;
   /** The id of the element that receives the button. */
   buttonTargetId?: string;
 };
@@ -53,12 +55,13 @@ export const SocialAuthEntry = <Config,>({
   provider,
   onFlowActiveChange,
   onAccountLinked,
+  onSignedIn,
   buttonTargetId,
 }: SocialAuthEntryProps & { provider: SocialProvider<Config> }) => {
   const { name, api, Button } = provider;
   const searchParams = useWorkspaceSearchParams();
   const pathname = useWorkspacePathname();
-  const isAvailable = onAccountLinked !== undefined || canSignInHere(pathname, searchParams);
+  const isAvailable = Boolean(onAccountLinked ?? onSignedIn) || canSignInHere(pathname, searchParams);
   const { data: config } = useQuery({
     queryKey: ["socialAuthConfig", name],
     queryFn: api.readConfig,
@@ -66,7 +69,7 @@ export const SocialAuthEntry = <Config,>({
   });
   const target = usePageElement(buttonTargetId);
   const router = useWorkspaceRouter();
-  const { retry } = useAuth();
+  const { reloadSession } = useAuth();
   const describe = describeFailure("Le serveur est momentanément inaccessible.", `La connexion ${name} a échoué.`);
   const [scriptError, setScriptError] = useState<string | null>(null);
   const [question, setQuestion] = useState<Question | null>(null);
@@ -77,10 +80,10 @@ export const SocialAuthEntry = <Config,>({
 
   const redirect = readRedirect(searchParams);
   const signIn = async (session: AccountSession) => {
-    await retry().catch((error: unknown) =>
+    await reloadSession().catch((error: unknown) =>
       console.error(`[${name.toLowerCase()}-auth] La nouvelle session n’a pas pu être relue.`, error),
     );
-    return leaveFor(router, resolvePostLoginPath(session, redirect));
+    return onSignedIn ? onSignedIn(session) : leaveFor(router, resolvePostLoginPath(session, redirect));
   };
 
   const follow = async (result: SocialAuthResult, isNewAccount = false) => {

@@ -1,6 +1,6 @@
 import { PageRefusedError } from "@/core/navigation/routes/routeErrors";
+import { useMay } from "@/core/workspace/useMay";
 import { PageHeader } from "@/ui/page/header/PageHeader";
-import { useEspaceWorkspace } from "@/workspace/administration/EspaceWorkspaceProvider";
 import { TarifsPlans } from "../offres/TarifsPlans";
 
 const billingPath = "/espace/facturation-credits";
@@ -19,13 +19,13 @@ const pages = {
 };
 
 const EspaceFacturationCreditTarifsPage = ({ type }: { type: keyof typeof pages }) => {
-  const { hasPermission } = useEspaceWorkspace();
-  if (!hasPermission("espace.credits.read")) throw new PageRefusedError();
+  const may = useMay();
+  if (!may("espace.credits.read")) throw new PageRefusedError();
 
   const { titre, infos, offers } = pages[type];
   return (
     <PageHeader titre={titre} infos={infos} backHref={billingPath}>
-      <TarifsPlans {...offers} showActions={hasPermission("espace.billing.manage")} paymentReturnPath={billingPath} />
+      <TarifsPlans {...offers} showActions={may("espace.billing.manage")} paymentReturnPath={billingPath} />
     </PageHeader>
   );
 };

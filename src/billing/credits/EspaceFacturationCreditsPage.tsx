@@ -5,6 +5,7 @@ import {
   useWorkspaceRouter,
   useWorkspaceSearchParams,
 } from "@/core/navigation/workspaceNavigation";
+import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { Menu } from "@/ui/menu/Menu";
@@ -47,9 +48,10 @@ const useTabInUrl = (keys: string[]) => {
 };
 
 const EspaceFacturationCreditsPage = () => {
-  const { espaceId, hasPermission } = useEspaceWorkspace();
-  const readsPlan = hasPermission("espace.billing.read");
-  const readsCredits = hasPermission("espace.credits.read");
+  const { espaceId } = useEspaceWorkspace();
+  const may = useMay();
+  const readsPlan = may("espace.billing.read");
+  const readsCredits = may("espace.credits.read");
   if (!readsPlan && !readsCredits) throw new PageRefusedError();
 
   const billing = useEspaceQuery(

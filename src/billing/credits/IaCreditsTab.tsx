@@ -1,8 +1,10 @@
 import type { PropsWithChildren } from "react";
-import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { wordOf } from "@/core/values/words";
+import { useModules } from "@/core/workspace/contextModules";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { formatDate, formatEspaceDateTime, formatNumber } from "@/ui/format";
 import type { FtTableColumn } from "@/ui/table/FtTable";
-import type { IaEspaceSummary, IaOperation } from "../records/iaEspaceSummary";
+import { type IaEspaceSummary, iaMovementWords, iaOperationWords } from "../records/iaEspaceSummary";
 import { BillingSection, Figures, TableSection } from "./BillingSection";
 
 type Feature = { module: string; fonctionnalite: string };
@@ -16,22 +18,6 @@ const featureLabels: Record<string, string> = {
   "ocr:analyse": "Lecture et analyse de document",
   "mediatheques:assistant": "Assistant Médiathèques",
 };
-
-const movementLabels: Record<string, string> = {
-  allocation: "Allocation",
-  achat: "Achat",
-  consommation: "Utilisation",
-  ajustement: "Correction",
-  remboursement: "Remboursement",
-  expiration: "Fin de période",
-};
-
-const statusBadges = {
-  reservee: <StatusBadge tone="info">En cours</StatusBadge>,
-  terminee: <StatusBadge tone="good">Terminée</StatusBadge>,
-  echouee: <StatusBadge tone="bad">Échouée</StatusBadge>,
-  a_rapprocher: <StatusBadge tone="warning">À vérifier</StatusBadge>,
-} satisfies Record<IaOperation["statut"], unknown>;
 
 const featureKey = ({ module, fonctionnalite }: Feature) => `${module}:${fonctionnalite}`;
 
@@ -47,8 +33,11 @@ const dateColumn: FtTableColumn<{ dateCreation: string }> = {
   header: "Date",
   render: ({ dateCreation }) => formatEspaceDateTime(dateCreation),
 };
+const ModuleName = ({ code }: { code: string }) =>
+  useModules().modules.find(({ codeModule }) => codeModule === code)?.nomModule ?? code;
+
 const featureColumns: FtTableColumn<Feature>[] = [
-  { key: "module", header: "Module", render: ({ module }) => module },
+  { key: "module", header: "Module", render: ({ module }) => <ModuleName code={module} /> },
   {
     key: "feature",
     header: "Fonction",
@@ -86,7 +75,12 @@ export const IaCreditsTab = ({ summary }: { summary: IaEspaceSummary }) => (
       columns={[
         dateColumn,
         ...featureColumns,
-        { key: "status", header: "État", label: "", render: ({ statut }) => statusBadges[statut] },
+        {
+          key: "status",
+          header: "État",
+          label: "",
+          render: ({ statut }) => <StatusWord words={iaOperationWords} value={statut} />,
+        },
         numberColumn("creditsDebites", "Crédits"),
       ]}
       getRowKey={({ id }) => id}
@@ -113,7 +107,7 @@ export const IaCreditsTab = ({ summary }: { summary: IaEspaceSummary }) => (
           key: "type",
           header: "Type",
           label: "",
-          render: (row) => movementLabels[row.typeMouvement] ?? row.typeMouvement,
+          render: ({ typeMouvement }) => wordOf(iaMovementWords, typeMouvement),
         },
         { key: "origin", header: "Origine", render: ({ origine }) => origine },
         { ...numberColumn("variation", "Variation"), isKeyFigure: true },

@@ -1,4 +1,5 @@
 import type { BillingSummary, EspaceSubscription } from "@/core/records/espace";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { formatEspaceDateTime } from "@/ui/format";
 import { BillingSection, Figures } from "./BillingSection";
@@ -17,7 +18,7 @@ export const SubscriptionTab = ({ subscription, summary }: SubscriptionTabProps)
       <Figures
         details={[
           ["Utilisateurs internes", summary.utilisateursFactures],
-          ["Montant mensuel", `${summary.montantMensuelUSD} USD`],
+          ["Montant mensuel", formatAccountingAmount(summary.montantMensuelUSD, "USD")],
           ["Plan", codeAbonnement],
           ["Expiration", dateExpiration ? formatEspaceDateTime(dateExpiration) : "Non renseignée"],
           ["État", state],

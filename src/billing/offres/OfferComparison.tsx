@@ -2,9 +2,9 @@ import { useQueryClient } from "@tanstack/react-query";
 import { Check, X } from "lucide-react";
 import { type PropsWithChildren, type ReactNode, useEffect } from "react";
 import { planCodes } from "@/core/records/espace";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import type { OfferComparisonData } from "../records/offerComparison";
 import { subscriptionsApi } from "../subscriptionsApi";
 

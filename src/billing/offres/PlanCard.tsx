@@ -27,9 +27,9 @@ export const PlanCard = ({ plan, offer, isSelected, action }: PlanCardProps) => 
     </header>
     <div className="text-muted text-sm">
       <p>
-        <strong className="font-semibold text-3xl text-ink tabular-nums">{offer.price}</strong> USD {offer.priceUnit}
+        <strong className="font-semibold text-3xl text-ink tabular-nums">{offer.price}</strong> {offer.priceUnit}
       </p>
-      {offer.annualPrice && <p>{offer.annualPrice} USD facturés par utilisateur et par an.</p>}
+      {offer.annualPrice && <p>{offer.annualPrice} facturés par utilisateur et par an.</p>}
       {offer.lacksQuote && <p>Tarif indicatif — devis de l’espace non disponible.</p>}
     </div>
     <p className="text-muted">{plan.resumeAbonnement}</p>

@@ -3,8 +3,8 @@ import { useState } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
 import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useLiveQuery } from "@/ui/data/useLiveQuery";
@@ -52,7 +52,8 @@ export const TarifsPlans = ({
   const espaceId = utilisateur && contexte ? contexte.espace.espaceId : null;
 
   const [cycle, setCycle] = useState<BillingCycle>("monthly");
-  const mayChange = useAccessControl().canAccessPermission("espace.billing.manage");
+  const may = useMay();
+  const mayChange = may("espace.billing.manage");
   const request = { group, cycle, codes, prefix, espaceId: showActions ? espaceId : null, mayChange };
   const query = useLiveQuery([...offersKey, request], () => loadOffers(request), { keepPrevious: true, noCache: true });
   const reload = () => refreshQueries(queryClient, offersKey);
@@ -85,7 +86,8 @@ export const TarifsPlans = ({
           const { plan } = card;
           const offer = describeOffer(card, offers, espaceId !== null);
           const isPreparing = choice.isPendingFor(plan.codeAbonnement);
-          const action = showActions && (
+          // Without a workspace the button leads to the way to one.
+          const action = showActions && (mayChange || espaceId === null) && (
             <Button
               look={plan.prixAbonnement > 0 ? "main" : "plain"}
               busy={isPreparing}
@@ -104,7 +106,7 @@ export const TarifsPlans = ({
   return (
     <div className="@container flex flex-col gap-4">
       {hasPro && <CycleChoice cycle={cycle} onChoose={chooseCycle} />}
-      {hasPro && request.espaceId !== null && (
+      {hasPro && mayChange && request.espaceId !== null && (
         <BillingCountryForm key={request.espaceId} espaceId={request.espaceId} onUpdated={reload} />
       )}
       {hasPro && espaceId === null && (

@@ -41,7 +41,7 @@ test.each<[Situation, string, "open" | "disabled"]>([
   [{ card: "Pro", current: "Pro", action: "purchase" }, "Renouveler pour le prochain cycle", "open"],
   [{ card: "Pro", current: "Pro", next: "Gratuit", action: "purchase" }, "Renouveler pour le prochain cycle", "open"],
   [{ card: "Pro annual", current: "Pro", action: "upgrade" }, "Basculer vers Pro", "open"],
-  [{ card: "Pro", current: "Pro annual", action: "downgrade" }, "Payer 13,5 USD et programmer Pro", "open"],
+  [{ card: "Pro", current: "Pro annual", action: "downgrade" }, "Payer 13,50\u00a0$US et programmer Pro", "open"],
   [{ card: "Gratuit", current: "Pro", action: "downgrade" }, "Programmer Gratuit sans paiement", "open"],
   [{ card: "Pro", current: "Gratuit", next: "Pro", action: "upgrade" }, "Pro programmé au prochain cycle", "disabled"],
   [{ card: "Pro annual", current: "Gratuit", next: "Pro", action: "upgrade" }, "Pro est déjà programmé", "disabled"],
@@ -53,11 +53,11 @@ test.each<[Situation, string, "open" | "disabled"]>([
 test.each<[Situation, object]>([
   [
     { card: "Pro annual", action: "upgrade", price: 100 },
-    { price: "8.33", annualPrice: "100.00" },
+    { price: "8,33\u00a0$US", annualPrice: "100,00\u00a0$US" },
   ],
-  [{ card: "Pro annual", action: "upgrade", price: 12.06 }, { price: "1.01" }],
-  [{ card: "cvCredit" }, { price: "0.69", priceUnit: "/crédit", annualPrice: null }],
-  [{ card: "ia25" }, { price: "1.25", priceUnit: "/pack" }],
+  [{ card: "Pro annual", action: "upgrade", price: 12.06 }, { price: "1,01\u00a0$US" }],
+  [{ card: "cvCredit" }, { price: "0,69\u00a0$US", priceUnit: "/crédit", annualPrice: null }],
+  [{ card: "ia25" }, { price: "1,25\u00a0$US", priceUnit: "/pack" }],
 ])("the price of %j", (situation, shown) => {
   expect(describe(situation)).toMatchObject(shown);
 });

@@ -1,7 +1,9 @@
 import Big from "big.js";
-import { formatNumber } from "@/ui/format";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import type { SubscriptionPlan, SubscriptionPreview } from "../records/subscription";
 import { isPro, type Offers } from "./loadOffers";
+
+const usd = (amount: string | number) => formatAccountingAmount(amount, "USD");
 
 export type OfferDescription = ReturnType<typeof describeOffer>;
 
@@ -37,16 +39,16 @@ export const describeOffer = (
     isActive,
     isScheduled,
     lacksQuote,
-    price: isAnnual ? Big(price).div(12).toFixed(2) : String(price),
+    price: usd(isAnnual ? Big(price).div(12).toFixed(2) : price),
     priceUnit: isPack ? packUnit(plan) : "/ utilisateur / mois",
-    annualPrice: isAnnual ? Big(price).toFixed(2) : null,
+    annualPrice: isAnnual ? usd(price) : null,
     actionLabel: actionLabel(),
     isDisabled: (isActive && !isRenewable) || lacksQuote || isScheduled || blockedBy !== null,
   };
 };
 
 const downgradeLabel = ({ paiementRequis, montantDu }: SubscriptionPreview, title: string) =>
-  paiementRequis ? `Payer ${formatNumber(montantDu)} USD et programmer ${title}` : `Programmer ${title} sans paiement`;
+  paiementRequis ? `Payer ${usd(montantDu)} et programmer ${title}` : `Programmer ${title} sans paiement`;
 
 /** The price is the whole pack's: it is a credit's only when the pack holds one. */
 const packUnit = ({ abonnementMetadata: { credits } }: SubscriptionPlan) =>

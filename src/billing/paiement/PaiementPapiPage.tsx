@@ -49,15 +49,16 @@ const OpenPayment = ({ session }: { session: PapiPaymentSession }) => {
     tracker.closeWindow();
     router.push("/espace/facturation-credits");
   };
-  return <TrackingCard error={error} onShow={tracker.showWindow} onQuit={quit} />;
+  return <TrackingCard error={error} onRetry={tracker.retry} onShow={tracker.showWindow} onQuit={quit} />;
 };
 
-type TrackingCardProps = { error: Error | null; onShow?: () => void; onQuit?: () => void };
+/** Without a stored payment there is nothing to do. */
+type TrackingCardProps = { error: Error | null; onRetry?: () => void; onShow?: () => void; onQuit?: () => void };
 
-const TrackingCard = ({ error, onShow, onQuit }: TrackingCardProps) => (
+const TrackingCard = ({ error, onRetry, onShow, onQuit }: TrackingCardProps) => (
   <PaymentCard>
     <PaymentNotice state="pending" title={title} text={pendingText} loading="Suivi du paiement PAPI" />
-    <ErrorPage mode="banner" error={error} />
+    <ErrorPage mode="banner" error={error} showRetry={onRetry !== undefined} onRetry={onRetry} />
     <Button look="main" disabled={!onShow} onClick={onShow}>
       Afficher la fenêtre PAPI
     </Button>

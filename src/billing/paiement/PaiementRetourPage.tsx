@@ -1,11 +1,13 @@
 import { useEffect } from "react";
 import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
 import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { BillingFrame } from "../BillingFrame";
 import type { PapiPaymentUpdate } from "../records/papiPayment";
+import { returnUrlOf } from "./checkout/checkoutAddress";
 import { type NoticeTexts, PaymentCard, PaymentNotice } from "./PaymentNotice";
 import { clearPapiPaymentSession, type PapiPaymentSession } from "./tracking/papiPaymentSession";
 import { announcePurchase, confirmationText, type PaymentState, paymentStateOf } from "./tracking/paymentState";
@@ -29,7 +31,7 @@ const PaiementRetourPage = () => {
 const CheckFailure = (props: { error: Error; onRetry?: () => void }) => (
   <>
     <h1 className="sr-only">Retour de paiement</h1>
-    <ErrorPage mode="banner" title="Vérification impossible" {...props} />
+    <ErrorPage mode="banner" title="Vérification impossible" showRetry={props.onRetry !== undefined} {...props} />
   </>
 );
 
@@ -86,16 +88,15 @@ const PaymentOutcome = ({ session }: { session: PapiPaymentSession }) => {
     if (isPaid) announcePurchase();
   }, [isPaid]);
 
-  const check = () => {
-    tracker.clearError();
-    void tracker.check();
-  };
+  const { espaces } = useEspaceActive();
   const leave = useAction(async () => {
-    clearPapiPaymentSession(session.referencePaiement);
-    pushApplicationRoute(router, session.returnPath);
+    const { referencePaiement, returnPath, espaceId } = session;
+    clearPapiPaymentSession(referencePaiement);
+    const espace = espaces.find((other) => other.espaceId === espaceId);
+    pushApplicationRoute(router, espace ? returnUrlOf(returnPath, espace) : returnPath);
   });
 
-  if (error) return <CheckFailure error={error} onRetry={check} />;
+  if (error) return <CheckFailure error={error} onRetry={tracker.retry} />;
   if (!update || !state || isChecking)
     return (
       <PaymentCard>
@@ -113,7 +114,7 @@ const PaymentOutcome = ({ session }: { session: PapiPaymentSession }) => {
   return (
     <PaymentCard>
       <PaymentNotice state={state} {...texts} />
-      <Button look="main" onClick={isOpen ? check : () => leave.run()}>
+      <Button look="main" onClick={isOpen ? tracker.retry : () => leave.run()}>
         {button}
       </Button>
     </PaymentCard>

@@ -1,5 +1,6 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { useMemo } from "react";
+import { countryName } from "@/core/values/countryName";
 import { Button } from "@/ui/buttons/Button";
 import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
@@ -14,7 +15,7 @@ import {
   billingCountryInputSchema,
 } from "../records/billingCountry";
 import { billingCountryApi } from "./billingCountryApi";
-import { countryName, countryOptions } from "./countryOptions";
+import { countryOptions } from "./countryOptions";
 
 type BillingCountryFormProps = { espaceId: number; onUpdated: () => void };
 
@@ -53,27 +54,26 @@ const RequestStatus = ({ request }: { request: BillingCountryRequest }) => {
   );
 };
 
+const requestValues = (status?: BillingCountryStatus) => ({
+  codePays: status?.demande?.codePays ?? status?.paysSuggere ?? null,
+  adresseFacturation: status?.demande?.adresseFacturation ?? "",
+});
+
 const RequestForm = ({ espaceId, status, onUpdated }: BillingCountryFormProps & { status?: BillingCountryStatus }) => {
   const queryClient = useQueryClient();
   const storedCode = status?.demande?.codePays;
   const options = useMemo(() => countryOptions(storedCode), [storedCode]);
-  const form = useSchemaForm(
-    billingCountryInputSchema,
-    {
-      codePays: storedCode ?? status?.paysSuggere ?? null,
-      adresseFacturation: status?.demande?.adresseFacturation ?? "",
+  const form = useSchemaForm(billingCountryInputSchema, requestValues(status), {
+    submit: (input) => billingCountryApi.request(espaceId, input),
+    latest: async () => requestValues(await billingCountryApi.status(espaceId)),
+    failure: "Impossible d’enregistrer le pays.",
+    inlineError: true,
+    reloadsIfLost: [["billing"]],
+    onSuccess: (saved) => {
+      queryClient.setQueryData(statusKey(espaceId), saved);
+      onUpdated();
     },
-    {
-      submit: (input) => billingCountryApi.request(espaceId, input),
-      failure: "Impossible d’enregistrer le pays.",
-      inlineError: true,
-      reloadsIfLost: [["billing"]],
-      onSuccess: (saved) => {
-        queryClient.setQueryData(statusKey(espaceId), saved);
-        onUpdated();
-      },
-    },
-  );
+  });
 
   const field = { form, required: true, disabled: !status };
   return (

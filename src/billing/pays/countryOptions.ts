@@ -1,12 +1,10 @@
+import { countryName } from "@/core/values/countryName";
 import { normalizeBillingCountryCode } from "../records/subscription";
 
-const frenchNames = new Intl.DisplayNames("fr", { type: "region" });
 const letters = [..."ABCDEFGHIJKLMNOPQRSTUVWXYZ"];
 
 /** Unions of countries and test locales, which have a name all the same. */
 const notCountries = ["EU", "EZ", "UN", "QO", "XA", "XB"];
-
-export const countryName = (code: string) => frenchNames.of(code) ?? code;
 
 const isCountry = (code: string) =>
   normalizeBillingCountryCode(code) !== null &&

@@ -7,6 +7,7 @@ import {
   requireApiObject,
   requireArray,
 } from "@/core/records/checks";
+import type { Words } from "@/core/values/words";
 
 /** A field whose `read` gives undefined for a wrong value. A failure names the bare field, except in the wallet. */
 const kind =
@@ -99,6 +100,22 @@ const readSummary = (data: unknown) => {
 /** A workspace's AI wallet, and the use made of it in the current period. */
 export type IaEspaceSummary = ReturnType<typeof readSummary>;
 export type IaOperation = IaEspaceSummary["operations"][number];
+
+export const iaOperationWords = {
+  reservee: ["En cours", "info"],
+  terminee: ["Terminée", "good"],
+  echouee: ["Échouée", "bad"],
+  a_rapprocher: ["À vérifier", "warning"],
+} satisfies Words<IaOperation["statut"]>;
+
+export const iaMovementWords = {
+  allocation: "Allocation",
+  achat: "Achat",
+  consommation: "Utilisation",
+  ajustement: "Correction",
+  remboursement: "Remboursement",
+  expiration: "Fin de période",
+} satisfies Words;
 
 export const parseIaEspaceSummary = (data: unknown) =>
   readWithMessage(

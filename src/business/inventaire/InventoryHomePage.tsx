@@ -1,5 +1,9 @@
+import { dynamic } from "@/core/navigation/routes/dynamic";
+import { useMay } from "@/core/workspace/useMay";
 import { HomeCards } from "@/ui/cards/HomeCards";
 import { PageHeader } from "@/ui/page/header/PageHeader";
+
+const InventaireDashboardPage = dynamic(() => import("./dashboard/InventaireDashboardPage"));
 
 const cards = [
   {
@@ -39,13 +43,18 @@ const cards = [
   },
 ];
 
-const InventoryHomePage = () => (
-  <PageHeader
-    titre="Inventaire"
-    infos="Suivez vos stocks et enregistrez les entrées, sorties et transferts de produits."
-  >
-    <HomeCards cards={cards} textLabel="Action" />
-  </PageHeader>
-);
+const InventoryHomePage = () => {
+  const may = useMay();
+  // Every card adds something; who may only read the stock finds its figures here.
+  if (!may("inventaire.create")) return <InventaireDashboardPage />;
+  return (
+    <PageHeader
+      titre="Inventaire"
+      infos="Suivez vos stocks et enregistrez les entrées, sorties et transferts de produits."
+    >
+      <HomeCards cards={cards} textLabel="Action" />
+    </PageHeader>
+  );
+};
 
 export default InventoryHomePage;

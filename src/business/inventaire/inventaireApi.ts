@@ -1,5 +1,5 @@
 import { formBody } from "@/core/api/formBody";
-import { create, read, update } from "@/core/api/requestInits";
+import { create, createOnce, read, update } from "@/core/api/requestInits";
 import type { JsonObject } from "@/core/records/checks";
 import type { ImportMapping, ImportPreview } from "../spreadsheets/records/importPreview";
 import { inventaireRequest as request } from "./inventaireRequest";
@@ -23,7 +23,8 @@ export const inventaireApi = Object.freeze({
   configurationWarehouses: () => request<Warehouse[]>("/depot?includeArchived=true", read),
   warehouseProducts: (id: number, search = "") =>
     request<WarehouseProduct[]>(`/depot/${id}/produits${searchQuery(search)}`, read),
-  createWarehouse: (warehouse: WarehouseInput) => request<Warehouse>("/depot", create(warehouse)),
+  createWarehouse: (warehouse: WarehouseInput, creationId: string) =>
+    request<Warehouse>("/depot", createOnce(warehouse, creationId)),
   updateWarehouse: (id: number, warehouse: WarehouseInput) => request<Warehouse>(`/depot/${id}`, update(warehouse)),
   archiveWarehouse: (id: number) => request(`/depot/${id}/archive`, create()),
 
@@ -46,11 +47,11 @@ export const inventaireApi = Object.freeze({
   productImportConfiguration: () => request<ProductImportConfiguration>("/produits/import/configuration", read),
   previewProductsImport: (file: File, mapping: ImportMapping) =>
     request<ImportPreview>("/produits/import/preview", create(importForm(file, mapping))),
-  importProducts: (file: File, mapping: ImportMapping) =>
-    request<ImportPreview>("/produits/import", create(importForm(file, mapping))),
+  importProducts: (file: File, mapping: ImportMapping, importId: string) =>
+    request<ImportPreview>("/produits/import", createOnce(importForm(file, mapping), importId)),
 
-  createStockMove: (produitId: number, move: StockMoveRequest) =>
-    request<StockMove>(`/produits/${produitId}/stock-moves`, create(move)),
+  createStockMove: (produitId: number, move: StockMoveRequest, creationId: string) =>
+    request<StockMove>(`/produits/${produitId}/stock-moves`, createOnce(move, creationId)),
   adjustments: () => request<StockMove[]>("/adjustments", read),
   movements: () => request<StockMove[]>("/moves", read),
   move: (id: number) => request<StockMove>(`/moves/${id}`, read),

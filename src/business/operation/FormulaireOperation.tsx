@@ -116,7 +116,7 @@ const listTabs = (props: FormulaireOperationProps): OperationTab[] => {
     label: (
       <>
         Écriture comptable{" "}
-        {(props.accountingEditable || isEntry) && <StatusBadge tone="accent">Modifiable</StatusBadge>}
+        {(props.accountingEditable ?? isEntry) && <StatusBadge tone="accent">Modifiable</StatusBadge>}
       </>
     ),
     content: accounting ?? (

@@ -44,7 +44,7 @@ test("the status decides whether the contact is active, and new initial values r
   ] as const) {
     await choose("Statut CRM", status);
     await save.click();
-    await expect.poll(() => onSubmit.mock.lastCall).toMatchObject([{ name: "Dupont", actif }]);
+    await expect.poll(() => onSubmit.mock.lastCall?.[0]).toMatchObject({ name: "Dupont", actif });
   }
 
   await rerender(formOf("Rabe", true));

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import type { ConsumerModule } from "@/core/records/consumerModules";
 import { Button } from "@/ui/buttons/Button";
+import type { ActionOptions } from "@/ui/data/useAction";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { useFormValue } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
@@ -16,9 +17,12 @@ import {
   type PartnerSchemaForm,
   partnerFormSchema,
 } from "./partnerFormValues";
-import { partnerTypeLabels } from "./partnerLabels";
+import { partnerTypeLabels } from "./records/partnerLabels";
 
-type FormulairePartenaireProps = {
+/** The options of the form’s write, besides its own props. */
+type PartnerWrite<Result> = Omit<ActionOptions<[PartnerFormValues], Result>, "keyOf">;
+
+type FormulairePartenaireProps<Result> = PartnerWrite<Result> & {
   consumerModule: ConsumerModule;
   /** Laid over the defaults. A new object resets the form: keep it in state or memoize it. */
   initialValues?: Partial<PartnerFormValues>;
@@ -28,8 +32,13 @@ type FormulairePartenaireProps = {
   formId?: string;
   hideActions?: boolean;
   onCancel?: () => void;
-  /** An error that it throws is shown as a toast, and under the fields that it names. */
-  onSubmit: (values: PartnerFormValues) => unknown;
+  /**
+   * Gets the UUID under which a creation is sent. It rejects when nothing was saved: the error shows as a toast, and
+   * under the fields that it names.
+   */
+  onSubmit: (values: PartnerFormValues, creationId: string) => Result | Promise<Result>;
+  /** For the change of a partner: reads it again before each save, so that what others changed stays. */
+  latest?: () => Promise<PartnerFormValues>;
   /** The members who can be in charge. Without them the CRM asks for a user id. */
   assigneeOptions?: readonly SelectOption[];
 };
@@ -46,7 +55,7 @@ const sectionLook =
   "card in-[.modal]:rounded-none in-[.modal]:border-0 in-[.modal]:p-0 in-[.modal]:not-first:border-t in-[.modal]:not-first:pt-3";
 
 /** Creates or edits a partner. For the CRM it adds the status, the member in charge and the notes. */
-export const FormulairePartenaire = (props: FormulairePartenaireProps) => {
+export const FormulairePartenaire = <Result,>(props: FormulairePartenaireProps<Result>) => {
   const { initialValues } = props;
   const [start, setStart] = useState({ initialValues, count: 0 });
   if (start.initialValues !== initialValues) setStart({ initialValues, count: start.count + 1 });
@@ -55,7 +64,7 @@ export const FormulairePartenaire = (props: FormulairePartenaireProps) => {
   return <PartnerForm key={start.count} {...props} tab={tab} onTabChange={setTab} />;
 };
 
-const PartnerForm = ({
+const PartnerForm = <Result,>({
   consumerModule,
   initialValues,
   busy = false,
@@ -67,13 +76,15 @@ const PartnerForm = ({
   assigneeOptions,
   tab,
   onTabChange,
-}: FormulairePartenaireProps & { tab: PartnerTab; onTabChange: (tab: PartnerTab) => void }) => {
+  ...options
+}: FormulairePartenaireProps<Result> & { tab: PartnerTab; onTabChange: (tab: PartnerTab) => void }) => {
   const isCrm = consumerModule === "crm";
   const form: PartnerSchemaForm = useSchemaForm(
     partnerFormSchema,
     { ...defaultPartnerFormValues, ...initialValues },
     {
-      submit: async (values) => onSubmit(values),
+      ...options,
+      submit: async (values, creationId) => onSubmit(values, creationId),
       onInvalid: (names) => onTabChange(findTabInError(names, form.getValues("type"), isCrm) ?? tab),
     },
   );
@@ -103,7 +114,16 @@ const PartnerForm = ({
         )}
         {!hideActions && (
           <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">
-            {onCancel && <Button onClick={onCancel}>Annuler</Button>}
+            {onCancel && (
+              <Button
+                onClick={() => {
+                  form.giveUp();
+                  onCancel();
+                }}
+              >
+                Annuler
+              </Button>
+            )}
             <SavePartnerButton busy={isSaving} disabled={loading} />
           </div>
         )}

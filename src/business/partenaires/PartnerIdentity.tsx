@@ -1,12 +1,13 @@
 import { Field } from "@/ui/form/Field";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { Select } from "@/ui/inputs/Select";
 import type { PartnerType } from "../references/records/partner";
 import { PartnerPhoto } from "./PartnerPhoto";
 import { isActiveStatus, type PartnerSchemaForm } from "./partnerFormValues";
-import { crmPartnerStatusLabels, partnerNatureLabels, partnerTypeLabels, toOptions } from "./partnerLabels";
 import { crmPartnerStatuses } from "./records/crmPartner";
+import { crmPartnerStatusLabels, partnerNatureLabels, partnerTypeLabels } from "./records/partnerLabels";
 
 type PartnerIdentityProps = { form: PartnerSchemaForm; type: PartnerType; isCrm: boolean; isLoading: boolean };
 

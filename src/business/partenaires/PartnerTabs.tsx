@@ -3,11 +3,12 @@ import { Field } from "@/ui/form/Field";
 import { PhoneField } from "@/ui/form/PhoneField";
 import { TextField } from "@/ui/form/TextField";
 import type { SelectOption } from "@/ui/inputs/fieldTypes";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { Select } from "@/ui/inputs/Select";
 import { Menu } from "@/ui/menu/Menu";
 import type { PartnerType } from "../references/records/partner";
 import type { PartnerFormValues, PartnerSchemaForm } from "./partnerFormValues";
-import { fiscalPositionLabels, paymentTermLabels, toOptions } from "./partnerLabels";
+import { fiscalPositionLabels, paymentTermLabels } from "./records/partnerLabels";
 
 export type PartnerTab = "contact" | "sales" | "invoice";
 

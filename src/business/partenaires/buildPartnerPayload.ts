@@ -9,9 +9,15 @@ import { type CrmPartnerInput, crmPartnerInputSchema } from "./records/crmPartne
 
 const photoReplySchema = v.object({ success: v.literal(true), photoProfil: v.pipe(v.string(), v.regex(/\S/)) });
 
+/** A creation that is sent again must name the same photo, or the server takes it for another one. */
+const uploadedPhotos = new WeakMap<File, string>();
+
 const uploadPhoto = async (module: ConsumerModule, photo: File) => {
+  const uploaded = uploadedPhotos.get(photo);
+  if (uploaded) return uploaded;
   const reply = await businessReferencesApi.uploadPartnerPhoto(module, photo);
   if (!v.is(photoReplySchema, reply)) throw new Error("invalid_partner_photo_upload_response");
+  uploadedPhotos.set(photo, reply.photoProfil);
   return reply.photoProfil;
 };
 

@@ -73,14 +73,11 @@ export const NewArticleModal = ({
     newArticleSchema,
     { ...emptyValues, ...initialValues },
     {
-      submit: async (article) => {
+      submit: async (article, creationId) => {
         const refusal = validateProductCatalog(article.catalog, article.articleType);
         if (refusal) throw new Error(refusal);
-        return businessReferencesApi.createArticle(consumerModule, {
-          ...article,
-          barcode: null,
-          saleDescription: null,
-        });
+        const payload = { ...article, barcode: null, saleDescription: null };
+        return businessReferencesApi.createArticle(consumerModule, payload, creationId);
       },
       invalidates: [["references", "articles"], ["inventaire"]],
       onSuccess: (article) => {

@@ -17,8 +17,8 @@ export type PartnerCreationProps = {
   /** The type that a new partner starts with. */
   createType: PartnerType;
   assigneeOptions?: readonly SelectOption[];
-  /** Creates the partner through the caller's own API. */
-  onCreatePartner?: (values: PartnerFormValues) => Promise<BusinessPartner>;
+  /** Creates the partner through the caller's own API, under the form's UUID. */
+  onCreatePartner?: (values: PartnerFormValues, creationId: string) => Promise<BusinessPartner>;
 };
 
 type NewPartnerModalProps = PartnerCreationProps & {
@@ -42,7 +42,7 @@ export const NewPartnerModal = (props: NewPartnerModalProps) => {
 
   // The form runs the write and words its failure; the dialog only follows it, for its buttons and the picker.
   const creation = useMutation({
-    mutationFn: (values: PartnerFormValues) => createPartner(values, props),
+    mutationFn: (submitted: SubmittedPartner) => createPartner(submitted, props),
     onSuccess: (partner) => {
       onCreated(partner);
       onClose();
@@ -61,21 +61,27 @@ export const NewPartnerModal = (props: NewPartnerModalProps) => {
       <FormulairePartenaire
         {...{ consumerModule, formId, initialValues, assigneeOptions }}
         hideActions
-        onSubmit={creation.mutateAsync}
+        onSubmit={(values, creationId) => creation.mutateAsync({ values, creationId })}
       />
     </Modal>
   );
 };
 
+type SubmittedPartner = { values: PartnerFormValues; creationId: string };
+
 const createPartner = async (
-  values: PartnerFormValues,
+  { values, creationId }: SubmittedPartner,
   { consumerModule, allowedTypes, onCreatePartner }: PartnerCreationProps,
 ) => {
   if (!allowedTypes.includes(values.type))
     throw new InputError({ type: ["Choisissez un type de contact autorisé pour cette opération."] });
   const partner = onCreatePartner
-    ? await onCreatePartner(values)
-    : await businessReferencesApi.createPartner(consumerModule, await buildPartnerPayload(values, consumerModule));
+    ? await onCreatePartner(values, creationId)
+    : await businessReferencesApi.createPartner(
+        consumerModule,
+        await buildPartnerPayload(values, consumerModule),
+        creationId,
+      );
   if (!allowedTypes.includes(partner.type)) throw new Error("Le type du partenaire créé n’est pas autorisé ici.");
   return partner;
 };

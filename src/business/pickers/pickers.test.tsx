@@ -162,7 +162,7 @@ test("a caller's own creation gets a new prospect, and its answer must be of an 
   await option("Créer « Rakoto »").click();
   await page.getByRole("button", { name: "Enregistrer le contact" }).click();
   await expect.poll(() => outer.onError.mock.calls).toEqual([["Le type du partenaire créé n’est pas autorisé ici."]]);
-  expect(onCreatePartner.mock.calls).toMatchObject([[{ name: "Rakoto", type: "prospect", status: "new" }]]);
+  expect(onCreatePartner.mock.lastCall?.[0]).toMatchObject({ name: "Rakoto", type: "prospect", status: "new" });
 });
 
 test("an article is loaded from the value, and the answer to an older search is dropped", async () => {

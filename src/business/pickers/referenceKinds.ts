@@ -1,5 +1,5 @@
 import type { ConsumerModule } from "@/core/records/consumerModules";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import { businessReferencesApi } from "../references/businessReferencesApi";
 import type { Article } from "../references/records/article";
 import { type BusinessPartner, type PartnerType, searchedPartnerTexts } from "../references/records/partner";

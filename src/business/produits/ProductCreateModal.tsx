@@ -21,7 +21,7 @@ type ProductCreateModalProps = { open: boolean; consumerModule: ConsumerModule; 
 /** Closed without saving, it keeps what was entered for the next opening. */
 export const ProductCreateModal = ({ open, consumerModule, onClose }: ProductCreateModalProps) => {
   const form = useSchemaForm(productFormSchema, emptyProductFormValues, {
-    submit: (values) => createProduct(consumerModule, values),
+    submit: (values, creationId) => createProduct(consumerModule, values, creationId),
     failure: "Enregistrement impossible.",
     inlineError: true,
     invalidates: [["references", "articles"], ["inventaire"]],
@@ -63,8 +63,8 @@ export const ProductCreateModal = ({ open, consumerModule, onClose }: ProductCre
 };
 
 /** Once the article exists, a file that fails stops nothing: the result says why each of them failed. */
-const createProduct = async (module: ConsumerModule, values: ProductFormValues) => {
-  const { id } = await businessReferencesApi.createArticle(module, buildArticlePayload(values));
+const createProduct = async (module: ConsumerModule, values: ProductFormValues, creationId: string) => {
+  const { id } = await businessReferencesApi.createArticle(module, buildArticlePayload(values), creationId);
   const failures: string[] = [];
   const noteFailure = (prefix: string) => (error: unknown) =>
     failures.push(prefix + getErrorMessage(error, "Téléversement impossible."));

@@ -1,6 +1,6 @@
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import type { Article } from "../references/records/article";
 import { productTypeLabels } from "./productTypes";

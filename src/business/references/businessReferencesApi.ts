@@ -1,6 +1,6 @@
 import { activeEspaceBlob, activeEspaceRequest } from "@/core/api/activeEspace";
 import { formBody } from "@/core/api/formBody";
-import { create, read, remove, replace, update, withJsonType } from "@/core/api/requestInits";
+import { create, createOnce, read, remove, replace, update, withJsonType } from "@/core/api/requestInits";
 import type { ConsumerModule as Module } from "@/core/records/consumerModules";
 import type {
   Article,
@@ -30,18 +30,18 @@ export const businessReferencesApi = Object.freeze({
   partners: (module: Module, search = "") =>
     request<BusinessPartner[]>(module, `/partenaires${listQuery(search)}`, read),
   partner: (module: Module, id: number) => request<BusinessPartner>(module, `/partenaires/${id}`, read),
-  createPartner: (module: Module, partner: PartnerCreatePayload) =>
-    request<BusinessPartner>(module, "/partenaires", create(partner)),
+  createPartner: (module: Module, partner: PartnerCreatePayload, creationId: string) =>
+    request<BusinessPartner>(module, "/partenaires", createOnce(partner, creationId)),
   uploadPartnerPhoto: (module: Module, photo: File) =>
     request<{ success: true; photoProfil: string }>(module, "/partenaires/photo", create(formBody({ photo }))),
 
   articleUnits: (module: Module) => request<ArticleUnit[]>(module, "/article-units", read),
-  createArticleUnit: (module: Module, unit: ArticleUnitPayload) =>
-    request<ArticleUnit>(module, "/article-units", create(unit)),
+  createArticleUnit: (module: Module, unit: ArticleUnitPayload, creationId: string) =>
+    request<ArticleUnit>(module, "/article-units", createOnce(unit, creationId)),
 
   articleCategories: (module: Module) => request<ProductCategory[]>(module, "/article-categories", read),
-  createArticleCategory: (module: Module, category: ProductCategoryPayload) =>
-    request<ProductCategory>(module, "/article-categories", create(category)),
+  createArticleCategory: (module: Module, category: ProductCategoryPayload, creationId: string) =>
+    request<ProductCategory>(module, "/article-categories", createOnce(category, creationId)),
   updateArticleCategory: (module: Module, id: number, category: ProductCategoryPayload) =>
     request(module, `/article-categories/${id}`, update(category)),
   archiveArticleCategory: (module: Module, id: number) =>
@@ -50,7 +50,8 @@ export const businessReferencesApi = Object.freeze({
   articles: (module: Module, search = "", includeInactive = false) =>
     request<Article[]>(module, `/articles${listQuery(search, includeInactive)}`, read),
   article: (module: Module, id: number) => request<Article>(module, `/articles/${id}`, read),
-  createArticle: (module: Module, article: ArticlePayload) => request<Article>(module, "/articles", create(article)),
+  createArticle: (module: Module, article: ArticlePayload, creationId: string) =>
+    request<Article>(module, "/articles", createOnce(article, creationId)),
   updateArticle: (module: Module, id: number, article: ArticlePayload) =>
     request(module, `/articles/${id}`, replace(article)),
   uploadArticlePhoto: (module: Module, id: number, photo: File, mode: "create" | "edit" = "create") =>

@@ -1,7 +1,6 @@
 import { strFromU8, unzipSync } from "fflate";
 import { expect, test } from "vitest";
 import { buildImportTemplate, type ImportTemplate } from "./buildImportTemplate";
-import { assetImportFields } from "./records/assetImportFields";
 import { productImportFields } from "./records/productImportFields";
 
 /** Reads the workbook back with the browser's XML parser. */
@@ -62,8 +61,15 @@ test("the products’ template without a warehouse has its lists, rules, widths 
   expect(colors).toEqual(["FFF59E0B", "FF243B53", "FF486581", "FF829AB1", undefined]);
 });
 
+const flags = Array.from({ length: 34 }, (_, index) => ({
+  key: `flag${index}`,
+  label: `Drapeau ${index}`,
+  type: "boolean" as const,
+  ...(index > 30 && { options: ["true", "false"] }),
+}));
+
 test.each([
-  { fields: assetImportFields, filter: "A1:AH1", rules: ["list", "list", "list", "list"] },
+  { fields: flags, filter: "A1:AH1", rules: ["list", "list", "list"] },
   { fields: [], filter: "A1", rules: [] },
 ])("a template filtered on $filter has no number rule", ({ fields, filter, rules }) => {
   const { attributes } = open(fields);

@@ -5,11 +5,10 @@ import { useAction } from "@/ui/data/useAction";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import type { ImportMapping, ImportPreview } from "./records/importPreview";
 
-type ImportRequest = (file: File, mapping: ImportMapping) => Promise<ImportPreview>;
-
 export type ExcelImportOptions = {
-  previewImport: ImportRequest;
-  commitImport: ImportRequest;
+  previewImport: (file: File, mapping: ImportMapping) => Promise<ImportPreview>;
+  /** Gets the UUID of the import too, which is sent with it: the same for a file until it is imported. */
+  commitImport: (file: File, mapping: ImportMapping, importId: string) => Promise<ImportPreview>;
   /** Key prefixes of the queries that an import changes. */
   invalidates?: readonly QueryKey[];
   onImported?: () => void;
@@ -20,14 +19,13 @@ const failure = "import_excel_failed";
 /** A file, its mapping and the server's verdict on them. */
 export const useExcelImport = ({ previewImport, commitImport, invalidates, onImported }: ExcelImportOptions) => {
   const [file, setFile] = useState<File | null>(null);
+  const [importId, setImportId] = useState(() => crypto.randomUUID());
   const [mapping, setMapping] = useState<ImportMapping>({});
   const [reply, setReply] = useState<ImportPreview | null>(null);
   // A commit's reply is as valid as a preview's: without this, a second press would import every row again.
   const [isCommitted, setIsCommitted] = useState(false);
 
-  const send = (request: ImportRequest) => async () => request(await requireReadable(file), mapping);
-
-  const preview = useAction(send(previewImport), {
+  const preview = useAction(async () => previewImport(await requireReadable(file), mapping), {
     success: "Prévisualisation générée.",
     // A preview saves nothing, so a lost answer needs no warning.
     failure: (error) => getErrorMessage(error, failure),
@@ -38,13 +36,14 @@ export const useExcelImport = ({ previewImport, commitImport, invalidates, onImp
     },
   });
 
-  const commit = useAction(send(commitImport), {
+  const commit = useAction(async () => commitImport(await requireReadable(file), mapping, importId), {
     success: ({ created = [] }) => `${created.length} ligne(s) importée(s).`,
     failure,
     invalidates,
     onSuccess: (answer) => {
       setReply(answer);
       setIsCommitted(true);
+      setImportId(crypto.randomUUID());
       onImported?.();
     },
     onError: (error) => setIsCommitted(isLostAnswer(error)),
@@ -63,6 +62,7 @@ export const useExcelImport = ({ previewImport, commitImport, invalidates, onImp
     canCommit: canPreview && !isCommitted && reply !== null && reply.validRows > 0 && reply.errorRows === 0,
     pickFile: (picked: File) => {
       setFile(picked);
+      setImportId(crypto.randomUUID());
       setReply(null);
     },
     mapField: (key: string, column: string) => setMapping((current) => ({ ...current, [key]: column })),

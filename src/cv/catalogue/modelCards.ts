@@ -1,4 +1,4 @@
-import { withoutAccents } from "@/core/records/withoutAccents";
+import { withoutAccents } from "@/core/values/withoutAccents";
 import { getDocumentTypeLabel } from "@/documents/records/createDocument";
 import { documentModels } from "@/documents/records/documentModels";
 import { type PublicModelEntry, publicModelCatalog, publicModelsOfType } from "./publicModels";

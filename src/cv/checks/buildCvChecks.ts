@@ -1,5 +1,5 @@
 import { isPlainObject } from "@/core/records/checks";
-import { withoutAccents } from "@/core/records/withoutAccents";
+import { withoutAccents } from "@/core/values/withoutAccents";
 import type { Cv, CvContent } from "@/documents/records/cv";
 import { hasVisibleText, parseListValue, sectionPlainText } from "@/documents/records/sectionContent";
 import { defaultSectionTitles, type KnownSectionKey } from "@/documents/records/sectionKeys";

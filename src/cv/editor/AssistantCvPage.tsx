@@ -113,7 +113,7 @@ const CvAssistantStep = ({ cv, step: askedStep }: { cv: Cv; step: string }) => {
       }
     >
       {mode === "questionnaire" ? (
-        <CvQuestionnaire step={step} navigation={navigation} onAddSections={addSections} />
+        <CvQuestionnaire content={cv.content} step={step} navigation={navigation} onAddSections={addSections} />
       ) : (
         <CvFullForm
           content={cv.content}

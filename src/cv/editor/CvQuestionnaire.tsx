@@ -1,5 +1,7 @@
 import { ChevronLeft, ChevronRight } from "lucide-react";
 import { type PropsWithChildren, useEffect, useRef, useState } from "react";
+import type { CvContent } from "@/documents/records/cv";
+import { sectionHasContent } from "@/documents/records/sectionContent";
 import { baseCvSections, defaultSectionTitles, type KnownSectionKey } from "@/documents/records/sectionKeys";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
@@ -41,11 +43,24 @@ const questions: Partial<Record<KnownSectionKey, { title: string; accept: string
 
 const steps: readonly KnownSectionKey[] = baseCvSections;
 
-type CvQuestionnaireProps = { step: KnownSectionKey; navigation: CvEditorNavigation; onAddSections: () => void };
+type CvQuestionnaireProps = {
+  content: CvContent;
+  step: KnownSectionKey;
+  navigation: CvEditorNavigation;
+  onAddSections: () => void;
+};
 
 /** Walks through the base sections, and asks before each one whether there is something to put in it. */
-export const CvQuestionnaire = ({ step, navigation: { goTo, preview }, onAddSections }: CvQuestionnaireProps) => {
-  const [accepted, setAccepted] = useState<Partial<Record<KnownSectionKey, boolean>>>({});
+export const CvQuestionnaire = ({
+  content,
+  step,
+  navigation: { goTo, preview },
+  onAddSections,
+}: CvQuestionnaireProps) => {
+  // What is filled already was accepted before a reload. Later, a section that is being emptied stays open.
+  const [accepted, setAccepted] = useState<Partial<Record<KnownSectionKey, boolean>>>(() =>
+    Object.fromEntries(steps.map((key) => [key, sectionHasContent(content, key)])),
+  );
   const [isFinished, setIsFinished] = useState(false);
   const position = steps.indexOf(step);
   const [previous, next] = [steps[position - 1], steps[position + 1]];

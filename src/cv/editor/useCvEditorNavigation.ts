@@ -1,9 +1,8 @@
 import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useAction } from "@/ui/data/useAction";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
 import { showToast } from "@/ui/toasts/showToast";
 import { useCvActions, useCvSaveStatus, useCvSelector } from "../editing/contextCv";
-import { unsavedMessage } from "../editing/createSaveQueue";
 import { samePage, useIsMounted } from "../editing/editorNavigation";
 import { type CvId, isLocalDraftId } from "../records/cvId";
 
@@ -26,7 +25,7 @@ export const useCvEditorNavigation = (step: string) => {
   const query = useWorkspaceSearchParams();
   const cvId = useCvSelector((state) => state.cvId);
   const { enqueueSave, flushSave } = useCvActions();
-  const { saveError } = useCvSaveStatus();
+  const saveError = describeUnsaved(useCvSaveStatus().error);
   const isMounted = useIsMounted();
 
   const hasIdInAddress = Boolean(query.get("localId") || query.get("id"));
@@ -53,8 +52,7 @@ export const useCvEditorNavigation = (step: string) => {
       inlineError: true,
       // The provider shows a new failure, but not the same one again.
       onError: (error) => {
-        const message = unsavedMessage(saveError);
-        if (message && getErrorMessage(error, "") === saveError) showToast("error", message);
+        if (saveError && describeUnsaved(error) === saveError) showToast("error", saveError);
       },
     },
   );

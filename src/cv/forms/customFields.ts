@@ -12,7 +12,7 @@ export const unnamedFieldLabel = "Champ personnalisé";
 export const readCustomFields = (data: CvStepData): CvCustomField[] =>
   parseRecordList(data.champsPersonnalises).map((entry) => {
     const id = textOf(entry.id);
-    const label = textOf(entry.label) || textOf(data[labelKey(id)] ?? entry.label ?? "Champ personnalise");
+    const label = textOf(entry.label) || textOf(data[labelKey(id)] ?? entry.label ?? unnamedFieldLabel);
     // A label that is being retyped stays empty in the form, whatever is printed in its place.
     const isEmptied = label === unnamedFieldLabel && data[labelKey(id)] === "";
     return { ...entry, id, label: isEmptied ? "" : label, value: textOf(entry.value) || textOf(data[id]) };

@@ -122,15 +122,20 @@ test("a failed creation waits for its own workspace, and a failed clean-up doesn
 });
 
 test.for([
-  [new api.TasmioImportJobApiError("Trop lourd.", 413, null), /^Trop lourd\.$/],
-  [new Error("Réseau coupé."), /^Le suivi du traitement a expiré/],
-] as const)("an upload that failed with %s, and that the server doesn't know", async ([error, shown]) => {
+  [new api.TasmioImportJobApiError("Trop lourd.", 413, null), /^Trop lourd\.$/, "Le fichier a été refusé."],
+  [new Error("Réseau coupé."), /^Le suivi du traitement a expiré/, "Ce traitement n’est plus disponible côté serveur."],
+] as const)("an upload that failed with %s, and that the server doesn't know", async ([error, shown, stage]) => {
   vi.mocked(api.enqueueCvImportJob).mockRejectedValue(error);
   const page = await openPage();
   await page.start();
   expect(page.get().failureKind).toBeNull();
   page.ask.mock.lastCall?.[2]({ ok: false, errorCode: "jobNotFound" });
-  expect(page.get()).toMatchObject({ importId: null, failureKind: "upload", error: expect.stringMatching(shown) });
+  expect(page.get()).toMatchObject({
+    importId: null,
+    failureKind: "upload",
+    stage,
+    error: expect.stringMatching(shown),
+  });
 });
 
 test("the state is asked for again once a failed job is taken up, and by the retry after a wrong result", async () => {

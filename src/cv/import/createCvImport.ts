@@ -21,6 +21,7 @@ import {
   type CvImportChange,
   failed,
   fileNotKept,
+  fileRefused,
   importErrorText,
   isImportBusy,
   jobFailed,
@@ -35,6 +36,9 @@ import {
 import { saveImportedDocument } from "./saveImportedDocument";
 
 const ignore = () => {};
+
+const isRefusal = (error: unknown) =>
+  error instanceof TasmioImportJobApiError && error.status >= 400 && error.status < 500;
 
 /**
  * One person's import of one kind of document, from the file to the editor. In a workspace the server queues a job,
@@ -153,7 +157,7 @@ export const createCvImport = (owner: CvImportOwner) => {
       const result = await streamPublicCvImport({ file, lang: get().lang, kind }, onProgress);
       if (isCurrent(importId)) acceptResult(result);
     } catch (error) {
-      change(failed("upload", importErrorText(error)));
+      change({ ...failed("upload", importErrorText(error)), stage: isRefusal(error) ? fileRefused : get().stage });
     }
   };
 
@@ -166,7 +170,7 @@ export const createCvImport = (owner: CvImportOwner) => {
     } catch (thrown) {
       if (!isCurrent(importId) || get().phase !== "uploading") return;
       const error = importErrorText(thrown);
-      if (thrown instanceof TasmioImportJobApiError && thrown.status >= 400 && thrown.status < 500) refusal = error;
+      if (isRefusal(thrown)) refusal = error;
       // The server may have the file although its answer was lost.
       change({ phase: "following", stage: "Vérification de l’importation via Socket.IO.", error });
     }

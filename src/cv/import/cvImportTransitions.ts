@@ -48,6 +48,8 @@ export const noFailure = { failureKind: null, error: null };
 export const fileNotKept =
   "Le fichier source n’est pas conservé dans le navigateur. Sélectionnez-le à nouveau pour relancer l’importation.";
 
+export const fileRefused = "Le fichier a été refusé.";
+
 export const isImportBusy = ({ importId, failureKind, savingDocument }: CvImport) =>
   (importId !== null && failureKind === null) || savingDocument;
 
@@ -126,7 +128,7 @@ export const jobLost = ({ file, fileName, stageMessages }: CvImport, refusal: st
   file,
   fileName,
   stageMessages,
-  stage: "Ce traitement n’est plus disponible côté serveur.",
+  stage: refusal === null ? "Ce traitement n’est plus disponible côté serveur." : fileRefused,
 });
 
 export const restored = ({ state, result, isInBackground }: StoredCvImport, isPublic: boolean): CvImportChange => {

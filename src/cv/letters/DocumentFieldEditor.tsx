@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { readSignerName } from "@/documents/letters/buildLetterAtoms";
 import type { TasmioDocument } from "@/documents/records/tasmioDocument";
 import { Input } from "@/ui/inputs/Input";
 import { TextArea } from "@/ui/inputs/TextArea";
@@ -14,7 +15,7 @@ import {
   readLetterField,
   withContent,
 } from "./letterFields";
-import { readSignerName, writeSignerName } from "./letterSignature";
+import { writeSignerName } from "./letterSignature";
 
 type DocumentFieldEditorProps = (
   | { step: DocumentStep; field?: undefined }

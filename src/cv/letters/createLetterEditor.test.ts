@@ -12,10 +12,11 @@ const saved = { ...letter, documentId: 5, espaceId: 1, dateCreation: "", dateMod
 
 const open = async (id: LetterId | null) => {
   const wrongTypeMessages = { draft: "Autre brouillon.", saved: "Autre document." };
-  const { store, queue, load, actions } = createLetterEditor({ type: "lettre", id, wrongTypeMessages });
+  const options = { owner: null, type: "lettre", id, localOnly: true, wrongTypeMessages } as const;
+  const { store, autosave, load, actions } = createLetterEditor(options);
   await load();
   const rename = (titre: string) => actions.updateDocument((document) => ({ ...document, titre }));
-  return { state: store.get, status: queue.status.get, rename, ...actions };
+  return { state: store.get, status: autosave.status.get, rename, ...actions };
 };
 
 beforeEach(() => {
@@ -25,22 +26,23 @@ beforeEach(() => {
 });
 
 test("a refused save keeps the text, and goes again to the letter's own workspace", async () => {
-  const answers = [success(saved), refusal(500, "internalError", "Panne.")];
-  const requests = stubPlatform(() => answers.shift() ?? success(null));
+  const answers = [refusal(500, "internalError", "Panne.")];
+  const requests = stubPlatform(({ method }) => (method === "PUT" && answers.shift()) || success(saved));
   const editor = await open(5);
   editor.rename("Candidature");
   await expect(editor.flushSave()).rejects.toThrow("Impossible d’enregistrer le document avant la suggestion.");
-  expect(editor.status().saveError).toBe("Panne.");
+  expect(editor.status().error).toMatchObject({ message: "Panne." });
 
   setActiveEspaceId(2);
   await editor.flushSave();
-  expect(requests.slice(1).map((request) => `${pathOf(request)} in ${request.headers.get("x-espace-id")}`)).toEqual([
+  const writes = requests.filter(({ method }) => method === "PUT");
+  expect(writes.map((request) => `${pathOf(request)} in ${request.headers.get("x-espace-id")}`)).toEqual([
     "/api/tasmio/documents/5 in 1",
     "/api/tasmio/documents/5 in 1",
   ]);
   const { modele, contenu, apparence } = letter;
-  expect(await requests[2]?.json()).toEqual({ titre: "Candidature", modele, contenu, apparence });
-  expect(editor.status().saveError).toBeNull();
+  expect(await writes[1]?.json()).toEqual({ titre: "Candidature", modele, contenu, apparence });
+  expect(editor.status().error).toBeNull();
 });
 
 test("a letter that failed to load can't be edited, and loads on a retry", async () => {
@@ -58,7 +60,7 @@ test("a letter that failed to load can't be edited, and loads on a retry", async
 
 test("a draft is saved on the device, until it vanishes", async () => {
   const editor = await open(null);
-  const id = await editor.createDocument(letter, { isLocal: true });
+  const id = await editor.createDocument(letter);
   editor.rename("Candidature");
   await editor.flushSave();
   expect((await open(id)).state().document).toEqual({ ...editor.state().document, titre: "Candidature" });
@@ -66,7 +68,7 @@ test("a draft is saved on the device, until it vanishes", async () => {
   deleteLocalDocumentDraft(String(id));
   editor.rename("Perdue");
   await expect(editor.flushSave()).rejects.toThrow();
-  expect(editor.status().saveError).toBe("Le brouillon de document TASMIO est introuvable.");
+  expect(editor.status().error).toMatchObject({ message: "Le brouillon de document TASMIO est introuvable." });
   expect((await open(id)).state().loadError).toBe("Le brouillon de document TASMIO est introuvable.");
   const request = createLocalDocumentDraft({ ...letter, type: "demande" });
   expect((await open(request.id)).state().loadError).toBe("Autre brouillon.");

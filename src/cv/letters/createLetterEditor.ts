@@ -1,25 +1,31 @@
+import { getActiveEspaceId } from "@/core/api/activeEspace";
 import { createStore } from "@/core/session/createStore";
 import type { TasmioDocument, TasmioDocumentDraft, TasmioDocumentType } from "@/documents/records/tasmioDocument";
+import { createAutosave } from "@/ui/form/autosave/createAutosave";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import {
   createLocalDocumentDraft,
   getLocalDocumentDraft,
   updateLocalDocumentDraft,
 } from "../drafts/localDocumentDrafts";
-import { createSaveQueue, whenSavesEnd } from "../editing/createSaveQueue";
 import type { DocumentGenerationRequest } from "../records/documentAssistance";
-import { type DocumentSavePayload, toDocumentSavePayload } from "../records/savePayloads";
+import { toDocumentSavePayload } from "../records/savePayloads";
 import { tasmioApi } from "../tasmioApi";
 import type { LetterId } from "./letterAddress";
+import { describeLetterPart } from "./letterFields";
 
 export const draftingNeedsEspaceMessage = "La génération depuis un CV enregistré nécessite un espace Brevantil.";
 
 export type UpdateDocument = (update: (document: TasmioDocument) => TasmioDocument) => void;
 
 export type LetterEditorOptions = {
+  /** The person and their workspace, as `useDocumentOwner` gives them. */
+  owner: string | null;
   type: TasmioDocumentType;
   /** Null for a document that is still to be created. */
   id: LetterId | null;
+  /** A new document becomes a draft on this device. */
+  localOnly: boolean;
   /** The load errors for a document that is not of this type. */
   wrongTypeMessages: { draft: string; saved: string };
 };
@@ -33,7 +39,13 @@ type LetterEditorState = {
 };
 
 /** One letter or job request being edited, outside React: its load or creation, its changes and its autosave. */
-export const createLetterEditor = ({ type, id: openedId, wrongTypeMessages }: LetterEditorOptions) => {
+export const createLetterEditor = ({
+  owner,
+  type,
+  id: openedId,
+  localOnly,
+  wrongTypeMessages,
+}: LetterEditorOptions) => {
   const store = createStore<LetterEditorState>({
     document: null,
     id: openedId,
@@ -41,79 +53,121 @@ export const createLetterEditor = ({ type, id: openedId, wrongTypeMessages }: Le
     loadError: null,
   });
   const change = (changes: Partial<LetterEditorState>) => store.set({ ...store.get(), ...changes });
-  const creationId = crypto.randomUUID();
+  /** Remembered: a save may leave after the person has moved to another workspace. */
+  let espaceId: number | null = null;
+
+  const requireEspace = () => {
+    espaceId ??= getActiveEspaceId();
+    if (espaceId === null) throw new Error("Le contexte espace actif est obligatoire pour appeler un module espace.");
+    return espaceId;
+  };
 
   const requireDocument = () => {
-    const { document, id } = store.get();
-    if (!document || id === null) throw new Error("Le document à modifier est absent.");
-    return { document, id };
+    const { document } = store.get();
+    if (!document) throw new Error("Le document à modifier est absent.");
+    return document;
   };
 
-  /** The document names its own workspace: a save may leave after the person has moved to another. */
-  const save = async (payload: DocumentSavePayload) => {
-    const { document, id } = requireDocument();
-    if (typeof id === "number") return tasmioApi.updateDocument(document.espaceId, id, payload);
-    const { dateModification } = updateLocalDocumentDraft(id, payload).document;
-    change({ document: { ...document, dateModification } });
-  };
-  const queue = createSaveQueue({ save, resendsAtOnce: true });
-
-  const readStored = async (id: LetterId) => {
-    await whenSavesEnd();
+  const readStored = async (isOpen: boolean) => {
+    const { id } = store.get();
     const isSaved = typeof id === "number";
-    const document = isSaved ? await tasmioApi.document(id) : getLocalDocumentDraft(id)?.document;
+    const document = isSaved
+      ? await (isOpen ? tasmioApi.latestDocument(requireEspace(), id) : tasmioApi.document(id))
+      : getLocalDocumentDraft(String(id))?.document;
     if (!document) throw new Error("Le brouillon de document TASMIO est introuvable.");
     if (document.type !== type) throw new Error(isSaved ? wrongTypeMessages.saved : wrongTypeMessages.draft);
     return document;
   };
 
-  /** Reads the stored document, unless it is new or has been read. An aborted load, or a second page's, changes nothing. */
-  const load = async (signal?: AbortSignal) => {
-    const { id, document } = store.get();
-    if (id === null || document) return;
-    change({ loading: true, loadError: null });
-    const outcome = await readStored(id).then(
-      (stored) => ({ document: stored }),
-      (error: unknown) => ({ loadError: getErrorMessage(error, "Le document n’a pas pu être chargé.") }),
-    );
-    if (!signal?.aborted && store.get().loading) change({ ...outcome, loading: false });
+  const blankStamp = { documentId: 0, espaceId: 0, dateCreation: "", dateModification: "" };
+
+  const autosave = createAutosave<TasmioDocumentDraft>(
+    {
+      kind: type,
+      owner,
+      getId: () => store.get().id,
+      getContent: () => {
+        const { document } = store.get();
+        return document && { type, ...toDocumentSavePayload(document) };
+      },
+      setContent: (draft) => change({ document: { ...blankStamp, ...store.get().document, ...draft } }),
+      create: async (draft, creationId) => {
+        const { id, document } = localOnly
+          ? createLocalDocumentDraft(draft)
+          : await tasmioApi
+              .createDocument(requireEspace(), draft, creationId)
+              .then((created) => ({ id: created.documentId, document: created }));
+        // What was typed during the request stays.
+        change({ id, document: { ...document, ...toDocumentSavePayload(requireDocument()) } });
+      },
+      read: async (known) => {
+        const document = await readStored(known !== null);
+        if (!store.get().document) change({ document });
+        return { type, ...toDocumentSavePayload(document) };
+      },
+      update: async (draft) => {
+        const { id } = store.get();
+        const payload = toDocumentSavePayload(draft);
+        if (typeof id === "number") return tasmioApi.updateDocument(requireEspace(), id, payload);
+        const { dateModification } = updateLocalDocumentDraft(String(id), payload).document;
+        change({ document: { ...requireDocument(), dateModification } });
+      },
+      describe: describeLetterPart,
+    },
+    { resendsAtOnce: true },
+  );
+
+  const load = async () => {
+    if (!store.get().document && openedId !== null) change({ loading: true, loadError: null });
+    try {
+      espaceId ??= getActiveEspaceId();
+      await autosave.refresh();
+      change({ loading: false });
+    } catch (error) {
+      // Once it is there, the person may go on without the latest version: each save reads it again.
+      const isMissing = !store.get().document;
+      const loadError = isMissing ? getErrorMessage(error, "Le document n’a pas pu être chargé.") : null;
+      change({ loading: false, loadError });
+    }
   };
 
   const updateDocument: UpdateDocument = (update) => {
-    const document = update(requireDocument().document);
-    change({ document });
-    queue.status.set({ ...queue.status.get(), saveError: null });
-    queue.enqueue(toDocumentSavePayload(document));
+    change({ document: update(requireDocument()) });
+    autosave.status.set({ ...autosave.status.get(), error: null });
+    autosave.change();
   };
 
   const actions = {
     updateDocument,
 
-    /** Saves every change now. The reason of a failure stays in `saveError`. */
-    flushSave: () =>
-      queue.flush().catch((cause: unknown) => {
+    /** Saves every change now, and resolves to the document's id. The reason of a failure stays in `saveError`. */
+    flushSave: async () => {
+      await autosave.flush().catch((cause: unknown) => {
         throw new Error("Impossible d’enregistrer le document avant la suggestion. Réessayez.", { cause });
-      }),
+      });
+      return store.get().id;
+    },
 
     /** After a failed load. */
-    reload: () => load(),
+    reload: load,
 
     /** Stores a new document, on the device or in the active workspace, and resolves to its id. */
-    createDocument: async (draft: TasmioDocumentDraft, { isLocal }: { isLocal: boolean }) => {
-      const created = isLocal
-        ? createLocalDocumentDraft(draft)
-        : await tasmioApi.createDocument(draft, creationId).then((document) => ({ id: document.documentId, document }));
-      change(created);
-      return created.id;
+    createDocument: async (draft: TasmioDocumentDraft) => {
+      change({ document: { ...blankStamp, ...draft } });
+      autosave.change();
+      await autosave.flush();
+      const { id } = store.get();
+      if (id === null) throw new Error("Le document n’a pas pu être créé.");
+      return id;
     },
 
     /** Replaces the document by the AI's draft, which the server has stored already. */
     draftFromCv: async (request: DocumentGenerationRequest) => {
-      const { id } = requireDocument();
+      const { id } = store.get();
       if (typeof id !== "number") throw new Error(draftingNeedsEspaceMessage);
       change({ document: await tasmioApi.generateDocument(id, request) });
     },
   };
 
-  return { type, store, queue, load, actions };
+  return { type, store, autosave, load, actions };
 };

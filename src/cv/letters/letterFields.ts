@@ -54,6 +54,12 @@ const letterFields = Object.values(documentStepFields).flat();
 export const letterFieldForPreviewSection = (key: string): LetterField | null =>
   key === "signatureImage" ? "signatureNom" : (letterFields.find((field) => field === key) ?? null);
 
+/** Names a part of a letter by its place in what is saved, such as "titre" or "contenu.objet". */
+export const describeLetterPart = (path: string) => {
+  const field = letterFields.find((known) => path === (known === "document" ? "titre" : `contenu.${known}`));
+  return field ? `« ${letterFieldLabels[field]} »` : "la mise en page";
+};
+
 export const readLetterField = ({ titre, contenu }: TasmioDocument, field: LetterField) =>
   field === "document" ? titre : contenu[field];
 

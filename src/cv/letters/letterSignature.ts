@@ -1,4 +1,4 @@
-import { readLetterSignatureOptions } from "@/documents/letters/buildLetterAtoms";
+import { readLetterSignatureOptions, readSignerName } from "@/documents/letters/buildLetterAtoms";
 import type { SignatureOptions } from "@/documents/records/cv";
 import { letterSignatureOptionsPrefix } from "@/documents/records/tasmioDocument";
 
@@ -8,12 +8,6 @@ const holdsOptions = (signatureNom: string) => signatureNom.startsWith(letterSig
 
 const serialize = (options: SignatureOptions, name: string) =>
   letterSignatureOptionsPrefix + JSON.stringify({ ...options, name: name || undefined });
-
-export const readSignerName = (signatureNom: string) => {
-  if (!holdsOptions(signatureNom)) return signatureNom;
-  const options = readLetterSignatureOptions(signatureNom);
-  return "name" in options && typeof options.name === "string" ? options.name : "";
-};
 
 export const writeSignerName = (signatureNom: string, name: string) =>
   holdsOptions(signatureNom) ? serialize(readLetterSignatureOptions(signatureNom), name) : name;

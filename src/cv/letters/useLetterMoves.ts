@@ -31,7 +31,7 @@ export const useLetterMoves = (
   const create = async () => {
     if (cvId !== null && isLocal) throw new Error(draftingNeedsEspaceMessage);
     const cv = cvId === null ? null : await tasmioApi.cv(cvId);
-    return letter.createDocument(createDocumentFromModel(type, model, title, cv), { isLocal });
+    return letter.createDocument(createDocumentFromModel(type, model, title, cv));
   };
 
   const draft = async () => {
@@ -55,8 +55,7 @@ export const useLetterMoves = (
   const move = useAction(
     async (target: DocumentStep | "preview", withDraft: boolean) => {
       if (letter.id !== null && !letter.document) return letter.reload();
-      await letter.flushSave();
-      const id = letter.id ?? (await create());
+      const id = (await letter.flushSave()) ?? (await create());
       if (withDraft) {
         await draft().catch((error: unknown) => {
           stayWithDocument(id);

@@ -1,35 +1,38 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useState } from "react";
+import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useStore } from "@/core/session/createStore";
-import { unsavedMessage } from "../editing/createSaveQueue";
-import { createSharedEditors } from "../editing/createSharedEditors";
-import { useAutosaveLifecycle } from "../editing/useAutosaveLifecycle";
+import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
+import { nameDocument } from "@/ui/form/autosave/createAutosave";
+import { createSharedEditors } from "@/ui/form/autosave/createSharedEditors";
+import { useAutosave } from "@/ui/form/autosave/useAutosave";
+import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
 import { createLetterEditor, type LetterEditorOptions } from "./createLetterEditor";
 
 export type EditedLetter = ReturnType<typeof useTasmioDocumentAutosave>;
 
-const letterEditors = createSharedEditors<ReturnType<typeof createLetterEditor>>(
-  ({ type, store }) => `${type} ${store.get().id}`,
-);
+const letterEditors = createSharedEditors<ReturnType<typeof createLetterEditor>>();
 
 /**
  * Loads the letter that an address names, and keeps it saved. Another address opens another letter, unless it names the
  * one that was just created here. Renders at every key: a preview should wait for a pause.
  */
-export const useTasmioDocumentAutosave = (options: LetterEditorOptions) => {
-  const { type, id } = options;
-  const key = id === null ? null : `${type} ${id}`;
-  const open = () => ({ type, id, editor: letterEditors.open(key, () => createLetterEditor(options)) });
+export const useTasmioDocumentAutosave = (letter: Pick<LetterEditorOptions, "type" | "id" | "wrongTypeMessages">) => {
+  const { type, id } = letter;
+  const owner = useDocumentOwner();
+  const localOnly = useTenantSubdomain() === null;
+  const open = () => ({
+    type,
+    id,
+    editor: letterEditors.open(nameDocument({ kind: type, owner, id }), () =>
+      createLetterEditor({ ...letter, owner, localOnly }),
+    ),
+  });
   const [opened, setOpened] = useState(open);
   const isSameLetter = type === opened.type && (id === opened.id || id === opened.editor.store.get().id);
   const current = isSameLetter ? opened : open();
   if (!isSameLetter) setOpened(current);
 
-  const { editor } = current;
-  const { store, queue, actions } = editor;
-  const reopen = useEffectEvent(() => setOpened(open()));
-  useEffect(() => letterEditors.show(editor, reopen), [editor]);
-  useAutosaveLifecycle(queue);
-
-  const { isSaving, saveError } = useStore(queue.status);
-  return { ...useStore(store), saving: isSaving, saveError: unsavedMessage(saveError), ...actions };
+  const { store, actions } = current.editor;
+  const { isSaving, error } = useAutosave(letterEditors, current.editor, () => setOpened(open()));
+  return { ...useStore(store), saving: isSaving, saveError: describeUnsaved(error), ...actions };
 };

@@ -1,11 +1,13 @@
 import { BriefcaseBusiness, Download, FileUser, Mail, Pen, Trash2 } from "lucide-react";
 import { useRef, useState } from "react";
 import { flushSync } from "react-dom";
+import { tasmioSignInPath } from "@/core/navigation/tasmioPublicAccess";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import type { useDownloadCv } from "@/documents/pdf/useDownloadCv";
 import { getDocumentTypeLabel } from "@/documents/records/createDocument";
 import { formatModifiedAgo } from "@/ui/format";
 import { MenuModal } from "@/ui/menu/MenuModal";
+import { isLocalDraftId } from "../records/cvId";
 import { documentEditorPath } from "../records/importedDocuments";
 import { DocumentLibraryThumbnail } from "./DocumentLibraryThumbnail";
 import { type LibraryCv, type LibraryItem, libraryItemTitle } from "./libraryItems";
@@ -42,6 +44,8 @@ export const LibraryCard = ({ item, download, onDelete }: LibraryCardProps) => {
     icon: <Download {...menuIcon} />,
     disabled: download.isDownloading,
     onClick: async () => {
+      // The way back is the draft's own page: it moves into the workspace with it, and the library lists it no more.
+      if (isLocalDraftId(dataCv.id)) return router.push(tasmioSignInPath(`/espace/tasmio/apercu/cv/${dataCv.id}`));
       await download.downloadCv({ dataCv, resolveCvRootElement });
       setExporting(false);
     },

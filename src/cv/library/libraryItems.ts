@@ -1,4 +1,4 @@
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import { getDocumentTypeLabel } from "@/documents/records/createDocument";
 import type { StoredCv } from "@/documents/records/cv";
 import { normalizeCv } from "@/documents/records/normalizeCv";

@@ -1,4 +1,4 @@
-import * as v from "valibot";
+import type * as v from "valibot";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { Field } from "@/ui/form/Field";
 import { FormCard } from "@/ui/form/FormCard";
@@ -17,6 +17,7 @@ import {
   prestationStatusLabels,
   prestationStatusTransitions,
   prestationUpdateSchema,
+  readPrestations,
 } from "../records/prestation";
 import { tasmioApi } from "../tasmioApi";
 
@@ -29,9 +30,7 @@ type PrestationFormProps = {
   onClose: () => void;
 };
 
-const formSchema = v.omit(prestationUpdateSchema, ["revision"]);
-
-const newPrestation: v.InferInput<typeof formSchema> = {
+const newPrestation: v.InferInput<typeof prestationUpdateSchema> = {
   clientNom: "",
   referenceClient: "",
   titre: "",
@@ -40,14 +39,19 @@ const newPrestation: v.InferInput<typeof formSchema> = {
   echeance: null,
   documents: [],
   statut: "recue",
+  revision: 1,
 };
 
+const readPrestation = async (former: Prestation) =>
+  readPrestations(await tasmioApi.prestations()).find(({ id }) => id === former.id) ?? former;
+
 export const PrestationForm = ({ prestation, options, onClose }: PrestationFormProps) => {
-  const form = useSchemaForm(formSchema, prestation ?? newPrestation, {
-    submit: ({ statut, ...input }) =>
+  const form = useSchemaForm(prestationUpdateSchema, prestation ?? newPrestation, {
+    submit: ({ statut, revision, ...input }) =>
       prestation
-        ? tasmioApi.updatePrestation(prestation.id, { ...input, statut, revision: prestation.revision })
+        ? tasmioApi.updatePrestation(prestation.id, { ...input, statut, revision })
         : tasmioApi.createPrestation(input),
+    latest: prestation && (() => readPrestation(prestation)),
     success: "Prestation enregistrée.",
     failure: "Enregistrement impossible.",
     invalidates: [["tasmio", "prestations"]],

@@ -1,15 +1,19 @@
 import { ClipboardList } from "lucide-react";
 import { useState } from "react";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { Button } from "@/ui/buttons/Button";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { Select } from "@/ui/inputs/Select";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { isClosedStatus, type Prestation, prestationStatuses, prestationStatusLabels } from "../records/prestation";
 
-type PrestationListProps = { prestations: Prestation[]; onEdit: (prestation: Prestation) => void };
+type PrestationListProps = {
+  prestations: Prestation[];
+  /** Absent without the right to change an order. */
+  onEdit?: (prestation: Prestation) => void;
+};
 
 const statusTones = {
   recue: "info",
@@ -66,7 +70,7 @@ export const PrestationList = ({ prestations, onEdit }: PrestationListProps) => 
       isClosedStatus(prestation.statut) ? (
         <span className="px-3 text-muted text-sm">Clôturée</span>
       ) : (
-        <Button look="quiet" onClick={() => onEdit(prestation)}>
+        <Button look="quiet" onClick={() => onEdit?.(prestation)}>
           Modifier
         </Button>
       ),
@@ -81,7 +85,7 @@ export const PrestationList = ({ prestations, onEdit }: PrestationListProps) => 
     <section className="flex flex-col gap-3">
       <SectionHeader titre="Suivi des prestations" infos="" action={filter}>
         {rows.length > 0 ? (
-          <FtTable rows={rows} columns={[...columns, actionColumn]} getRowKey={({ id }) => id} />
+          <FtTable rows={rows} columns={onEdit ? [...columns, actionColumn] : columns} getRowKey={({ id }) => id} />
         ) : (
           <EmptyState
             icon={ClipboardList}

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
+import { useMay } from "@/core/workspace/useMay";
 import { FormToggleButton } from "@/ui/buttons/FormToggleButton";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
@@ -32,6 +33,8 @@ const loadOrders = async () => {
 };
 
 const ClientOrders = () => {
+  const may = useMay();
+  const mayManage = may("tasmio.prestations.manage");
   const { data, error, isLoading, refetch } = useEspaceQuery(["tasmio", "prestations"], loadOrders);
 
   // Each opening mounts a new form, which starts from its defaults.
@@ -44,12 +47,14 @@ const ClientOrders = () => {
       titre="Prestations clients"
       infos="Suivez les dossiers de vos clients, les prix de vente et les livraisons. Les prix saisis ne déclenchent aucun encaissement."
       action={
-        <FormToggleButton
-          isOpen={form !== undefined && !form.prestation}
-          onChange={(isOpen) => (isOpen ? openForm() : closeForm())}
-        >
-          <ShortLabel>Nouvelle prestation</ShortLabel>
-        </FormToggleButton>
+        mayManage && (
+          <FormToggleButton
+            isOpen={form !== undefined && !form.prestation}
+            onChange={(isOpen) => (isOpen ? openForm() : closeForm())}
+          >
+            <ShortLabel>Nouvelle prestation</ShortLabel>
+          </FormToggleButton>
+        )
       }
     >
       <QueryView
@@ -62,7 +67,7 @@ const ClientOrders = () => {
             {form && (
               <PrestationForm key={form.key} prestation={form.prestation} options={options} onClose={closeForm} />
             )}
-            <PrestationList prestations={prestations} onEdit={openForm} />
+            <PrestationList prestations={prestations} onEdit={mayManage ? openForm : undefined} />
           </div>
         )}
       </QueryView>

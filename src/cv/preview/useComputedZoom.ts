@@ -1,5 +1,5 @@
 import { type RefObject, useLayoutEffect, useRef, useState } from "react";
-import { clamp } from "@/core/records/clamp";
+import { clamp } from "@/core/values/clamp";
 import { pageHeightMm, pageWidthMm } from "@/documents/records/pdfContract";
 
 export type FitMode = "width" | "height";

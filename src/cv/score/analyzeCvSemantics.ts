@@ -1,4 +1,4 @@
-import { clamp } from "@/core/records/clamp";
+import { clamp } from "@/core/values/clamp";
 import type { Cv, CvContent } from "@/documents/records/cv";
 import { parseListValue, parseRecordList } from "@/documents/records/sectionContent";
 import { formatPrimitiveValue } from "@/ui/form/valueFormatting";
@@ -19,11 +19,11 @@ export type CvSemanticAnalysis = Record<`${Quality}Score`, number> & {
 type SectorTexts = Record<"title" | "profile" | "skills" | "experience" | "all", string>;
 
 const advice = [
-  ["alignment", 65, "Aligner le titre, le profil, les experiences et les competences autour du meme metier cible."],
-  ["impact", 60, "Ajouter des verbes d’action et des resultats chiffres dans les experiences."],
-  ["ats", 65, "Ajouter des mots-cles metier et outils concrets utiles aux recruteurs et ATS."],
-  ["clarity", 65, "Rendre le profil et les descriptions plus precis, moins generiques et plus factuels."],
-  ["redundancy", 70, "Supprimer les repetitions et remplacer les termes vagues par des preuves concretes."],
+  ["alignment", 65, "Aligner le titre, le profil, les expériences et les compétences autour du même métier cible."],
+  ["impact", 60, "Ajouter des verbes d’action et des résultats chiffrés dans les expériences."],
+  ["ats", 65, "Ajouter des mots-clés métier et outils concrets utiles aux recruteurs et ATS."],
+  ["clarity", 65, "Rendre le profil et les descriptions plus précis, moins génériques et plus factuels."],
+  ["redundancy", 70, "Supprimer les répétitions et remplacer les termes vagues par des preuves concrètes."],
 ] as const;
 
 /** Guesses the job that a CV aims at, and rates its wording. */
@@ -60,7 +60,7 @@ export const analyzeCvSemantics = ({ content }: Cv): CvSemanticAnalysis => {
   };
 
   return {
-    inferredDomainLabel: sector?.label ?? "Domaine non detecte",
+    inferredDomainLabel: sector?.label ?? "Domaine non détecté",
     domainConfidence: Math.round(confidence),
     alignmentScore: Math.round(scores.alignment),
     impactScore: Math.round(scores.impact),

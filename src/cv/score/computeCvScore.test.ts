@@ -18,7 +18,7 @@ test("no CV scores nothing, and an empty one only what needs no content", () => 
   expect(groups.map(({ max }) => max)).toEqual([54, 80, 50, 50, 60]);
   expect(pointsOf({})).toEqual([2, 10, 0, 5.6, 60]);
   expect(overall).toBe(26);
-  expect(groups[3]?.infos).toMatch(/Domaine non detecte \(0%\)\.$/);
+  expect(groups[3]?.infos).toMatch(/Domaine non détecté \(0%\)\.$/);
 });
 
 test("a title and two tools are enough to find the sector", () => {
@@ -26,7 +26,7 @@ test("a title and two tools are enough to find the sector", () => {
   const { recommendations, ...scores } = analyzeCvSemantics(cv);
 
   expect(scores).toEqual({
-    inferredDomainLabel: "Technologie / developpement",
+    inferredDomainLabel: "Technologie / développement",
     domainConfidence: 95,
     alignmentScore: 11,
     impactScore: 0,
@@ -38,14 +38,14 @@ test("a title and two tools are enough to find the sector", () => {
   expect(computeCvScore(cv).groups[3]).toMatchObject({
     score: expect.closeTo(10.06),
     pct: 20,
-    infos: expect.stringMatching(/\. Domaine détecté : Technologie \/ developpement \(95%\)\.$/),
+    infos: expect.stringMatching(/\. Domaine détecté : Technologie \/ développement \(95%\)\.$/),
   });
 });
 
 test.each([
   ["inside a word, ties in the table's order", { all: "message" }, ["Commercial / vente", 2]],
   ["across an apostrophe", { title: "Chargé d’affaires" }, ["Commercial / vente", 8]],
-  ["once however often it occurs", { experience: "<p>Patient, patient</p>" }, ["Sante / social", 3]],
+  ["once however often it occurs", { experience: "<p>Patient, patient</p>" }, ["Santé / social", 3]],
 ])("a sector's phrase is found %s", (_, texts, expected) => {
   const [best] = inferJobSector({ title: "", profile: "", skills: "", experience: "", all: "", ...texts });
   expect([best?.domain.label, best?.raw]).toEqual(expected);

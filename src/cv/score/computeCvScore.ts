@@ -1,4 +1,4 @@
-import { clamp } from "@/core/records/clamp";
+import { clamp } from "@/core/values/clamp";
 import type { Cv } from "@/documents/records/cv";
 import { analyzeCvSemantics } from "./analyzeCvSemantics";
 import { sum } from "./measures";

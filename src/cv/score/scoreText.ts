@@ -1,4 +1,4 @@
-import { withoutAccents } from "@/core/records/withoutAccents";
+import { withoutAccents } from "@/core/values/withoutAccents";
 import { sectionPlainText } from "@/documents/records/sectionContent";
 import { scoreStopWords } from "./vocabularies";
 

@@ -37,7 +37,7 @@ export type JobSectorProfile = {
 /** The order breaks ties. */
 export const jobSectorProfiles: JobSectorProfile[] = [
   {
-    label: "Technologie / developpement",
+    label: "Technologie / développement",
     roles: list(`
       developpeur, developer, ingenieur logiciel, frontend, backend, fullstack, data, devops,
       technicien informatique
@@ -71,7 +71,7 @@ export const jobSectorProfiles: JobSectorProfile[] = [
     actionVerbs: list("analyse, anime, cree, diffuse, optimise, planifie, redige"),
   },
   {
-    label: "Finance / comptabilite",
+    label: "Finance / comptabilité",
     roles: list("comptable, auditeur, controleur de gestion, financier, gestionnaire paie"),
     keywords: list(
       "audit, budget, cloture, comptabilite, controle, facturation, fiscalite, paie, reporting, tresorerie",
@@ -87,14 +87,14 @@ export const jobSectorProfiles: JobSectorProfile[] = [
     actionVerbs: list("classe, coordonne, gere, organise, planifie, redige, traite"),
   },
   {
-    label: "Sante / social",
+    label: "Santé / social",
     roles: list("aide soignant, infirmier, medecin, sage femme, travailleur social"),
     keywords: list("accompagnement, dossier patient, hygiene, patient, protocole, soin, urgence"),
     tools: list("dpi, logiciel medical, medistory, weblab"),
     actionVerbs: list("accompagne, administre, coordonne, ecoute, observe, soigne, surveille"),
   },
   {
-    label: "Education / formation",
+    label: "Éducation / formation",
     roles: list("enseignant, formateur, professeur, pedagogue, tuteur"),
     keywords: list("apprentissage, classe, cours, evaluation, formation, pedagogie, programme"),
     tools: list("classroom, moodle, powerpoint, teams, zoom"),
@@ -108,14 +108,14 @@ export const jobSectorProfiles: JobSectorProfile[] = [
     actionVerbs: list("controle, diagnostique, installe, maintient, planifie, supervise"),
   },
   {
-    label: "Design / creation",
+    label: "Design / création",
     roles: list("designer, graphiste, ui designer, ux designer, directeur artistique, monteur video"),
     keywords: list("charte graphique, creation, experience utilisateur, identite visuelle, maquette, prototype"),
     tools: list("after effects, canva, figma, illustrator, indesign, photoshop, premiere"),
     actionVerbs: list("concois, cree, decline, maquette, prototype"),
   },
   {
-    label: "Logistique / operations",
+    label: "Logistique / opérations",
     roles: list("logisticien, magasinier, responsable logistique, supply chain, chauffeur, acheteur"),
     keywords: list("achat, approvisionnement, expedition, inventaire, livraison, planning, stock, transport"),
     tools: list("erp, excel, sap, wms"),
@@ -129,7 +129,7 @@ export const jobSectorProfiles: JobSectorProfile[] = [
     actionVerbs: list("analyse, conseille, negocie, redige, securise"),
   },
   {
-    label: "Hotellerie / restauration",
+    label: "Hôtellerie / restauration",
     roles: list("serveur, receptionniste, cuisinier, chef de rang, barman, housekeeper"),
     keywords: list("accueil, caisse, client, cuisine, hygiene, reservation, service"),
     tools: list("opera, pos, thefork"),

@@ -1,7 +1,7 @@
 import type { Stage as KonvaStage } from "konva/lib/Stage";
 import { memo, type PointerEvent, type Ref, useLayoutEffect, useRef, useState } from "react";
 import { Layer, Shape, Stage } from "react-konva/lib/ReactKonvaCore";
-import { clamp } from "@/core/records/clamp";
+import { clamp } from "@/core/values/clamp";
 import {
   addStroke,
   capturePoint,

@@ -1,4 +1,4 @@
-import { clamp } from "@/core/records/clamp";
+import { clamp } from "@/core/values/clamp";
 
 /** The logical size of the drawing surface, in which all coordinates are counted. */
 export const signatureSize = { width: 900, height: 300 };

@@ -30,7 +30,7 @@ const zoomOptions = ["0.45", "0.75", "1", "1.5"].map((value) => ({ value, label:
 
 /**
  * Every model with a made-up document, and its real PDF: `?model=ats|lettre-moderne|…&sample=short|long|hostile&zoom=…`.
- * A CV also takes `photo`, a stored path, and `experiences`, how many it lists.
+ * A CV also takes `photo`, a stored path, `couleur`, and `experiences`, how many it lists.
  */
 const DocumentsKitPage = () => {
   const router = useRouter();
@@ -39,11 +39,12 @@ const DocumentsKitPage = () => {
   const sample = cvSampleNames.find((name) => name === query.get("sample")) ?? "short";
   const zoom = query.get("zoom") ?? "1";
   const photo = query.get("photo");
+  const couleur = query.get("couleur");
   const experiences = query.get("experiences");
 
   const { cv, definition } = useMemo(
-    () => buildSample(model, sample, photo, experiences),
-    [model, sample, photo, experiences],
+    () => buildSample(model, sample, { photo, couleur, experiences }),
+    [model, sample, photo, couleur, experiences],
   );
 
   const [root, setRoot] = useState<HTMLElement | null>(null);
@@ -92,7 +93,9 @@ const DocumentsKitPage = () => {
   );
 };
 
-const buildSample = (model: string, sample: CvSampleName, photo: string | null, experiences: string | null) => {
+type CvSettings = Record<"photo" | "couleur" | "experiences", string | null>;
+
+const buildSample = (model: string, sample: CvSampleName, { photo, couleur, experiences }: CvSettings) => {
   if (model.startsWith(letterPrefix)) {
     const letter = sampleLetter(model.slice(letterPrefix.length), sample);
     return { cv: null, definition: createLetterDocumentDefinition(letter) };
@@ -104,6 +107,7 @@ const buildSample = (model: string, sample: CvSampleName, photo: string | null, 
     };
   const { content, ...settings } = sampleCv(model, sample);
   const cv = { ...settings, content: { ...content, photo: photo ?? content.photo } };
+  if (couleur) cv.render.couleurCv = couleur;
   if (experiences) cv.content.experiences = Array(Number(experiences)).fill(content.experiences[0]);
   return { cv, definition: createTasmioDocumentDefinition(cv) };
 };

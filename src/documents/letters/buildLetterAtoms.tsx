@@ -8,6 +8,7 @@ import {
   type TasmioDocumentContent,
   type TasmioDocumentDraft,
 } from "../records/tasmioDocument";
+import { pictureUrl } from "../renderers/shared/pictures";
 import { RichText } from "../renderers/shared/RichText";
 import { SignatureBlock } from "../renderers/shared/SignatureBlock";
 import { splitLetterParagraphs } from "./splitLetterParagraphs";
@@ -97,10 +98,20 @@ const paragraphAtoms = (contenu: TasmioDocumentContent) =>
     ),
   );
 
+/** Without a picture to sign with, the signer's name always closes the letter. */
 const buildLetterSignatureBlock = ({ signatureImage, signatureNom, expediteurNom }: TasmioDocumentContent) => {
-  if (!signatureImage.trim()) return [];
+  const signer = readSignerName(signatureNom).trim();
   const options = readLetterSignatureOptions(signatureNom);
-  const block = <SignatureBlock image={signatureImage} name={expediteurNom.trim()} options={options} />;
+  const hasPicture = pictureUrl(signatureImage) !== null;
+  if (!hasPicture && !signer) return [];
+  const showNameBelow = options.showNameBelow || !hasPicture;
+  const block = (
+    <SignatureBlock
+      image={signatureImage}
+      name={signer || expediteurNom.trim()}
+      options={{ ...options, showNameBelow }}
+    />
+  );
   return [atom("signature", "signatureImage", block)];
 };
 
@@ -112,4 +123,11 @@ export const readLetterSignatureOptions = (signatureNom: string): SignatureOptio
   } catch {
     return defaultSignatureOptions;
   }
+};
+
+/** The name is stored by itself, or as one more key of the options. */
+export const readSignerName = (signatureNom: string) => {
+  if (!signatureNom.startsWith(letterSignatureOptionsPrefix)) return signatureNom;
+  const options = readLetterSignatureOptions(signatureNom);
+  return "name" in options && typeof options.name === "string" ? options.name : "";
 };

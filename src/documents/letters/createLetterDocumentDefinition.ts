@@ -1,5 +1,6 @@
 import type { DocumentDefinition } from "../atoms/documentDefinition";
 import { isCvSectionTitle } from "../atoms/isCvSectionTitle";
+import { colorVariables } from "../model/colorVariables";
 import type { TasmioDocumentDraft } from "../records/tasmioDocument";
 import { buildLetterAtoms } from "./buildLetterAtoms";
 import "./letters.css";
@@ -22,7 +23,7 @@ export const createLetterDocumentDefinition = (letter: TasmioDocumentDraft): Doc
       "--cv-line-height": String(apparence.interligne),
       "--cv-section-gap": "0mm",
       "--cv-paragraph-gap": `${apparence.espacementParagraphes}mm`,
-      "--cv-couleur": apparence.couleurPrincipale,
+      ...colorVariables(apparence.couleurPrincipale),
       "--cv-document-text-align": apparence.alignement,
     },
     pageStyle: {},

@@ -1,13 +1,16 @@
 import { laidOutPages } from "@tests/helpers/files/plainDocument";
 import { layoutFaults, withoutSpaces } from "@tests/helpers/layoutFaults";
+import { renderToStaticMarkup } from "react-dom/server";
 import { describe, expect, test } from "vitest";
 import { render } from "vitest-browser-react";
 import { DocumentPreview } from "../preview/DocumentPreview";
 import { documentModels } from "../records/documentModels";
-import type { TasmioDocumentDraft } from "../records/tasmioDocument";
+import { letterSignatureOptionsPrefix, type TasmioDocumentDraft } from "../records/tasmioDocument";
 import { cvSampleNames } from "../samples/cvSamples";
 import { markupRanFlag } from "../samples/hostileCv";
 import { sampleLetter } from "../samples/letterSamples";
+import { sampleSignature } from "../samples/samplePictures";
+import { buildLetterAtoms } from "./buildLetterAtoms";
 import { createLetterDocumentDefinition } from "./createLetterDocumentDefinition";
 
 const layOut = async (letter: TasmioDocumentDraft) => {
@@ -46,4 +49,18 @@ test("a signature placed at the bottom of the page stands on the bottom margin",
   const bottomOf = (selector: string) => pages.at(-1)?.querySelector(selector)?.getBoundingClientRect().bottom ?? NaN;
 
   expect(bottomOf(".cv-signature-footer-block")).toBeCloseTo(bottomOf(".document-pagination-slot"), 0);
+});
+
+test.each([
+  ["Lala R.", "", "Lala R."],
+  [{ name: "Lala R." }, "", "Lala R."],
+  [{ name: "Lala R.", showNameBelow: true }, sampleSignature, "Lala R."],
+  [{ showNameBelow: true }, sampleSignature, "Hanitra Rakotomalala"],
+  [{ name: "Lala R." }, sampleSignature, ""],
+])("signed %j, with the picture %j: %j", (signer, signatureImage, printed) => {
+  const letter = sampleLetter("classique", "short");
+  const signatureNom = typeof signer === "string" ? signer : letterSignatureOptionsPrefix + JSON.stringify(signer);
+  const atoms = buildLetterAtoms({ ...letter, contenu: { ...letter.contenu, signatureImage, signatureNom } });
+  const markup = renderToStaticMarkup(atoms.at(-1)?.element);
+  expect(new DOMParser().parseFromString(markup, "text/html").body.textContent).toBe(printed);
 });

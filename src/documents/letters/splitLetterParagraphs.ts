@@ -1,7 +1,7 @@
 import { escapeHtml } from "../model/escapeHtml";
 import { sanitizeCvHtml } from "../model/sanitizeCvHtml";
 
-const markupTag = /<\s*(?:\/\s*)?[a-z][^>]*>/i;
+const markupTag = /<\s*(?:\/\s*)?[a-z][^<>]*>/i;
 const blockElements = "div, li, ol, p, ul";
 
 /** The markup of each paragraph or list of a letter's text field, so that pages break between them first. */

@@ -7,6 +7,7 @@ import type { CvRender } from "../records/cvRender";
 import { normalizeCv } from "../records/normalizeCv";
 import { isCompactSection } from "../records/sectionKeys";
 import { titleVariables } from "../renderers/shared/titleStyle";
+import { colorVariables } from "./colorVariables";
 import { toCssFontSize, toCssMillimetres, toPositiveNumberText } from "./cssValues";
 import type { OptionalField } from "./cvModel";
 import { getCvModel } from "./cvModelCatalog";
@@ -18,7 +19,7 @@ const appearanceStyle = ({ typography, spacing, couleurCv }: CvRender): Document
   "--cv-line-height": toPositiveNumberText(spacing.lineHeight, "cv.render.spacing.lineHeight"),
   "--cv-section-gap": toCssMillimetres(spacing.section, "cv.render.spacing.section"),
   "--cv-paragraph-gap": toCssMillimetres(spacing.paragraph, "cv.render.spacing.paragraph"),
-  "--cv-couleur": couleurCv,
+  ...colorVariables(couleurCv),
 });
 
 const columnCountClass = ({ modelCv, layout }: Cv, section: string) => {

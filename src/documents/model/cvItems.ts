@@ -1,4 +1,5 @@
-import type { CvDatedItem } from "../records/cv";
+import { wordOf } from "@/core/values/words";
+import { type CvDatedItem, portfolioTypeWords } from "../records/cv";
 import { itemHasContent, parseRecordList, sectionPlainText } from "../records/sectionContent";
 import { isDatedSection } from "../records/sectionKeys";
 import { joinFilled } from "./cvText";
@@ -6,7 +7,7 @@ import { escapeHtml } from "./escapeHtml";
 
 type Item = Record<string, unknown>;
 
-/** The common shape of any list item. `description` is HTML, the rest plain text. */
+/** The common shape of any list item, without its dates. `description` is HTML, the rest plain text. */
 export type ProjectedItem = { title: string; subtitle: string; meta: string; description: string; link: string };
 
 export const sectionDescription = (value: unknown) => {
@@ -17,29 +18,13 @@ export const sectionDescription = (value: unknown) => {
 
 export const joinPlainTexts = (values: unknown[]) => joinFilled(values.map(sectionPlainText), " - ");
 
-export const formatItemPeriod = (item: Item) =>
-  joinPlainTexts([
-    item.debutJour,
-    item.debutMois,
-    item.debutAnnee,
-    ...(item.finAujourdHui === true ? ["Ce jour"] : [item.finJour, item.finMois, item.finAnnee]),
-  ]);
-
-export const formatItemDate = (item: Item) => joinPlainTexts([item.dateJour, item.dateMois, item.dateAnnee]);
-
-type ItemFields = { title: unknown; subtitle: unknown[]; meta: unknown[]; description?: unknown; link?: unknown };
+type ItemFields = { title: unknown; subtitle: unknown[]; meta?: unknown[]; description?: unknown; link?: unknown };
 
 const itemFields = (section: string, item: Item): ItemFields => {
   const { titre: title, description, lien: link } = item;
   switch (section) {
     case "projets":
-      return {
-        title,
-        subtitle: [item.role],
-        meta: [item.contexte, item.technologies, formatItemPeriod(item)],
-        description,
-        link,
-      };
+      return { title, subtitle: [item.role], meta: [item.contexte, item.technologies], description, link };
     case "references":
       return {
         title: item.nom,
@@ -47,22 +32,22 @@ const itemFields = (section: string, item: Item): ItemFields => {
         meta: [item.email, item.telephone, item.relation],
       };
     case "benevolats":
-      return { title: item.organisation, subtitle: [item.role], meta: [formatItemPeriod(item)], description };
+      return { title: item.organisation, subtitle: [item.role], description };
     case "publications":
-      return { title, subtitle: [item.editeur], meta: [formatItemDate(item)], description, link };
+      return { title, subtitle: [item.editeur], description, link };
     case "realisations":
-      return { title, subtitle: [item.resultat], meta: [formatItemDate(item)], description };
+      return { title, subtitle: [item.resultat], description };
     case "prixDistinctions":
-      return { title, subtitle: [item.organisme], meta: [formatItemDate(item)], description };
+      return { title, subtitle: [item.organisme], description };
     case "portfolio":
-      return { title: item.label, subtitle: [item.type], meta: [], link: item.url };
+      return { title: item.label, subtitle: [wordOf(portfolioTypeWords, sectionPlainText(item.type))], link: item.url };
     default:
-      return { title, subtitle: [item.lieu, item.ville], meta: [formatItemPeriod(item)], description };
+      return { title, subtitle: [item.lieu, item.ville], description };
   }
 };
 
 export const projectComplexItem = (section: string, item: Item): ProjectedItem => {
-  const { title, subtitle, meta, description, link } = itemFields(section, item);
+  const { title, subtitle, meta = [], description, link } = itemFields(section, item);
   return {
     title: sectionPlainText(title),
     subtitle: joinPlainTexts(subtitle),
@@ -74,27 +59,21 @@ export const projectComplexItem = (section: string, item: Item): ProjectedItem =
 
 const filledItems = (list: unknown) => parseRecordList(list).filter(itemHasContent);
 
-export const projectComplexItems = (section: string, list: unknown) =>
-  filledItems(list).map((item) => projectComplexItem(section, item));
-
-const noPeriod = {
-  debutJour: "",
-  debutMois: "",
-  debutAnnee: "",
-  finJour: "",
-  finMois: "",
-  finAnnee: "",
-  finAujourdHui: false,
-};
-
 /** Gives every list section the shape of the dated ones, so that one item layout serves them all. */
 export const toDatedItems = (section: string, list: unknown): CvDatedItem[] => {
   if (isDatedSection(section)) return filledItems(list);
-  return projectComplexItems(section, list).map(({ title, subtitle, meta, description, link }) => ({
-    ...noPeriod,
-    titre: title,
-    lieu: subtitle,
-    ville: joinFilled([meta, link], " - "),
-    description: link ? `${description}<p>${escapeHtml(link)}</p>` : description,
-  }));
+  return filledItems(list).map((item) => {
+    const { title, subtitle, meta, description, link } = projectComplexItem(section, item);
+    return {
+      // A single date is the start of a period without an end.
+      debutJour: sectionPlainText(item.dateJour),
+      debutMois: sectionPlainText(item.dateMois),
+      debutAnnee: sectionPlainText(item.dateAnnee),
+      ...item,
+      titre: title,
+      lieu: subtitle,
+      ville: meta,
+      description: link ? `${description}<p>${escapeHtml(link)}</p>` : description,
+    };
+  });
 };

@@ -39,7 +39,7 @@ test.each([
   expect(formatSectionTitle(" Titre ", index, { numberingStyle, numberingSeparator: ")" })).toBe(expected);
 });
 
-test("a project takes the dated shape, with its link escaped", () => {
+test("a project and a prize take the dated shape, the project with its link once, escaped", () => {
   const project = {
     titre: "Site",
     role: "Chef",
@@ -52,10 +52,15 @@ test("a project takes the dated shape, with its link escaped", () => {
     {
       titre: "Site",
       lieu: "Chef",
-      ville: "2021 - Ce jour - x.mg/?a=1&region=2",
-      finAujourdHui: false,
+      ville: "",
+      debutAnnee: "2021",
+      finAujourdHui: true,
       description: "<p>Fait</p><p>x.mg/?a=1&amp;region=2</p>",
     },
+  ]);
+  const prize = { titre: "Trophée", organisme: "Forum", dateMois: "10", dateAnnee: "2022" };
+  expect(toDatedItems("prixDistinctions", [prize])).toMatchObject([
+    { titre: "Trophée", lieu: "Forum", ville: "", debutMois: "10", debutAnnee: "2022" },
   ]);
 });
 

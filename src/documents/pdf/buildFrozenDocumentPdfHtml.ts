@@ -51,7 +51,7 @@ export const buildFrozenDocumentPdfHtml = async (root: Element, title: string): 
   ]);
 
   // Nothing waits from here on, so the copy, its signature and its lines describe the same pages.
-  const { signature, markup, pseudoRules, pageCount } = readAsPrinted(layer, () => ({
+  const { signature, markup, frozenRules, pageCount } = readAsPrinted(layer, () => ({
     signature: measureLayoutSignature(layer),
     ...createFrozenCopy(root, layer, imageSources),
   }));
@@ -71,7 +71,7 @@ export const buildFrozenDocumentPdfHtml = async (root: Element, title: string): 
     "layout-signature": escapeHtml(JSON.stringify(signature)),
   };
   // A stored font name or colour reaches this text: it must not be able to close the style element.
-  const style = [fontRules, styleRules, pseudoRules, sheetRules].join("\n").replaceAll("</", "<\\/");
+  const style = [fontRules, styleRules, frozenRules, sheetRules].join("\n").replaceAll("</", "<\\/");
 
   const snapshot = [
     `<!doctype html>\n<html lang="${escapeHtml(lang)}"><head><meta charset="utf-8">`,

@@ -1,5 +1,5 @@
 import { isPositiveInteger } from "@/core/records/checks";
-import { withoutAccents } from "@/core/records/withoutAccents";
+import { withoutAccents } from "@/core/values/withoutAccents";
 import { parsePdfTokenResponse, validatePdfFileName } from "./pdfDownloadValidation";
 import { requestPdf, savePdf } from "./pdfRequests";
 

@@ -1,7 +1,7 @@
 import { activeEspaceFetch, activeEspaceRequest } from "@/core/api/activeEspace";
-import { createOnce, read } from "@/core/api/requestInits";
+import { type ApiRequestInit, createOnce, read } from "@/core/api/requestInits";
 import { apiUrl } from "@/core/api/transport/apiUrl";
-import { type ApiErrorCode, ApiHttpError } from "@/core/records/apiErrors";
+import { type ApiErrorCode, ApiHttpError, ApiNetworkError } from "@/core/records/apiErrors";
 import { saveFile } from "@/core/shell/saveFile";
 import { validatePdfResponse } from "./pdfDownloadValidation";
 
@@ -21,10 +21,22 @@ export class TasmioExportHttpError extends ApiHttpError {
   }
 }
 
+/** Whether the answer, or the rest of its body, never arrived. */
+const isConnectionLost = (error: unknown) => error instanceof ApiNetworkError || error instanceof TypeError;
+
+/** The server keeps the PDF for some minutes, and charges the same pages once. */
+const wordLostConnection = (error: unknown) => {
+  if (!isConnectionLost(error)) throw error;
+  throw new Error("La connexion a été perdue avant l’arrivée du PDF. Réessayez : il ne sera pas débité deux fois.", {
+    cause: error,
+  });
+};
+
 /** Posts a snapshot; the answer holds the token of its PDF. No time limit: megabytes can leave over a slow line. */
 export const requestPdf = (path: string, body: { html: string } & Record<string, unknown>) => {
   if (!crypto.randomUUID) throw new Error("Le générateur d’UUID du navigateur est requis pour demander le PDF.");
-  return activeEspaceRequest(path, { ...createOnce(body, crypto.randomUUID()), timeoutMs: null });
+  const init: ApiRequestInit = { ...createOnce(body, crypto.randomUUID()), timeoutMs: null, keepsPageShown: true };
+  return activeEspaceRequest(path, init).catch(wordLostConnection);
 };
 
 type PdfFile = {
@@ -36,13 +48,32 @@ type PdfFile = {
   label: string;
 };
 
-/** Fetches a PDF by its one-time token and hands it to the person. */
-export const savePdf = async ({ path, token, fileName, label }: PdfFile) => {
-  const response = await activeEspaceFetch(apiUrl(`${path}/${encodeURIComponent(token)}`), read);
+const fetchPdf = async ({ path, token, label }: PdfFile) => {
+  const init: ApiRequestInit = { ...read, keepsPageShown: true };
+  const response = await activeEspaceFetch(apiUrl(`${path}/${encodeURIComponent(token)}`), init);
   if (!response.ok) {
     const { status } = response;
     throw new TasmioExportHttpError(`Le téléchargement PDF a échoué (${status}) : ${await response.text()}`, status);
   }
-  await saveFile(await validatePdfResponse(response, label), fileName);
+  return validatePdfResponse(response, label);
+};
+
+/** The PDF is paid for by now: a lost answer is asked for again, after these pauses. */
+const retryDelaysMs = [500, 2000, 5000];
+
+const fetchPdfPatiently = async (file: PdfFile, attempt = 0): Promise<Blob> => {
+  try {
+    return await fetchPdf(file);
+  } catch (error) {
+    const delay = retryDelaysMs[attempt];
+    if (delay === undefined || !isConnectionLost(error)) throw error;
+    await new Promise((resolve) => setTimeout(resolve, delay));
+    return fetchPdfPatiently(file, attempt + 1);
+  }
+};
+
+/** Fetches a PDF by its token and hands it to the person. */
+export const savePdf = async (file: PdfFile) => {
+  await saveFile(await fetchPdfPatiently(file).catch(wordLostConnection), file.fileName);
   window.dispatchEvent(new Event("credits:changed"));
 };

@@ -16,17 +16,33 @@ export type FragmentPlan = {
   characterBreakpoints: number[];
 };
 
+/** A longer text stands in a heading by mistake: it is cut like any other. */
+const maxHeadingLength = 400;
+
+/** The start and end of each line of an item's heading. */
+const headingLines = (root: Element, spans: TextSpan[]) =>
+  [...root.querySelectorAll(".cv-keep-with-next")].flatMap((line) => {
+    const own = spans.filter(({ node }) => line.contains(node));
+    const [start, end] = [own[0]?.start ?? 0, own.at(-1)?.end ?? 0];
+    return end - start > maxHeadingLength ? [] : [{ start, end }];
+  });
+
 export const buildFragmentPlan = (root: Element): FragmentPlan => {
   const spans = textSpans(root);
   const text = root.textContent ?? "";
   const nodeEnds = spans.map(({ end }) => end);
+  const total = textLength(spans);
+  const lines = headingLines(root, spans);
+  // No page ends inside a heading, nor between it and what it announces.
+  const isAllowed = (offset: number) =>
+    offset === total || !lines.some(({ start, end }) => start < offset && offset <= end);
   return {
     root,
     spans,
     text,
-    total: textLength(spans),
-    wordBreakpoints: wordBreakpoints(text, nodeEnds),
-    characterBreakpoints: characterBreakpoints(text),
+    total,
+    wordBreakpoints: wordBreakpoints(text, nodeEnds).filter(isAllowed),
+    characterBreakpoints: characterBreakpoints(text).filter(isAllowed),
   };
 };
 

@@ -1,3 +1,4 @@
+import type { Words } from "@/core/values/words";
 import type { CvLayout } from "./cvLayout";
 import type { CvModelId } from "./cvModelIds";
 import type { CvRender, StoredCvRender } from "./cvRender";
@@ -20,6 +21,15 @@ export type CvDatedItem = Partial<
   CvPeriod & { id: unknown; titre: string; lieu: string; ville: string; description: string }
 >;
 
+export const portfolioTypeWords = {
+  site: "Site",
+  github: "GitHub",
+  linkedin: "LinkedIn",
+  behance: "Behance",
+  dribbble: "Dribbble",
+  autre: "Autre",
+} satisfies Words;
+
 type CvComplexItems = {
   projets: CvPeriod & Record<"titre" | "role" | "contexte" | "technologies" | "lien" | "description", string>;
   /** `espace` is the referee's organisation. */
@@ -28,7 +38,7 @@ type CvComplexItems = {
   publications: CvDay & Record<"titre" | "editeur" | "lien" | "description", string>;
   realisations: CvDay & Record<"titre" | "resultat" | "description", string>;
   prixDistinctions: CvDay & Record<"titre" | "organisme" | "description", string>;
-  portfolio: { label: string; url: string; type: "site" | "github" | "linkedin" | "behance" | "dribbble" | "autre" };
+  portfolio: { label: string; url: string; type: keyof typeof portfolioTypeWords };
 };
 
 export type CvComplexItem<Section extends keyof CvComplexItems = keyof CvComplexItems> = Partial<

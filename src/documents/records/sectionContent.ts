@@ -17,7 +17,7 @@ export const sectionPlainText = (value: unknown): string => {
   if (typeof value === "number") return String(value);
   if (typeof value !== "string") throw new Error("Le texte de la section TASMIO est invalide.");
   return value
-    .replace(/<[^>]*>/g, " ")
+    .replace(/<[^<>]*>/g, " ")
     .replace(/&nbsp;/gi, " ")
     .replace(/&amp;/gi, "&")
     .replace(/\s+/g, " ")

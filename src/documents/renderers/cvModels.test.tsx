@@ -10,6 +10,7 @@ import { hasVisibleText } from "../records/sectionContent";
 import { itemListSections, tagSections } from "../records/sectionKeys";
 import { cvSampleNames, sampleCv } from "../samples/cvSamples";
 import { markupRanFlag } from "../samples/hostileCv";
+import { formatItemDateRange } from "./shared/formatItemDateRange";
 
 const layOut = async (cv: Cv) => {
   const definition = createTasmioDocumentDefinition(cv);
@@ -25,10 +26,11 @@ const blocksOf = (html = "") =>
   [...new DOMParser().parseFromString(html, "text/html").querySelectorAll("p, li")].map((block) => block.textContent);
 
 /** What every model must print. */
-const requiredTexts = ({ content }: Cv) =>
+const requiredTexts = ({ content, render: { dates } }: Cv) =>
   [
     content.nom,
     content.prenom,
+    content.titre,
     content.email,
     content.adresse,
     content.nationalite,
@@ -38,7 +40,13 @@ const requiredTexts = ({ content }: Cv) =>
     ...tagSections.flatMap((key) => content[key]),
     ...itemListSections
       .flatMap((key) => toDatedItems(key, content[key]))
-      .flatMap(({ titre, lieu, ville, description }) => [titre, lieu, ville, ...blocksOf(description)]),
+      .flatMap((item) => [
+        item.titre,
+        item.lieu,
+        item.ville,
+        formatItemDateRange(item, dates, true),
+        ...blocksOf(item.description),
+      ]),
     ...[content.profil, content.footer, ...content.sectionsPersonnalisees.map(({ contenu }) => contenu)].flatMap(
       blocksOf,
     ),
@@ -88,27 +96,17 @@ describe.each(cvModelIds)("model %s", (modelId) => {
   });
 });
 
-test("an item's heading never ends a page without the start of its description", async () => {
+test("an item's heading is never cut, and never ends a page without the start of its description", async () => {
   const { content, ...cv } = sampleCv("ats", "short");
   const experiences = Array.from({ length: 60 }, (_, index) => ({
     titre: "Poste",
-    lieu: "Lieu",
+    lieu: Array(40).fill("Lieu").join(" "),
     description: "<p>Tâche</p>".repeat(1 + (index % 4)),
   }));
   const { pages } = await layOut({ ...cv, content: { ...content, experiences } });
 
   expect(pages.length).toBeGreaterThan(4);
-  expect(pages.filter((page) => /(Poste|Lieu)$/.test(page.textContent))).toEqual([]);
-});
-
-test("timeline prints the period of an item without a title", async () => {
-  const { content, ...cv } = sampleCv("timeline", "short");
-  const { pages } = await layOut({
-    ...cv,
-    content: { ...content, experiences: [{ lieu: "Port", debutAnnee: "1999" }] },
-  });
-
-  expect(pages[0]?.textContent).toContain("1999Port");
+  expect(pages.filter((page) => /(Poste|Lieu)\s*$/.test(page.textContent))).toEqual([]);
 });
 
 test.each(["rubis", "azur"])("%s cuts a profile longer than a page, and its title keeps its style", async (modelId) => {

@@ -83,6 +83,7 @@ export const longCvContent = {
       ville: "Toamasina",
       ...period("04/2012", "07/2012"),
     },
+    { lieu: "Centre de langues", ville: "Toamasina", ...period("09/2009", "12/2009") },
   ],
   competences: [
     "Gestion des stocks",
@@ -104,7 +105,9 @@ export const longCvContent = {
       titre: "Entrepôt solaire de Sambava",
       role: "Cheffe de projet",
       contexte: "Région Sava",
-      ...period("2022", "2023"),
+      technologies: "Panneaux solaires, batteries",
+      lien: "https://solaire.exemple.mg/Sambava",
+      ...period("03/2022", "11/2023"),
       description:
         "<p>Construction d’un site de 1 200 m² autonome en énergie, livré dans les délais et 5 % sous le budget.</p>",
     },
@@ -127,7 +130,12 @@ export const longCvContent = {
     },
   ],
   publications: [
-    { titre: "Exporter pendant la saison des pluies", editeur: "Cahiers du commerce malgache", dateAnnee: "2023" },
+    {
+      titre: "Exporter pendant la saison des pluies",
+      editeur: "Cahiers du commerce malgache",
+      dateMois: "10",
+      dateAnnee: "2023",
+    },
   ],
   realisations: [
     { titre: "Certification biologique de la filière", resultat: "Trois nouveaux marchés", dateAnnee: "2024" },

@@ -25,7 +25,9 @@ export const ChatHeader = ({ title, partner, onClose }: ChatHeaderProps) => {
             nameClassName="truncate font-semibold"
           />
         )}
-        <PresenceStatusText status={status} lastSeen={lastSeen} className="truncate text-muted text-sm" />
+        {partnerId !== null && (
+          <PresenceStatusText status={status} lastSeen={lastSeen} className="truncate text-muted text-sm" />
+        )}
       </div>
       <button
         type="button"

@@ -1,4 +1,5 @@
-import type { PresenceStatus } from "@/ui/presence/presenceRecords";
+import { wordOf } from "@/core/values/words";
+import { type PresenceStatus, presenceWords } from "@/ui/presence/presenceRecords";
 import { formatLastSeen } from "./formatLastSeen";
 
 type PresenceStatusTextProps = {
@@ -15,9 +16,8 @@ const describePresence = ({ status, lastSeen }: PresenceStatusTextProps) => {
     case null:
       return "Statut indisponible";
     case "online":
-      return "En ligne";
     case "idle":
-      return "Inactif";
+      return wordOf(presenceWords, status);
     case "lastSeen":
       return formatLastSeen(lastSeen);
     default:

@@ -37,7 +37,13 @@ export const ContactResults = ({ search, invitations }: ContactResultsProps) => 
     const invitation = invitations.data?.find(({ utilisateurId }) => utilisateurId === contactId);
     if (!invitation) return button("Demander un contact", () => communicationsApi.invite(contactId));
     if (invitation.status === "accepted") return button("Écrire", () => write(contactId));
-    if (invitation.incoming) return button("Accepter le contact", () => communicationsApi.respond(invitation.id, true));
+    if (invitation.incoming)
+      return (
+        <span className="flex flex-wrap justify-end gap-2">
+          {button("Refuser", () => communicationsApi.respond(invitation.id, false))}
+          {button("Accepter le contact", () => communicationsApi.respond(invitation.id, true))}
+        </span>
+      );
     return <span className="text-muted">Invitation envoyée</span>;
   };
 

@@ -17,7 +17,13 @@ type UnifiedMessagesProps = {
 /** The conversations screen: the search, the conversations of every channel, and the selected thread. */
 export const UnifiedMessages = ({ scope, conversationId }: UnifiedMessagesProps) => {
   const urlSearch = useWorkspaceSearchParams().get("search")?.slice(0, maxSearchLength);
-  const list = useListState({ initialSearch: scope === "espace" ? urlSearch : "" });
+  const list = useListState({ initialSearch: urlSearch });
+  // A notification may lead here from this very page, to another person.
+  const [followedSearch, setFollowedSearch] = useState(urlSearch);
+  if (scope === "personal" && urlSearch !== followedSearch) {
+    setFollowedSearch(urlSearch);
+    if (urlSearch) list.setSearch(urlSearch);
+  }
   const [filters, setFilters] = useState(() => readMessagesFilters([]));
 
   return (

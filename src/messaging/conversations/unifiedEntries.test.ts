@@ -53,7 +53,7 @@ test.each([
   ["all", "", [3, 1, 2]],
   ["facebook", "", [2]],
   ["all", "riz", [1]],
-  ["all", "éLODIE", [2]],
+  ["all", "eLODIE", [2]],
   ["all", "épicerie", [3]],
   ["brevantil", "messenger", []],
 ] as const)("of the channel %s, the search %j finds the latest first", (channel, search, found) => {

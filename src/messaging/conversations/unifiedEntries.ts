@@ -1,4 +1,5 @@
 import { tenantUrl } from "@/core/navigation/hosts/tenantDomain";
+import { searchRows } from "@/core/values/searchRows";
 import type { CommunicationsScope } from "../api/communicationsApi";
 import type { EspaceConversationShortcut, UnifiedConversation } from "../records/communications";
 import { conversationPath } from "./conversationPath";
@@ -56,19 +57,12 @@ export const toShortcutEntries = (shortcuts: readonly EspaceConversationShortcut
     href: tenantUrl(sousDomaine, conversationPath("espace", conversationId)),
   }));
 
-const toSearchable = (text: string) => text.toLocaleLowerCase("fr");
-
-export const matchesConversationSearch = (
-  { title, subtitle, lastMessage }: Pick<UnifiedConversationEntry, "title" | "subtitle" | "lastMessage">,
-  search: string,
-) => toSearchable([title, subtitle, lastMessage ?? ""].join(" ")).includes(toSearchable(search));
-
 /** Filtered by channel and search, newest first. */
 export const arrangeEntries = (
   entries: readonly UnifiedConversationEntry[],
   channel: MessagesFilters["channel"],
   search: string,
 ) =>
-  entries
-    .filter((entry) => (channel === "all" || entry.channel === channel) && matchesConversationSearch(entry, search))
+  searchRows(entries, search, ({ title, subtitle, lastMessage }) => [title, subtitle, lastMessage])
+    .filter((entry) => channel === "all" || entry.channel === channel)
     .sort((one, other) => Date.parse(other.updatedAt) - Date.parse(one.updatedAt));

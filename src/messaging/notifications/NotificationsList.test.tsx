@@ -41,7 +41,8 @@ test("a press marks a notification read and opens what it is about; a refusal is
   let list = [notification, read];
   const requests = stubPlatform((request) => {
     if (request.method !== "GET") return refusal(403, "forbidden", "Cette action est refusée.");
-    return success(pathOf(request) === "/notifications/count" ? { total: 2, unread: 1 } : list);
+    const unread = list.filter(({ lu }) => !lu).length;
+    return success(pathOf(request) === "/notifications/count" ? { total: 2, unread } : list);
   });
   const { receive } = await open();
   await expect.element(rows.first()).toHaveTextContent("Épicerie, <b>Stock bas</b>");
@@ -59,6 +60,20 @@ test("a press marks a notification read and opens what it is about; a refusal is
   await page.getByRole("button", { name: "Affichage des notifications" }).click();
   await page.getByRole("menuitem", { name: "Non lues" }).click();
   await expect.element(page.getByText("Vous avez tout lu.")).toBeVisible();
+});
+
+test("an unread notification is found behind a hundred others", async () => {
+  const all = Array.from({ length: 110 }, (_, index) => ({ ...read, notificationId: 200 - index, lu: index !== 105 }));
+  stubPlatform((request) => {
+    if (pathOf(request) === "/notifications/count") return success({ total: all.length, unread: 1 });
+    const offset = Number(new URL(request.url).searchParams.get("offset"));
+    return success(all.slice(offset, offset + 20));
+  });
+  await open();
+  await expect.element(rows.first()).toBeVisible();
+  await page.getByRole("button", { name: "Affichage des notifications" }).click();
+  await page.getByRole("menuitem", { name: "Non lues" }).click();
+  await expect.poll(() => rows.elements()).toHaveLength(1);
 });
 
 test("a list that can't be loaded is loaded again on demand", async () => {

@@ -2,6 +2,7 @@ import { Bell } from "lucide-react";
 import { Fragment, useEffect, useState } from "react";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
+import { EndlessEnd } from "@/ui/data/useEndlessEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { ModuleHeaderProvider } from "@/ui/page/header/ModuleHeaderProvider";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -18,7 +19,7 @@ type NotificationsListProps = {
 };
 
 export const NotificationsList = ({ embedded = false, onItemClick = null }: NotificationsListProps) => {
-  const { notifications, notificationsError, refetchNotifications, openPanel, closePanel } = useNotifContext();
+  const { notifications, notificationsError, earlier, refetchNotifications, openPanel, closePanel } = useNotifContext();
   const [isUnreadOnly, setIsUnreadOnly] = useState(false);
   const actions = useNotificationActions(onItemClick);
 
@@ -58,7 +59,13 @@ export const NotificationsList = ({ embedded = false, onItemClick = null }: Noti
           loading="Chargement des notifications"
           empty={<EmptyState titre="Pas de notification" text="Ce qui vous concerne s’affichera ici." icon={Bell} />}
         >
-          {(rows) => <NotificationGroups notifications={rows} isUnreadOnly={isUnreadOnly} actions={actions} />}
+          {(rows) => (
+            <>
+              <NotificationGroups notifications={rows} isUnreadOnly={isUnreadOnly} actions={actions} />
+              {/* A panel leads to the page, but an unread one may stand far down. */}
+              {(!embedded || isUnreadOnly) && <EndlessEnd query={earlier} loading="Chargement des notifications" />}
+            </>
+          )}
         </QueryView>
         {embedded && (
           <Button look="quiet" className="mt-4 w-full" onClick={actions.openAll}>

@@ -1,5 +1,6 @@
-import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { useInfiniteQuery, useQuery, useQueryClient } from "@tanstack/react-query";
 import {
+  type ComponentProps,
   type ComponentType,
   createContext,
   type PropsWithChildren,
@@ -15,9 +16,10 @@ import { useSocketContext } from "@/core/realtime/contextSocket";
 import { useSocketEvent } from "@/core/realtime/useSocketEvent";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { useAuth } from "@/core/session/contextAuthentification";
+import type { EndlessEnd } from "@/ui/data/useEndlessEspaceQuery";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import type { Notification } from "../records/notifications";
-import { notificationsApi } from "./notificationsApi";
+import { notificationsApi, notificationsPage } from "./notificationsApi";
 
 type NotificationsProviderProps = PropsWithChildren<{
   /** Passed in, because it reads the module registry, which is above this folder. */
@@ -28,6 +30,8 @@ type NotificationsContextValue = Pick<NotificationsProviderProps, "ModuleLogo"> 
   /** Null until they are loaded, and while nobody is signed in; so is the count. */
   notifications: Notification[] | null;
   notificationsError: string | null;
+  /** Loads the earlier ones, for `EndlessEnd`. */
+  earlier: ComponentProps<typeof EndlessEnd>["query"];
   /** How many are unread. */
   notifCount: number | null;
   isPanelOpen: boolean;
@@ -52,6 +56,11 @@ const refreshEvents = [
   "module:availabilityChanged",
 ] as const;
 
+/** One that arrives between two pages moves the last of the first page into the second one. */
+const joinPages = (pages: readonly Notification[][]) => [
+  ...new Map(pages.flat().map((notification) => [notification.notificationId, notification])).values(),
+];
+
 const showsNotifications = (path: string) =>
   isPathUnder(path, "/notifications") || isPathUnder(path, "/espace/notifications");
 
@@ -64,9 +73,11 @@ export const NotificationsProvider = ({ ModuleLogo, children }: NotificationsPro
   const [isPanelOpen, setIsPanelOpen] = useState(false);
   const isSignedIn = authStatus === "authenticated" && utilisateur !== null;
 
-  const list = useQuery({
+  const list = useInfiniteQuery({
     queryKey: listKey,
-    queryFn: notificationsApi.fetchNotifications,
+    queryFn: ({ pageParam: offset }) => notificationsApi.fetchNotifications(offset),
+    initialPageParam: 0,
+    getNextPageParam: (last, pages) => (last.length === notificationsPage ? pages.flat().length : null),
     enabled: isSignedIn && (isPanelOpen || showsNotifications(pathname)),
     staleTime: 15_000,
   });
@@ -91,12 +102,23 @@ export const NotificationsProvider = ({ ModuleLogo, children }: NotificationsPro
     }),
     [],
   );
-  const notifications = isSignedIn ? (list.data ?? null) : null;
-  const notificationsError = list.error && getErrorMessage(list.error, "Le chargement des notifications a échoué.");
+  const { data, error, hasNextPage, isFetchingNextPage, isFetchNextPageError, fetchNextPage } = list;
+  const notifications = useMemo(() => (isSignedIn && data ? joinPages(data.pages) : null), [isSignedIn, data]);
+  const notificationsError =
+    error && !isFetchNextPageError ? getErrorMessage(error, "Le chargement des notifications a échoué.") : null;
+  const earlier = useMemo(
+    () => ({ hasNextPage, isFetchingNextPage, isFetchNextPageError, fetchNextPage }),
+    [hasNextPage, isFetchingNextPage, isFetchNextPageError, fetchNextPage],
+  );
   const notifCount = isSignedIn ? (counts.data?.unread ?? null) : null;
   const value = useMemo(
-    () => ({ notifications, notificationsError, notifCount, isPanelOpen, ...panel, refetchNotifications, ModuleLogo }),
-    [notifications, notificationsError, notifCount, isPanelOpen, panel, refetchNotifications, ModuleLogo],
+    () => ({
+      ...{ notifications, notificationsError, earlier, notifCount, isPanelOpen },
+      ...panel,
+      refetchNotifications,
+      ModuleLogo,
+    }),
+    [notifications, notificationsError, earlier, notifCount, isPanelOpen, panel, refetchNotifications, ModuleLogo],
   );
   return <NotificationsContext value={value}>{children}</NotificationsContext>;
 };

@@ -1,5 +1,6 @@
 import { classifyAppPath, isPathUnder, isSafeInternalPath } from "@/core/navigation/appPaths";
 import { tenantUrl } from "@/core/navigation/hosts/tenantDomain";
+import { isPlainObject } from "@/core/records/checks";
 import type { EspaceMembership } from "@/core/records/espace";
 import { parseId } from "@/core/records/parseId";
 import type { Notification } from "../records/notifications";
@@ -26,6 +27,13 @@ const notificationPath = ({ typeCode, data }: Pick<Notification, "typeCode" | "d
   return route;
 };
 
+/** Without a workspace, a contact request is answered where the search finds its sender. */
+const personalMessagesPath = ({ data }: Pick<Notification, "data">) => {
+  const { nomUtilisateur, prenom, nom } = isPlainObject(data.sender) ? data.sender : {};
+  const name = String(nomUtilisateur || [prenom, nom].filter(Boolean).join(" "));
+  return name ? `/comptes/messages/personal?search=${encodeURIComponent(name)}` : "/comptes/messages/personal";
+};
+
 /**
  * Where a click on a notification leads. A workspace's page opens on the host of the workspace that `data.espaceId`
  * names; without one, in the current workspace, or else in the one chosen last.
@@ -50,5 +58,5 @@ export const notificationDestination = (
 
   if (tenantSubdomain !== null || !isTenantOnly) return path;
   if (chosenSubdomain) return tenantUrl(chosenSubdomain, path);
-  return isPathUnder(page, "/espace/messages") ? "/comptes/messages/personal" : path;
+  return isPathUnder(page, "/espace/messages") ? personalMessagesPath(notification) : path;
 };

@@ -36,6 +36,12 @@ test.each<[string, Notification["data"], string]>([
 test.each<[string, Notification["data"], string | null, string]>([
   ["demande_contact_recu", {}, "cafe", `https://cafe.brevantil.test${requests}`],
   ["demande_contact_recu", {}, null, "/comptes/messages/personal"],
+  [
+    "contactRequestReceived",
+    { route: "/espace/messages/demandes-contacts", sender: { prenom: "Mamy", nom: "Andria" } },
+    null,
+    "/comptes/messages/personal?search=Mamy%20Andria",
+  ],
   ["stockLow", { route: "/espace/inventaire" }, "cafe", "https://cafe.brevantil.test/espace/inventaire"],
   ["stockLow", { route: "/espace/inventaire" }, null, "/espace/inventaire"],
   ["platformNews", { route: "/comptes/profil" }, "cafe", "/comptes/profil"],

@@ -11,9 +11,14 @@ const change = async (path: string, init: RequestInit) => {
   if (!answer.ok) throw new ApiHttpError(answer.status, await readErrorAnswer(answer));
 };
 
+/** How many notifications are loaded at a time. */
+export const notificationsPage = 20;
+
 export const notificationsApi = Object.freeze({
-  fetchNotifications: () =>
-    utilisateurClient.request("/notifications?limit=20&offset=0", read).then(parseNotificationList),
+  fetchNotifications: (offset: number) =>
+    utilisateurClient
+      .request(`/notifications?limit=${notificationsPage}&offset=${offset}`, read)
+      .then(parseNotificationList),
   fetchNotificationCounts: () => utilisateurClient.request("/notifications/count", read).then(parseNotificationCounts),
   fetchNotification: (notificationId: number) =>
     utilisateurClient

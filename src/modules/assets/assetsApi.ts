@@ -1,7 +1,7 @@
 import type { ImportMapping, ImportPreview } from "@/business/spreadsheets/records/importPreview";
 import { activeEspaceFetch, activeEspaceRequest } from "@/core/api/activeEspace";
 import { formBody } from "@/core/api/formBody";
-import { create, read, update, withJsonType } from "@/core/api/requestInits";
+import { create, createOnce, read, update, withJsonType } from "@/core/api/requestInits";
 import { ApiNetworkError } from "@/core/records/apiErrors";
 import type {
   Asset,
@@ -64,50 +64,60 @@ export const assetsApi = Object.freeze({
   dashboard: () => assetsRequest<AssetsDashboard>("/dashboard", read),
 
   list: (query: AssetListQuery = {}) => assetsRequest<AssetListResult>(assetsQueryString(query), read),
-  create: (input: AssetCreateInput) => assetsRequest<Asset>("", create(input)),
+  create: (input: AssetCreateInput, creationId: string) => assetsRequest<Asset>("", createOnce(input, creationId)),
   detail: (uid: string) => assetsRequest<AssetBundle>(assetPath(uid), read),
   update: (uid: string, input: AssetUpdateInput) => assetsRequest(assetPath(uid), update(input)),
   setValueOverride: (uid: string, input: ValueOverrideInput) =>
     assetsRequest(assetPath(uid, "/value-override"), create(input)),
   recalculate: (uid: string) => assetsRequest<AssetBundle>(assetPath(uid, "/recalculate"), create()),
 
-  createEvent: (uid: string, input: AssetEventForm) => assetsRequest(assetPath(uid, "/events"), create(input)),
+  createEvent: (uid: string, input: AssetEventForm, creationId: string) =>
+    assetsRequest(assetPath(uid, "/events"), createOnce(input, creationId)),
   repairs: (query: LimitQuery = {}) =>
     assetsRequest<OfAsset<AssetRepair>[]>(`/repairs${assetsQueryString(query)}`, read),
-  createRepair: (uid: string, input: AssetRepairBody) => assetsRequest(assetPath(uid, "/repairs"), create(input)),
-  createUpgrade: (uid: string, input: AssetUpgradeForm) => assetsRequest(assetPath(uid, "/upgrades"), create(input)),
+  createRepair: (uid: string, input: AssetRepairBody, creationId: string) =>
+    assetsRequest(assetPath(uid, "/repairs"), createOnce(input, creationId)),
+  createUpgrade: (uid: string, input: AssetUpgradeForm, creationId: string) =>
+    assetsRequest(assetPath(uid, "/upgrades"), createOnce(input, creationId)),
   transfers: (query: LimitQuery = {}) =>
     assetsRequest<OfAsset<AssetTransfer>[]>(`/transfers${assetsQueryString(query)}`, read),
-  createTransfer: (uid: string, input: AssetTransferInput) =>
-    assetsRequest(assetPath(uid, "/transfers"), create(input)),
+  createTransfer: (uid: string, input: AssetTransferInput, creationId: string) =>
+    assetsRequest(assetPath(uid, "/transfers"), createOnce(input, creationId)),
 
-  uploadFile: (uid: string, file: File, { fileName, fileType }: { fileName?: string; fileType?: string } = {}) =>
+  uploadFile: (
+    uid: string,
+    file: File,
+    creationId: string,
+    { fileName, fileType }: { fileName?: string; fileType?: string } = {},
+  ) =>
     assetsRequest(
       assetPath(uid, "/files"),
-      create(formBody({ file, ...(fileName && { fileName }), ...(fileType && { fileType }) })),
+      createOnce(formBody({ file, ...(fileName && { fileName }), ...(fileType && { fileType }) }), creationId),
     ),
   fileBlob: (uid: string, fileId: number) => assetsDownload(assetPath(uid, `/files/${fileId}/download`)),
   qrCodeBlob: (uid: string) => assetsDownload(assetPath(uid, "/qr-code")),
 
   types: (query: ActiveQuery = {}) => assetsRequest<AssetType[]>(`/types${assetsQueryString(query)}`, read),
-  createType: (input: AssetTypeInput) => assetsRequest("/types", create(input)),
+  createType: (input: AssetTypeInput, creationId: string) => assetsRequest("/types", createOnce(input, creationId)),
   updateType: (id: number, input: AssetTypeInput) => assetsRequest(`/types/${id}`, update(input)),
   deactivateType: (id: number) => assetsRequest(`/types/${id}/deactivate`, create()),
   reactivateType: (id: number) => assetsRequest(`/types/${id}/reactivate`, create()),
 
   categories: (query: ActiveQuery = {}) =>
     assetsRequest<AssetCategory[]>(`/categories${assetsQueryString(query)}`, read),
-  createCategory: (input: AssetCategoryInput) => assetsRequest("/categories", create(input)),
+  createCategory: (input: AssetCategoryInput, creationId: string) =>
+    assetsRequest("/categories", createOnce(input, creationId)),
   updateCategory: (id: number, input: AssetCategoryInput) => assetsRequest(`/categories/${id}`, update(input)),
   deactivateCategory: (id: number) => assetsRequest(`/categories/${id}/deactivate`, create()),
   reactivateCategory: (id: number) => assetsRequest(`/categories/${id}/reactivate`, create()),
 
   customFields: () => assetsRequest<AssetCustomField[]>("/custom-fields", read),
-  createCustomField: (input: AssetCustomFieldInput) => assetsRequest("/custom-fields", create(input)),
+  createCustomField: (input: AssetCustomFieldInput, creationId: string) =>
+    assetsRequest("/custom-fields", createOnce(input, creationId)),
 
   exportExcelBlob: (query: LimitQuery = {}) => assetsDownload(`/exports/xlsx${assetsQueryString(query)}`),
   previewExcelImport: (file: File, mapping: ImportMapping) =>
     assetsRequest<ImportPreview>("/imports/preview", create(assetsImportForm(file, mapping))),
-  commitExcelImport: (file: File, mapping: ImportMapping) =>
-    assetsRequest<ImportPreview>("/imports/commit", create(assetsImportForm(file, mapping))),
+  commitExcelImport: (file: File, mapping: ImportMapping, importId: string) =>
+    assetsRequest<ImportPreview>("/imports/commit", createOnce(assetsImportForm(file, mapping), importId)),
 });

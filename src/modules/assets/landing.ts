@@ -36,7 +36,7 @@ const assetsLandingConfig: ModuleLandingConfig = {
         {
           title: "Inventaire des biens",
           description: "Retrouvez tous vos équipements dans une seule liste.",
-          details: ["Créez une fiche pour chaque bien.", "Filtrez le parc par état, lieu ou responsable."],
+          details: ["Créez une fiche pour chaque bien.", "Filtrez le parc par statut, type ou catégorie."],
         },
         {
           title: "Catégories et natures",
@@ -48,8 +48,8 @@ const assetsLandingConfig: ModuleLandingConfig = {
         },
         {
           title: "Champs personnalisés",
-          description: "Ajoutez aux fiches les informations propres à votre activité.",
-          details: ["Choisissez le type de chaque champ.", "Retrouvez-le sur les biens concernés."],
+          description: "Définissez les informations propres à votre activité.",
+          details: ["Choisissez le type de chaque champ.", "Réservez-le à un type ou à une catégorie de biens."],
         },
         {
           title: "Import et export",
@@ -65,17 +65,20 @@ const assetsLandingConfig: ModuleLandingConfig = {
         {
           title: "Affectations et restitutions",
           description: "Confiez un équipement à une personne et notez son retour.",
-          details: ["Indiquez le responsable et la date.", "Contrôlez l’état du bien à sa restitution."],
+          details: ["Indiquez le responsable et la date.", "Notez l’état du bien à son retour."],
         },
         {
           title: "Emplacements",
           description: "Rattachez chaque bien au lieu où il se trouve.",
-          details: ["Retrouvez les équipements d’un site.", "Gardez la trace des emplacements précédents."],
+          details: ["Lisez l’emplacement de chaque bien sur sa fiche.", "Gardez la trace des emplacements précédents."],
         },
         {
           title: "Transferts",
           description: "Organisez le déplacement d’un bien d’un lieu à un autre.",
-          details: ["Précisez le départ, l’arrivée et le motif.", "Suivez le transfert jusqu’à sa réception."],
+          details: [
+            "Indiquez la destination, la date et le motif.",
+            "Retrouvez tous les transferts dans une seule liste.",
+          ],
         },
       ],
     },
@@ -91,14 +94,14 @@ const assetsLandingConfig: ModuleLandingConfig = {
         {
           title: "Documents et identification",
           description: "Joignez les factures et garanties, et reconnaissez un bien à son QR code.",
-          details: ["Conservez les documents avec la fiche.", "Scannez l’étiquette pour l’ouvrir."],
+          details: ["Conservez les documents avec la fiche.", "Scannez l’étiquette pour retrouver le bien."],
         },
         {
           title: "Historique du bien",
           description: "Relisez tout ce qui est arrivé à un équipement.",
           details: [
             "Parcourez ses affectations, transferts et réparations.",
-            "Retrouvez la date et l’auteur de chaque événement.",
+            "Retrouvez la date et le coût de chaque événement.",
           ],
         },
       ],
@@ -115,7 +118,7 @@ const assetsLandingConfig: ModuleLandingConfig = {
         {
           title: "Tableau de bord du parc",
           description: "Voyez l’état du parc et les points à traiter.",
-          details: ["Retrouvez les principaux indicateurs.", "Accédez aux biens qui demandent une action."],
+          details: ["Retrouvez les principaux indicateurs.", "Repérez les biens qui demandent une action."],
         },
       ],
     },

@@ -1,5 +1,14 @@
 import { activeEspaceRequest } from "@/core/api/activeEspace";
-import { create, read, removeWith, replace, update, withJsonType } from "@/core/api/requestInits";
+import {
+  type ApiRequestInit,
+  create,
+  createOnce,
+  read,
+  removeWith,
+  replace,
+  update,
+  withJsonType,
+} from "@/core/api/requestInits";
 import type { JsonObject, JsonValue } from "@/core/records/checks";
 import type { AccountingAccount, AccountingAccountPayload } from "./records/account";
 import type { AnalyticDimension, AnalyticDimensionInput, AnalyticValue, AnalyticValueInput } from "./records/analytics";
@@ -37,13 +46,17 @@ import type { AccountingTax, TaxInput } from "./records/tax";
 import type { ValidationRequest } from "./records/validation";
 
 /** The envelope is checked, not the data in it: each page checks what it relies on. */
-const request = async <Data = unknown>(path: string, init: RequestInit) =>
+const request = async <Data = unknown>(path: string, init: ApiRequestInit) =>
   (await activeEspaceRequest(`/api/comptabilite${path}`, withJsonType(init))) as Data;
 
 const get = <Data>(path: string) => request<Data>(path, read);
 
 /** An operation without payload sends an empty object. */
 const post = <Data = unknown>(path: string, body: object = {}) => request<Data>(path, create(body));
+
+/** A creation: sent again under the same id, it makes no second record. */
+const postOnce = <Data = unknown>(path: string, body: object, creationId: string) =>
+  request<Data>(path, createOnce(body, creationId));
 
 const journalQuery = ({ limit, offset, search, status, periodId, startDate, endDate }: JournalEntriesQuery) => {
   const parameters = Object.entries({ limit, offset, search, status, periodId, startDate, endDate });
@@ -54,24 +67,26 @@ type ChartModelId = Pick<AccountingChartModel, "chartModelId">;
 
 /** One operation for each route of the accounting. */
 export const accountingApi = Object.freeze({
-  initialize: () => post("/initialization"),
+  initialize: () => request("/initialization", { ...create({}), keepsPrefetched: true }),
   dashboard: () => get<AccountingDashboard>("/dashboard"),
 
   settings: () => get<AccountingSettings>("/settings"),
   updateSettings: (settings: AccountingSettingsPayload) => request("/settings", replace(settings)),
   configurationVersions: () => get<AccountingConfigurationVersion[]>("/settings/versions"),
-  migrateSettings: (migration: AccountingSettingsMigration) => post("/settings/migrations", migration),
+  migrateSettings: (migration: AccountingSettingsMigration, creationId: string) =>
+    postOnce("/settings/migrations", migration, creationId),
   exchangeRates: () => get<AccountingExchangeRate[]>("/exchange-rates"),
 
   accounts: () => get<AccountingAccount[]>("/accounts"),
   account: (id: number) => get<AccountingAccount>(`/accounts/${id}`),
-  createAccount: (account: AccountingAccountPayload) => post("/accounts", account),
+  createAccount: (account: AccountingAccountPayload, creationId: string) => postOnce("/accounts", account, creationId),
   updateAccount: (id: number, account: AccountingAccountPayload) => request(`/accounts/${id}`, update(account)),
   deleteAccount: (id: number) => request(`/accounts/${id}`, removeWith({})),
 
   entries: () => get<AccountingEntrySummary[]>("/entries"),
   entry: (id: number) => get<AccountingEntry>(`/entries/${id}`),
-  createEntryDraft: (draft: AccountingEntryDraft) => post<AccountingEntry>("/entries", draft),
+  createEntryDraft: (draft: AccountingEntryDraft, creationId: string) =>
+    postOnce<AccountingEntry>("/entries", draft, creationId),
   updateEntryDraft: (id: number, draft: AccountingEntryDraft) =>
     request<AccountingEntry>(`/entries/${id}`, replace(draft)),
   submitEntry: (id: number) => post<AccountingEntry>(`/entries/${id}/submit`),
@@ -80,14 +95,15 @@ export const accountingApi = Object.freeze({
   postEntry: (id: number) => post<AccountingEntry>(`/entries/${id}/post`),
   reverseEntry: (id: number, accountingDate: string, description: string) =>
     post<AccountingEntry>(`/entries/${id}/reverse`, { accountingDate, description }),
-  duplicateEntry: (id: number) => post<AccountingEntry>(`/entries/${id}/duplicate`),
+  duplicateEntry: (id: number, creationId: string) =>
+    postOnce<AccountingEntry>(`/entries/${id}/duplicate`, {}, creationId),
 
   validationRequests: () => get<ValidationRequest[]>("/validation"),
   approveValidation: (id: number, message: string | null) => post(`/validation/${id}/approve`, { message }),
   rejectValidation: (id: number, message: string) => post(`/validation/${id}/reject`, { message }),
 
   journals: () => get<AccountingJournal[]>("/journals"),
-  createJournal: (draft: AccountingJournalDraft) => post("/journals", draft),
+  createJournal: (draft: AccountingJournalDraft, creationId: string) => postOnce("/journals", draft, creationId),
   updateJournal: (id: number, draft: AccountingJournalDraft) => request(`/journals/${id}`, update(draft)),
   updateJournalSequence: (id: number, sequence: JournalSequence) =>
     request(`/journals/${id}/sequence`, update(sequence)),
@@ -97,52 +113,57 @@ export const accountingApi = Object.freeze({
   partners: (type: AccountingPartnerType | null = null) =>
     get<AccountingPartner[]>(type ? `/partners?partnerType=${type}` : "/partners"),
   partner: (id: number) => get<AccountingPartner>(`/partners/${id}`),
-  createPartner: (partner: AccountingPartnerPayload) => post<AccountingPartner>("/partners", partner),
+  createPartner: (partner: AccountingPartnerPayload, creationId: string) =>
+    postOnce<AccountingPartner>("/partners", partner, creationId),
 
   fiscalYears: () => get<AccountingFiscalYear[]>("/fiscal-years"),
-  createFiscalYear: (year: FiscalYearInput) => post("/fiscal-years", year),
+  createFiscalYear: (year: FiscalYearInput, creationId: string) => postOnce("/fiscal-years", year, creationId),
   periods: () => get<AccountingPeriod[]>("/periods"),
-  createPeriod: (period: PeriodInput) => post("/periods", period),
+  createPeriod: (period: PeriodInput, creationId: string) => postOnce("/periods", period, creationId),
 
   taxes: () => get<AccountingTax[]>("/taxes"),
-  createTax: (tax: TaxInput) => post("/taxes", tax),
+  createTax: (tax: TaxInput, creationId: string) => postOnce("/taxes", tax, creationId),
   cashRegisters: () => get<AccountingCashRegister[]>("/treasury/cash-registers"),
   assets: () => get<AccountingAsset[]>("/assets"),
 
   analyticDimensions: () => get<AnalyticDimension[]>("/analytics/dimensions"),
-  createAnalyticDimension: (dimension: AnalyticDimensionInput) => post("/analytics/dimensions", dimension),
+  createAnalyticDimension: (dimension: AnalyticDimensionInput, creationId: string) =>
+    postOnce("/analytics/dimensions", dimension, creationId),
   analyticValues: (dimensionId: number | null = null) =>
     get<AnalyticValue[]>(dimensionId === null ? "/analytics/values" : `/analytics/values?dimensionId=${dimensionId}`),
-  createAnalyticValue: (value: AnalyticValueInput) => post("/analytics/values", value),
+  createAnalyticValue: (value: AnalyticValueInput, creationId: string) =>
+    postOnce("/analytics/values", value, creationId),
 
   budgets: () => get<AccountingBudget[]>("/budgets"),
-  createBudget: (budget: BudgetInput) => post("/budgets", budget),
+  createBudget: (budget: BudgetInput, creationId: string) => postOnce("/budgets", budget, creationId),
   closingOperations: () => get<ClosingOperation[]>("/closing"),
 
   chartModels: () => get<AccountingChartModel[]>("/chart-models"),
   chartModelExport: (id: number) => get<AccountingChartModelDefinition>(`/chart-models/${id}/export`),
-  createChartModel: (model: JsonObject) => post<ChartModelId>("/chart-models", model),
+  createChartModel: (model: JsonObject, creationId: string) =>
+    postOnce<ChartModelId>("/chart-models", model, creationId),
   updateChartModel: (id: number, model: JsonObject) => request(`/chart-models/${id}`, replace(model)),
-  copyChartModel: (id: number, copy: ChartModelCopy) => post<ChartModelId>(`/chart-models/${id}/copy`, copy),
-  versionChartModel: (id: number, version: ChartModelVersion) =>
-    post<ChartModelId>(`/chart-models/${id}/versions`, version),
+  copyChartModel: (id: number, copy: ChartModelCopy, creationId: string) =>
+    postOnce<ChartModelId>(`/chart-models/${id}/copy`, copy, creationId),
+  versionChartModel: (id: number, version: ChartModelVersion, creationId: string) =>
+    postOnce<ChartModelId>(`/chart-models/${id}/versions`, version, creationId),
   archiveChartModel: (id: number) => post(`/chart-models/${id}/archive`),
   applyChartModel: (id: number) => post(`/chart-models/${id}/apply`),
 
   postingRules: () => get<AccountingPostingRule[]>("/posting-rules"),
-  createPostingRule: (rule: JsonObject) => post("/posting-rules", rule),
-  versionPostingRule: (id: number, rule: JsonObject) =>
-    post<Pick<AccountingPostingRule, "postingRuleId">>(`/posting-rules/${id}/versions`, rule),
+  createPostingRule: (rule: JsonObject, creationId: string) => postOnce("/posting-rules", rule, creationId),
+  versionPostingRule: (id: number, rule: JsonObject, creationId: string) =>
+    postOnce<Pick<AccountingPostingRule, "postingRuleId">>(`/posting-rules/${id}/versions`, rule, creationId),
   archivePostingRule: (id: number) => post(`/posting-rules/${id}/archive`),
   simulatePostingRule: (simulation: { event: JsonObject }) => post<JsonValue>("/posting-rules/simulate", simulation),
 
   reportDefinitions: () => get<ReportDefinition[]>("/report-definitions"),
-  createReportDefinition: (definition: ReportDefinitionInput) =>
-    post<ReportDefinition>("/report-definitions", definition),
-  copyReportDefinition: (id: number, copy: ReportDefinitionInput) =>
-    post<ReportDefinition>(`/report-definitions/${id}/copy`, copy),
-  versionReportDefinition: (id: number, version: ReportDefinitionInput) =>
-    post<ReportDefinition>(`/report-definitions/${id}/versions`, version),
+  createReportDefinition: (definition: ReportDefinitionInput, creationId: string) =>
+    postOnce<ReportDefinition>("/report-definitions", definition, creationId),
+  copyReportDefinition: (id: number, copy: ReportDefinitionInput, creationId: string) =>
+    postOnce<ReportDefinition>(`/report-definitions/${id}/copy`, copy, creationId),
+  versionReportDefinition: (id: number, version: ReportDefinitionInput, creationId: string) =>
+    postOnce<ReportDefinition>(`/report-definitions/${id}/versions`, version, creationId),
   archiveReportDefinition: (id: number) => post(`/report-definitions/${id}/archive`),
   report: (code: string, startDate: string, endDate: string) =>
     get<AccountingReport>(`/reports/${encodeURIComponent(code)}?${new URLSearchParams({ startDate, endDate })}`),

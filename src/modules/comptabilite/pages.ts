@@ -32,7 +32,7 @@ export default {
   },
   "/espace/comptabilite/budgets": {
     page: () => import("./budgets/AccountingBudgetsPage"),
-    prefetch: ["/api/comptabilite/budgets"],
+    prefetch: ["/api/comptabilite/budgets", "/api/comptabilite/fiscal-years"],
   },
   "/espace/comptabilite/cash": {
     page: () => import("./caisses/AccountingCashRegistersPage"),
@@ -85,7 +85,7 @@ export default {
   },
   "/espace/comptabilite/reports": {
     page: () => import("./rapports/AccountingReportsPage"),
-    prefetch: ["/api/comptabilite/report-definitions"],
+    prefetch: ["/api/comptabilite/report-definitions", "/api/comptabilite/fiscal-years"],
   },
   "/espace/comptabilite/settings/journals": {
     layout: settingsLayout,

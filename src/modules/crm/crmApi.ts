@@ -2,7 +2,7 @@ import type { CrmPartnerInput } from "@/business/partenaires/records/crmPartner"
 import type { ImportMapping, ImportPreview } from "@/business/spreadsheets/records/importPreview";
 import { activeEspaceRequest } from "@/core/api/activeEspace";
 import { formBody } from "@/core/api/formBody";
-import { create, read, replace, update, withJsonType } from "@/core/api/requestInits";
+import { create, createOnce, read, replace, update, withJsonType } from "@/core/api/requestInits";
 import type { CrmActivityInput, CrmActivityPage } from "./records/activity";
 import type {
   CrmAutomationRule,
@@ -24,7 +24,7 @@ import type { CrmGoal, CrmGoalInput } from "./records/goal";
 import type { CrmMember } from "./records/member";
 import type { CrmOpportunityInput, CrmOpportunityPage } from "./records/opportunity";
 import type { CrmPipeline, CrmPipelineInput, CrmPipelineStageInput, CrmPipelineStagesInput } from "./records/pipeline";
-import type { CrmRecordQuery } from "./records/recordQuery";
+import type { CrmPartnerFilters, CrmRecordQuery } from "./records/recordQuery";
 import type { CrmDashboard, CrmExport, CrmExportSubject, CrmReport, CrmReportDimension } from "./records/report";
 
 /** Answers aren’t checked here: each caller checks what it relies on. */
@@ -41,13 +41,14 @@ const crmQueryString = (values: Record<string, string | number | undefined>) => 
 export const crmApi = Object.freeze({
   members: () => request<CrmMember[]>("/members", read),
 
-  partners: (search = "", type = "", offset = 0, tag = "", leadSource = "") =>
+  partners: ({ search, type, offset = 0, tag, leadSource }: CrmPartnerFilters = {}) =>
     request<CrmPartner[]>(
       `/partners${crmQueryString({ search, type, offset, tag, leadSource, limit: contactsPageSize })}`,
       read,
     ),
   partenaire: (id: number) => request<CrmPartner>(`/partners/${id}`, read),
-  createPartner: (input: CrmPartnerInput) => request<CrmPartner>("/partners", create(input)),
+  createPartner: (input: CrmPartnerInput, creationId: string) =>
+    request<CrmPartner>("/partners", createOnce(input, creationId)),
   updatePartner: (id: number, input: Update<CrmPartnerInput>) => request(`/partners/${id}`, update(input)),
   updateQualification: (id: number, input: Update<CrmQualificationInput>) =>
     request(`/partners/${id}/qualification`, update(input)),
@@ -64,15 +65,17 @@ export const crmApi = Object.freeze({
     request(`/partners/${partnerId}/contacts/${contactId}`, update(input)),
 
   customFields: () => request<CrmCustomFieldDefinition[]>("/custom-fields", read),
-  createCustomField: (input: CrmCustomFieldInput) => request("/custom-fields", create(input)),
+  createCustomField: (input: CrmCustomFieldInput, creationId: string) =>
+    request("/custom-fields", createOnce(input, creationId)),
   updateCustomFields: (partnerId: number, input: Update<{ values: CrmCustomFieldValues }>) =>
     request(`/partners/${partnerId}/custom-fields`, update(input)),
 
   pipelines: () => request<CrmPipeline[]>("/pipelines", read),
   /** Like the two below, it answers with all pipelines. The new one is the last. */
-  createPipeline: (input: CrmPipelineInput) => request<CrmPipeline[]>("/pipelines", create(input)),
-  addPipelineStage: (pipelineId: number, input: CrmPipelineStageInput) =>
-    request<CrmPipeline[]>(`/pipelines/${pipelineId}/stages`, create(input)),
+  createPipeline: (input: CrmPipelineInput, creationId: string) =>
+    request<CrmPipeline[]>("/pipelines", createOnce(input, creationId)),
+  addPipelineStage: (pipelineId: number, input: CrmPipelineStageInput, creationId: string) =>
+    request<CrmPipeline[]>(`/pipelines/${pipelineId}/stages`, createOnce(input, creationId)),
   savePipelineStages: (pipelineId: number, input: CrmPipelineStagesInput) =>
     request<CrmPipeline[]>(`/pipelines/${pipelineId}/stages`, replace(input)),
 
@@ -86,11 +89,13 @@ export const crmApi = Object.freeze({
   updateActivity: (id: number, input: Update<CrmActivityInput>) => request(`/activities/${id}`, update(input)),
 
   captureForms: () => request<CrmCaptureForm[]>("/capture/forms", read),
-  createCaptureForm: (input: CrmCaptureFormInput) => request<CrmCaptureFormCreated>("/capture/forms", create(input)),
+  createCaptureForm: (input: CrmCaptureFormInput, creationId: string) =>
+    request<CrmCaptureFormCreated>("/capture/forms", createOnce(input, creationId)),
   setCaptureFormActive: (id: number, active: boolean) => request(`/capture/forms/${id}`, update({ active })),
 
   automationRules: () => request<CrmAutomationRule[]>("/automation/rules", read),
-  createAutomationRule: (input: CrmAutomationRuleInput) => request("/automation/rules", create(input)),
+  createAutomationRule: (input: CrmAutomationRuleInput, creationId: string) =>
+    request("/automation/rules", createOnce(input, creationId)),
   setAutomationRuleActive: (id: number, active: boolean) => request(`/automation/rules/${id}`, update({ active })),
 
   dashboard: () => request<CrmDashboard>("/dashboard", read),

@@ -1,25 +1,6 @@
-import { formatFullName } from "@/ui/format";
+import { formatFullName } from "@/core/values/formatFullName";
 import type { SelectOption } from "@/ui/inputs/fieldTypes";
-import type { CrmActivityStatus, CrmInteractionType } from "./records/activity";
 import type { CrmAssignment, CrmMember } from "./records/member";
-
-// A contact’s types and statuses are labelled in business/partenaires/partnerLabels.ts, for the shared form.
-
-export const crmInteractionTypeLabels: Record<CrmInteractionType, string> = {
-  note: "Note",
-  call: "Appel",
-  email: "Email",
-  meeting: "Rendez-vous",
-  task: "Tâche",
-  message: "Message",
-  follow_up: "Relance",
-};
-
-export const crmActivityStatusLabels: Record<CrmActivityStatus, string> = {
-  planned: "À faire",
-  done: "Terminée",
-  cancelled: "Annulée",
-};
 
 export const crmMemberDisplayName = (member: CrmMember) => formatFullName(member) || member.email;
 

@@ -82,9 +82,12 @@ const crmLandingConfig: ModuleLandingConfig = {
           details: ["Consignez les appels, e-mails et rendez-vous.", "Retrouvez-les dans l’ordre sur sa fiche."],
         },
         {
-          title: "Historique des modifications",
-          description: "Sachez ce qui a changé sur une fiche, quand et par qui.",
-          details: ["Consultez les changements enregistrés.", "Comprenez l’origine d’une information."],
+          title: "Modifications à plusieurs",
+          description: "Mettez une fiche à jour sans effacer ce qu’un collègue vient d’y changer.",
+          details: [
+            "Gardez ce que chacun a modifié de son côté.",
+            "Choisissez la valeur à garder si vous avez changé la même.",
+          ],
         },
       ],
     },

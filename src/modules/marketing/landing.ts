@@ -14,7 +14,7 @@ const marketingLandingConfig: ModuleLandingConfig = {
   primaryAction: { label: "Ouvrir Marketing", link: "/espace/marketing" },
   secondaryAction: { label: "Voir les offres", link: "/tarification" },
   proofs: [
-    { value: "Templates", label: "emails réutilisables" },
+    { value: "Modèles", label: "emails réutilisables" },
     { value: "Audiences", label: "contacts ciblés" },
     { value: "Résultats", label: "ouvertures et clics" },
   ],

@@ -1,5 +1,5 @@
 import { activeEspaceFetch, activeEspaceRequest } from "@/core/api/activeEspace";
-import { create, read, remove, update, withJsonType } from "@/core/api/requestInits";
+import { create, createOnce, read, remove, update, withJsonType } from "@/core/api/requestInits";
 import { apiUrl } from "@/core/api/transport/apiUrl";
 import type { AudienceInput, MarketingAudience } from "./records/audience";
 import type { AutomationInput, MarketingAutomation } from "./records/automation";
@@ -28,21 +28,24 @@ export const marketingApi = Object.freeze({
   dashboard: () => request<MarketingDashboard>("/dashboard", read),
 
   categories: () => request<MarketingTemplateCategory[]>("/template-categories", read),
-  createCategory: (input: CategoryInput) => request("/template-categories", create(input)),
+  createCategory: (input: CategoryInput, creationId: string) =>
+    request("/template-categories", createOnce(input, creationId)),
 
   templates: (search: string) => searchIn<MarketingTemplate>("/templates", search),
   template: (id: number) => request<{ template: MarketingTemplate | null }>(`/templates/${id}`, read),
-  createTemplate: (input: TemplateInput) => request("/templates", create(input)),
+  createTemplate: (input: TemplateInput, creationId: string) => request("/templates", createOnce(input, creationId)),
   updateTemplate: (id: number, input: TemplateInput) => request(`/templates/${id}`, update(input)),
   publishTemplate: (id: number) => request(`/templates/${id}/publish`, create()),
-  duplicateTemplate: (id: number) => request(`/templates/${id}/duplicate`, create()),
+  duplicateTemplate: (id: number, creationId: string) =>
+    request(`/templates/${id}/duplicate`, createOnce(undefined, creationId)),
   deleteTemplate: (id: number) => request(`/templates/${id}`, remove),
   previewTemplate: (input: PreviewInput) => request<{ html: string }>("/templates/preview", create(input)),
 
   contacts: (search: string) => searchIn<MarketingContact>("/contacts", search),
-  createContact: (input: ContactInput) => request("/contacts", create(input)),
+  createContact: (input: ContactInput, creationId: string) => request("/contacts", createOnce(input, creationId)),
   updateContact: (id: number, changes: Partial<ContactInput>) => request(`/contacts/${id}`, update(changes)),
-  importContacts: (input: ContactImport) => request("/contacts-import", create(input)),
+  importContacts: (input: ContactImport, creationId: string) =>
+    request("/contacts-import", createOnce(input, creationId)),
   synchronizePartners: (input: PartnerSync) =>
     request<{ synchronizedContacts: number }>("/integrations/partners/synchronize", create(input)),
   exportContacts: async () => {
@@ -56,17 +59,19 @@ export const marketingApi = Object.freeze({
   createTag: (tag: object) => request("/tags", create(tag)),
 
   audiences: () => request<MarketingAudience[]>("/audiences", read),
-  createAudience: (input: AudienceInput) => request("/audiences", create(input)),
+  createAudience: (input: AudienceInput, creationId: string) => request("/audiences", createOnce(input, creationId)),
   updateAudience: (id: number, changes: Partial<AudienceInput>) => request(`/audiences/${id}`, update(changes)),
 
   campaigns: (search: string) => searchIn<MarketingCampaign>("/campaigns", search),
-  createCampaign: (input: CampaignInput) => request<{ campaignId: number }>("/campaigns", create(input)),
+  createCampaign: (input: CampaignInput, creationId: string) =>
+    request<{ campaignId: number }>("/campaigns", createOnce(input, creationId)),
   scheduleCampaign: (id: number, input: ScheduleInput) => request(`/campaigns/${id}/schedule`, create(input)),
   sendCampaignNow: (id: number) => request(`/campaigns/${id}/send-now`, create()),
   cancelCampaign: (id: number) => request(`/campaigns/${id}/cancel`, create()),
 
   automations: () => request<MarketingAutomation[]>("/automations", read),
-  createAutomation: (input: AutomationInput) => request("/automations", create(input)),
+  createAutomation: (input: AutomationInput, creationId: string) =>
+    request("/automations", createOnce(input, creationId)),
 
   logs: () => request<MarketingEmailLog[]>("/logs", read),
   queue: () => request<MarketingQueueItem[]>("/queue", read),

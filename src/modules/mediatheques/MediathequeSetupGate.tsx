@@ -1,7 +1,7 @@
 import { Monitor } from "lucide-react";
 import type { PropsWithChildren } from "react";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
@@ -36,8 +36,8 @@ export const MediathequeSetupGate = ({ children }: PropsWithChildren) => {
 };
 
 const SetupNotice = ({ status }: { status: ConfigurationStatus }) => {
-  const canConfigure = useEntitlements().hasEspacePermission("espace.modules.manage");
-  if (status.data) return canConfigure ? <SetupPanel status={status} /> : <SetupRestricted />;
+  const may = useMay();
+  if (status.data) return may("espace.modules.manage") ? <SetupPanel status={status} /> : <SetupRestricted />;
   // A new attempt resets `isError`: the notice would come and go with each.
   return status.errorUpdateCount > 0 ? <StatusFailure status={status} /> : <StatusLoading />;
 };

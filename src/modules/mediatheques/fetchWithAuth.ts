@@ -22,5 +22,5 @@ const describeFailure = (status: number, body: unknown) => {
   const { code, message } = errorIn(body);
   if (typeof code !== "string" || typeof message !== "string")
     return new Error(`Le contrat d’erreur API Médiathèques est invalide pour le statut ${status}.`);
-  return new Error(`Erreur HTTP ${status} [${code}] : ${message}`);
+  return new Error(message, { cause: { status, code } });
 };

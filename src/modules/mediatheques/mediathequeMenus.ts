@@ -31,6 +31,7 @@ export const mediathequeModuleConfig: ModuleShellConfig = {
 export const readerModuleConfig: ModuleShellConfig = {
   moduleKey: "mediatheques",
   titre: "Médiathèque privée",
+  exit: { href: "/comptes/mediatheques", label: "Retour à mes médiathèques" },
   tabs: [
     { href: "/espace/mediatheques/catalogue-prive", label: "Catalogue" },
     { href: "/espace/mediatheques/catalogue-prive/selection", label: "Ma sélection" },

@@ -44,7 +44,7 @@ const withQuery = (path: string, params: Record<string, string | number | null |
   return `${path}?${new URLSearchParams(pairs)}`;
 };
 
-/** The catalogue, the computers and their transfers. A failure is worded with its status and its code. */
+/** The catalogue, the computers and their transfers. */
 export const catalogueApi = Object.freeze({
   recent: (groupe: MediathequeGroupe) =>
     fetchWithAuth<CatalogueItem[]>(withQuery(`${root}/recent`, { groupe, limit: 12 })),
@@ -93,7 +93,7 @@ export const catalogueApi = Object.freeze({
 const managementRequest = async <Data>(path: string, init: RequestInit) =>
   (await activeEspaceRequest(`${management}${path}`, init)) as Data;
 
-/** Requests, readers and the Messenger Page. A failure shows the server's own sentence. */
+/** Requests, readers and the Messenger Page. */
 export const libraryApi = Object.freeze({
   configurationStatus: async () =>
     readConfigurationStatus(await activeEspaceRequest(`${root}/configuration/status`, read)),

@@ -1,7 +1,7 @@
 import { activeEspaceRequest } from "@/core/api/activeEspace";
 import { requestPublicJson } from "@/core/api/apiClient";
 import { formBody } from "@/core/api/formBody";
-import { create, read } from "@/core/api/requestInits";
+import { create, createOnce, read } from "@/core/api/requestInits";
 import type {
   RhApplication,
   RhApplicationInput,
@@ -30,9 +30,13 @@ import type { RhPayroll, RhPayrollInput } from "./records/payroll";
 const rhRequest = async <Data = unknown>(path: string, body?: object) =>
   (await activeEspaceRequest(`/api/rh${path}`, body ? create(body) : read)) as Data;
 
+/** A creation: sent again under the same id, it makes no second record. */
+const rhCreate = async <Data = unknown>(path: string, body: object, creationId: string) =>
+  (await activeEspaceRequest(`/api/rh${path}`, createOnce(body, creationId))) as Data;
+
 /** The offer alone travels as JSON; with a new poster, as a form. */
-const rhSaveOffer = <Data>(path: string, offer: RhOfferPayload, poster: File | null) =>
-  rhRequest<Data>(path, poster ? formBody({ offer: JSON.stringify(offer), poster }) : offer);
+const offerBody = (offer: RhOfferPayload, poster: File | null) =>
+  poster ? formBody({ offer: JSON.stringify(offer), poster }) : offer;
 
 type Created = { id: number };
 
@@ -40,32 +44,38 @@ type Created = { id: number };
 export const rhApi = Object.freeze({
   offers: () => rhRequest<RhOffer[]>("/offers"),
   offer: (id: number) => rhRequest<RhOffer>(`/offers/${id}`),
-  createOffer: (offer: RhOfferPayload, poster: File | null) => rhSaveOffer<Created>("/offers", offer, poster),
-  updateOffer: (id: number, offer: RhOfferPayload, poster: File | null) => rhSaveOffer(`/offers/${id}`, offer, poster),
+  createOffer: (offer: RhOfferPayload, poster: File | null, creationId: string) =>
+    rhCreate<Created>("/offers", offerBody(offer, poster), creationId),
+  updateOffer: (id: number, offer: RhOfferPayload, poster: File | null) =>
+    rhRequest(`/offers/${id}`, offerBody(offer, poster)),
   moveOffer: (id: number, status: RhOfferStatus) => rhRequest(`/offers/${id}/status`, { status }),
 
   applications: () => rhRequest<RhApplicationSummary[]>("/applications"),
   application: (id: number) => rhRequest<RhApplication>(`/applications/${id}`),
   decide: (id: number, decision: RhDecisionInput) => rhRequest(`/applications/${id}/status`, decision),
-  planInterview: (id: number, interview: RhInterviewInput) => rhRequest(`/applications/${id}/interviews`, interview),
-  hire: (id: number, hiring: RhHireInput) => rhRequest<Created>(`/applications/${id}/hire`, hiring),
+  planInterview: (id: number, interview: RhInterviewInput, creationId: string) =>
+    rhCreate(`/applications/${id}/interviews`, interview, creationId),
+  hire: (id: number, hiring: RhHireInput, creationId: string) =>
+    rhCreate<Created>(`/applications/${id}/hire`, hiring, creationId),
 
   employees: () => rhRequest<RhEmployee[]>("/employees"),
   employee: (id: number) => rhRequest<RhEmployee>(`/employees/${id}`),
-  createEmployee: (employee: RhEmployeeInput) => rhRequest<Created>("/employees", employee),
+  createEmployee: (employee: RhEmployeeInput, creationId: string) =>
+    rhCreate<Created>("/employees", employee, creationId),
   updateEmployee: (id: number, employee: RhEmployeeInput) => rhRequest(`/employees/${id}`, employee),
 
   contracts: () => rhRequest<RhContract[]>("/contracts"),
-  createContract: (contract: RhContractInput) => rhRequest("/contracts", contract),
+  createContract: (contract: RhContractInput, creationId: string) => rhCreate("/contracts", contract, creationId),
   leaves: () => rhRequest<RhLeave[]>("/leaves"),
   myLeaves: () => rhRequest<RhLeave[]>("/my-leaves"),
-  requestLeave: (leave: RhLeaveInput) => rhRequest("/my-leaves", leave),
+  requestLeave: (leave: RhLeaveInput, creationId: string) => rhCreate("/my-leaves", leave, creationId),
   decideLeave: (id: number, decision: RhLeaveDecisionInput) => rhRequest(`/leaves/${id}/decision`, decision),
   evaluations: () => rhRequest<RhEvaluation[]>("/evaluations"),
-  createEvaluation: (evaluation: RhEvaluationInput) => rhRequest("/evaluations", evaluation),
+  createEvaluation: (evaluation: RhEvaluationInput, creationId: string) =>
+    rhCreate("/evaluations", evaluation, creationId),
 
   payrolls: () => rhRequest<RhPayroll[]>("/payrolls"),
-  createPayroll: (payroll: RhPayrollInput) => rhRequest("/payrolls", payroll),
+  createPayroll: (payroll: RhPayrollInput, creationId: string) => rhCreate("/payrolls", payroll, creationId),
   updatePayroll: (id: number, payroll: RhPayrollInput) => rhRequest(`/payrolls/${id}`, payroll),
   closePayroll: (id: number) => rhRequest(`/payrolls/${id}/close`, {}),
 });
@@ -75,7 +85,7 @@ export const recruitmentApi = Object.freeze({
   /** Without the session: the offer may be another workspace's. */
   offer: async (id: number) => (await requestPublicJson(`/api/rh/recruitment/offers/${id}`, read)) as RhPublicOffer,
   documents: () => rhRequest<RhCandidateDocuments>("/recruitment/documents"),
-  apply: (offerId: number, application: RhApplicationInput) =>
-    rhRequest(`/recruitment/offers/${offerId}/applications`, application),
+  apply: (offerId: number, application: RhApplicationInput, creationId: string) =>
+    rhCreate(`/recruitment/offers/${offerId}/applications`, application, creationId),
   applications: () => rhRequest<RhCandidateApplication[]>("/recruitment/applications"),
 });

@@ -1,4 +1,4 @@
-import { create, read, remove, update } from "@/core/api/requestInits";
+import { create, createOnce, read, remove, update } from "@/core/api/requestInits";
 import type { WifiAlert } from "./records/alert";
 import type { WifiDashboard } from "./records/dashboard";
 import type { WifiCommand, WifiDevice, WifiDeviceHealth } from "./records/device";
@@ -38,11 +38,11 @@ export const wifiApi = {
 
   sites: () => request<WifiSite[]>(`${root}/sites`, read),
   site: (siteId: number) => request<WifiSite>(site(siteId), read),
-  createSite: (input: WifiSiteInput) => request(`${root}/sites`, create(input)),
+  createSite: (input: WifiSiteInput, creationId: string) => request(`${root}/sites`, createOnce(input, creationId)),
   updateSite: (siteId: number, change: WifiSiteChange) => request(site(siteId), update(change)),
 
   plans: () => request<WifiPlan[]>(`${root}/plans`, read),
-  createPlan: (input: WifiPlanInput) => request(`${root}/plans`, create(input)),
+  createPlan: (input: WifiPlanInput, creationId: string) => request(`${root}/plans`, createOnce(input, creationId)),
   updatePlan: (planId: number, input: WifiPlanInput) => request(`${root}/plans/${planId}`, update(input)),
   routerPlanConfigurations: (siteId: number, deviceId: number) =>
     request<{ plans: WifiRouterPlanConfiguration[] }>(`${device(siteId, deviceId)}/plan-configurations`, read),
@@ -56,8 +56,8 @@ export const wifiApi = {
     request(`${site(siteId)}/station-tariffs/${planId}`, remove),
   windowsStations: (siteId: number) => request<WifiStation[]>(`${site(siteId)}/stations`, read),
   windowsSessions: (siteId: number) => request<WifiWindowsSession[]>(`${site(siteId)}/windows-sessions`, read),
-  startWindowsSession: (siteId: number, stationId: string, planId: number) =>
-    request(`${station(siteId, stationId)}/sessions`, create({ planId })),
+  startWindowsSession: (siteId: number, stationId: string, planId: number, creationId: string) =>
+    request(`${station(siteId, stationId)}/sessions`, createOnce({ planId }, creationId)),
   stopWindowsSession: (siteId: number, stationId: string) =>
     request(`${station(siteId, stationId)}/sessions/stop`, command),
   configureWindowsStation: (siteId: number, stationId: string, action: WifiStationAction) =>
@@ -85,8 +85,8 @@ export const wifiApi = {
     request<WifiRouterProvisioning | null>(`${site(siteId)}/router-provisioning/current`, read),
   deviceRouterProvisioning: (siteId: number, deviceId: number) =>
     request<WifiRouterProvisioning>(`${device(siteId, deviceId)}/router-provisioning/current`, read),
-  startRouterProvisioning: (siteId: number, input: WifiProvisioningInput) =>
-    request<WifiRouterProvisioning>(`${site(siteId)}/router-provisioning/start`, create(input)),
+  startRouterProvisioning: (siteId: number, input: WifiProvisioningInput, creationId: string) =>
+    request<WifiRouterProvisioning>(`${site(siteId)}/router-provisioning/start`, createOnce(input, creationId)),
   resumeRouterProvisioning: (siteId: number) =>
     request<WifiRouterProvisioning>(`${site(siteId)}/router-provisioning/resume`, command),
   resumeDeviceRouterProvisioning: (siteId: number, deviceId: number) =>
@@ -97,7 +97,8 @@ export const wifiApi = {
   networks: (siteId: number) => request<WifiNetwork[]>(`${site(siteId)}/networks`, read),
   wirelessState: (siteId: number, deviceId: number) =>
     request<WifiWirelessState>(`${device(siteId, deviceId)}/wireless-state`, read),
-  createNetwork: (siteId: number, input: WifiNetworkInput) => request(`${site(siteId)}/networks`, create(input)),
+  createNetwork: (siteId: number, input: WifiNetworkInput, creationId: string) =>
+    request(`${site(siteId)}/networks`, createOnce(input, creationId)),
   adoptNetwork: (siteId: number, adoption: WifiNetworkAdoption) =>
     request(`${site(siteId)}/networks/adopt`, create(adoption)),
   updateNetwork: (siteId: number, networkId: number, change: WifiNetworkChange) =>
@@ -106,8 +107,8 @@ export const wifiApi = {
   voucherBatches: (siteId: number) => request<WifiVoucherBatch[]>(`${site(siteId)}/voucher-batches`, read),
   voucherBatch: (siteId: number, batchId: number) =>
     request<WifiVoucherBatch>(`${site(siteId)}/voucher-batches/${batchId}`, read),
-  createVoucherBatch: (siteId: number, input: WifiVoucherBatchInput) =>
-    request(`${site(siteId)}/voucher-batches`, create(input)),
+  createVoucherBatch: (siteId: number, input: WifiVoucherBatchInput, creationId: string) =>
+    request(`${site(siteId)}/voucher-batches`, createOnce(input, creationId)),
   /** The QR codes of 10,000 cards can take longer than the usual limit. */
   voucherBatchPrintSheet: (siteId: number, batchId: number) =>
     request<{ cards: WifiPrintCard[] }>(`${site(siteId)}/voucher-batches/${batchId}/print`, {
@@ -115,8 +116,8 @@ export const wifiApi = {
       timeoutMs: 300_000,
     }),
   vouchers: (siteId: number) => request<WifiVoucher[]>(`${site(siteId)}/vouchers`, read),
-  createSingleVoucher: (siteId: number, input: WifiSingleVoucherInput) =>
-    request<{ voucher: WifiVoucher }>(`${site(siteId)}/vouchers`, create(input)),
+  createSingleVoucher: (siteId: number, input: WifiSingleVoucherInput, creationId: string) =>
+    request<{ voucher: WifiVoucher }>(`${site(siteId)}/vouchers`, createOnce(input, creationId)),
   voucherPrintCard: (siteId: number, voucherId: number) =>
     request<WifiPrintCard>(`${site(siteId)}/vouchers/${voucherId}/print`, read),
 

@@ -8,9 +8,10 @@ import {
   type EspaceActiveContextValue,
   useEspaceActive,
 } from "@/core/workspace/contextEspaceActive";
-import { EspaceWorkspaceProvider, useEspaceWorkspace } from "./EspaceWorkspaceProvider";
+import { useMay } from "@/core/workspace/useMay";
+import { EspaceWorkspaceProvider } from "./EspaceWorkspaceProvider";
 
-const NameField = () => useEspaceWorkspace().hasPermission("espace.profile.update") && <input aria-label="Nom" />;
+const NameField = () => useMay()("espace.profile.update") && <input aria-label="Nom" />;
 
 type SelectionProps = { espaceId: number; selectionStatus: EspaceActiveContextValue["selectionStatus"] };
 

@@ -1,10 +1,8 @@
 import { LockKeyhole } from "lucide-react";
 import { createContext, type PropsWithChildren, useContext, useMemo } from "react";
 import type { EspaceContexte, EspacePermissionDecision } from "@/core/records/espace";
-import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
-import { isPermissionGranted } from "@/core/workspace/entitlementRules";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { EmptyPage } from "@/ui/page/status/EmptyPage";
@@ -17,8 +15,6 @@ export type EspaceWorkspaceContextValue = {
   membreActif: EspaceContexte["membre"];
   devise: string;
   permissions: EspacePermissionDecision[];
-  /** Unlike `hasEspacePermission`, keeps its answer while the workspace reloads or can’t be reached. */
-  hasPermission: (permissionKey: EspacePermissionKey) => boolean;
 };
 
 const EspaceWorkspaceContext = createContext<EspaceWorkspaceContextValue | null>(null);
@@ -40,7 +36,6 @@ const OpenEspace = ({ contexte, permissions, children }: OpenEspaceProps) => {
       membreActif: membre,
       devise: parametres.devise,
       permissions,
-      hasPermission: (permissionKey) => isPermissionGranted({ permissions }, permissionKey),
     };
   }, [contexte, permissions]);
   return <EspaceWorkspaceContext value={value}>{children}</EspaceWorkspaceContext>;

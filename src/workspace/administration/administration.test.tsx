@@ -17,8 +17,8 @@ import { EspaceProfileModal } from "./profile/EspaceProfileModal";
 const { contexte } = bootstrapOf(1);
 const refreshEspaces = vi.fn();
 
-const open = (content: ReactNode) =>
-  renderInEspace(<EspaceWorkspaceProvider>{content}</EspaceWorkspaceProvider>, { espaceActive: { refreshEspaces } });
+const inWorkspace = (content: ReactNode) => <EspaceWorkspaceProvider>{content}</EspaceWorkspaceProvider>;
+const open = (content: ReactNode) => renderInEspace(inWorkspace(content), { espaceActive: { refreshEspaces } });
 
 const dates = { dateCreation: "2026-01-01T08:00:00.000Z", dateModification: "2026-01-01T08:00:00.000Z" };
 const shop: Lieu = {
@@ -36,7 +36,7 @@ const shop: Lieu = {
 
 test("a profile that was saved is shown everywhere, also when its logo is refused", async () => {
   const requests = stubPlatform((request) => {
-    if (pathOf(request) === "/espaces/lieux") return success([shop]);
+    if (request.method === "GET") return success(pathOf(request) === "/espaces/lieux" ? [shop] : contexte);
     return request.method === "PATCH" ? success(contexte.espace) : refusal(400, "invalidPayload", "Logo refusé.");
   });
   const onClose = vi.fn();
@@ -133,16 +133,29 @@ test("a changed place is sent whole, and a refused form sends nothing", async ()
   ]);
 });
 
+const policy = {
+  enabled: true,
+  allowSensitive: false,
+  allowedClientIds: ["a"],
+  maxGrantDays: 30,
+  userReadsPerMinute: 60,
+  spaceReadsPerMinute: 600,
+};
+
+test("the assistants’ policy follows what others save, until somebody types in it", async () => {
+  const { rerender } = await open(<EspaceMcpPolicyForm policy={policy} />);
+  const days = page.getByLabelText("Durée maximale");
+  await rerender(inWorkspace(<EspaceMcpPolicyForm policy={{ ...policy, maxGrantDays: 31 }} />));
+  await expect.element(days).toHaveValue(31);
+  await days.fill("7");
+  await rerender(inWorkspace(<EspaceMcpPolicyForm policy={{ ...policy, maxGrantDays: 32 }} />));
+  await expect.element(days).toHaveValue(7);
+});
+
 test("the assistants’ policy is saved by its button only, and only within its limits", async () => {
-  const policy = {
-    enabled: true,
-    allowSensitive: false,
-    allowedClientIds: ["a"],
-    maxGrantDays: 30,
-    userReadsPerMinute: 60,
-    spaceReadsPerMinute: 600,
-  };
-  const requests = stubPlatform(() => success({ revoked: 2 }));
+  const requests = stubPlatform(({ method }) =>
+    success(method === "PUT" ? { revoked: 2 } : { policy, connections: [], usage: [] }),
+  );
   await open(<EspaceMcpPolicyForm policy={policy} />);
   const days = page.getByLabelText("Durée maximale");
   const save = page.getByRole("button", { name: "Enregistrer et révoquer" });
@@ -156,7 +169,8 @@ test("the assistants’ policy is saved by its button only, and only within its 
   await save.click();
 
   await expect.element(page.getByText("Politique MCP enregistrée.")).toBeVisible();
-  expect(await Promise.all(requests.map((request) => request.json()))).toEqual([
+  const writes = requests.filter(({ method }) => method === "PUT");
+  expect(await Promise.all(writes.map((write) => write.json()))).toEqual([
     { ...policy, maxGrantDays: 7, allowedClientIds: null },
   ]);
 });

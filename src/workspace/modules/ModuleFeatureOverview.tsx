@@ -1,4 +1,5 @@
 import { useRef } from "react";
+import { featuresHeading } from "./featuresHeading";
 import { MaintenanceNotice } from "./landing/MaintenanceNotice";
 import { ModuleFeatureGroupNav } from "./landing/ModuleFeatureGroupNav";
 import type { ModuleLandingConfig } from "./landing/ModuleLandingConfig";
@@ -37,11 +38,7 @@ export const ModuleFeatureOverview = ({
           <p className="text-sm text-muted">{total} fonctionnalités</p>
           <ModuleFeatureGroupNav ariaLabel={`Navigation des groupes de ${title}`} groups={groups} region={region} />
         </aside>
-        <section
-          ref={region}
-          aria-label={`Fonctionnalités de ${title}`}
-          className="flex min-w-0 flex-1 flex-col gap-10"
-        >
+        <section ref={region} aria-label={featuresHeading(title)} className="flex min-w-0 flex-1 flex-col gap-10">
           {groups.map((group, place) => (
             <section key={group.id} id={group.id} aria-labelledby={`${group.id}-title`} className="scroll-mt-6">
               <h3 id={`${group.id}-title`} className="text-lg font-semibold">

@@ -1,5 +1,6 @@
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { PageHeader } from "@/ui/page/header/PageHeader";
+import { featuresHeading } from "./featuresHeading";
 import { getModuleLandingConfig } from "./getModuleLandingConfig";
 import { ModuleFeatureOverview } from "./ModuleFeatureOverview";
 
@@ -7,7 +8,7 @@ import { ModuleFeatureOverview } from "./ModuleFeatureOverview";
 const ModuleFeaturesPage = ({ moduleKey }: { moduleKey: ModuleKey }) => {
   const landing = getModuleLandingConfig(moduleKey);
   return (
-    <PageHeader titre={`Fonctionnalités de ${landing.title}`}>
+    <PageHeader titre={featuresHeading(landing.title)}>
       <ModuleFeatureOverview config={landing} titleAs="h2" />
     </PageHeader>
   );

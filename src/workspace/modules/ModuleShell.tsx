@@ -15,6 +15,8 @@ export type ModuleShellConfig = {
   tabs: readonly MenuTab[];
   /** The pages on which the module is set up. */
   configuration?: readonly MenuTab[];
+  /** Where the way out leads, if not to the person's workspaces. */
+  exit?: { href: string; label: string };
 };
 
 type ModuleShellProps = PropsWithChildren<ModuleShellConfig & { hideNavigation?: boolean }>;
@@ -25,6 +27,7 @@ export const ModuleShell = ({
   titre,
   tabs,
   configuration,
+  exit,
   hideNavigation = false,
   children,
 }: ModuleShellProps) => {
@@ -37,8 +40,9 @@ export const ModuleShell = ({
             titre,
             tabs: prepareModuleTabs(moduleKey, tabs),
             configuration: configuration && canonicalTabs(configuration),
+            exit,
           },
-    [moduleKey, titre, tabs, configuration, hideNavigation],
+    [moduleKey, titre, tabs, configuration, exit, hideNavigation],
   );
   useModuleHeaderRegistration(header);
   const outage = useSyncExternalStore(subscribeModuleAvailability, () => getModuleAvailability(moduleKey));
@@ -46,7 +50,7 @@ export const ModuleShell = ({
   return (
     <PageTitleScope title={titre}>
       {outage && <ModuleOutage moduleKey={moduleKey} titre={titre} kind={outage.kind} />}
-      {/* Only out of sight: what is typed there stays, and the first answer that the pages get brings them back. */}
+      {/* Only out of sight: what is typed there stays, and the module’s first answer brings the pages back. */}
       <HideableContent hidden={outage !== null}>{children}</HideableContent>
     </PageTitleScope>
   );

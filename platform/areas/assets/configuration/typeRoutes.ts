@@ -20,7 +20,10 @@ export const typeRoutes: Area = ({ get, post, patch }) => {
 
   patch(`${path}/:id`, mayChange, ({ own, params, body }) => {
     const { id } = requireEditableType(own, params.id);
-    return toType(own, own(assetTypes).change(id, readType(own, body, id)));
+    const type = own(assetTypes).change(id, readType(own, body, id));
+    // It may have switched their depreciation on or off.
+    for (const asset of own(assets).where({ typeId: id })) own(assets).change(asset.id, { depreciationBookedIn: null });
+    return toType(own, type);
   });
 
   for (const [action, active] of activations)

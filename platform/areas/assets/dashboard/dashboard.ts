@@ -1,16 +1,17 @@
 import { espaces } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
 import { monthCaption } from "@platform/core/calendar/months";
+import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
-import { addMonths } from "@/core/records/addMonths";
+import { addMonths } from "@/core/values/addMonths";
+import { sumAmounts } from "@/core/values/amounts";
 import { hasLeftFleet } from "@/modules/assets/records/asset";
 import type { AlertedAsset, AssetsDashboard } from "@/modules/assets/records/dashboard";
 import { assetStatusLabel } from "@/modules/assets/records/labels";
-import type { AssetStatus } from "@/modules/assets/records/options";
-import { sumAmounts } from "@/modules/comptabilite/records/amounts";
+import type { AssetStatus } from "@/modules/assets/records/words";
 import { addDays } from "../../comptabilite/books/periods";
 import { assetEvents, assetRepairs, assets, assetTypes, type StoredAsset } from "../collections";
-import { figuresReader, repairCostWithParts, todayOf } from "../figures/figures";
+import { figuresReader, repairCostWithParts } from "../figures/figures";
 import { latestFirst } from "../registre/answers";
 import { mayRead } from "../scopes";
 

@@ -7,7 +7,7 @@ import {
   type AssetSettingsForm,
   assetSettingsFormFromAsset,
   assetSettingsSchema,
-  createSettingsSaver,
+  saveAssetSettings,
 } from "@/modules/assets/fiche/settings/assetSettings";
 import { assetTypeDefaults } from "@/modules/assets/records/assetType";
 import { assetCategoryDefaults } from "@/modules/assets/records/category";
@@ -33,11 +33,13 @@ const start = async () => {
     valueOverrideReason: "Expertise",
   });
   const read = () => assetsApi.detail(uid);
-  // Another server may send the amount as a decimal text.
-  const asset = Object.assign((await read()).asset, { valueOverrideAmount: "1500.00" });
-  const saver = createSettingsSaver(asset);
-  const save = async (changes: Partial<AssetSettingsForm>) =>
-    saver(v.parse(assetSettingsSchema, { ...assetSettingsFormFromAsset(asset), ...changes }));
+  const save = async (changes: Partial<AssetSettingsForm>) => {
+    const { asset } = await read();
+    // Another server may send the amount as a decimal text.
+    Object.assign(asset, { valueOverrideAmount: `${asset.valueOverrideAmount}.00` });
+    const settings = v.parse(assetSettingsSchema, { ...assetSettingsFormFromAsset(asset), ...changes });
+    await saveAssetSettings(asset, settings);
+  };
   const writes = async () =>
     (await read()).financialHistory
       ?.map(({ eventType }) => eventType)
@@ -50,7 +52,6 @@ test.for<[Partial<AssetSettingsForm>, object, string[]]>([
   [{ name: "Four à pain" }, { name: "Four à pain", currentValue: 1500 }, ["asset_update"]],
   [{ valueOverrideReason: "Vente" }, { valueOverrideReason: "Vente" }, ["value_override", "asset_update"]],
   [{ valueOverrideAmount: "0" }, { currentValue: 0 }, ["value_override", "asset_update"]],
-  [{ valueOverrideAmount: "", valueOverrideReason: "" }, { currentValue: 1500 }, ["asset_update"]],
   [{ typeId: 1, categoryId: null }, { typeId: 1, categoryId: null }, ["asset_update"]],
   [
     {
@@ -78,8 +79,9 @@ test.for<[Partial<AssetSettingsForm>, object, string[]]>([
   expect(await writes()).toEqual(history);
 });
 
-test("an override needs its reason, and is posted once when the update is retried", async () => {
+test("an override needs its reason, can’t be emptied, and is posted once when the update is retried", async () => {
   const { save, writes } = await start();
+  await expect(save({ valueOverrideAmount: "" })).rejects.toHaveProperty(["fieldErrors", "valueOverrideAmount"]);
   await expect(save({ valueOverrideReason: "  " })).rejects.toThrow("La raison est obligatoire");
   const { code } = (await assetsApi.detail("vitrine")).asset;
   await expect(save({ valueOverrideAmount: "2000", code })).rejects.toThrow("Un autre asset porte déjà");
@@ -90,8 +92,8 @@ test("an override needs its reason, and is posted once when the update is retrie
 test("an event may stay undated; its cost joins the TCO, and a recalculation is recorded", async () => {
   const { uid, writes } = await start();
   const event = { eventType: "maintenance", title: "Ramonage", description: "", eventDate: "" } as const;
-  await assetsApi.createEvent(uid, { ...event, cost: null });
-  await assetsApi.createEvent(uid, { ...event, cost: 250 });
+  await assetsApi.createEvent(uid, { ...event, cost: null }, crypto.randomUUID());
+  await assetsApi.createEvent(uid, { ...event, cost: 250 }, crypto.randomUUID());
   const { financial, events = [] } = await assetsApi.recalculate(uid);
   expect(financial).toMatchObject({ maintenanceCosts: 250, tco: 9250 });
   expect(events.map(({ eventDate }) => eventDate)).toEqual([null, null, "2024-01-31"]);

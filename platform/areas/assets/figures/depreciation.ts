@@ -26,12 +26,15 @@ export const residualValueOf = (plan: DepreciationPlan, decimals: number) => {
   return Math.min(plan.purchasePrice, Math.max(plan.residualValueAmount, share));
 };
 
+type DepreciationLine = Omit<AssetDepreciationEntry, "accountingEntryId">;
+
 /**
  * One line for each calendar month that ended before `day`, from the month of the purchase, which counts in full.
  *
- * Straight-line spreads what is left above the residual value over the months that are left. Declining takes a twelfth
- * of its yearly rate off the opening value, until straight-line gives more: both end on the residual value. An upgrade
- * joins the value in its own month and doesn’t lengthen the useful life. Amounts are rounded to `decimals`.
+ * Straight-line spreads what is left above the residual value over the months that are left. Declining takes its rate
+ * off the value at the start of each year of depreciation, in twelve equal parts, until straight-line gives more: both
+ * end on the residual value. An upgrade joins the value in its own month and doesn’t lengthen the useful life. Amounts
+ * are rounded to `decimals`.
  */
 export const depreciationSchedule = (
   plan: DepreciationPlan,
@@ -42,21 +45,28 @@ export const depreciationSchedule = (
   const firstMonth = monthNumber(plan.purchaseDate);
   const endOfLife = firstMonth + plan.usefulLifeMonths;
   const residualValue = residualValueOf(plan, decimals);
-  const monthlyRate = plan.depreciationMethod === "declining" ? plan.decliningRate / 1200 : 0;
+  const yearlyRate = plan.depreciationMethod === "declining" ? plan.decliningRate / 100 : 0;
   const additions = new Map<number, number>();
   for (const upgrade of upgrades) {
     const month = Math.max(firstMonth, monthNumber(upgrade.upgradeDate));
     additions.set(month, (additions.get(month) ?? 0) + capitalizedAmountOf(upgrade));
   }
 
-  const lines: AssetDepreciationEntry[] = [];
+  const lines: DepreciationLine[] = [];
   let [value, accumulatedDepreciation] = [plan.purchasePrice, 0];
+  /** What the yearly rate still takes off in the current year of depreciation. */
+  let leftOfYear = 0;
   for (let month = firstMonth, currentMonth = monthNumber(day); month < currentMonth; month++) {
-    const openingValue = roundAmount(value + (additions.get(month) ?? 0));
+    const addition = additions.get(month) ?? 0;
+    const openingValue = roundAmount(value + addition);
+    const monthsLeftOfYear = 12 - ((month - firstMonth) % 12);
+    if (monthsLeftOfYear === 12) leftOfYear = openingValue * yearlyRate;
+    else leftOfYear += (addition * yearlyRate * monthsLeftOfYear) / 12;
     const depreciable = roundAmount(openingValue - residualValue);
     const monthsLeft = endOfLife - month;
-    const due = roundTo(Math.max(depreciable / monthsLeft, openingValue * monthlyRate), decimals);
+    const due = roundTo(Math.max(depreciable / monthsLeft, leftOfYear / monthsLeftOfYear), decimals);
     const depreciationAmount = monthsLeft > 1 ? Math.min(depreciable, due) : depreciable;
+    leftOfYear -= depreciationAmount;
     value = roundAmount(openingValue - depreciationAmount);
     if (depreciationAmount === 0) continue;
     accumulatedDepreciation = roundAmount(accumulatedDepreciation + depreciationAmount);
@@ -68,14 +78,12 @@ export const depreciationSchedule = (
       openingValue,
       closingValue: value,
       accumulatedDepreciation,
-      // Only purchases are posted to the books.
-      accountingEntryId: null,
     });
   }
   return lines;
 };
 
-const periodOf = (month: number) => {
+export const periodOf = (month: number) => {
   const [year, monthOfYear] = [Math.floor(month / 12), (month % 12) + 1];
   const period = `${year}-${String(monthOfYear).padStart(2, "0")}`;
   return {

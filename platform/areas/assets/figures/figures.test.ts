@@ -26,11 +26,17 @@ test.for<[string, Partial<DepreciationPlan>, number[], ReturnType<typeof upgrade
   ["no cent is lost: 100 / 3", { purchasePrice: 100, usefulLifeMonths: 3 }, [33.33, 33.34, 33.33]],
   ["nothing after the useful life", { usefulLifeMonths: 2 }, [600, 600]],
   ["nothing before the first month has ended", { purchaseDate: "2024-04-01" }, []],
-  ["declining: 5 % of 10 000, of 9 500, of 9 025", { ...declining, usefulLifeMonths: 60 }, [500, 475, 451.25]],
+  ["declining: a twelfth of 60 % of 10 000", { ...declining, usefulLifeMonths: 60 }, [500, 500, 500]],
   [
-    "declining turns straight: 8 % of 10 000, of 9 200, then 8 464 / 12",
-    { ...declining, decliningRate: 96, usefulLifeMonths: 14 },
-    [800, 736, 705.33],
+    "declining turns straight where that gives more: 10 000 / 12",
+    { ...declining, usefulLifeMonths: 12 },
+    [833.33, 833.33, 833.33],
+  ],
+  [
+    "an upgrade joins the declining year: 10 500 × 60 % / 12",
+    { ...declining, usefulLifeMonths: 60 },
+    [500, 525, 525],
+    [upgrade("2024-02-10")],
   ],
   ["declining stops at the residual", { ...declining, residualValueAmount: 9200 }, [500, 300]],
   ["an upgrade at its cost: (1000 + 500) / 10", {}, [100, 100, 150], [upgrade("2024-03-31")]],
@@ -39,6 +45,12 @@ test.for<[string, Partial<DepreciationPlan>, number[], ReturnType<typeof upgrade
 ])("by 10 April, %s", ([, changes, amounts, upgrades = []]) => {
   const lines = depreciationSchedule({ ...plan, ...changes }, upgrades, "2024-04-10", 2);
   expect(lines.map(({ depreciationAmount }) => depreciationAmount)).toEqual(amounts);
+});
+
+test("the declining rate takes its whole share off each year of depreciation", () => {
+  const quarter = { ...plan, ...declining, purchasePrice: 1_000_000, decliningRate: 25, usefulLifeMonths: 120 };
+  const values = depreciationSchedule(quarter, [], "2040-01-01", 0).map(({ closingValue }) => closingValue);
+  expect([12, 24, 36].map((month) => values[month - 1])).toEqual([750_000, 562_500, 421_875]);
 });
 
 test.for(["linear", "declining"] as const)("%s ends on the residual value, in the last month", (depreciationMethod) => {

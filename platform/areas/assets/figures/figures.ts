@@ -1,20 +1,17 @@
 import { espaces } from "@platform/core/accounts";
-import { localDay } from "@platform/core/calendar/timeZones";
+import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
-import { now } from "@platform/core/time";
+import { describeAccountingAmount } from "@/core/values/accountingAmount";
+import { subtractAmounts, sumAmounts } from "@/core/values/amounts";
+import { groupBy } from "@/core/values/groupBy";
 import { hasLeftFleet } from "@/modules/assets/records/asset";
 import type { AssetDepreciationEntry, AssetFinancialSummary } from "@/modules/assets/records/bundle";
 import { type AssetRepair, capitalizedAmountOf } from "@/modules/assets/records/repair";
-import { subtractAmounts, sumAmounts } from "@/modules/comptabilite/records/amounts";
-import { describeAccountingAmount } from "@/ui/money/accountingAmount";
 import { assetEvents, assetRepairs, assetTypes, assetUpgrades, type StoredAsset } from "../collections";
 import { depreciationSchedule, residualValueOf } from "./depreciation";
 import { healthScoreOf } from "./health";
 
 export type AssetFigures = { financial: AssetFinancialSummary; schedule: AssetDepreciationEntry[] };
-
-/** YYYY-MM-DD, in the workspace’s time zone. */
-export const todayOf = (own: Own) => localDay(now(), own(espaces).require(own.espaceId).fuseauHoraire);
 
 export const repairCostWithParts = ({ repairCost, parts }: AssetRepair) =>
   sumAmounts([repairCost ?? 0, ...parts.map(({ price }) => price ?? 0)]);
@@ -31,9 +28,11 @@ export const figuresReader = (own: Own, day = todayOf(own)) => {
     const costsOf = (...eventTypes: string[]) =>
       events.filter(({ eventType }) => eventTypes.includes(eventType)).map(({ cost }) => cost ?? 0);
 
-    const schedule = own(assetTypes).require(asset.typeId).depreciationActive
+    const lines = own(assetTypes).require(asset.typeId).depreciationActive
       ? depreciationSchedule(asset, upgrades, asset.exitDate ?? day, decimals)
       : [];
+    const entryIds = new Map(asset.bookedDepreciation.map((booked) => [booked.periodEnd, booked.accountingEntryId]));
+    const schedule = lines.map((line) => ({ ...line, accountingEntryId: entryIds.get(line.periodEnd) ?? null }));
     const accumulatedDepreciation = schedule.at(-1)?.accumulatedDepreciation ?? 0;
     const capitalizedUpgrades = sumAmounts(upgrades.map(capitalizedAmountOf));
     const calculatedValue = sumAmounts([asset.purchasePrice, capitalizedUpgrades, -accumulatedDepreciation]);
@@ -76,7 +75,6 @@ export const figuresReader = (own: Own, day = todayOf(own)) => {
 };
 
 const byAsset = <Row extends { assetId: number }>(rows: readonly Row[]) => {
-  const groups = new Map<number, Row[]>();
-  for (const row of rows) groups.set(row.assetId, [...(groups.get(row.assetId) ?? []), row]);
+  const groups = groupBy(rows, ({ assetId }) => assetId);
   return ({ id }: StoredAsset) => groups.get(id) ?? [];
 };

@@ -1,6 +1,6 @@
 import type { AssetFields } from "@/modules/assets/records/asset";
-import type { AssetCondition, AssetRepairType, AssetStatus } from "@/modules/assets/records/options";
 import type { AssetRepair } from "@/modules/assets/records/repair";
+import type { AssetCondition, AssetRepairType, AssetStatus } from "@/modules/assets/records/words";
 import { monthNumber } from "./depreciation";
 
 const pointsForAge = 30;

@@ -1,8 +1,9 @@
+import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { now } from "@platform/core/time";
-import type { AssetFinancialEventType } from "@/modules/assets/records/bundle";
+import type { AssetFinancialEventType } from "@/modules/assets/records/words";
 import { assetFinancialHistory, assetHealthRecords, assets, type StoredAsset } from "../collections";
-import { figuresReader, todayOf } from "./figures";
+import { figuresReader } from "./figures";
 
 /** Runs a write that may move an asset’s figures, and adds their change to its histories, dated `day`. */
 export const withHistory = <Result>(
@@ -14,7 +15,11 @@ export const withHistory = <Result>(
 ) => {
   const previousValue = figuresReader(own, day)(asset).financial.currentValue;
   const result = write();
-  const changed = own(assets).change(asset.id, { updatedAt: now(), lastFinancialCalculationAt: now() });
+  const changed = own(assets).change(asset.id, {
+    updatedAt: now(),
+    lastFinancialCalculationAt: now(),
+    depreciationBookedIn: null,
+  });
   recordFigures(own, changed, eventType, previousValue, day);
   return result;
 };

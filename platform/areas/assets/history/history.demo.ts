@@ -4,7 +4,6 @@ import { type Own, ownedBy } from "@platform/core/own";
 import type { Store } from "@platform/core/store";
 import { daysAgo } from "@platform/core/time";
 import { parseInput } from "@/core/records/inputs";
-import type { AssetEventType, AssetRepairType } from "@/modules/assets/records/options";
 import {
   type AssetRepairForm,
   type AssetUpgradeForm,
@@ -15,8 +14,10 @@ import {
   toRepairBody,
 } from "@/modules/assets/records/repair";
 import type { AssetTransferInput } from "@/modules/assets/records/transfer";
+import type { AssetEventType, AssetRepairType } from "@/modules/assets/records/words";
 import { assets, requireAsset, type StoredAsset } from "../collections";
 import { addEvent, overrideValue } from "../fiche/detailRoutes";
+import { bookDepreciation } from "../figures/bookDepreciation";
 import { addRepair, addTransfer, addUpgrade } from "./historyWrites";
 
 type Write = (context: { own: Own; store: Store }, asset: StoredAsset, day: string) => unknown;
@@ -186,4 +187,5 @@ export const historyDemo: DemoData = (store) => {
       own(assets).change(asset.id, { updatedAt: daysAgo(age) });
     }
   }
+  bookDepreciation(store, own);
 };

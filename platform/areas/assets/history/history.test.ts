@@ -1,3 +1,4 @@
+import { todayOf } from "@platform/core/calendar/todayOf";
 import { demo } from "@platform/core/demo";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
@@ -5,7 +6,6 @@ import { assetsApi } from "@/modules/assets/assetsApi";
 import { newRepair, newUpgrade, toRepairBody } from "@/modules/assets/records/repair";
 import type { AssetTransferInput } from "@/modules/assets/records/transfer";
 import { assetTypes } from "../collections";
-import { todayOf } from "../figures/figures";
 import { addAsset } from "../registre/assetWrites";
 
 const uid = "four";
@@ -27,22 +27,33 @@ const start = async () => {
 };
 
 const move = (input: Partial<AssetTransferInput>) =>
-  assetsApi.createTransfer(uid, {
-    toLocationId: undefined,
-    toOwnerId: undefined,
-    transferDate: "",
-    note: "",
-    ...input,
-  });
+  assetsApi.createTransfer(
+    uid,
+    {
+      toLocationId: undefined,
+      toOwnerId: undefined,
+      transferDate: "",
+      note: "",
+      ...input,
+    },
+    crypto.randomUUID(),
+  );
+
+const upload = (file: File, names?: { fileName?: string; fileType?: string }) =>
+  assetsApi.uploadFile(uid, file, crypto.randomUUID(), names);
 
 const png = (name = "photo.png") => new File([Buffer.from("\x89PNG\r\n\x1a\n", "latin1")], name);
 
 test("a repair’s part and an upgrade each count once, and enter the timeline and the financial history", async () => {
   const { today } = await start();
   const repair = { ...newRepair, issue: "Ne chauffe plus", repairCost: "30000", partPrice: "45000" };
-  await assetsApi.createRepair(uid, toRepairBody({ ...repair, partName: "Résistance" }));
-  await assetsApi.createRepair(uid, toRepairBody({ ...repair, repairCost: "", repairDate: "2021-03-01" }));
-  await assetsApi.createUpgrade(uid, { ...newUpgrade, title: "Sole", upgradeCost: "200000" });
+  await assetsApi.createRepair(uid, toRepairBody({ ...repair, partName: "Résistance" }), crypto.randomUUID());
+  await assetsApi.createRepair(
+    uid,
+    toRepairBody({ ...repair, repairCost: "", partPrice: "", repairDate: "2021-03-01" }),
+    crypto.randomUUID(),
+  );
+  await assetsApi.createUpgrade(uid, { ...newUpgrade, title: "Sole", upgradeCost: "200000" }, crypto.randomUUID());
 
   const { financial, repairs, events, financialHistory } = await assetsApi.detail(uid);
   expect(financial).toMatchObject({ repairCosts: 75_000, capitalizedUpgrades: 200_000, tco: 1_275_000 });
@@ -88,7 +99,7 @@ test("a transfer that goes nowhere, out of the workspace or out of order is refu
 
 test("a file comes back as it was sent, at its own asset’s address only", async () => {
   const { hanta } = await start();
-  await assetsApi.uploadFile(uid, new File(["%PDF-1.4"], "a.pdf"), { fileName: "Facture 1/2", fileType: "photo" });
+  await upload(new File(["%PDF-1.4"], "a.pdf"), { fileName: "Facture 1/2", fileType: "photo" });
 
   const [file] = (await assetsApi.detail(uid)).files;
   expect(file).toMatchObject({ fileName: "Facture 1-2.pdf", fileType: "document" });
@@ -100,11 +111,9 @@ test("a file comes back as it was sent, at its own asset’s address only", asyn
 test("a page or a drawing is refused whatever it claims to be, and no file keeps a page’s extension", async () => {
   await start();
   for (const content of ["<html><script>alert(1)</script>", '<svg xmlns="http://www.w3.org/2000/svg"/>'])
-    await expect(assetsApi.uploadFile(uid, new File([content], "a.png", { type: "image/png" }))).rejects.toThrow(
-      "format",
-    );
+    await expect(upload(new File([content], "a.png", { type: "image/png" }))).rejects.toThrow("format");
 
-  await assetsApi.uploadFile(uid, new File(["%PDF-<script>"], "page.html", { type: "text/html" }));
+  await upload(new File(["%PDF-<script>"], "page.html", { type: "text/html" }));
   expect((await assetsApi.detail(uid)).files).toMatchObject([
     { fileName: "page.html.pdf", mimeType: "application/pdf" },
   ]);
@@ -112,8 +121,8 @@ test("a page or a drawing is refused whatever it claims to be, and no file keeps
 
 test("a seventh photo is refused, and a document still taken", async () => {
   await start();
-  for (let count = 0; count < 6; count++) await assetsApi.uploadFile(uid, png());
-  await expect(assetsApi.uploadFile(uid, png(), { fileType: "document" })).rejects.toThrow("limite de 6 photos");
-  await assetsApi.uploadFile(uid, new File(["%PDF-1.4"], "garantie.pdf"));
+  for (let count = 0; count < 6; count++) await upload(png());
+  await expect(upload(png(), { fileType: "document" })).rejects.toThrow("limite de 6 photos");
+  await upload(new File(["%PDF-1.4"], "garantie.pdf"));
   expect((await assetsApi.detail(uid)).files).toHaveLength(7);
 });

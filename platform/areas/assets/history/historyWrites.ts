@@ -1,4 +1,5 @@
 import { membres, personName, utilisateurs } from "@platform/core/accounts";
+import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { invalidField } from "@platform/core/refusal";
 import type { Store } from "@platform/core/store";
@@ -7,7 +8,7 @@ import type { AssetRepairInput, AssetUpgradeInput } from "@/modules/assets/recor
 import type { AssetTransferInput } from "@/modules/assets/records/transfer";
 import { lieuRecords } from "../../workspace/lieux";
 import { assetEvents, assetRepairs, assetTransfers, assetUpgrades, type StoredAsset } from "../collections";
-import { repairCostWithParts, todayOf } from "../figures/figures";
+import { repairCostWithParts } from "../figures/figures";
 import { withHistory } from "../figures/history";
 import { changeAsset } from "../registre/assetWrites";
 

@@ -1,17 +1,17 @@
 import type { Area } from "@platform/core/area";
+import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { invalidField, Refusal } from "@platform/core/refusal";
 import * as v from "valibot";
-import { assetImportFields } from "@/business/spreadsheets/records/assetImportFields";
 import type { ImportField } from "@/business/spreadsheets/records/importPreview";
 import { inputConfig, parseInput, recordId, trimmedText, wholeNumber } from "@/core/records/inputs";
 import { assetUpdateSchema } from "@/modules/assets/records/asset";
+import { assetImportFields } from "@/modules/assets/records/assetImportFields";
 import { dateField } from "@/modules/assets/records/fields";
 import { foldText, type ImportItem } from "../../business/import/checkSheet";
 import { type Importer, importRoutes } from "../../business/import/importRoutes";
 import { lieuRecords } from "../../workspace/lieux";
 import { assetCategories, assetTypes } from "../collections";
-import { todayOf } from "../figures/figures";
 import { addAsset, draftAsset, type NewAsset, nextReference } from "../registre/assetWrites";
 import { mayCreate } from "../scopes";
 

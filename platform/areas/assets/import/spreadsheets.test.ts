@@ -3,9 +3,9 @@ import { type TestCell, workbookOf } from "@tests/helpers/files/spreadsheets";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { strFromU8, unzipSync } from "fflate";
 import { expect, test, vi } from "vitest";
-import { assetImportFields } from "@/business/spreadsheets/records/assetImportFields";
 import { importHeaderOf } from "@/business/spreadsheets/records/importPreview";
 import { assetsApi } from "@/modules/assets/assetsApi";
+import { assetImportFields } from "@/modules/assets/records/assetImportFields";
 import { assetCategories, assets, assetTypes } from "../collections";
 
 type Cells = Record<string, TestCell>;
@@ -30,13 +30,15 @@ test("rows become assets, with the defaults of their type and references that do
   own(assetTypes).change(freezers.typeId, { codePrefix: "F" });
   const file = fileOf([
     { typeName: "froid", locationName: "boutique d'analakely", purchasePrice: "1 250,5", residualValueRate: 41.67 },
-    { categoryId: freezers.id, code: "F-2040-001", status: "Stock", ownerId: demo.tiana },
+    { categoryId: freezers.id, code: "F-2040-001", status: "En panne", conditionStatus: "bon", ownerId: demo.tiana },
     {},
   ]);
 
   const { mapping } = await assetsApi.previewExcelImport(file, {});
   expect(own(assets).find({ name: "Importé" })).toBeUndefined();
-  await assetsApi.commitExcelImport(file, mapping);
+  const importId = crypto.randomUUID();
+  // Sent again after a lost answer, the file is imported once.
+  for (let press = 1; press <= 2; press++) await assetsApi.commitExcelImport(file, mapping, importId);
   expect(own(assets).where({ name: "Importé" })).toMatchObject([
     { code: "F-2040-002", locationId: demo.boutique, purchasePrice: 1250.5, residualValueRate: 41.67 },
     {
@@ -44,7 +46,8 @@ test("rows become assets, with the defaults of their type and references that do
       typeId: freezers.typeId,
       usefulLifeMonths: 84,
       warrantyEndDate: "2027-01-15",
-      status: "stock",
+      status: "broken",
+      conditionStatus: "good",
     },
     { typeId: own(assetTypes).find({ isDefault: true })?.id, purchaseDate: "2026-01-15", status: "active" },
   ]);
@@ -72,13 +75,19 @@ test("each broken row is named with its reason, and keeps the whole file out", a
   expect(errors).toEqual(
     cases.map(([, reason], index) => ({ row: index + 3, errors: [expect.stringContaining(reason)] })),
   );
-  await expect(assetsApi.commitExcelImport(file, {})).rejects.toThrow("Rien n’a été importé : la ligne 3 et 11 autre");
+  await expect(assetsApi.commitExcelImport(file, {}, crypto.randomUUID())).rejects.toThrow(
+    "Rien n’a été importé : la ligne 3 et 11 autre",
+  );
   expect(own(assets).find({ code: "IMP-1" })).toBeUndefined();
 });
 
 test("the export holds dates and amounts as numbers, a formula as text, and no licence key", async () => {
   await start();
-  await assetsApi.commitExcelImport(fileOf([{ name: "=1+1", purchasePrice: 1250.5, licenseKey: "SECRET" }]), {});
+  await assetsApi.commitExcelImport(
+    fileOf([{ name: "=1+1", purchasePrice: 1250.5, licenseKey: "SECRET" }]),
+    {},
+    crypto.randomUUID(),
+  );
 
   const parts = unzipSync(new Uint8Array(await (await assetsApi.exportExcelBlob({ limit: 2 })).arrayBuffer()));
   const [sheet = "", texts] = ["worksheets/sheet1", "sharedStrings"].map((part) =>

@@ -22,7 +22,7 @@ import { figuresReader } from "../figures/figures";
 type Context = { own: Own; store: Store };
 
 export const toAsset = ({ own, store }: Context, stored: StoredAsset, financial: AssetFinancialSummary): Asset => {
-  const { espaceId, exitDate, licenseKey, ...asset } = stored;
+  const { espaceId, exitDate, licenseKey, bookedDepreciation, depreciationBookedIn, ...asset } = stored;
   const { currentValue, calculatedValue, currentValueSource, tco, accumulatedDepreciation, healthScore } = financial;
   const owner = store(utilisateurs).get(asset.ownerId);
   return {

@@ -4,11 +4,11 @@ import type { Own } from "@platform/core/own";
 import { qrCodePng } from "@platform/core/qrCode";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import { type AssetListResult, type AssetSort, assetCreateSchema, assetSorts } from "@/modules/assets/records/asset";
 import { optionField } from "@/modules/assets/records/fields";
 import { assetStatusLabel } from "@/modules/assets/records/labels";
-import { assetStatusOptions } from "@/modules/assets/records/options";
+import { assetStatusWords } from "@/modules/assets/records/words";
 import { assets, assetTypes, requireAsset, type StoredAsset } from "../collections";
 import { figuresReader } from "../figures/figures";
 import { mayCreate, mayRead } from "../scopes";
@@ -24,7 +24,7 @@ const listOf = <Item>(item: v.GenericSchema<string, Item>) =>
 
 const listQuery = v.object({
   search: v.optional(v.string()),
-  status: listOf(v.pipe(v.string(), optionField(assetStatusOptions))),
+  status: listOf(v.pipe(v.string(), optionField(assetStatusWords))),
   typeId: listOf(queryNumber),
   categoryId: listOf(queryNumber),
   page: v.optional(v.pipe(queryNumber, v.toMinValue(1)), "1"),

@@ -1,5 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { membres } from "@platform/core/accounts";
+import { todayOf } from "@platform/core/calendar/todayOf";
 import { nextNumber } from "@platform/core/numbering";
 import type { Own } from "@platform/core/own";
 import { invalidField } from "@platform/core/refusal";
@@ -10,7 +11,6 @@ import { partners } from "../../business/partenaires/partnerRecords";
 import { monthsFrom } from "../../comptabilite/books/periods";
 import { lieuRecords } from "../../workspace/lieux";
 import { type AssetExtras, assetCategories, assetEvents, assets, assetTypes, type StoredAsset } from "../collections";
-import { todayOf } from "../figures/figures";
 import { recordFigures } from "../figures/history";
 import { correctPurchase, postPurchase } from "./purchaseEntry";
 
@@ -56,7 +56,15 @@ export const addAsset = (own: Own, input: NewAsset, day = todayOf(own), uid: str
   const fields = draftAsset(own, input);
   fields.code ||= nextReference(own, fields.typeId, day);
   const exitDate = hasLeftFleet(fields.status) ? day : null;
-  const asset = own(assets).add({ ...fields, uid, exitDate, updatedAt: now(), lastFinancialCalculationAt: now() });
+  const asset = own(assets).add({
+    ...fields,
+    uid,
+    exitDate,
+    bookedDepreciation: [],
+    depreciationBookedIn: null,
+    updatedAt: now(),
+    lastFinancialCalculationAt: now(),
+  });
   own(assetEvents).add({
     assetId: asset.id,
     eventType: "achat",
@@ -79,7 +87,7 @@ export const changeAsset = (own: Own, before: StoredAsset, changes: AssetChanges
   checkAsset(own, fields, before);
 
   const exitDate = hasLeftFleet(fields.status) ? (before.exitDate ?? day) : null;
-  const after = own(assets).change(before.id, { ...fields, exitDate, updatedAt: now() });
+  const after = own(assets).change(before.id, { ...fields, exitDate, depreciationBookedIn: null, updatedAt: now() });
   if (after.purchasePrice !== before.purchasePrice || after.purchaseDate !== before.purchaseDate) {
     for (const { id } of own(assetEvents).where({ assetId: after.id, eventType: "achat", isAutomatic: true }))
       own(assetEvents).change(id, { cost: after.purchasePrice, eventDate: after.purchaseDate });

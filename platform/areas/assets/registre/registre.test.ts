@@ -1,3 +1,4 @@
+import { todayOf } from "@platform/core/calendar/todayOf";
 import { demo } from "@platform/core/demo";
 import { nextNumber } from "@platform/core/numbering";
 import { startTestPlatform } from "@tests/helpers/platformClient";
@@ -11,7 +12,6 @@ import { accountingApi } from "@/modules/comptabilite/accountingApi";
 import { partners } from "../../business/partenaires/partnerRecords";
 import { postedLines } from "../../comptabilite/books/balances";
 import { assetCategories, assets, assetTypes } from "../collections";
-import { todayOf } from "../figures/figures";
 import { addAsset, changeAsset } from "./assetWrites";
 
 const start = async () => {
@@ -22,7 +22,10 @@ const start = async () => {
   const typeId = own(assetTypes).add(type).id;
   const oven = { name: "Four", typeId, purchaseDate: "2024-01-31", purchasePrice: 900_000 };
   const create = (changes: object = {}) =>
-    assetsApi.create(parseInput(assetCreateSchema, { ...oven, conditionStatus: "new", status: "active", ...changes }));
+    assetsApi.create(
+      parseInput(assetCreateSchema, { ...oven, conditionStatus: "new", status: "active", ...changes }),
+      crypto.randomUUID(),
+    );
   /** Account and balance of each line posted for the asset. */
   const booked = (assetId: number) =>
     postedLines(own)

@@ -39,8 +39,14 @@ export const checkouts: Area = ({ get, post }) => {
     const billed = billedEspace(context, espaceId, "espace.billing.manage");
     const answer = (order: Order) => toCheckout(order, billed.espace.nom, checkoutTokens.open(store, { order }).key);
 
-    // An order that is paid or under review keeps its price: paying it again only leads to its outcome.
     const live = livePaymentOf(billed.own, orderId);
+    if (live?.status === "paid" && live.order.promoApplication.finalAmount > 0)
+      throw new Refusal(
+        409,
+        "invalidState",
+        "Cette commande est déjà réglée. Choisissez à nouveau votre offre pour un autre achat.",
+      );
+    // A free order answers again after a lost answer, and one under review only leads to its outcome: both keep their price.
     if (live && live.status !== "pending") return answer(live.order);
 
     const change = priceOffer(billed, link);

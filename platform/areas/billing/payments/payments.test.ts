@@ -83,7 +83,8 @@ test("a link has one payment, at the price last shown, and is credited once", as
   const link = await linkTo("cvCredit");
   const before = balance();
   const first = await initialize(await open(link));
-  const second = await initialize(await open(link, "BIENVENUE"));
+  const reduced = await open(link, "BIENVENUE");
+  const second = await initialize(reduced);
   expect([first.amount, second.amount]).toEqual([3071, 2448]);
   expect(second).toMatchObject({ referencePaiement: first.referencePaiement, trackingToken: first.trackingToken });
 
@@ -93,7 +94,8 @@ test("a link has one payment, at the price last shown, and is credited once", as
   expect(await first.read()).toMatchObject({ status: "paid", provisioned: false });
   activateAll();
   activateAll();
-  expect(await initialize(await open(link))).toMatchObject({ status: "paid", amount: 2448 });
+  expect(await initialize(reduced)).toMatchObject({ status: "paid", amount: 2448 });
+  await expect(open(link)).rejects.toThrow("Cette commande est déjà réglée.");
   expect(balance()).toBe(before + 1);
 });
 

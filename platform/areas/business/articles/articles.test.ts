@@ -19,12 +19,13 @@ const variant = (sku: string) => ({
   active: true,
 });
 const link = { partnerId: 9999, supplierSku: null, purchasePrice: null, leadTimeDays: null, preferred: true };
+const create = (article: ArticlePayload) => api.createArticle("inventaire", article, crypto.randomUUID());
 const png = (name: string) => new File([Buffer.from(`\x89PNG\r\n${name}`, "latin1")], name);
 
 test("an article is found by any of its codes, and once inactive only on demand", async () => {
   (await startTestPlatform()).become("hanta");
   const codes = { reference: "REF-77", barcode: "2009990000019" };
-  const created = await api.createArticle("ventes", { ...tea, ...codes });
+  const created = await api.createArticle("ventes", { ...tea, ...codes }, crypto.randomUUID());
   expect(created).toMatchObject({ categoryId: null, unitId: null, active: true, sellable: true });
   for (const code of [tea.sku, ...Object.values(codes)]) expect(await api.articles("crm", code)).toEqual([created]);
 
@@ -43,11 +44,11 @@ test.each<[Partial<ArticlePayload>, string]>([
 ])("an article is refused whole, new or changed (%#)", async (fault, sentence) => {
   const { become, own } = await startTestPlatform();
   become("hanta");
-  const { id } = await api.createArticle("inventaire", tea);
+  const { id } = await create(tea);
   const before = own()(articles).all();
 
   const refused = { ...tea, name: "Thé blanc", sku: "THE-BLANC", ...fault };
-  await expect(api.createArticle("inventaire", refused)).rejects.toThrow(sentence);
+  await expect(create(refused)).rejects.toThrow(sentence);
   await expect(api.updateArticle("inventaire", id, refused)).rejects.toThrow(sentence);
   expect(own()(articles).all()).toEqual(before);
 });
@@ -55,7 +56,7 @@ test.each<[Partial<ArticlePayload>, string]>([
 test("an update keeps the type and a category that it leaves out, and replaces the variants as a whole", async () => {
   (await startTestPlatform()).become("hanta");
   const variants = [variant("A"), variant("B")];
-  const { id } = await api.createArticle("inventaire", { ...tea, categoryId: 2, catalog: { ...catalog, variants } });
+  const { id } = await create({ ...tea, categoryId: 2, catalog: { ...catalog, variants } });
   const [, kept = expect.fail()] = (await api.catalog("inventaire", id)).variants;
 
   const update = { ...tea, catalog: { ...catalog, variants: [{ ...kept, salePrice: 9 }, variant("C")] } };
@@ -68,7 +69,7 @@ test("an update keeps the type and a category that it leaves out, and replaces t
 
 test("the main photo is a picture of the gallery, and a document is served only with the session", async () => {
   (await startTestPlatform()).become("hanta");
-  const { id } = await api.createArticle("inventaire", tea);
+  const { id } = await create(tea);
   const readPhoto = async (entity: string) => {
     const url = dodiVozodaraURL(entity, (await api.article("inventaire", id)).imageUrl ?? null);
     return url && (await fetch(url)).text();
@@ -102,7 +103,9 @@ test("a category can't move inside itself or below itself, and a system category
 
   for (const code of ["ALIMENTATION", "EPICES"]) await expect(moveUnder(code)).rejects.toThrow("dans elle-même");
   await expect(api.archiveArticleCategory("inventaire", byCode("SERVICES").categoryId)).rejects.toThrow("système");
-  await expect(api.createArticleCategory("inventaire", food)).rejects.toThrow("porte déjà ce code");
+  await expect(api.createArticleCategory("inventaire", food, crypto.randomUUID())).rejects.toThrow(
+    "porte déjà ce code",
+  );
   expect(await api.articleCategories("inventaire")).toEqual(categories);
   await moveUnder("BAZAR");
 });

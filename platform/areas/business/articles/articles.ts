@@ -5,7 +5,7 @@ import type * as v from "valibot";
 import { type Article, articlePayloadSchema } from "@/business/references/records/article";
 import { productCatalogSchema } from "@/business/references/records/articleCatalog";
 import { parseInput } from "@/core/records/inputs";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import { articles, categories, requireArticle, type StoredArticle, units } from "./articleRecords";
 import { toStoredCatalog } from "./catalog";
 import { listMedia } from "./media";

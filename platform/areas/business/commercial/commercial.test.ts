@@ -1,6 +1,9 @@
+import { membres } from "@platform/core/accounts";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
 import { facturationApi } from "@/business/commercial/facturationApi";
+import { buildAutosavePayload } from "@/business/commercial/lines/savePayloads";
+import { invoiceDetailToForm } from "@/business/commercial/lines/storedToForm";
 import type { DocumentLinePayload } from "@/business/commercial/records/documentLine";
 import type { InvoicePayment } from "@/business/commercial/records/invoice";
 import type { QuotePayload } from "@/business/commercial/records/salesDocument";
@@ -34,6 +37,10 @@ const quote = (changes: Partial<QuotePayload> = {}): QuotePayload => ({
   ...changes,
 });
 
+const createQuote = (changes?: Partial<QuotePayload>) => ventesApi.createOrder(quote(changes), crypto.randomUUID());
+const createInvoice = () =>
+  facturationApi.createInvoice({ ...quote(), issueDate: "2040-03-01", dueDate: null }, crypto.randomUUID());
+
 const payment = (amount: number): InvoicePayment => ({
   amount,
   method: "cash",
@@ -49,10 +56,20 @@ const start = async () => {
   return { own: platform.own(), hanta: platform.become("hanta") };
 };
 
-test("a quote becomes a paid invoice with the same cents, and each step is in its history", async () => {
+test("an invoice that is opened and saved as it is keeps its dates and its lines", async () => {
   await start();
+  const { documentType, orderDate: issueDate, validUntil, ...content } = quote();
+  const sent = { ...content, issueDate, dueDate: "2040-04-01" };
+  const { id } = await facturationApi.createInvoice(sent, crypto.randomUUID());
+  const { documentDate, currency, ...form } = invoiceDetailToForm(await facturationApi.detail(id));
+  expect(buildAutosavePayload(form, currency, "facturation", documentDate)).toEqual(sent);
+});
+
+test("a cashier’s quote becomes a paid invoice with the same cents, and each step is in its history", async () => {
+  const { own } = await start();
+  for (const { espaceMembreId } of own(membres).all()) own(membres).change(espaceMembreId, { role: "caissier" });
   const before = await facturationApi.dashboard();
-  const { id } = await ventesApi.createOrder(quote({ partnerId: null, lines: [] }));
+  const { id } = await createQuote({ partnerId: null, lines: [] });
   await ventesApi.updateOrder(id, quote({ notes: "A" }));
   await ventesApi.updateOrder(id, quote({ lines: [line(), line({ description: "", unitPrice: 0 })] }));
   await ventesApi.send(id);
@@ -80,8 +97,8 @@ test("a quote becomes a paid invoice with the same cents, and each step is in it
 
 test("each action starts only from its statuses", async () => {
   const { own, hanta } = await start();
-  const sale = await ventesApi.createOrder(quote());
-  const invoice = await facturationApi.createInvoice({ ...quote(), issueDate: "2040-03-01", dueDate: null });
+  const sale = await createQuote();
+  const invoice = await createInvoice();
   const body = { ...quote(), ...payment(1), notes: "", issueDate: "2040-03-01", dueDate: null };
   const accepted: string[] = [];
   const attempt = async (from: string, path: string, action: string) => {
@@ -128,7 +145,7 @@ test("each action starts only from its statuses", async () => {
 
 test("numbers have no gap and no double, whatever is refused, deleted or issued again", async () => {
   await start();
-  const create = async (changes?: Partial<QuotePayload>) => (await ventesApi.createOrder(quote(changes))).id;
+  const create = async (changes?: Partial<QuotePayload>) => (await createQuote(changes)).id;
   await ventesApi.deleteDraft(await create());
   await expect(ventesApi.confirm(await create({ lines: [line({ articleId: rice, quantity: 1e6 })] }))).rejects.toThrow(
     "Stock insuffisant",
@@ -138,8 +155,7 @@ test("numbers have no gap and no double, whatever is refused, deleted or issued 
   const numbered = await ventesApi.toQuote((await ventesApi.send(await create())).id);
   await expect(ventesApi.deleteDraft(numbered.id)).rejects.toThrow("DEV-2040-0004 est déjà numéroté");
 
-  const draft = async () =>
-    (await facturationApi.createInvoice({ ...quote(), issueDate: "2040-03-01", dueDate: null })).id;
+  const draft = async () => (await createInvoice()).id;
   const [first, second] = [await draft(), await draft()];
   await facturationApi.issue(second);
   await facturationApi.backToDraft(second);
@@ -153,9 +169,7 @@ test("a confirmed order leaves the stock and comes back, only while sales are li
   const held = stock();
   const delivery = line({ articleId: own(articles).find({ sku: "LIV-VILLE" })?.id });
   // All but one: more than any single warehouse holds.
-  const { id } = await ventesApi.createOrder(
-    quote({ lines: [line({ articleId: rice, quantity: held - 1 }), delivery] }),
-  );
+  const { id } = await createQuote({ lines: [line({ articleId: rice, quantity: held - 1 }), delivery] });
   const seen: number[] = [];
   const { confirm, cancel, toQuote } = ventesApi;
   const switchOff = () => hanta.call("PATCH /espaces/integrations/salesToInventory", { active: false });
@@ -179,7 +193,7 @@ test("bad input is refused with its sentence", async () => {
     [{ lines: [line(), line({ description: " " })] }, "Saisissez une description"],
   ];
   for (const [changes, sentence] of refusals)
-    await expect(ventesApi.createOrder(quote(changes)).then(({ id }) => ventesApi.send(id))).rejects.toThrow(sentence);
+    await expect(createQuote(changes).then(({ id }) => ventesApi.send(id))).rejects.toThrow(sentence);
 });
 
 test("the demo grocery has a year of documents in every status", async () => {

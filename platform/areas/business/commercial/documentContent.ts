@@ -14,7 +14,7 @@ import {
   incompleteTexts,
   type WorkflowAction,
 } from "@/business/commercial/records/workflow";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import { articles } from "../articles/articleRecords";
 import { type StoredTax, taxes } from "../fiscal/taxRecords";
 import { partners } from "../partenaires/partnerRecords";
@@ -112,5 +112,3 @@ export const searchDocuments = <Stored extends StoredDocument>(
     row.notes,
   ]).slice(0, query.partnerId ? 100 : undefined);
 };
-
-export const sumMoney = (amounts: number[]) => roundMoney(amounts.reduce((sum, amount) => sum + amount, 0));

@@ -7,7 +7,7 @@ import { collection, type Store } from "@platform/core/store";
 import { now } from "@platform/core/time";
 import { type AuditItem, auditEntityTypes } from "@/business/commercial/records/audit";
 import type { CommercialModule } from "@/business/commercial/records/workflow";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 
 /** Who changes a document, in which workspace, and when. */
 export type Author = { own: Own; utilisateurId: number; date: string };

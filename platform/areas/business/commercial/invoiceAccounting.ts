@@ -1,8 +1,10 @@
 import type { Own } from "@platform/core/own";
+import { invalidField } from "@platform/core/refusal";
 import type { InvoicePayment } from "@/business/commercial/records/invoice";
 import { computeLineTotals, roundMoney } from "@/business/commercial/records/totals";
-import { subtractAmounts, sumAmounts } from "@/modules/comptabilite/records/amounts";
-import { groupLines } from "../../comptabilite/books/balances";
+import { subtractAmounts, sumAmounts } from "@/core/values/amounts";
+import { groupBy } from "@/core/values/groupBy";
+import { isFarAhead } from "../../comptabilite/books/periods";
 import {
   cancelOperation,
   type Operation,
@@ -28,6 +30,8 @@ const operationOf = (invoice: StoredInvoice): Pick<Operation, "integration" | "s
 /** The customer owes the total; each line is income, and each tax is owed to the State. Returns the entry’s id, if any. */
 export const postInvoice = (own: Own, invoice: StoredInvoice) => {
   const { number, total, dueDate } = invoice;
+  if (isFarAhead(own, invoice.issueDate))
+    throw invalidField("issueDate", "La facture est datée dans plus d’un an : corrigez sa date.");
   const lines = invoice.lines.map((line) => {
     // With the rate of the day on which the line was priced.
     const { tax } = computeLineTotals({ ...line, taxId: 0 }, [{ taxId: 0, rate: line.taxRate }]);
@@ -38,7 +42,7 @@ export const postInvoice = (own: Own, invoice: StoredInvoice) => {
     const account = article?.articleType === "service" ? "services" : "sales";
     return { account, credit: net, label: description, productId: article?.id ?? null, taxId };
   });
-  const collected = [...groupLines(lines, ({ taxId }) => taxId)].map(([taxId, taxed]): OperationLine => {
+  const collected = [...groupBy(lines, ({ taxId }) => taxId)].map(([taxId, taxed]): OperationLine => {
     const tax = own(taxes).get(taxId);
     const credit = sumAmounts(taxed.map((line) => line.tax));
     return { account: tax?.collectedAccountId ?? "collectedTax", credit, label: tax?.name ?? "Taxe", taxId };
@@ -57,11 +61,25 @@ export const postInvoice = (own: Own, invoice: StoredInvoice) => {
   return entry?.entryId ?? null;
 };
 
+/**
+ * Books a payment with its invoice. One that was issued before the accounting was switched on goes into the books first,
+ * with its earlier payments; one that is there gets its payment even if the integration has been switched off since, or
+ * the customer would owe it for ever. Returns the id of the invoice’s entry, if any.
+ */
 export const postPayment = (own: Own, invoice: StoredInvoice, payment: InvoicePayment) => {
+  const isBooked = invoice.accountingEntryId !== null;
+  const entryId = isBooked ? invoice.accountingEntryId : postInvoice(own, invoice);
+  if (entryId !== null)
+    for (const due of isBooked ? [payment] : [...invoice.payments, payment]) bookPayment(own, invoice, due);
+  return entryId;
+};
+
+const bookPayment = (own: Own, invoice: StoredInvoice, payment: InvoicePayment) => {
   const { amount, method } = payment;
   const isCash = method === "cash";
   postOperation(own, {
     ...operationOf(invoice),
+    isFollowUp: true,
     event: { eventCode: "payment.received", values: { amount, method, partnerName: invoice.partnerName ?? "" } },
     journal: isCash ? "cash" : "bank",
     date: payment.paymentDate,

@@ -13,7 +13,8 @@ import {
   invoicePaymentSchema,
 } from "@/business/commercial/records/invoice";
 import { parseInput } from "@/core/records/inputs";
-import { requireCurrency, searchDocuments, sumMoney } from "./documentContent";
+import { sumAmounts } from "@/core/values/amounts";
+import { requireCurrency, searchDocuments } from "./documentContent";
 import { authorOf } from "./history";
 import {
   addInvoice,
@@ -32,7 +33,12 @@ const mayRead = moduleScope("facturation", "facturation.read");
 const mayCreate = moduleScope("facturation", "facturation.create");
 const mayChange = moduleScope("facturation", "facturation.update");
 
-const steps = { issue: issueInvoice, cancel: cancelInvoice, "back-to-draft": returnInvoiceToDraft };
+/** A cashier issues the invoice of their own sale, or nobody could pay it; taking one back is for others. */
+const steps = {
+  issue: { scope: mayCreate, step: issueInvoice },
+  cancel: { scope: mayChange, step: cancelInvoice },
+  "back-to-draft": { scope: mayChange, step: returnInvoiceToDraft },
+};
 
 export const invoiceRoutes: Area = ({ get, post, put }) => {
   get("/api/facturation/dashboard", mayRead, ({ own }) => summarize(own(invoices).all().map(toInvoice)));
@@ -59,8 +65,8 @@ export const invoiceRoutes: Area = ({ get, post, put }) => {
     return toInvoice(updateInvoice(authorOf(context), invoice, parseInput(invoicePayloadSchema, context.body)));
   });
 
-  for (const [name, step] of Object.entries(steps)) {
-    post(`/api/facturation/invoices/:id/${name}`, mayChange, (context) =>
+  for (const [name, { scope, step }] of Object.entries(steps)) {
+    post(`/api/facturation/invoices/:id/${name}`, scope, (context) =>
       toInvoice(step(authorOf(context), requireInvoice(context.own, context.params.id))),
     );
   }
@@ -92,8 +98,8 @@ const summarize = (all: Invoice[]): InvoicingDashboardSummary => {
     invoices: all.length,
     paid: issued.filter(({ status }) => status === "paid").length,
     overdue: issued.filter(({ remainingAmount, dueDate }) => remainingAmount > 0 && dueDate && dueDate < today).length,
-    total: sumMoney(issued.map(({ total }) => total)),
-    paidTotal: sumMoney(issued.map(({ paidTotal }) => paidTotal)),
-    unpaidTotal: sumMoney(issued.map(({ remainingAmount }) => remainingAmount)),
+    total: sumAmounts(issued.map(({ total }) => total)),
+    paidTotal: sumAmounts(issued.map(({ paidTotal }) => paidTotal)),
+    unpaidTotal: sumAmounts(issued.map(({ remainingAmount }) => remainingAmount)),
   };
 };

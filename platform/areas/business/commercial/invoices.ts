@@ -4,7 +4,8 @@ import { collection } from "@platform/core/store";
 import type { Invoice, InvoicePayload, InvoicePayment } from "@/business/commercial/records/invoice";
 import { roundMoney } from "@/business/commercial/records/totals";
 import { allowsAction } from "@/business/commercial/records/workflow";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { sumAmounts } from "@/core/values/amounts";
 import { announceIssuedInvoice } from "../../marketing/envois/triggers";
 import {
   buildContent,
@@ -13,7 +14,6 @@ import {
   requireCompleteLines,
   requireCurrency,
   type StoredDocument,
-  sumMoney,
 } from "./documentContent";
 import { type Author, type HistoryAction, recordEvent } from "./history";
 import { postInvoice, postPayment, unpostInvoice } from "./invoiceAccounting";
@@ -32,7 +32,7 @@ export const readInvoice = ({ own }: Author, input: InvoicePayload): InvoiceCont
 
 /** Nothing is due on an invoice that can’t be paid: a draft, or one that was cancelled or refunded. */
 export const balanceOf = ({ payments, status, total }: StoredInvoice) => {
-  const paidTotal = sumMoney(payments.map(({ amount }) => amount));
+  const paidTotal = sumAmounts(payments.map(({ amount }) => amount));
   return { paidTotal, remainingAmount: allowsAction("facturation", status, "pay") ? roundMoney(total - paidTotal) : 0 };
 };
 
@@ -97,11 +97,11 @@ export const payInvoice = (author: Author, invoice: StoredInvoice, payment: Invo
   const receiptNumber = nextNumber(author.own, `REC-${payment.paymentDate.slice(0, 4)}`);
   const payments = [...invoice.payments, { ...payment, amount, receiptNumber }];
   const status = amount === remainingAmount ? "paid" : "partial";
-  postPayment(author.own, invoice, { ...payment, amount, receiptNumber });
+  const accountingEntryId = postPayment(author.own, invoice, { ...payment, amount, receiptNumber });
   return change(
     author,
     invoice,
-    { payments, status },
+    { payments, status, accountingEntryId },
     "pay",
     `Paiement de ${format(amount)} enregistré, reçu ${receiptNumber}.`,
   );

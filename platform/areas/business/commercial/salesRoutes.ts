@@ -8,7 +8,8 @@ import {
   type SalesDocument,
 } from "@/business/commercial/records/salesDocument";
 import { parseInput } from "@/core/records/inputs";
-import { requireCurrency, searchDocuments, sumMoney } from "./documentContent";
+import { sumAmounts } from "@/core/values/amounts";
+import { requireCurrency, searchDocuments } from "./documentContent";
 import { type Author, authorOf } from "./history";
 import { toInvoice } from "./invoiceRoutes";
 import { putBackInStock, takeOutOfStock } from "./orderStock";
@@ -44,7 +45,7 @@ export const salesRoutes: Area = ({ get, post, put, remove }) => {
   get("/api/ventes/dashboard", mayRead, ({ own, espace }): SalesDashboardSummary => {
     const all = own(sales).all();
     const quotes = all.filter(({ documentType }) => documentType === "quote").length;
-    const total = sumMoney(all.filter(({ status }) => status !== "cancelled").map((sale) => sale.total));
+    const total = sumAmounts(all.filter(({ status }) => status !== "cancelled").map((sale) => sale.total));
     return { documents: all.length, quotes, orders: all.length - quotes, total, currency: espace.devise };
   });
 

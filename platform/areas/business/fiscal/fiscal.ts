@@ -1,7 +1,16 @@
 import type { Area } from "@platform/core/area";
+import type { Own } from "@platform/core/own";
+import { isTaxFor } from "@/business/references/records/articleCatalog";
 import type { FiscalConfiguration } from "@/business/references/records/fiscal";
+import { accountingSettings } from "../../comptabilite/books/collections";
 import { referenceScope, references } from "../articles/referenceScope";
 import { taxes } from "./taxRecords";
+
+/** The accounting’s setting. */
+export const defaultSalesTaxIdOf = (own: Own) => {
+  const tax = own(taxes).get(own(accountingSettings).all()[0]?.defaultSalesTaxId);
+  return tax && isTaxFor("sales", tax) ? tax.taxId : null;
+};
 
 export const fiscalRoutes: Area = ({ get }) =>
   get(
@@ -11,6 +20,6 @@ export const fiscalRoutes: Area = ({ get }) =>
       taxes: own(taxes)
         .all()
         .map(({ taxId, code, name, rate, taxType, active }) => ({ taxId, code, name, rate, taxType, active })),
-      defaultSalesTaxId: own(taxes).find({ isSalesDefault: true, active: true })?.taxId ?? null,
+      defaultSalesTaxId: defaultSalesTaxIdOf(own),
     }),
   );

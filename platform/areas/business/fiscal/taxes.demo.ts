@@ -4,7 +4,7 @@ import { ownedBy } from "@platform/core/own";
 import { taxes } from "./taxRecords";
 
 const demoTaxes = [
-  { code: "TVA20", name: "TVA sur les ventes", rate: 20, taxType: "sales", isSalesDefault: true },
+  { code: "TVA20", name: "TVA sur les ventes", rate: 20, taxType: "sales" },
   { code: "TVA20_ACHAT", name: "TVA sur les achats", rate: 20, taxType: "purchase" },
   { code: "EXO", name: "Exonéré de TVA", rate: 0, taxType: "exempt" },
   { code: "RAS5", name: "Retenue à la source", rate: 5, taxType: "withholding" },
@@ -13,6 +13,6 @@ const demoTaxes = [
 
 export const taxesDemo: DemoData = (store) => {
   for (const espaceId of [demo.epicerie, demo.cafe]) {
-    for (const tax of demoTaxes) ownedBy(store, espaceId)(taxes).add({ active: true, isSalesDefault: false, ...tax });
+    for (const tax of demoTaxes) ownedBy(store, espaceId)(taxes).add({ active: true, ...tax });
   }
 };

@@ -1,8 +1,8 @@
 import { type TestCell, workbookOf } from "@tests/helpers/files/spreadsheets";
 import { expect, test } from "vitest";
-import { assetImportFields } from "@/business/spreadsheets/records/assetImportFields";
 import type { ImportField, ImportMapping } from "@/business/spreadsheets/records/importPreview";
 import { partnerImportFields } from "@/business/spreadsheets/records/partnerImportFields";
+import { assetImportFields } from "@/modules/assets/records/assetImportFields";
 import { checkSheet } from "./checkSheet";
 import { readSpreadsheet } from "./readSpreadsheet";
 

@@ -5,7 +5,8 @@ import type {
   ImportPreviewRow,
   ImportValue,
 } from "@/business/spreadsheets/records/importPreview";
-import { withoutAccents } from "@/core/records/withoutAccents";
+import { withoutAccents } from "@/core/values/withoutAccents";
+import { wordOf } from "@/core/values/words";
 import type { Cell, Sheet } from "./readSpreadsheet";
 
 type ValueTypes = { string: string; number: number; boolean: boolean; date: string };
@@ -96,7 +97,10 @@ const readItem = (
 
 /** Each gives undefined for a cell that its field can't take. */
 const readers: { [Type in keyof ValueTypes]: (cell: Cell, field: ImportField) => ValueTypes[Type] | undefined } = {
-  string: ({ text }, { options }) => (options ? options.find((option) => foldText(option) === foldText(text)) : text),
+  string: ({ text }, { options, words = {} }) => {
+    const isNamed = (option: string) => [option, wordOf(words, option)].map(foldText).includes(foldText(text));
+    return options ? options.find(isNamed) : text;
+  },
 
   number: ({ value, text }, { min = -Infinity }) => {
     const digits = text.replace(/\s/g, "").replace(",", ".");

@@ -1,4 +1,5 @@
 import type { AreaTools, RouteContext } from "@platform/core/area";
+import { answerOnce } from "@platform/core/http/answerOnce";
 import type { Own } from "@platform/core/own";
 import { invalidField } from "@platform/core/refusal";
 import type { Scope } from "@platform/core/scopes";
@@ -43,12 +44,13 @@ export const importRoutes = <Field extends ImportField, Caller extends { own: Ow
 
   withoutTransaction.post(commitPath, scope, async (context): Promise<ImportPreview> => {
     const { sheet, mapping } = await readForm(context, mostRows);
-    return context.store.transaction(() => {
+    const importRows = () => {
       const { check, create, describeCell } = createImporter(context);
       const { reply, items } = checkSheet(sheet, fields, mapping, check, describeCell);
       requireValidRows(reply);
       return { ...reply, created: items.map((item) => ({ id: create(item).id })) };
-    });
+    };
+    return context.store.transaction(() => answerOnce(context, context.request.headers["x-request-id"], importRows));
   });
 };
 

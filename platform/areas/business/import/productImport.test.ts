@@ -32,7 +32,7 @@ test.each(["xlsx", "xls"] as const)("an .%s file creates its products with their
 
   const { mapping } = await inventaireApi.previewProductsImport(file, {});
   expect(own(articles).find({ sku: "IMP-1" })).toBeUndefined();
-  const { created = [] } = await inventaireApi.importProducts(file, mapping);
+  const { created = [] } = await inventaireApi.importProducts(file, mapping, crypto.randomUUID());
   expect(created.map(({ id }) => ({ ...own(articles).get(id), stock: totalStock(own).get(id) }))).toMatchObject([
     {
       name: "Thé d’Ambositra",
@@ -68,7 +68,9 @@ test("each broken row is named with its errors, and keeps the whole file out", a
 
   const reply = await inventaireApi.previewProductsImport(file, {});
   expect(reply.errors).toEqual(cases.map(([, errors], index) => ({ row: index + 3, errors })));
-  await expect(inventaireApi.importProducts(file, {})).rejects.toThrow("Rien n’a été importé : la ligne 3 et 11 autre");
+  await expect(inventaireApi.importProducts(file, {}, crypto.randomUUID())).rejects.toThrow(
+    "Rien n’a été importé : la ligne 3 et 11 autre",
+  );
   expect(own(articles).find({ sku: "IMP-1" })).toBeUndefined();
 });
 
@@ -80,7 +82,7 @@ test("two warehouses of one name are told apart", async () => {
 
   const { warehouses } = await inventaireApi.productImportConfiguration();
   const file = fileOf(productRows([{ ...inStock, initialWarehouseName: warehouses.at(-1)?.value }]));
-  const { created } = await inventaireApi.importProducts(file, {});
+  const { created } = await inventaireApi.importProducts(file, {}, crypto.randomUUID());
   expect(quantityInWarehouse(own, created?.[0]?.id ?? 0, depotId)).toBe(12);
 });
 
@@ -95,5 +97,7 @@ test("a file that can’t be imported is refused with its reason", async () => {
     [workbookOf(Array(5002).fill([1])), "5000 lignes au plus"],
   ];
   for (const [content, reason] of cases)
-    await expect(inventaireApi.importProducts(new File([content], "produits.xlsx"), {})).rejects.toThrow(reason);
+    await expect(
+      inventaireApi.importProducts(new File([content], "produits.xlsx"), {}, crypto.randomUUID()),
+    ).rejects.toThrow(reason);
 }, 20_000);

@@ -3,7 +3,7 @@ import { nextNumber } from "@platform/core/numbering";
 import type { Own } from "@platform/core/own";
 import * as v from "valibot";
 import { movedQuantity, type ProductImportConfiguration } from "@/business/inventaire/records/stock";
-import { type ArticleType, articlePayloadSchema } from "@/business/references/records/article";
+import { type ArticlePayload, type ArticleType, articlePayloadSchema } from "@/business/references/records/article";
 import { productImportFields } from "@/business/spreadsheets/records/productImportFields";
 import { inputConfig, parseInput } from "@/core/records/inputs";
 import { articles, categories, units } from "../articles/articleRecords";
@@ -104,12 +104,19 @@ const createProductImporter = (own: Own, utilisateurId: number): Importer<Produc
 
     create: (item) => {
       const input = parseInput(articlePayloadSchema, {
-        ...item,
+        name: item.name,
+        sku: item.sku,
         reference: item.reference ?? nextReference(),
+        barcode: item.barcode,
         articleType: articleTypeByLabel[item.productType ?? ""],
         categoryId: findCategory(item.categoryCode),
         unitId: findUnit(item.unitCode),
-      });
+        salePrice: item.salePrice,
+        costPrice: item.costPrice,
+        saleDescription: item.saleDescription,
+        purchaseDescription: item.purchaseDescription,
+        active: item.active,
+      } satisfies Partial<Record<keyof ArticlePayload, unknown>>);
       // Only an active product takes a move, so an inactive one is archived after its initial stock.
       const { id } = addArticle(own, { ...input, active: true, minStock: item.minStock });
       const toWarehouseId = findWarehouse(item.initialWarehouseName);

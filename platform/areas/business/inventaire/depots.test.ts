@@ -7,7 +7,7 @@ const cave = { name: "Cave", code: "CAVE", lieuId: demo.boutique, active: true }
 
 test("a warehouse stands at its place's address, and once archived is listed only on demand", async () => {
   (await startTestPlatform()).become("hanta");
-  const { depotId, ...created } = await inventaireApi.createWarehouse(cave);
+  const { depotId, ...created } = await inventaireApi.createWarehouse(cave, crypto.randomUUID());
   expect(created).toEqual({ ...cave, address: "Lot II M 45, Analakely", productCount: 0 });
 
   await inventaireApi.updateWarehouse(depotId, { ...cave, lieuId: demo.entrepot });
@@ -24,5 +24,5 @@ test.each([
   [{ code: "MAIN" }, "Un autre dépôt porte déjà ce code."],
 ])("a warehouse with %j is refused", async (fault, sentence) => {
   (await startTestPlatform()).become("hanta");
-  await expect(inventaireApi.createWarehouse({ ...cave, ...fault })).rejects.toThrow(sentence);
+  await expect(inventaireApi.createWarehouse({ ...cave, ...fault }, crypto.randomUUID())).rejects.toThrow(sentence);
 });

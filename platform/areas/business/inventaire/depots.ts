@@ -9,7 +9,7 @@ import {
   warehouseInputSchema,
 } from "@/business/inventaire/records/warehouse";
 import { parseInput } from "@/core/records/inputs";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import { lieuRecords } from "../../workspace/lieux";
 import { articles, categories } from "../articles/articleRecords";
 import { mayChange, mayCreate, mayRead } from "./scopes";

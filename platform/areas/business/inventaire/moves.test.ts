@@ -2,23 +2,19 @@ import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
 import { assertInventoryDashboard } from "@/business/inventaire/dashboard/assertInventoryDashboard";
 import { inventaireApi } from "@/business/inventaire/inventaireApi";
+import type { StockMoveRequest } from "@/business/inventaire/records/stock";
 
 const [main, shop, archived] = [1, 2, 3];
 
 const start = async (sku = "VAN-SAM-3") => {
   (await startTestPlatform()).become("hanta");
   const produitId = (await inventaireApi.products(sku))[0]?.produitId ?? 0;
+  const move = (request: StockMoveRequest) => inventaireApi.createStockMove(produitId, request, crypto.randomUUID());
   return {
     stock: async () => (await inventaireApi.product(produitId)).product.quantity,
-    receive: (quantity: number, toWarehouseId = main) =>
-      inventaireApi.createStockMove(produitId, { moveType: "in", quantity, toWarehouseId }),
+    receive: (quantity: number, toWarehouseId = main) => move({ moveType: "in", quantity, toWarehouseId }),
     transfer: (quantity: number, toWarehouseId = shop) =>
-      inventaireApi.createStockMove(produitId, {
-        moveType: "transfer",
-        quantity,
-        fromWarehouseId: main,
-        toWarehouseId,
-      }),
+      move({ moveType: "transfer", quantity, fromWarehouseId: main, toWarehouseId }),
   };
 };
 

@@ -10,8 +10,12 @@ const dupont = { ...defaultPartnerFormValues, name: "Dupont", societe: "SARL X" 
 test("a partner made in one module, with its photo, is found in another", async () => {
   (await startTestPlatform()).become("hanta");
   const jpeg = new Uint8Array([0xff, 0xd8, 0xff, 0xe0]);
-  const payload = await buildPartnerPayload({ ...dupont, photoFile: new File([jpeg], "a.jpg") }, "ventes");
-  const created = await api.createPartner("ventes", payload);
+  const values = { ...dupont, photoFile: new File([jpeg], "a.jpg") };
+  const creationId = crypto.randomUUID();
+  const payload = await buildPartnerPayload(values, "ventes");
+  const created = await api.createPartner("ventes", payload, creationId);
+  // The form is sent again after a lost answer.
+  expect(await api.createPartner("ventes", await buildPartnerPayload(values, "ventes"), creationId)).toEqual(created);
 
   expect(await api.partners("inventaire", "sarl x")).toEqual([created]);
   expect(await api.partner("inventaire", created.id)).toMatchObject(payload);
@@ -26,7 +30,7 @@ test.each([
 ])("a partner is refused: %#", async (fault, sentence) => {
   (await startTestPlatform()).become("hanta");
   const payload = await buildPartnerPayload(dupont, "ventes");
-  await expect(api.createPartner("ventes", { ...payload, ...fault })).rejects.toThrow(sentence);
+  await expect(api.createPartner("ventes", { ...payload, ...fault }, crypto.randomUUID())).rejects.toThrow(sentence);
   expect(await api.partners("ventes", "sarl x")).toEqual([]);
 });
 

@@ -2,7 +2,7 @@ import type { Area } from "@platform/core/area";
 import { storePicture } from "@platform/core/http/uploads";
 import { partnerCreateSchema, searchedPartnerTexts } from "@/business/references/records/partner";
 import { parseInput } from "@/core/records/inputs";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import { referenceScope, references } from "../articles/referenceScope";
 import { addPartner, byName, checkPartnerPhoto, partners } from "./partnerRecords";
 

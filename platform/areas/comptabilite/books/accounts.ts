@@ -1,11 +1,15 @@
+import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { orRefuse } from "@platform/core/refusal";
-import type { AccountingAccount } from "@/modules/comptabilite/records/account";
-import { sumAmounts, totalsOf } from "@/modules/comptabilite/records/amounts";
+import { sumAmounts, totalsOf } from "@/core/values/amounts";
+import { groupBy } from "@/core/values/groupBy";
+import { type AccountingAccount, isExpense, isIncome } from "@/modules/comptabilite/records/account";
 import type { ChartModelAccount } from "@/modules/comptabilite/records/chartModel";
-import { groupLines, postedLines } from "./balances";
-import { accounts, type StoredAccount } from "./collections";
+import { fiscalYearOf } from "@/modules/comptabilite/records/period";
+import { type PostedLine, postedLines } from "./balances";
+import { accounts, fiscalYears, type StoredAccount } from "./collections";
 import { type AccountRole, accountRoles, defaultChart } from "./defaultChart";
+import { storedSettings } from "./settings";
 
 /** The account with this code, which is added when the workspace has none. Its parent must be there already. */
 export const addModelAccount = (own: Own, chartModelId: number | null, { parentCode, ...account }: ChartModelAccount) =>
@@ -30,9 +34,26 @@ export const accountFor = (own: Own, role: AccountRole) => {
   return own(accounts).change(accountId, { role });
 };
 
+/** The fiscal year in which a date lies, or the one that it would open. */
+export const fiscalYearOn = (own: Own, date: string) =>
+  fiscalYearOf(own(fiscalYears).all(), date, storedSettings(own).fiscalYearStartMonth);
+
+/**
+ * The lines as the fiscal year of `date` sees them: income and expenses have started from 0 on its first day, and the
+ * result of the years before stands among the retained earnings.
+ */
+export const carryResults = (own: Own, lines: readonly PostedLine[], date: string) => {
+  const { startDate } = fiscalYearOn(own, date);
+  const account = accountFor(own, "retainedEarnings");
+  const isCarried = (line: PostedLine) =>
+    line.entry.accountingDate < startDate &&
+    (isIncome(line.account.accountNature) || isExpense(line.account.accountNature));
+  return lines.map((line) => (isCarried(line) ? { ...line, accountId: account.accountId, account } : line));
+};
+
 export const listAccounts = (own: Own) => {
   const all = own(accounts).all();
-  const linesByAccount = groupLines(postedLines(own), (line) => line.accountId);
+  const linesByAccount = groupBy(carryResults(own, postedLines(own), todayOf(own)), (line) => line.accountId);
   const debitBalance = ({ accountId }: StoredAccount): number =>
     sumAmounts([
       totalsOf(linesByAccount.get(accountId) ?? []).balance,

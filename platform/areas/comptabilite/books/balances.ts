@@ -1,5 +1,6 @@
 import type { Own } from "@platform/core/own";
-import { subtractAmounts, sumAmounts, totalsOf } from "@/modules/comptabilite/records/amounts";
+import { subtractAmounts, sumAmounts, totalsOf } from "@/core/values/amounts";
+import { groupBy } from "@/core/values/groupBy";
 import type { AccountingEntryLine } from "@/modules/comptabilite/records/entry";
 import { accounts, entries, type StoredAccount, type StoredEntry } from "./collections";
 
@@ -17,28 +18,18 @@ export const postedLines = (own: Own, { startDate = "0000-01-01", endDate = "999
     .flatMap((entry) => entry.lines.map((line) => ({ ...line, entry, account: chart.require(line.accountId) })));
 };
 
-export const groupLines = <Line, Key>(lines: readonly Line[], keyOf: (line: Line) => Key) => {
-  const groups = new Map<Key, Line[]>();
-  for (const line of lines) {
-    const group = groups.get(keyOf(line));
-    if (group) group.push(line);
-    else groups.set(keyOf(line), [line]);
-  }
-  return groups;
-};
-
 /**
  * What is past due on these lines, which are debts on `side`. Lines with the same reconciliation reference settle each
  * other; any other payment settles the partner’s oldest debts first. A debt without a due date is never overdue.
  */
 export const overdueAmount = (lines: readonly PostedLine[], side: "debit" | "credit", today: string) => {
   const standing = lines.filter(({ entry }) => entry.status !== "reversed" && entry.reversedEntryId === null);
-  const ofPartners = [...groupLines(standing, (line) => line.partnerId).values()];
+  const ofPartners = [...groupBy(standing, (line) => line.partnerId).values()];
   return sumAmounts(ofPartners.flatMap((ofPartner) => overdueDebts(ofPartner, side, today)));
 };
 
 const overdueDebts = (lines: PostedLine[], side: "debit" | "credit", today: string) => {
-  const items = [...groupLines(lines, (line) => line.reconciliationReference ?? line).values()].map((matched) => {
+  const items = [...groupBy(lines, (line) => line.reconciliationReference ?? line).values()].map((matched) => {
     const dueDate = matched.find((line) => line[side] > 0 && line.dueDate)?.dueDate ?? null;
     const { balance } = totalsOf(matched);
     const date = dueDate ?? matched[0]?.entry.accountingDate ?? "";

@@ -2,7 +2,6 @@ import type { Area } from "@platform/core/area";
 import { choice } from "@platform/core/http/inputs";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
-import { todayInUtc } from "@/modules/comptabilite/records/fields";
 import { accountingPartnerTypes } from "@/modules/comptabilite/records/partner";
 import { taxes } from "../../business/fiscal/taxRecords";
 import { mayRead } from "../scopes";
@@ -10,7 +9,7 @@ import { listAccounts } from "./accounts";
 import { accountingPartners, analyticDimensions, analyticValues, fiscalYears, periods } from "./collections";
 import { journalsInOrder, toJournal } from "./journals";
 import { toAccountingPartners } from "./partners";
-import { byStartDate, ensurePeriod } from "./periods";
+import { byStartDate, withStatus } from "./periods";
 import { readSettings } from "./settings";
 import { toAccountingTax } from "./taxes";
 
@@ -20,11 +19,8 @@ const withoutEspace = <Stored extends { espaceId: number }>({ espaceId, ...recor
 
 /** The settings and the lists that entries refer to. They answer whatever capabilities are enabled. */
 export const bookRoutes: Area = ({ get, post }) => {
-  // The scope has initialised the books. What is left is to open a year that has begun since.
-  post("/api/comptabilite/initialization", mayRead, ({ own }) => {
-    ensurePeriod(own, todayInUtc());
-    return { initialized: true };
-  });
+  // The scope has done it.
+  post("/api/comptabilite/initialization", mayRead, () => ({ initialized: true }));
 
   get("/api/comptabilite/settings", mayRead, ({ own }) => readSettings(own));
   get("/api/comptabilite/accounts", mayRead, ({ own }) => listAccounts(own));
@@ -41,9 +37,17 @@ export const bookRoutes: Area = ({ get, post }) => {
   });
 
   get("/api/comptabilite/fiscal-years", mayRead, ({ own }) =>
-    own(fiscalYears).all().sort(byStartDate).map(withoutEspace),
+    own(fiscalYears)
+      .all()
+      .sort(byStartDate)
+      .map((year) => withoutEspace(withStatus(own, year))),
   );
-  get("/api/comptabilite/periods", mayRead, ({ own }) => own(periods).all().sort(byStartDate).map(withoutEspace));
+  get("/api/comptabilite/periods", mayRead, ({ own }) =>
+    own(periods)
+      .all()
+      .sort(byStartDate)
+      .map((period) => withoutEspace(withStatus(own, period))),
+  );
 
   get("/api/comptabilite/analytics/dimensions", mayRead, ({ own }) => own(analyticDimensions).all().map(withoutEspace));
   get("/api/comptabilite/analytics/values", mayRead, ({ own, query }) =>

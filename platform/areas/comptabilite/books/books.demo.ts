@@ -1,12 +1,12 @@
 import type { DemoData } from "@platform/core/area";
+import { todayOf } from "@platform/core/calendar/todayOf";
 import { demo } from "@platform/core/demo";
 import { type Own, ownedBy } from "@platform/core/own";
 import { orRefuse } from "@platform/core/refusal";
 import { daysAgo } from "@platform/core/time";
-import { totalsOf } from "@/modules/comptabilite/records/amounts";
+import { totalsOf } from "@/core/values/amounts";
 import { splitAnalyticAllocation } from "@/modules/comptabilite/records/analyticSplit";
 import { type AccountingEntryLine, emptyEntryLine } from "@/modules/comptabilite/records/entry";
-import { todayInUtc } from "@/modules/comptabilite/records/fields";
 import { accountingCapabilities } from "@/modules/comptabilite/records/settings";
 import { taxes } from "../../business/fiscal/taxRecords";
 import { partners } from "../../business/partenaires/partnerRecords";
@@ -46,6 +46,7 @@ export const booksDemo: DemoData = (store) => {
     own(taxes).change(taxId, { collectedAccountId: accountFor(own, "collectedTax").accountId, payableAccountId });
   changeSettings(own, {
     validationEnabled: true,
+    defaultSalesTaxId: known(own(taxes).find({ code: "TVA20" })).taxId,
     defaultPurchaseTaxId: purchaseTaxId,
     enabledCapabilities: accountingCapabilities.map(({ value }) => value),
   });
@@ -56,7 +57,7 @@ export const booksDemo: DemoData = (store) => {
     ([code, name]) => own(analyticValues).add({ dimensionId, code, name, active: true }).analyticValueId,
   );
 
-  const today = todayInUtc();
+  const today = todayOf(own);
   const { fiscalYearId } = ensurePeriod(own, monthsFrom(today, -12, 1).startDate);
   const firstDay = own(fiscalYears).require(fiscalYearId).startDate;
   const story = [

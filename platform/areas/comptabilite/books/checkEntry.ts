@@ -1,17 +1,17 @@
 import type { Own } from "@platform/core/own";
 import { invalidField } from "@platform/core/refusal";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { exactSum } from "@/core/values/amounts";
+import { groupBy } from "@/core/values/groupBy";
 import { isExpense, isIncome } from "@/modules/comptabilite/records/account";
-import { exactSum } from "@/modules/comptabilite/records/amounts";
 import {
   type AccountingEntryLine,
   type EntryInput,
   entryTexts,
   lineAmount,
 } from "@/modules/comptabilite/records/entry";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { articles } from "../../business/articles/articleRecords";
 import { taxes } from "../../business/fiscal/taxRecords";
-import { groupLines } from "./balances";
 import { accountingPartners, accounts, analyticDimensions, analyticValues, journals } from "./collections";
 import { requireOpenPeriod } from "./periods";
 import { baseCurrencyOf, storedSettings } from "./settings";
@@ -58,7 +58,8 @@ const lineFault = (own: Own, line: AccountingEntryLine) => {
 /** Catches an amount typed in the document’s currency. A rounded rate or a rounded result may be 1 % or one unit off. */
 const conversionFault = (line: AccountingEntryLine) => {
   const { amountCurrency, exchangeRate, documentCurrency, baseCurrency } = line;
-  if (documentCurrency === baseCurrency || !amountCurrency || !exchangeRate) return null;
+  if (documentCurrency === baseCurrency) return null;
+  if (!amountCurrency || !exchangeRate) return `indiquez le montant en ${documentCurrency} et son taux de change.`;
   const converted = Math.abs(amountCurrency) * exchangeRate;
   if (Math.abs(converted - lineAmount(line)) <= Math.max(1, converted / 100)) return null;
   const expected = formatAccountingAmount(converted, baseCurrency);
@@ -66,7 +67,7 @@ const conversionFault = (line: AccountingEntryLine) => {
 };
 
 const allocationsByDimension = (own: Own, line: AccountingEntryLine) =>
-  groupLines(line.analyticAllocations, ({ analyticValueId }) => own(analyticValues).get(analyticValueId)?.dimensionId);
+  groupBy(line.analyticAllocations, ({ analyticValueId }) => own(analyticValues).get(analyticValueId)?.dimensionId);
 
 const allocationFault = (own: Own, line: AccountingEntryLine) => {
   for (const [dimensionId, shares] of allocationsByDimension(own, line)) {

@@ -19,10 +19,7 @@ import type { AccountRole } from "./defaultChart";
 
 type Owned<Fields> = Fields & { espaceId: number };
 
-/**
- * One for each workspace, whose currency it has. Its default taxes are the accounting’s own: switching the taxes off
- * clears them, and must leave invoices their default tax.
- */
+/** One for each workspace, whose currency it has. */
 export type StoredSettings = Owned<Omit<AccountingSettings, "baseCurrency"> & { settingsId: number }>;
 export const accountingSettings = collection<StoredSettings>()("accountingSettings", "settingsId");
 
@@ -69,8 +66,9 @@ export type StoredCashRegister = Owned<{
   journalId: number;
   accountId: number;
   openingDate: string;
-  /** Both null while the register is open. */
+  /** All null while the register is open. `theoreticalBalance` is what it should have held when it was counted. */
   closingDate: string | null;
+  theoreticalBalance: number | null;
   actualClosingBalance: number | null;
 }>;
 export const cashRegisters = collection<StoredCashRegister>()("accountingCashRegisters", "cashRegisterId");

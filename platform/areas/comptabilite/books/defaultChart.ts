@@ -3,6 +3,7 @@ import type { AccountingChartModelDefinition, ChartModelAccount } from "@/module
 
 /** The accounts to which the other modules post, by their code in the default chart. */
 export const accountRoles = {
+  retainedEarnings: "110",
   fixedAssets: "218",
   accumulatedDepreciation: "281",
   suppliers: "401",

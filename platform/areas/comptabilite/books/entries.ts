@@ -1,7 +1,8 @@
+import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { invalidField, Refusal } from "@platform/core/refusal";
 import { now } from "@platform/core/time";
-import { totalsOf } from "@/modules/comptabilite/records/amounts";
+import { totalsOf } from "@/core/values/amounts";
 import type {
   AccountingEntry,
   AccountingEntrySummary,
@@ -10,7 +11,7 @@ import type {
   ReversalInput,
   ValidationStatus,
 } from "@/modules/comptabilite/records/entry";
-import { todayInUtc } from "@/modules/comptabilite/records/fields";
+import { canBeTakenBack } from "@/modules/comptabilite/records/validation";
 import { isPosted } from "./balances";
 import { checkEntry } from "./checkEntry";
 import { entries, type StoredEntry, validationRequests } from "./collections";
@@ -61,13 +62,20 @@ export const submitEntry = ({ own, utilisateurId, date = now() }: Actor, entry: 
   return own(entries).change(entry.entryId, { status: "pending_validation", validationStatus: "pending" });
 };
 
+/** An approved entry that isn’t in the books yet can still be rejected. */
+export const isOpenTo = (decision: "approved" | "rejected", request: Parameters<typeof canBeTakenBack>[0]) =>
+  request.status === "pending" || (decision === "rejected" && canBeTakenBack(request));
+
 export const decideEntry = (
   { own, utilisateurId, date = now() }: Actor,
-  { entryId }: StoredEntry,
+  entry: StoredEntry,
   decision: "approved" | "rejected",
   message: string | null,
 ) => {
-  const request = own(validationRequests).find({ entryId, status: "pending" });
+  const { entryId } = entry;
+  const request = own(validationRequests).find(
+    (asked) => asked.entryId === entryId && isOpenTo(decision, { status: asked.status, entry }),
+  );
   if (!request) throw refuse("Cette écriture n’attend aucune validation.");
   own(validationRequests).change(request.requestId, {
     status: decision,
@@ -109,7 +117,7 @@ export const reverseEntry = (own: Own, entry: StoredEntry, { accountingDate: ask
   if (entry.reversedEntryId !== null) throw refuse("Une contrepassation ne peut pas être contrepassée.");
   if (asked < entry.accountingDate)
     throw invalidField("accountingDate", "La contrepassation ne peut pas précéder l’écriture d’origine.");
-  const accountingDate = asked === entry.accountingDate ? followUpDate(own, asked, todayInUtc()) : asked;
+  const accountingDate = asked === entry.accountingDate ? followUpDate(own, asked, todayOf(own)) : asked;
   const { periodId } = requireOpenPeriod(own, accountingDate);
 
   const { entryId, espaceId, ...original } = entry;
@@ -121,7 +129,7 @@ export const reverseEntry = (own: Own, entry: StoredEntry, { accountingDate: ask
 
 /** The copy is a typed draft: it belongs to no operation and settles nothing. That of a closed entry is dated today. */
 export const duplicateEntry = (own: Own, { entryId, espaceId, ...entry }: StoredEntry) => {
-  const accountingDate = followUpDate(own, entry.accountingDate, todayInUtc());
+  const accountingDate = followUpDate(own, entry.accountingDate, todayOf(own));
   const lines = entry.lines.map((line) => ({ ...line, reconciliationReference: null }));
   const { periodId } = requireOpenPeriod(own, accountingDate);
   return own(entries).add({ ...entry, ...noSource, ...unposted, accountingDate, periodId, lines });

@@ -5,6 +5,7 @@ import { Refusal } from "@platform/core/refusal";
 import type { EspaceCaller } from "@platform/core/scopes";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
+import { formatFullName } from "@/core/values/formatFullName";
 import { entryInputSchema, reversalSchema } from "@/modules/comptabilite/records/entry";
 import {
   approvalSchema,
@@ -12,7 +13,6 @@ import {
   rejectionSchema,
   type ValidationRequest,
 } from "@/modules/comptabilite/records/validation";
-import { formatFullName } from "@/ui/format";
 import { mayChange, mayCreate, mayRead } from "../scopes";
 import { entries, type StoredEntry, type StoredValidationRequest, validationRequests } from "./collections";
 import {
@@ -20,6 +20,7 @@ import {
   addEntry,
   decideEntry,
   duplicateEntry,
+  isOpenTo,
   latestFirst,
   postEntry,
   reverseEntry,
@@ -88,11 +89,11 @@ export const entryRoutes: Area = ({ get, post, put }) => {
   );
 
   post("/api/comptabilite/validation/:id/approve", mayChange, (context) =>
-    approve(context, requireWaitingEntry(context), parseInput(approvalSchema, context.body).message),
+    approve(context, requireEntryOpenTo("approved", context), parseInput(approvalSchema, context.body).message),
   );
 
   post("/api/comptabilite/validation/:id/reject", mayChange, (context) =>
-    reject(context, requireWaitingEntry(context), parseInput(rejectionSchema, context.body).message),
+    reject(context, requireEntryOpenTo("rejected", context), parseInput(rejectionSchema, context.body).message),
   );
 };
 
@@ -101,10 +102,12 @@ const actorOf = ({ own, utilisateur }: Context): Actor => ({ own, utilisateurId:
 const requireEntry = ({ own, params }: Context) => own(entries).require(params.id, "Cette écriture n’existe pas.");
 
 /** An old request must not decide on a later submission of its entry. */
-const requireWaitingEntry = ({ own, params }: Context) => {
+const requireEntryOpenTo = (decision: "approved" | "rejected", { own, params }: Context) => {
   const { entryId, status } = own(validationRequests).require(params.id, "Cette demande de validation n’existe pas.");
-  if (status !== "pending") throw new Refusal(409, "invalidState", "Cette demande de validation a déjà été traitée.");
-  return own(entries).require(entryId);
+  const entry = own(entries).require(entryId);
+  if (!isOpenTo(decision, { status, entry }))
+    throw new Refusal(409, "invalidState", "Cette demande de validation a déjà été traitée.");
+  return entry;
 };
 
 const approve = (context: Context, entry: StoredEntry, message: string | null) =>

@@ -1,7 +1,6 @@
+import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
-import { todayInUtc } from "@/modules/comptabilite/records/fields";
 import { defaultJournalDraft, journalCategoryOptions } from "@/modules/comptabilite/records/journal";
-import { taxes } from "../../business/fiscal/taxRecords";
 import { addStandardReports } from "../pilotage/reportDefinitions";
 import { accountFor, addModelAccount } from "./accounts";
 import { accountingSettings, chartModels, configurationVersions, journals } from "./collections";
@@ -35,7 +34,7 @@ export const initializeBooks = (own: Own) => {
     automaticPostingEnabled: true,
     validationEnabled: false,
     defaultChartModelId: chartModelId,
-    defaultSalesTaxId: own(taxes).find({ isSalesDefault: true, active: true })?.taxId ?? null,
+    defaultSalesTaxId: null,
     defaultPurchaseTaxId: null,
     enabledCapabilities: ["partners", "treasury", "taxes"],
     configurationVersion: 1,
@@ -43,7 +42,7 @@ export const initializeBooks = (own: Own) => {
   own(configurationVersions).add({
     ...framework,
     version: 1,
-    effectiveFrom: ensurePeriod(own, todayInUtc()).startDate,
+    effectiveFrom: ensurePeriod(own, todayOf(own)).startDate,
     migrationReason: "Configuration initiale",
     status: "active",
   });

@@ -51,10 +51,11 @@ export const takeEntryNumber = (own: Own, { journalId, periodId, accountingDate 
       return name === "year" ? year : journal.sequencePrefix || journal.code;
     });
 
-  // After a change of the numbering, a counter can meet numbers that were given before.
+  // After a change of the numbering, a counter can meet numbers that were given before; so can that of a journal with
+  // another one's prefix.
   const taken = new Set(
     own(entries)
-      .where({ journalId })
+      .all()
       .map(({ entryNumber }) => entryNumber),
   );
   let number = sequenceCounters.find((counter) => counter.scope === scope)?.nextNumber ?? journal.sequenceStartNumber;

@@ -1,7 +1,8 @@
+import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { invalidField } from "@platform/core/refusal";
-import { totalsOf } from "@/modules/comptabilite/records/amounts";
-import { todayInUtc } from "@/modules/comptabilite/records/fields";
+import { totalsOf } from "@/core/values/amounts";
+import { groupBy } from "@/core/values/groupBy";
 import {
   type AccountingPartner,
   type AccountingPartnerPayload,
@@ -9,7 +10,7 @@ import {
   emptyAccountingPartnerPayload,
 } from "@/modules/comptabilite/records/partner";
 import { partners } from "../../business/partenaires/partnerRecords";
-import { groupLines, overdueAmount, postedLines } from "./balances";
+import { overdueAmount, postedLines } from "./balances";
 import { accountingPartners, accounts, type StoredAccountingPartner } from "./collections";
 import { baseCurrencyOf } from "./settings";
 
@@ -34,7 +35,7 @@ export const toAccountingPartners = (own: Own, stored: StoredAccountingPartner[]
   const owed = postedLines(own).filter(
     ({ account }) => account.accountNature === "asset_receivable" || account.accountNature === "liability_payable",
   );
-  const linesByPartner = groupLines(owed, (line) => line.partnerId);
+  const linesByPartner = groupBy(owed, (line) => line.partnerId);
   const currency = baseCurrencyOf(own);
   return stored.map(({ espaceId, ...partner }): AccountingPartner => {
     const lines = linesByPartner.get(partner.partnerId) ?? [];
@@ -44,7 +45,7 @@ export const toAccountingPartners = (own: Own, stored: StoredAccountingPartner[]
       ...partner,
       name: own(partners).get(partner.partenaireId)?.name ?? "Partenaire supprimé",
       balance: side === "debit" ? balance : 0 - balance,
-      overdueBalance: overdueAmount(lines, side, todayInUtc()),
+      overdueBalance: overdueAmount(lines, side, todayOf(own)),
       currency,
     };
   });

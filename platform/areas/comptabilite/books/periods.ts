@@ -1,3 +1,4 @@
+import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { invalidField, Refusal } from "@platform/core/refusal";
 import type { FiscalYearInput, PeriodInput } from "@/modules/comptabilite/records/period";
@@ -38,9 +39,16 @@ const lastClosedPeriod = (own: Own) => own(periods).where({ status: "closed" }).
 
 export const isDateClosed = (own: Own, date: string) => date <= (lastClosedPeriod(own)?.endDate ?? "");
 
+/** As people see it: what lies before a closed period takes no entry either. */
+export const withStatus = <Stored extends StoredFiscalYear | StoredPeriod>(own: Own, stored: Stored): Stored =>
+  isDateClosed(own, stored.endDate) ? { ...stored, status: "closed" } : stored;
+
+/** A year typed as 2206 would open that fiscal year, which nobody can remove. */
+export const isFarAhead = (own: Own, date: string) => date > addDays(todayOf(own), 366);
+
 /** The period into which a person may book an entry of this date. */
 export const requireOpenPeriod = (own: Own, date: string) => {
-  const period = own(periods).find(contains(date));
+  const period = findPeriod(own, date);
   if (!period) throw invalidField("accountingDate", "Aucune période comptable ne contient cette date comptable.");
   if (isDateClosed(own, date))
     throw new Refusal(
@@ -64,9 +72,11 @@ export const followUpDate = (own: Own, date: string, today: string) => {
   return openDate;
 };
 
+export const findPeriod = (own: Own, date: string) => own(periods).find(contains(date));
+
 /** The period of a date. A missing fiscal year is added with its months, a missing month alone. */
 export const ensurePeriod = (own: Own, date: string): StoredPeriod => {
-  const period = own(periods).find(contains(date));
+  const period = findPeriod(own, date);
   if (period) return period;
   const year = own(fiscalYears).find(contains(date));
   if (year) return addMonth(own, year, date);

@@ -1,9 +1,14 @@
 import type { Own } from "@platform/core/own";
-import { orRefuse } from "@platform/core/refusal";
+import { invalidField, orRefuse } from "@platform/core/refusal";
 import { parseInput } from "@/core/records/inputs";
 import type { ModuleIntegrationCode } from "@/core/records/moduleIntegrations";
-import { subtractAmounts } from "@/modules/comptabilite/records/amounts";
-import { type AccountingEntryLine, emptyEntryLine, entryInputSchema } from "@/modules/comptabilite/records/entry";
+import { subtractAmounts } from "@/core/values/amounts";
+import {
+  type AccountingEntryLine,
+  type EntryInput,
+  emptyEntryLine,
+  entryInputSchema,
+} from "@/modules/comptabilite/records/entry";
 import { type JournalCategory, journalCategoryOptions } from "@/modules/comptabilite/records/journal";
 import type { AccountingPartnerType } from "@/modules/comptabilite/records/partner";
 import type { PostingEvent } from "@/modules/comptabilite/records/postingRule";
@@ -18,7 +23,7 @@ import { addEntry, book, reverseEntry } from "./entries";
 import { initializeBooks } from "./initialization";
 import { journalsInOrder } from "./journals";
 import { accountingPartnerFor } from "./partners";
-import { ensurePeriod, firstOpenDate, followUpDate } from "./periods";
+import { ensurePeriod, firstOpenDate, followUpDate, isDateClosed, isFarAhead } from "./periods";
 import { baseCurrencyOf, storedSettings } from "./settings";
 
 export type OperationSource = { sourceModule: string; sourceEntityType: string; sourceEntityId: number };
@@ -43,6 +48,8 @@ export type Operation = {
   /** A business partner, and what it is in this operation. */
   partner?: { partenaireId: number; type: AccountingPartnerType };
   lines: OperationLine[];
+  /** It completes an operation that is in the books: it is booked even if the integration has been switched off since. */
+  isFollowUp?: boolean;
   /** What the posting rules see of it. A rule that matches replaces `journal` and `lines`. */
   event?: PostingEvent;
 };
@@ -50,20 +57,21 @@ export type Operation = {
 /**
  * The one way in which another module writes into the books: one balanced entry that links back to its source. Null
  * when the integration is off or all amounts are 0. The entry is posted at once, or left as a draft where automatic
- * posting is switched off. An operation of a closed period is booked on the first open day.
+ * posting is switched off.
  */
 export const postOperation = (own: Own, operation: Operation) => {
-  if (!isIntegrationActive(own, operation.integration)) return null;
+  if (!operation.isFollowUp && !isIntegrationActive(own, operation.integration)) return null;
   initializeBooks(own);
   activateDueVersion(own);
   const { source, date, reference, description } = operation;
+  if (isFarAhead(own, date)) throw invalidField("date", "Cette date est dans plus d’un an : vérifiez l’année.");
   const ruled = followPostingRules(own, operation);
   const moving = (ruled ?? operation).lines.filter(({ debit = 0, credit = 0 }) => debit !== credit);
   if (moving.length === 0) return null;
 
   const partner =
     operation.partner && accountingPartnerFor(own, operation.partner.partenaireId, operation.partner.type);
-  const accountingDate = firstOpenDate(own, date);
+  const accountingDate = openDateFor(own, operation);
   const input = parseInput(entryInputSchema, {
     journalId: (ruled ?? journalFor(own, operation.journal)).journalId,
     entryDate: date,
@@ -73,7 +81,7 @@ export const postOperation = (own: Own, operation: Operation) => {
     partnerId: partner?.partnerId ?? null,
     lines: moving.map((line) => toEntryLine(own, { label: description, ...line }, partner)),
     metadata: {},
-  });
+  } satisfies EntryInput);
   ensurePeriod(own, accountingDate);
   const entry = addEntry(own, input, source);
   return storedSettings(own).automaticPostingEnabled ? book(own, entry) : entry;
@@ -94,6 +102,18 @@ export const cancelOperation = (own: Own, source: OperationSource, date: string)
       own(entries).remove(entryId);
     }
   }
+};
+
+/**
+ * The operation’s own date or, when that one is closed, the first open day. An operation that was taken out of the books
+ * returns on the day on which it left them, so that it never counts twice.
+ */
+const openDateFor = (own: Own, { source, date }: Operation) => {
+  if (!isDateClosed(own, date)) return date;
+  const reversals = own(entries)
+    .where({ ...source })
+    .filter(({ reversedEntryId }) => reversedEntryId !== null);
+  return firstOpenDate(own, reversals.at(-1)?.accountingDate ?? date);
 };
 
 /** What a partner owes keeps its due date and its reference under a rule, or its payments would no longer settle it. */

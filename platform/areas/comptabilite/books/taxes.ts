@@ -2,7 +2,7 @@ import type { AccountingTax } from "@/modules/comptabilite/records/tax";
 import type { StoredTax } from "../../business/fiscal/taxRecords";
 
 /** A tax that was made for the sales alone has none of the accounting fields. */
-export const toAccountingTax = ({ espaceId, isSalesDefault, ...tax }: StoredTax): AccountingTax => ({
+export const toAccountingTax = ({ espaceId, ...tax }: StoredTax): AccountingTax => ({
   calculationMethod: "percentage",
   roundingMethod: "line",
   collectedAccountId: null,

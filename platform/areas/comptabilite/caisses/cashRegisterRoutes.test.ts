@@ -4,13 +4,15 @@ import { accountingApi as api } from "@/modules/comptabilite/accountingApi";
 import { cashRegisters } from "../books/collections";
 import { postOperation } from "../books/postOperation";
 
-test("a receipt counts in the register of its day, and in the opening balance of the next", async () => {
+test("a register that was counted keeps its figures, and the next one opens with what was in it", async () => {
   const platform = await startTestPlatform();
   platform.become("hanta");
   const own = platform.own();
   const balances = async () =>
     (await api.cashRegisters()).flatMap((row) => [row.openingBalance, row.theoreticalBalance]);
   const before = await balances();
+  // The open register comes first.
+  expect(before[0]).toBe((await api.cashRegisters())[1]?.actualClosingBalance);
 
   for (const { openingDate, closingDate } of own(cashRegisters).all()) {
     const amount = closingDate ? 100 : 7;
@@ -28,6 +30,5 @@ test("a receipt counts in the register of its day, and in the opening balance of
     });
   }
 
-  // The open register comes first.
-  expect((await balances()).map((balance, index) => balance - (before[index] ?? 0))).toEqual([100, 107, 0, 100]);
+  expect((await balances()).map((balance, index) => balance - (before[index] ?? 0))).toEqual([0, 7, 0, 0]);
 });

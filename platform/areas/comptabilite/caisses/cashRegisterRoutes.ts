@@ -1,8 +1,8 @@
 import type { Area } from "@platform/core/area";
+import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
-import { totalsOf } from "@/modules/comptabilite/records/amounts";
+import { sumAmounts, totalsOf } from "@/core/values/amounts";
 import type { AccountingCashRegister } from "@/modules/comptabilite/records/cashRegister";
-import { todayInUtc } from "@/modules/comptabilite/records/fields";
 import { lieuRecords } from "../../workspace/lieux";
 import { postedLines } from "../books/balances";
 import { cashRegisters, type StoredCashRegister } from "../books/collections";
@@ -18,9 +18,17 @@ export const cashRegisterRoutes: Area = ({ get }) =>
       .map((register) => toCashRegister(own, register)),
   );
 
-/** What the books say that a cash account holds at the end of a day. */
-export const cashBalanceOn = (own: Own, accountId: number, endDate: string) =>
-  totalsOf(postedLines(own, { endDate }).filter((line) => line.accountId === accountId)).balance;
+/** What a till should hold at the end of a day: what was last counted in it, and what the books have moved since. */
+export const cashBalanceOn = (own: Own, accountId: number, endDate: string) => {
+  const counted = own(cashRegisters)
+    .where((register) => register.accountId === accountId && register.closingDate !== null)
+    .filter(({ closingDate }) => (closingDate ?? "") <= endDate)
+    .sort((one, other) => one.openingDate.localeCompare(other.openingDate))
+    .at(-1);
+  const startDate = counted?.closingDate ? addDays(counted.closingDate, 1) : undefined;
+  const moved = postedLines(own, { startDate, endDate }).filter((line) => line.accountId === accountId);
+  return sumAmounts([counted?.actualClosingBalance ?? 0, totalsOf(moved).balance]);
+};
 
 const toCashRegister = (own: Own, register: StoredCashRegister): AccountingCashRegister => {
   const { cashRegisterId, name, lieuId, accountId, openingDate, closingDate, actualClosingBalance } = register;
@@ -31,7 +39,7 @@ const toCashRegister = (own: Own, register: StoredCashRegister): AccountingCashR
     lieuNom: lieu?.nom ?? null,
     lieuAdresse: lieu?.adresse ?? null,
     openingBalance: cashBalanceOn(own, accountId, addDays(openingDate, -1)),
-    theoreticalBalance: cashBalanceOn(own, accountId, closingDate ?? todayInUtc()),
+    theoreticalBalance: register.theoreticalBalance ?? cashBalanceOn(own, accountId, todayOf(own)),
     actualClosingBalance,
     currency: baseCurrencyOf(own),
     status: closingDate === null ? "open" : "closed",

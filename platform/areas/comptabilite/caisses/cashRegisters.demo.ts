@@ -1,9 +1,9 @@
 import type { DemoData } from "@platform/core/area";
+import { todayOf } from "@platform/core/calendar/todayOf";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import { orRefuse } from "@platform/core/refusal";
-import { subtractAmounts } from "@/modules/comptabilite/records/amounts";
-import { todayInUtc } from "@/modules/comptabilite/records/fields";
+import { subtractAmounts } from "@/core/values/amounts";
 import { accountFor } from "../books/accounts";
 import { cashRegisters, journals } from "../books/collections";
 import { addDays, ensurePeriod, monthsFrom } from "../books/periods";
@@ -15,20 +15,23 @@ export const cashRegistersDemo: DemoData = (store) => {
   const { accountId } = accountFor(own, "cash");
   const { journalId } = orRefuse(own(journals).find({ journalCategory: "cash" }), "Le journal de caisse est absent.");
   const register = { lieuId: demo.boutique, journalId, accountId };
-  const { name, startDate, endDate } = ensurePeriod(own, monthsFrom(todayInUtc(), -1, 1).startDate);
+  const { name, startDate, endDate } = ensurePeriod(own, monthsFrom(todayOf(own), -1, 1).startDate);
+  const theoreticalBalance = cashBalanceOn(own, accountId, endDate);
 
   own(cashRegisters).add({
     ...register,
     name: `Caisse de la boutique, ${name.toLowerCase()}`,
     openingDate: startDate,
     closingDate: endDate,
-    actualClosingBalance: subtractAmounts(cashBalanceOn(own, accountId, endDate), 500),
+    theoreticalBalance,
+    actualClosingBalance: subtractAmounts(theoreticalBalance, 500),
   });
   own(cashRegisters).add({
     ...register,
     name: "Caisse de la boutique",
     openingDate: addDays(endDate, 1),
     closingDate: null,
+    theoreticalBalance: null,
     actualClosingBalance: null,
   });
 };

@@ -44,16 +44,32 @@ test("a taken code, a cycle and another workspace’s records are refused", asyn
     await expect(api.updateAccount(state.accountId, { ...toAccountPayload(state), ...fault })).rejects.toThrow(
       sentence,
     );
-  await expect(api.createAccount(toAccountPayload(state))).rejects.toThrow("Un autre compte porte déjà ce code.");
+  await expect(api.createAccount(toAccountPayload(state), crypto.randomUUID())).rejects.toThrow(
+    "Un autre compte porte déjà ce code.",
+  );
+});
+
+test("an account with posted entries keeps its type, on which the figures of closed periods rest", async () => {
+  await start();
+  const retype = async (code: string) => {
+    const account = await accountOf(code);
+    return api.updateAccount(account.accountId, { ...toAccountPayload(account), accountNature: "income" });
+  };
+  await expect(retype("101")).rejects.toThrow("Le compte 101 a des écritures comptabilisées : créez un autre compte.");
+  await retype("164");
+  expect(await accountOf("164")).toMatchObject({ accountNature: "income" });
 });
 
 test("only an account that nothing refers to is deleted", async () => {
   const { own } = await start();
-  await api.createAccount({ ...emptyAccountPayload, code: "4111", name: "Clients en gros", accountClass: "4" });
+  await api.createAccount(
+    { ...emptyAccountPayload, code: "4111", name: "Clients en gros", accountClass: "4" },
+    crypto.randomUUID(),
+  );
   const { accountId } = await accountOf("4111");
   const partenaireId = own()(partners).all()[0]?.id ?? 0;
   const partner = { ...emptyAccountingPartnerPayload("other"), partenaireId, receivableAccountId: accountId };
-  const { partnerId } = await api.createPartner(partner);
+  const { partnerId } = await api.createPartner(partner, crypto.randomUUID());
 
   // 606 stands in a draft only.
   const usages = { 606: "figure dans des écritures", 44: "a des sous-comptes", 4455: "une taxe", 4111: "un tiers" };

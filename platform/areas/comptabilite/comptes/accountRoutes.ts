@@ -5,6 +5,7 @@ import { parseInput } from "@/core/records/inputs";
 import { type AccountingAccountPayload, accountPayloadSchema } from "@/modules/comptabilite/records/account";
 import { taxes } from "../../business/fiscal/taxRecords";
 import { listAccounts } from "../books/accounts";
+import { postedLines } from "../books/balances";
 import { accountingPartners, accounts, cashRegisters, chartModels, entries, postingRules } from "../books/collections";
 import { budgets } from "../pilotage/budgets";
 import { mayChange, mayCreate, mayRead } from "../scopes";
@@ -23,9 +24,16 @@ export const accountRoutes: Area = ({ get, post, patch, remove }) => {
   });
 
   patch("/api/comptabilite/accounts/:id", mayChange, ({ own, params, body }) => {
-    const { accountId } = own(accounts).require(params.id, notFound);
+    const { accountId, code, accountNature } = own(accounts).require(params.id, notFound);
     const input = parseInput(accountPayloadSchema, body);
     checkAccount(own, input, accountId);
+    // The figures of closed periods are computed from it.
+    if (input.accountNature !== accountNature && postedLines(own).some((line) => line.accountId === accountId))
+      throw new Refusal(
+        409,
+        "invalidState",
+        `Le compte ${code} a des écritures comptabilisées : créez un autre compte.`,
+      );
     return withBalance(own, own(accounts).change(accountId, input));
   });
 

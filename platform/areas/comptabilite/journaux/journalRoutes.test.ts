@@ -25,9 +25,14 @@ const start = async () => void (await startTestPlatform()).become("hanta");
 test("a code names one journal, whatever its case", async () => {
   await start();
   const taken = { fieldErrors: { code: ["Un autre journal porte déjà ce code."] } };
-  await expect(api.createJournal({ ...defaultJournalDraft, code: "vt", name: "Autre" })).rejects.toMatchObject(taken);
+  await expect(
+    api.createJournal({ ...defaultJournalDraft, code: "vt", name: "Autre" }, crypto.randomUUID()),
+  ).rejects.toMatchObject(taken);
 
-  await api.createJournal({ ...defaultJournalDraft, code: "PA", name: "Paie", sequenceStartNumber: 40 });
+  await api.createJournal(
+    { ...defaultJournalDraft, code: "PA", name: "Paie", sequenceStartNumber: 40 },
+    crypto.randomUUID(),
+  );
   const journal = await journalOf("PA");
   expect(journalSequenceSummary(journal)).toBe("Nouveau · prochain 40");
   await expect(

@@ -7,7 +7,7 @@ import { invalidField, Refusal } from "@platform/core/refusal";
 import type { EspaceCaller } from "@platform/core/scopes";
 import * as v from "valibot";
 import { calendarDate, parseInput } from "@/core/records/inputs";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import { entryStatuses } from "@/modules/comptabilite/records/entry";
 import {
   type JournalEntriesPage,

@@ -1,7 +1,12 @@
+import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { invalidField } from "@platform/core/refusal";
-import { todayInUtc } from "@/modules/comptabilite/records/fields";
-import type { AccountingSettingsMigration, AccountingSettingsPayload } from "@/modules/comptabilite/records/settings";
+import { isTaxFor } from "@/business/references/records/articleCatalog";
+import type {
+  AccountingSettingsMigration,
+  AccountingSettingsPayload,
+  ConfigurationStatus,
+} from "@/modules/comptabilite/records/settings";
 import { taxes } from "../../business/fiscal/taxRecords";
 import { chartModels, configurationVersions } from "../books/collections";
 import { isDateClosed } from "../books/periods";
@@ -45,7 +50,7 @@ export const migrateSettings = (
 
 export const dueVersion = (own: Own) =>
   own(configurationVersions).find(
-    ({ status, effectiveFrom }) => status === "scheduled" && effectiveFrom <= todayInUtc(),
+    ({ status, effectiveFrom }) => status === "scheduled" && effectiveFrom <= todayOf(own),
   );
 
 export const activateDueVersion = (own: Own) => {
@@ -57,7 +62,7 @@ export const activateDueVersion = (own: Own) => {
   changeSettings(own, { configurationVersion: due.version });
 };
 
-const changeStatus = (own: Own, from: string, to: string) => {
+const changeStatus = (own: Own, from: ConfigurationStatus, to: ConfigurationStatus) => {
   for (const { configurationVersionId } of own(configurationVersions).where({ status: from }))
     own(configurationVersions).change(configurationVersionId, { status: to });
 };
@@ -70,9 +75,14 @@ const checkSettings = (own: Own, settings: AccountingSettingsPayload) => {
 
   if (isNew("defaultChartModelId") && !own(chartModels).get(settings.defaultChartModelId)?.active)
     throw invalidField("defaultChartModelId", "Choisissez un modèle comptable actif de votre espace.");
-  for (const field of ["defaultSalesTaxId", "defaultPurchaseTaxId"] as const)
-    if (isNew(field) && !own(taxes).get(settings[field])?.active)
-      throw invalidField(field, "Choisissez une taxe active de votre espace.");
+  for (const [field, use, name] of [
+    ["defaultSalesTaxId", "sales", "ventes"],
+    ["defaultPurchaseTaxId", "purchase", "achats"],
+  ] as const) {
+    const tax = own(taxes).get(settings[field]);
+    if (isNew(field) && !(tax && isTaxFor(use, tax)))
+      throw invalidField(field, `Choisissez une taxe active sur les ${name}.`);
+  }
   if (settings.validationEnabled && !settings.enabledCapabilities.includes("validation"))
     throw invalidField("validationEnabled", "Activez la fonctionnalité Validation pour faire valider les écritures.");
 };

@@ -1,9 +1,10 @@
+import { todayOf } from "@platform/core/calendar/todayOf";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
 import type { JsonObject } from "@/core/records/checks";
 import { accountingApi as api } from "@/modules/comptabilite/accountingApi";
 import { toSettingsPayload, withCapability } from "@/modules/comptabilite/parametres/settingsPayload";
-import { todayInUtc } from "@/modules/comptabilite/records/fields";
+import { emptyTaxForm } from "@/modules/comptabilite/records/tax";
 import { taxes } from "../../business/fiscal/taxRecords";
 import { partners } from "../../business/partenaires/partnerRecords";
 import { accounts, configurationVersions, entries, journals, periods } from "../books/collections";
@@ -14,7 +15,8 @@ const found = <Value>(value: Value | undefined) => value ?? expect.fail("Not fou
 const start = async () => {
   const platform = await startTestPlatform();
   const hanta = platform.become("hanta");
-  return { own: platform.own(), hanta, today: todayInUtc(), payload: toSettingsPayload(await api.settings()) };
+  const own = platform.own();
+  return { own, hanta, today: todayOf(own), payload: toSettingsPayload(await api.settings()) };
 };
 
 const history = async () =>
@@ -26,9 +28,15 @@ test("settings are saved in place, or migrated at once or on their date", async 
   expect(await api.settings()).toMatchObject({ configurationVersion: 1, defaultSalesTaxId: null });
 
   const migration = { ...payload, migrationReason: "Fusion" };
-  await api.migrateSettings({ ...migration, accountingStandard: "OHADA", effectiveFrom: today });
-  await api.migrateSettings({ ...migration, accountingStandard: "GAAP", effectiveFrom: addDays(today, 900) });
-  await api.migrateSettings({ ...migration, accountingStandard: "IFRS", effectiveFrom: addDays(today, 9) });
+  await api.migrateSettings({ ...migration, accountingStandard: "OHADA", effectiveFrom: today }, crypto.randomUUID());
+  await api.migrateSettings(
+    { ...migration, accountingStandard: "GAAP", effectiveFrom: addDays(today, 900) },
+    crypto.randomUUID(),
+  );
+  await api.migrateSettings(
+    { ...migration, accountingStandard: "IFRS", effectiveFrom: addDays(today, 9) },
+    crypto.randomUUID(),
+  );
   expect(await api.settings()).toMatchObject({ ...payload, accountingStandard: "OHADA", configurationVersion: 2 });
   expect(await history()).toEqual(["4 IFRS scheduled", "3 GAAP cancelled", "2 OHADA active", "1 GAAP superseded"]);
 
@@ -44,15 +52,27 @@ test("settings are saved in place, or migrated at once or on their date", async 
     [{ effectiveFrom: addDays(today, -1) }, "celle de la version active"],
     [{ effectiveFrom: found(own(periods).find({ status: "closed" })).endDate }, "période clôturée"],
   ] satisfies [object, string][])
-    await expect(api.migrateSettings({ ...migration, effectiveFrom: today, ...changes })).rejects.toThrow(message);
+    await expect(
+      api.migrateSettings({ ...migration, effectiveFrom: today, ...changes }, crypto.randomUUID()),
+    ).rejects.toThrow(message);
 });
 
-test("switching the taxes off leaves invoices their default tax", async () => {
+test("the default sales tax of the accounting is that of the invoices", async () => {
   const { hanta, payload } = await start();
+  const readDefault = async () => {
+    const configuration = await hanta.call("GET /business-references/facturation/fiscal-configuration");
+    return configuration.defaultSalesTaxId;
+  };
+  expect(await readDefault()).toBe(payload.defaultSalesTaxId ?? expect.fail("The demo has no default tax"));
+  await api.createTax(
+    { ...emptyTaxForm("2026-03-02"), code: "TVA9", name: "Taux réduit", rate: 9 },
+    crypto.randomUUID(),
+  );
+  const reduced = (await api.taxes()).find(({ code }) => code === "TVA9") ?? expect.fail("No tax");
+  await api.updateSettings({ ...payload, defaultSalesTaxId: reduced.taxId });
+  expect(await readDefault()).toBe(reduced.taxId);
   await api.updateSettings(withCapability(payload, "taxes", false));
-  expect(await hanta.call("GET /business-references/facturation/fiscal-configuration")).toMatchObject({
-    defaultSalesTaxId: payload.defaultSalesTaxId ?? expect.fail("The demo has no default tax"),
-  });
+  expect(await readDefault()).toBeNull();
 });
 
 const account = (code: string, parentCode: string | null = null) => ({
@@ -69,7 +89,7 @@ test("applying a chart model adds its missing accounts under their parents, and 
   const { own } = await start();
   const before = own(accounts).all();
   const modelAccounts = [account("60791", "6079"), account("6079", "607"), account("607")];
-  const { chartModelId } = await api.createChartModel({ ...model, accounts: modelAccounts });
+  const { chartModelId } = await api.createChartModel({ ...model, accounts: modelAccounts }, crypto.randomUUID());
   await api.applyChartModel(chartModelId);
   await api.applyChartModel(chartModelId);
   const idOf = (code: string) => found(own(accounts).find({ code })).accountId;
@@ -79,8 +99,12 @@ test("applying a chart model adds its missing accounts under their parents, and 
     { code: "60791", parentAccountId: idOf("6079") },
   ]);
 
-  const copy = await api.copyChartModel(chartModelId, { code: "", name: "", version: "", description: "" });
-  const next = await api.versionChartModel(copy.chartModelId, { version: " 2 ", description: "" });
+  const copy = await api.copyChartModel(
+    chartModelId,
+    { code: "", name: "", version: "", description: "" },
+    crypto.randomUUID(),
+  );
+  const next = await api.versionChartModel(copy.chartModelId, { version: " 2 ", description: "" }, crypto.randomUUID());
   expect(await api.chartModelExport(next.chartModelId)).toMatchObject({
     code: "RESTO-COPIE",
     version: "2",
@@ -100,7 +124,7 @@ test("a faulty chart model is refused with the place of its fault, and the syste
     [{ accounts: [account("1"), account("2", "3"), account("3", "2")] }, "accounts[1].parentCode"],
     [{ code: "PCG", accounts: [] }, "existe déjà"],
   ] satisfies [JsonObject, string][])
-    await expect(api.createChartModel({ ...model, ...changes })).rejects.toThrow(message);
+    await expect(api.createChartModel({ ...model, ...changes }, crypto.randomUUID())).rejects.toThrow(message);
 
   const systemId = found(payload.defaultChartModelId ?? undefined);
   await expect(api.updateChartModel(systemId, { ...model, accounts: [] })).rejects.toThrow("modèle système");
@@ -120,7 +144,7 @@ const startWithRule = async () => {
     lines: [line("411", "debit", "total"), line("758", "credit", "net"), line("4457", "credit", "tax")],
     effectiveFrom: addDays(platform.today, -30),
   };
-  await api.createPostingRule(rule);
+  await api.createPostingRule(rule, crypto.randomUUID());
   const { postingRuleId } = found((await api.postingRules()).at(-1));
   const simulate = (date = platform.today) =>
     api.simulatePostingRule({
@@ -174,13 +198,13 @@ test("an active rule shapes the entry of an invoice as its simulation said", asy
 test("versions, dates and priorities decide which rule applies", async () => {
   const { today, rule, postingRuleId, simulate } = await startWithRule();
   expect(await simulate(addDays(today, -31))).toMatchObject({ rule: null });
-  await api.versionPostingRule(postingRuleId, { ...rule, status: "draft" });
-  await api.versionPostingRule(postingRuleId, { ...rule, effectiveFrom: addDays(today, 10) });
+  await api.versionPostingRule(postingRuleId, { ...rule, status: "draft" }, crypto.randomUUID());
+  await api.versionPostingRule(postingRuleId, { ...rule, effectiveFrom: addDays(today, 10) }, crypto.randomUUID());
   expect(await simulate(addDays(today, 9))).toMatchObject({ rule: { version: 1 } });
   expect(await simulate(addDays(today, 10))).toMatchObject({ rule: { version: 3 } });
 
-  await api.versionPostingRule(postingRuleId, { ...rule, priority: 5 });
-  await api.createPostingRule({ ...rule, code: "SECONDE", priority: 4 });
+  await api.versionPostingRule(postingRuleId, { ...rule, priority: 5 }, crypto.randomUUID());
+  await api.createPostingRule({ ...rule, code: "SECONDE", priority: 4 }, crypto.randomUUID());
   expect(await simulate()).toMatchObject({ rule: { code: "DIVERS", version: 4 } });
   const versions = (await api.postingRules()).filter(({ code }) => code === "DIVERS");
   expect(versions.map(({ status }) => status)).toEqual(["archived", "draft", "archived", "active"]);
@@ -201,7 +225,9 @@ test("a rule that couldn’t post is refused, and so is the deletion of a rule�
     [{ lines: [line("411", "debit", "net"), line("707", "credit", "toString")] }, "lines[1].amount"],
     [{ lines: [line("411", "debit", "net"), line("999", "credit", "net")] }, "lines[1].accountCode"],
   ] satisfies [JsonObject, string][])
-    await expect(api.createPostingRule({ ...rule, code: "AUTRE", ...changes })).rejects.toThrow(message);
+    await expect(api.createPostingRule({ ...rule, code: "AUTRE", ...changes }, crypto.randomUUID())).rejects.toThrow(
+      message,
+    );
 });
 
 test("the exchange rates are those of the posted lines, each once", async () => {

@@ -1,9 +1,10 @@
 import type { Area } from "@platform/core/area";
+import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import type { RecordId } from "@platform/core/store";
 import * as v from "valibot";
-import { totalsOf } from "@/modules/comptabilite/records/amounts";
-import { amountField, todayInUtc } from "@/modules/comptabilite/records/fields";
+import { totalsOf } from "@/core/values/amounts";
+import { amountField } from "@/modules/comptabilite/records/fields";
 import {
   postingEventSchema,
   postingEvents,
@@ -45,7 +46,7 @@ export const postingRuleRoutes: Area = ({ get, post }) => {
     for (const name of Object.keys(postingEvents[event.eventCode].amounts))
       if (!v.is(amountField, event.values[name])) throw invalidAt(`event.values.${name}`, "Indiquez un montant.");
 
-    const applied = applyPostingRules(own, event, event.date ?? todayInUtc());
+    const applied = applyPostingRules(own, event, event.date ?? todayOf(own));
     if (!applied)
       return { rule: null, message: "Aucune règle active ne correspond : l’écriture standard serait enregistrée." };
     const { code, version, journalId } = applied.rule;

@@ -1,8 +1,8 @@
 import type { DemoData } from "@platform/core/area";
+import { todayOf } from "@platform/core/calendar/todayOf";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import { orRefuse } from "@platform/core/refusal";
-import { todayInUtc } from "@/modules/comptabilite/records/fields";
 import { journals } from "../books/collections";
 import { addPostingRule } from "./postingRules";
 
@@ -23,7 +23,7 @@ export const postingRulesDemo: DemoData = (store) => {
       { accountCode: "411", side: "credit", amount: "amount", label: null },
     ],
     status: "active",
-    effectiveFrom: todayInUtc(),
+    effectiveFrom: todayOf(own),
     effectiveTo: null,
     metadata: {},
   });

@@ -1,5 +1,5 @@
+import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
-import { todayInUtc } from "@/modules/comptabilite/records/fields";
 import {
   type AccountingPostingRule,
   expectedValues,
@@ -26,7 +26,7 @@ export const versionPostingRule = (own: Own, { code }: StoredPostingRule, input:
   const lastDay = addDays(input.effectiveFrom, -1);
   const replaced = input.status === "active" ? versions.filter(({ status }) => status === "active") : [];
   for (const { postingRuleId, effectiveFrom, effectiveTo } of replaced) {
-    if (lastDay < todayInUtc() || lastDay < effectiveFrom)
+    if (lastDay < todayOf(own) || lastDay < effectiveFrom)
       own(postingRules).change(postingRuleId, { status: "archived" });
     else if (effectiveTo === null || effectiveTo > lastDay)
       own(postingRules).change(postingRuleId, { effectiveTo: lastDay });

@@ -1,5 +1,6 @@
 import type { Own } from "@platform/core/own";
-import { type Sides, subtractAmounts, sumAmounts, totalsOf } from "@/modules/comptabilite/records/amounts";
+import { type Sides, subtractAmounts, sumAmounts, totalsOf } from "@/core/values/amounts";
+import { groupBy } from "@/core/values/groupBy";
 import type { DateRange } from "@/modules/comptabilite/records/period";
 import {
   type AccountingReport,
@@ -10,7 +11,8 @@ import {
   type ReportAccount,
   type ReportDefinitionInput,
 } from "@/modules/comptabilite/records/report";
-import { groupLines, type PostedLine, postedLines } from "../books/balances";
+import { carryResults } from "../books/accounts";
+import { type PostedLine, postedLines } from "../books/balances";
 import { accounts, analyticDimensions, analyticValues } from "../books/collections";
 import { creditBalance, debitBalance, isExpenseLine, isIncomeLine, resultFigures } from "./resultFigures";
 
@@ -20,7 +22,7 @@ export const computeReport = (
   { startDate, endDate }: DateRange,
 ): AccountingReport => {
   const prefixes = accountPrefixesOf(accountFilter);
-  const lines = postedLines(own, { endDate }).filter(
+  const lines = carryResults(own, postedLines(own, { endDate }), startDate).filter(
     ({ account }) => prefixes.length === 0 || prefixes.some((prefix) => account.code.startsWith(prefix)),
   );
   const isInPeriod = ({ entry }: PostedLine) => entry.accountingDate >= startDate;
@@ -56,7 +58,7 @@ export const computeReport = (
 
 /** Codes are compared as texts, which keeps the classes together: 4456 comes before 512. */
 const byAccount = <Figures>(own: Own, lines: PostedLine[], figuresOf: (lines: PostedLine[]) => Figures) =>
-  [...groupLines(lines, (line) => line.accountId)]
+  [...groupBy(lines, (line) => line.accountId)]
     .map(([accountId, ofAccount]): ReportAccount & Figures => {
       const { code, name } = own(accounts).require(accountId);
       return { accountId, code, name, ...figuresOf(ofAccount) };
@@ -84,7 +86,7 @@ const resultByDimension = (own: Own, lines: PostedLine[]): AnalyticResult["dimen
       ...onSideOf(line, amount),
     })),
   );
-  const sharesByValue = groupLines(shares, (share) => share.analyticValueId);
+  const sharesByValue = groupBy(shares, (share) => share.analyticValueId);
 
   return own(analyticDimensions)
     .all()

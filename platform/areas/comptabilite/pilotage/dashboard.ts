@@ -1,29 +1,33 @@
 import type { Area } from "@platform/core/area";
+import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import type { AccountNature } from "@/modules/comptabilite/records/account";
 import type { AccountingDashboard } from "@/modules/comptabilite/records/dashboard";
-import { todayInUtc } from "@/modules/comptabilite/records/fields";
 import { taxes } from "../../business/fiscal/taxRecords";
-import { overdueAmount, postedLines } from "../books/balances";
+import { fiscalYearOn } from "../books/accounts";
+import { overdueAmount, type PostedLine, postedLines } from "../books/balances";
 import { accounts, validationRequests } from "../books/collections";
 import { baseCurrencyOf } from "../books/settings";
 import { mayRead } from "../scopes";
 import { listBudgets } from "./budgets";
 import { creditBalance, debitBalance, resultFigures } from "./resultFigures";
 
-/** The figures cover all that was ever posted, like the balances of the chart of accounts. */
+/** Income, expenses and result are those of the current fiscal year; the balances cover all that was ever posted. */
 export const accountingDashboard: Area = ({ get }) => {
   get("/api/comptabilite/dashboard", mayRead, ({ own }): AccountingDashboard => {
     const lines = postedLines(own);
+    const { startDate, endDate } = fiscalYearOn(own, todayOf(own));
+    const isOfYear = ({ entry: { accountingDate } }: PostedLine) =>
+      startDate <= accountingDate && accountingDate <= endDate;
     const ofNature = (nature: AccountNature) => lines.filter(({ account }) => account.accountNature === nature);
     const taxAccounts = taxAccountIds(own);
     return {
       baseCurrency: baseCurrencyOf(own),
-      ...resultFigures(lines),
+      ...resultFigures(lines.filter(isOfYear)),
       cash: debitBalance(ofNature("asset_cash")),
       receivables: debitBalance(ofNature("asset_receivable")),
       payables: creditBalance(ofNature("liability_payable")),
-      overdueReceivables: overdueAmount(ofNature("asset_receivable"), "debit", todayInUtc()),
+      overdueReceivables: overdueAmount(ofNature("asset_receivable"), "debit", todayOf(own)),
       taxPayable: creditBalance(lines.filter(({ accountId }) => taxAccounts.has(accountId))),
       entriesPendingValidation: own(validationRequests).where({ status: "pending" }).length,
       exceededBudgets: listBudgets(own, lines).filter(({ exceeded }) => exceeded).length,

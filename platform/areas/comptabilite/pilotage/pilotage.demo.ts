@@ -1,8 +1,8 @@
 import type { DemoData } from "@platform/core/area";
+import { todayOf } from "@platform/core/calendar/todayOf";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import { orRefuse } from "@platform/core/refusal";
-import { todayInUtc } from "@/modules/comptabilite/records/fields";
 import { accounts } from "../books/collections";
 import { monthsFrom } from "../books/periods";
 import { addBudget } from "./budgets";
@@ -11,7 +11,7 @@ import { addReportDefinition } from "./reportDefinitions";
 /** Budgets over the twelve months of the grocery’s books: the rent went past its own. */
 export const pilotageDemo: DemoData = (store) => {
   const own = ownedBy(store, demo.epicerie);
-  const twelveMonths = monthsFrom(todayInUtc(), -11, 12);
+  const twelveMonths = monthsFrom(todayOf(own), -11, 12);
   const planned = [
     ["Objectif de ventes", "707", 6_000_000],
     ["Réassort de la boutique", "607", 3_600_000],

@@ -1,14 +1,18 @@
+import { todayOf } from "@platform/core/calendar/todayOf";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
+import { sumAmounts } from "@/core/values/amounts";
 import { accountingApi as api } from "@/modules/comptabilite/accountingApi";
 import { newEntryDraft } from "@/modules/comptabilite/ecritures/model/entryDraft";
-import { sumAmounts } from "@/modules/comptabilite/records/amounts";
 import { splitAnalyticAllocation } from "@/modules/comptabilite/records/analyticSplit";
 import { type AccountingEntryLine, emptyEntryLine } from "@/modules/comptabilite/records/entry";
-import { fiscalYearAround } from "@/modules/comptabilite/records/period";
+import { fiscalYearOf } from "@/modules/comptabilite/records/period";
+import { fiscalYearOn } from "../books/accounts";
+import { postedLines } from "../books/balances";
 import { accounts, analyticValues, journals, periods } from "../books/collections";
 import { addEntry, book } from "../books/entries";
-import { ensurePeriod } from "../books/periods";
+import { addDays, ensurePeriod } from "../books/periods";
+import { debitBalance } from "./resultFigures";
 
 const found = <Value>(value: Value | undefined) => value ?? expect.fail("Not found");
 
@@ -29,7 +33,7 @@ const start = async () => {
   ) => {
     ensurePeriod(own, date);
     return addEntry(own, {
-      ...newEntryDraft(found(own(journals).find({ code: "OD" })).journalId),
+      ...newEntryDraft(found(own(journals).find({ code: "OD" })).journalId, date),
       accountingDate: date,
       description: "Essai",
       lines: [
@@ -63,10 +67,33 @@ test("a report counts the posted lines of its dates, both included, and carries 
     expenseLines: [{ code: "623", amount: 0.3 }],
     total: { revenue: 7, expenses: 0.3, result: 6.7 },
   });
-  const { code } = await api.createReportDefinition({ name: "Pub", kind: "general_ledger", accountFilter: "623" });
+  const { code } = await api.createReportDefinition(
+    { name: "Pub", kind: "general_ledger", accountFilter: "623" },
+    crypto.randomUUID(),
+  );
   expect(await reportOfMarch(code)).toMatchObject({
     accounts: [{ ...advertising, lines: [{ label: "Essai", debit: 0.1, balance: 5.1 }, { balance: 5.3 }] }],
   });
+});
+
+test("a year starts without income and expenses, and carries the earlier result", async () => {
+  const { own, post } = await start();
+  const { result } = await api.dashboard();
+  const lastYear = addDays(fiscalYearOn(own, todayOf(own)).startDate, -1);
+  post(lastYear, "531", "707", 1000);
+  post(lastYear, "623", "531", 400);
+  const year = fiscalYearOn(own, todayOf(own));
+  expect((await api.dashboard()).result).toBe(result);
+  expect(await api.report("income_statement", year.startDate, year.endDate)).toMatchObject({ total: { result } });
+
+  post("2089-12-31", "531", "707", 70);
+  const report = await api.report("trial_balance", "2090-01-01", "2090-12-31");
+  if (report.kind !== "trial_balance") throw new Error("Another report");
+  const opening = new Map(report.accounts.map(({ code, openingBalance }) => [code, openingBalance]));
+  const carried = postedLines(own).filter(({ account }) => /^(6|7|110$)/.test(account.code));
+  expect([...opening.keys()].filter((code) => /^[67]/.test(code))).toEqual([]);
+  expect(opening.get("110")).toBe(debitBalance(carried));
+  expect(report.total.openingBalance).toBe(0);
 });
 
 test("an axis shares out the whole result, and a reversal takes its share back", async () => {
@@ -111,8 +138,8 @@ test("the dashboard agrees with the accounts and the partners", async () => {
 test("a budget counts its dates and its sub-accounts; only expenses above it exceed it", async () => {
   const { own, idOf, post } = await start();
   own(accounts).change(idOf("624"), { parentAccountId: idOf("623") });
-  await api.createBudget({ name: "Pub", accountId: idOf("623"), plannedAmount: 100, ...march });
-  await api.createBudget({ name: "Divers", accountId: idOf("758"), plannedAmount: 10, ...march });
+  await api.createBudget({ name: "Pub", accountId: idOf("623"), plannedAmount: 100, ...march }, crypto.randomUUID());
+  await api.createBudget({ name: "Divers", accountId: idOf("758"), plannedAmount: 10, ...march }, crypto.randomUUID());
   post("2090-03-01", "623", "758", 60);
   post("2090-03-31", "624", "758", 40);
   post("2090-04-01", "623", "758", 500);
@@ -128,20 +155,32 @@ test("a budget counts its dates and its sub-accounts; only expenses above it exc
 
 test("the account of a budget can’t be deleted", async () => {
   const { idOf } = await start();
-  await api.createBudget({ name: "Pub", accountId: idOf("623"), plannedAmount: 100, ...march });
+  await api.createBudget({ name: "Pub", accountId: idOf("623"), plannedAmount: 100, ...march }, crypto.randomUUID());
   await expect(api.deleteAccount(idOf("623"))).rejects.toThrow("un budget l’utilise");
 });
 
 test("a version replaces its report, once; a standard report is only copied", async () => {
   const { hanta } = await start();
   const standard = found((await api.reportDefinitions())[0]);
-  const copy = await api.copyReportDefinition(standard.definitionId, { ...standard, name: "Tiers" });
-  const second = await api.versionReportDefinition(copy.definitionId, { ...copy, accountFilter: "40 ;41" });
+  const copy = await api.copyReportDefinition(
+    standard.definitionId,
+    { ...standard, name: "Tiers" },
+    crypto.randomUUID(),
+  );
+  const second = await api.versionReportDefinition(
+    copy.definitionId,
+    { ...copy, accountFilter: "40 ;41" },
+    crypto.randomUUID(),
+  );
   expect(second).toMatchObject({ code: copy.code, version: 2, accountFilter: "40, 41", systemDefinition: false });
 
-  await expect(api.versionReportDefinition(copy.definitionId, copy)).rejects.toThrow("déjà été archivé ou remplacé");
+  await expect(api.versionReportDefinition(copy.definitionId, copy, crypto.randomUUID())).rejects.toThrow(
+    "déjà été archivé ou remplacé",
+  );
   await expect(api.archiveReportDefinition(standard.definitionId)).rejects.toThrow("faites-en une copie");
-  await expect(api.versionReportDefinition(second.definitionId, standard)).rejects.toThrow("porte déjà ce nom");
+  await expect(api.versionReportDefinition(second.definitionId, standard, crypto.randomUUID())).rejects.toThrow(
+    "porte déjà ce nom",
+  );
   expect((await api.reportDefinitions()).filter(({ code }) => code === copy.code)).toEqual([second]);
 
   await api.archiveReportDefinition(second.definitionId);
@@ -155,14 +194,16 @@ test("bad input is refused under its field", async () => {
   const budget = { name: "Pub", accountId: idOf("623"), plannedAmount: 100, ...march };
   const { dimensionId } = found(own(analyticValues).find({ code: "BOUT" }));
   const refused = {
-    accountId: () => api.createBudget({ ...budget, accountId: idOf("512") }),
-    plannedAmount: () => api.createBudget({ ...budget, plannedAmount: 0 }),
-    endDate: () => api.createBudget({ ...budget, endDate: "2090-02-28" }),
+    accountId: () => api.createBudget({ ...budget, accountId: idOf("512") }, crypto.randomUUID()),
+    plannedAmount: () => api.createBudget({ ...budget, plannedAmount: 0 }, crypto.randomUUID()),
+    endDate: () => api.createBudget({ ...budget, endDate: "2090-02-28" }, crypto.randomUUID()),
     startDate: () => api.report("trial_balance", "2090-02-30", "2090-03-31"),
-    accountFilter: () => api.createReportDefinition({ name: "Vide", kind: "trial_balance", accountFilter: "6, 99" }),
-    name: () => api.createAnalyticDimension({ name: "site", allowMultipleValues: false, required: false }),
-    code: () => api.createAnalyticValue({ dimensionId, code: "bout", name: "Autre" }),
-    dimensionId: () => api.createAnalyticValue({ dimensionId: 99, code: "A", name: "Autre" }),
+    accountFilter: () =>
+      api.createReportDefinition({ name: "Vide", kind: "trial_balance", accountFilter: "6, 99" }, crypto.randomUUID()),
+    name: () =>
+      api.createAnalyticDimension({ name: "site", allowMultipleValues: false, required: false }, crypto.randomUUID()),
+    code: () => api.createAnalyticValue({ dimensionId, code: "bout", name: "Autre" }, crypto.randomUUID()),
+    dimensionId: () => api.createAnalyticValue({ dimensionId: 99, code: "A", name: "Autre" }, crypto.randomUUID()),
   };
   for (const [field, send] of Object.entries(refused))
     await expect.soft(send(), field).rejects.toMatchObject({ fieldErrors: { [field]: [expect.any(String)] } });
@@ -184,5 +225,7 @@ test.for([
   ["2024-02-29", 3, "2023-03-01", "2024-02-29"],
   ["2024-03-01", 3, "2024-03-01", "2025-02-28"],
 ] as const)("on %s, a year that starts in month %i runs from %s to %s", ([date, month, startDate, endDate]) => {
-  expect(fiscalYearAround(date, month)).toEqual({ startDate, endDate });
+  expect(fiscalYearOf([], date, month)).toEqual({ startDate, endDate });
+  const known = { startDate: date, endDate: date };
+  expect(fiscalYearOf([known], date, month)).toEqual(known);
 });

@@ -1,5 +1,5 @@
+import { type Sides, subtractAmounts, totalsOf } from "@/core/values/amounts";
 import { isExpense, isIncome } from "@/modules/comptabilite/records/account";
-import { type Sides, subtractAmounts, totalsOf } from "@/modules/comptabilite/records/amounts";
 import type { ResultFigures } from "@/modules/comptabilite/records/report";
 import type { StoredAccount } from "../books/collections";
 

@@ -3,12 +3,12 @@ import { expect, test } from "vitest";
 import { accountingApi as api } from "@/modules/comptabilite/accountingApi";
 import { emptyTaxForm } from "@/modules/comptabilite/records/tax";
 
-const reduced = { ...emptyTaxForm(), code: " TVA19 ", name: "Taux réduit", rate: 19.25 };
+const reduced = { ...emptyTaxForm("2026-03-02"), code: " TVA19 ", name: "Taux réduit", rate: 19.25 };
 
 test("a new tax is offered to the sales too, and leaves their default as it was", async () => {
   const hanta = (await startTestPlatform()).become("hanta");
   const { defaultSalesTaxId } = await api.settings();
-  await api.createTax(reduced);
+  await api.createTax(reduced, crypto.randomUUID());
 
   expect(await hanta.call("GET /business-references/ventes/fiscal-configuration")).toEqual({
     taxes: expect.arrayContaining([expect.objectContaining({ code: "TVA19", rate: 19.25 })]),
@@ -26,5 +26,5 @@ test("a faulty tax is refused", async () => {
     [{ effectiveTo: "2000-01-01" }, "La fin ne peut pas précéder le début."],
     [{ payableAccountId: 9999 }, "Choisissez un compte de votre plan comptable."],
   ] as const)
-    await expect(api.createTax({ ...reduced, ...fault })).rejects.toThrow(sentence);
+    await expect(api.createTax({ ...reduced, ...fault }, crypto.randomUUID())).rejects.toThrow(sentence);
 });

@@ -4,7 +4,7 @@ import { moduleActivations } from "@platform/core/modules";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
 import { crmApi } from "@/modules/crm/crmApi";
-import type { CrmCaptureAssignment } from "@/modules/crm/records/capture";
+import type { CrmAutomationEvent, CrmCaptureAssignment } from "@/modules/crm/records/capture";
 import { addContact, allContacts } from "../contacts/contactRecords";
 import { addOpportunity } from "../suivi/opportunities";
 import { activities } from "../suivi/suiviRecords";
@@ -16,7 +16,10 @@ const start = async (assignment: CrmCaptureAssignment = "unassigned", fixedAssig
   const platform = await startTestPlatform();
   platform.become("hanta");
   const own = platform.own();
-  const { form, token } = await crmApi.createCaptureForm({ name: "Site <b>", assignment, fixedAssigneeId });
+  const { form, token } = await crmApi.createCaptureForm(
+    { name: "Site <b>", assignment, fixedAssigneeId },
+    crypto.randomUUID(),
+  );
   const path = `/api/crm/public/forms/${token}`;
   const visitor = platform.openDevice();
   return {
@@ -36,15 +39,17 @@ const start = async (assignment: CrmCaptureAssignment = "unassigned", fixedAssig
 const { hanta, mamy, noro } = demo;
 
 test.each([
-  // Tiana, the accountant, can’t open the CRM.
+  // Mamy may only read the CRM, and Tiana can’t open it.
   ["round_robin", null, [hanta, noro, hanta]],
   ["fixed", noro, [noro, noro]],
   ["fixed", mamy, [null]],
   ["fixed", null, [null]],
   ["unassigned", noro, [null]],
-] as const)("%s (%s) assigns its leads to %j once Mamy has left", async (assignment, fixedAssigneeId, assignees) => {
+] as const)("%s (%s) assigns its leads to %j", async (assignment, fixedAssigneeId, assignees) => {
   const { own, submit, leads } = await start(assignment, fixedAssigneeId);
-  for (const { espaceMembreId } of own(membres).where({ utilisateurId: mamy })) own(membres).remove(espaceMembreId);
+  // A lead outlives the member who was to get it.
+  if (fixedAssigneeId === mamy)
+    for (const { espaceMembreId } of own(membres).where({ utilisateurId: mamy })) own(membres).remove(espaceMembreId);
   for (const _ of assignees) await submit();
   expect(leads().map(({ assigneA }) => assigneA)).toEqual(assignees);
   expect((await crmApi.captureForms()).at(-1)?.submitted).toBe(assignees.length);
@@ -89,8 +94,10 @@ test("the page gives a refused text back escaped, and takes a double press once"
 test("each active rule plans its follow-up for its own event, after its delay", async () => {
   const { own } = await start();
   for (const { id } of await crmApi.automationRules()) await crmApi.setAutomationRuleActive(id, false);
-  await crmApi.createAutomationRule({ event: "lead_created", title: "Appeler", delayMinutes: 90, active: true });
-  await crmApi.createAutomationRule({ event: "opportunity_created", title: "Chiffrer", delayMinutes: 0, active: true });
+  const addRule = (event: CrmAutomationEvent, title: string, delayMinutes: number) =>
+    crmApi.createAutomationRule({ event, title, delayMinutes, active: true }, crypto.randomUUID());
+  await addRule("lead_created", "Appeler", 90);
+  await addRule("opportunity_created", "Chiffrer", 0);
   const planned = (partnerId: number) => own(activities).where({ partnerId });
 
   expect(planned(addContact(own, { name: "Client", type: "client" }).id)).toEqual([]);

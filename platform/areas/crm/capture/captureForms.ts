@@ -80,10 +80,10 @@ const chooseAssignee = (own: Own, { assignment, fixedAssigneeId, lastAssigneeId 
   const active = own(membres).where({ status: "active" });
   if (assignment === "fixed")
     return active.some(({ utilisateurId }) => utilisateurId === fixedAssigneeId) ? fixedAssigneeId : null;
-  // A member who can’t open the CRM would never see the lead.
-  const readers = active
-    .filter(({ role }) => isGranted(role, "crm.read"))
+  // A member who may only read the CRM could do nothing with the lead.
+  const followers = active
+    .filter(({ role }) => isGranted(role, "crm.update"))
     .map(({ utilisateurId }) => utilisateurId)
     .sort((one, other) => one - other);
-  return readers.find((id) => id > (lastAssigneeId ?? 0)) ?? readers[0] ?? null;
+  return followers.find((id) => id > (lastAssigneeId ?? 0)) ?? followers[0] ?? null;
 };

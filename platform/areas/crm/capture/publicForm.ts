@@ -63,13 +63,14 @@ const answerWithPage = <Answer>(context: RouteContext, answer: (capture: Capture
   }
 };
 
-const submitPage = ({ store, request, reply, body }: RouteContext, capture: Capture) => {
+const submitPage = (context: RouteContext, capture: Capture) => {
+  const { store, reply, body } = context;
   const { own, form } = capture;
   const typed = parseInput(v.record(v.string(), v.string()), body);
   try {
     const submission = parseInput(crmPublicSubmissionSchema, { ...typed, consent: typed.consent === "true" });
     // A transaction of its own, since its refusal is caught.
-    store.transaction(() => createOnce({ own, request, body }, () => receiveLead(own, form, submission)));
+    store.transaction(() => createOnce({ ...context, own }, () => receiveLead(own, form, submission)));
   } catch (error) {
     const refusal = toRefusal(error);
     if (refusal.status === 500) throw error;

@@ -5,6 +5,7 @@ import { expect, test } from "vitest";
 import { buildPartnerPayload } from "@/business/partenaires/buildPartnerPayload";
 import { toPartnerFormValues } from "@/business/partenaires/partnerFormValues";
 import { crmApi } from "@/modules/crm/crmApi";
+import type { CrmPartnerFilters } from "@/modules/crm/records/recordQuery";
 import { partners } from "../../business/partenaires/partnerRecords";
 
 const start = async () => {
@@ -17,12 +18,12 @@ const start = async () => {
 
 test("contacts are found by search, type, exact tag and origin", async () => {
   await start();
-  const find = async (...filters: Parameters<typeof crmApi.partners>) =>
-    (await crmApi.partners(...filters)).map(({ reference }) => reference);
-  expect(await find("fety soa")).toEqual(["CUST-0007"]);
-  expect(await find("", "prospect", 0, "Hôtellerie")).toEqual(["PROS-0001"]);
-  expect(await find("", "", 0, "hôtel")).toEqual([]);
-  expect(await find("", " CLIENT ", 0, "vip", "salon")).toEqual(["CUST-0007"]);
+  const find = async (filters: CrmPartnerFilters) =>
+    (await crmApi.partners(filters)).map(({ reference }) => reference);
+  expect(await find({ search: "fety soa" })).toEqual(["CUST-0007"]);
+  expect(await find({ type: "prospect", tag: "Hôtellerie" })).toEqual(["PROS-0001"]);
+  expect(await find({ tag: "hôtel" })).toEqual([]);
+  expect(await find({ type: " CLIENT ", tag: "vip", leadSource: "salon" })).toEqual(["CUST-0007"]);
 });
 
 test("a change from an older revision is refused, and overwrites nothing", async () => {
@@ -44,8 +45,9 @@ test("a change from an older revision is refused, and overwrites nothing", async
 test("a contact goes to no stranger, and takes no photo that wasn’t uploaded", async () => {
   const { own, input } = await start();
   const count = own(partners).all().length;
-  await expect(crmApi.createPartner({ ...input, assigneA: demo.solo })).rejects.toThrow("membre actif");
-  await expect(crmApi.createPartner({ ...input, photoProfil: "https://a.example/b.png" })).rejects.toThrow("photo");
+  const create = (changes: object) => crmApi.createPartner({ ...input, ...changes }, crypto.randomUUID());
+  await expect(create({ assigneA: demo.solo })).rejects.toThrow("membre actif");
+  await expect(create({ photoProfil: "https://a.example/b.png" })).rejects.toThrow("photo");
   expect(own(partners).all()).toHaveLength(count);
 });
 
@@ -68,9 +70,10 @@ test("a repeated request creates one interlocutor, who becomes the only main one
 
 test("a custom field has a key of its own, and takes the values of its kind", async () => {
   const { id, revision } = (await start()).hotel;
-  const field = { key: "visite", label: "Visite", kind: "date" } as const;
-  await crmApi.createCustomField({ ...field, options: [] });
-  await expect(crmApi.createCustomField({ ...field, options: [] })).rejects.toThrow("déjà cette clé");
+  const create = () =>
+    crmApi.createCustomField({ key: "visite", label: "Visite", kind: "date", options: [] }, crypto.randomUUID());
+  await create();
+  await expect(create()).rejects.toThrow("déjà cette clé");
   for (const [key, value] of Object.entries({ visite: "2026-02-30", couverts: "12", jour_livraison: "Dimanche" }))
     await expect(crmApi.updateCustomFields(id, { values: { [key]: value }, revision })).rejects.toThrow(
       "ne convient pas",
@@ -91,10 +94,10 @@ test("500 contacts are imported, all or none", async () => {
   const commit = (rows: TestCell[][]) => crmApi.importPartners(fileOf(rows), {}, true);
   await expect(commit(prospects(501))).rejects.toThrow("500 lignes au plus");
   await expect(commit([...prospects(499), ...prospects(1)])).rejects.toThrow("la ligne 501 est en erreur");
-  expect(await crmApi.partners("Importé")).toEqual([]);
+  expect(await crmApi.partners({ search: "Importé" })).toEqual([]);
 
   expect((await commit(prospects(500))).created).toHaveLength(500);
-  const lastPage = await crmApi.partners("Importé", "", 450);
+  const lastPage = await crmApi.partners({ search: "Importé", offset: 450 });
   expect(lastPage).toHaveLength(50);
   expect(lastPage[0]).toMatchObject({ type: "prospect", status: "new", notes: "Vu au salon", email: null });
 });

@@ -2,11 +2,11 @@ import type { Area } from "@platform/core/area";
 import type { Own } from "@platform/core/own";
 import type { Store } from "@platform/core/store";
 import * as v from "valibot";
-import { roundMoney } from "@/business/commercial/records/totals";
 import { crmPartnerInputSchema } from "@/business/partenaires/records/crmPartner";
 import { searchedPartnerTexts } from "@/business/references/records/partner";
 import { parseInput } from "@/core/records/inputs";
-import { searchRows } from "@/core/records/searchRows";
+import { sumAmounts } from "@/core/values/amounts";
+import { searchRows } from "@/core/values/searchRows";
 import { type CrmPartner, contactsPageSize, crmQualificationInputSchema } from "@/modules/crm/records/contact";
 import { revision } from "@/modules/crm/records/fields";
 import { isClosedStage } from "@/modules/crm/records/opportunity";
@@ -66,6 +66,6 @@ const toCrmPartner = (own: Own, store: Store, contact: Contact): CrmPartner => {
   return {
     ...contact,
     ...toAssignment(store, contact.assigneA),
-    opportunityAmount: roundMoney(open.reduce((sum, { expectedAmount }) => sum + expectedAmount, 0)),
+    opportunityAmount: sumAmounts(open.map(({ expectedAmount }) => expectedAmount)),
   };
 };

@@ -1,9 +1,10 @@
 import type { Area } from "@platform/core/area";
 import { countByMonth, monthCaption } from "@platform/core/calendar/months";
 import type { Store } from "@platform/core/store";
-import { sumOf } from "@/business/commercial/dashboard/groupByMonth";
 import { roundMoney } from "@/business/commercial/records/totals";
 import { crmPartnerStatuses } from "@/business/partenaires/records/crmPartner";
+import { sumAmounts } from "@/core/values/amounts";
+import { groupBy } from "@/core/values/groupBy";
 import { isOverdue } from "@/modules/crm/records/activity";
 import { crmOpportunityStages } from "@/modules/crm/records/opportunity";
 import type { CrmDashboard } from "@/modules/crm/records/report";
@@ -11,7 +12,7 @@ import { allContacts } from "../contacts/contactRecords";
 import { toAssignment } from "../members";
 import { mayRead } from "../scopes";
 import { activities, opportunities, type StoredOpportunity, unattendedOpportunities } from "../suivi/suiviRecords";
-import { amountOf, groupBy, isOpen, isWon } from "./figures";
+import { amountOf, isOpen, isWon } from "./figures";
 
 export const dashboardRoutes: Area = ({ get }) => {
   get("/api/crm/dashboard", mayRead, ({ own, store, espace }): CrmDashboard => {
@@ -25,7 +26,7 @@ export const dashboardRoutes: Area = ({ get }) => {
       prospects: active.filter(({ type }) => type === "prospect").length,
       currency: espace.devise,
       amount: amountOf(open),
-      weightedAmount: roundMoney(sumOf(open, (deal) => (deal.expectedAmount * deal.probability) / 100)),
+      weightedAmount: roundMoney(sumAmounts(open.map((deal) => (deal.expectedAmount * deal.probability) / 100))),
       wonAmount: amountOf(won),
       won: won.length,
       lost: deals.filter(({ stage }) => stage === "lost").length,

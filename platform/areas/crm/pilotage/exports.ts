@@ -1,7 +1,12 @@
 import type { Area, RouteContext } from "@platform/core/area";
 import type { EspaceCaller } from "@platform/core/scopes";
 import * as v from "valibot";
+import { crmPartnerStatusLabels, partnerTypeLabels } from "@/business/partenaires/records/partnerLabels";
 import { parseInput } from "@/core/records/inputs";
+import { frenchDay, frenchTime } from "@/core/values/frenchDates";
+import { wordOf } from "@/core/values/words";
+import { crmActivityStatusLabels, crmInteractionTypeLabels } from "@/modules/crm/records/activity";
+import { crmStageLabels } from "@/modules/crm/records/opportunity";
 import {
   type CrmExport,
   type CrmExportRow,
@@ -29,7 +34,9 @@ export const exportRoutes: Area = ({ get }) => {
 const rowsOf: { [Subject in CrmExportSubject]: (context: RouteContext & EspaceCaller) => CrmExportRow<Subject>[] } = {
   partners: ({ own, store }) =>
     allContacts(own).map(({ id, name, type, status, societe, email, telephone, leadSource, tags, assigneA }) => ({
-      ...{ id, name, type, status, societe, email, telephone, leadSource },
+      ...{ id, name, societe, email, telephone, leadSource },
+      type: partnerTypeLabels[type],
+      status: crmPartnerStatusLabels[status],
       tags: tags.join(", "),
       responsable: toAssignment(store, assigneA).assigneeName,
     })),
@@ -41,24 +48,24 @@ const rowsOf: { [Subject in CrmExportSubject]: (context: RouteContext & EspaceCa
         id: deal.id,
         client: own(partners).require(deal.partnerId).name,
         title: deal.title,
-        stage: deal.stage,
+        stage: crmStageLabels[deal.stage],
         montant: deal.expectedAmount,
         devise: espace.devise,
         probabilite: deal.probability,
-        echeance: deal.expectedCloseDate,
+        echeance: deal.expectedCloseDate && frenchDay(deal.expectedCloseDate),
         responsable: toAssignment(store, deal.assigneA).assigneeName,
       })),
 
-  activities: ({ own, store }) =>
+  activities: ({ own, store, espace }) =>
     own(activities)
       .all()
       .map((activity) => ({
         id: activity.id,
         client: own(partners).require(activity.partnerId).name,
         title: activity.title,
-        type: activity.interactionType,
-        statut: activity.activityStatus,
-        date: activity.interactionDate,
+        type: wordOf(crmInteractionTypeLabels, activity.interactionType),
+        statut: wordOf(crmActivityStatusLabels, activity.activityStatus),
+        date: frenchTime(activity.interactionDate, espace.fuseauHoraire),
         responsable: toAssignment(store, activity.assigneA).assigneeName,
       })),
 };

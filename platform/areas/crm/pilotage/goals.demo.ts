@@ -4,7 +4,7 @@ import { monthsIn } from "@platform/core/calendar/months";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import { now } from "@platform/core/time";
-import { addMonths } from "@/core/records/addMonths";
+import { addMonths } from "@/core/values/addMonths";
 import { saveGoal } from "./goals";
 
 const targets: [monthsFromNow: number, assigneA: number | null, targetAmount: number][] = [

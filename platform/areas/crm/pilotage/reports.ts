@@ -2,8 +2,9 @@ import type { Area } from "@platform/core/area";
 import type { Own } from "@platform/core/own";
 import type { Store } from "@platform/core/store";
 import * as v from "valibot";
-import { crmPartnerStatusLabels } from "@/business/partenaires/partnerLabels";
+import { crmPartnerStatusLabels } from "@/business/partenaires/records/partnerLabels";
 import { parseInput } from "@/core/records/inputs";
+import { groupBy } from "@/core/values/groupBy";
 import { crmStageLabels } from "@/modules/crm/records/opportunity";
 import { type CrmReport, type CrmReportDimension, crmReportDimensions } from "@/modules/crm/records/report";
 import { foldText } from "../../business/import/checkSheet";
@@ -12,7 +13,7 @@ import { toAssignment } from "../members";
 import { mayRead } from "../scopes";
 import { opportunities } from "../suivi/suiviRecords";
 import { totalsByStage } from "./dashboard";
-import { amountOf, groupBy, isOpen } from "./figures";
+import { amountOf, isOpen } from "./figures";
 
 const querySchema = v.object({ dimension: v.picklist(crmReportDimensions) });
 

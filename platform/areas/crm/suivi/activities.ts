@@ -6,6 +6,7 @@ import {
   type CrmActivityInput,
   type CrmActivityPage,
   crmActivityInputSchema,
+  isEditableActivity,
   isOverdue,
 } from "@/modules/crm/records/activity";
 import { crmRecordQuerySchema } from "@/modules/crm/records/recordQuery";
@@ -44,8 +45,8 @@ export const activityRoutes: Area = ({ get, post, patch }) => {
     const before = own(activities).require(params.id, "Cette activité n’existe pas.");
     const input = parseInput(crmActivityInputSchema, body);
     const revision = nextRevision(before, body);
-    if (before.sourceModule)
-      throw new Refusal(409, "invalidState", "Une activité créée automatiquement ne se modifie pas.");
+    if (!isEditableActivity(before))
+      throw new Refusal(409, "invalidState", "Une activité créée par un autre module se modifie dans ce module.");
     if (input.partnerId !== before.partnerId) throw invalidField("partnerId", "Une activité ne change pas de contact.");
     own(activities).change(before.id, { ...checkActivity(own, input, before), revision });
     return { saved: true };

@@ -1,5 +1,5 @@
 import type { Own } from "@platform/core/own";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import { type CrmRecordQuery, crmRecordPageSize } from "@/modules/crm/records/recordQuery";
 import { partners } from "../../business/partenaires/partnerRecords";
 

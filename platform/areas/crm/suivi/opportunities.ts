@@ -101,7 +101,7 @@ const placeInPipeline = (own: Own, input: CrmOpportunityInput, pipelineId: numbe
 const convertProspect = (own: Own, partnerId: number) => {
   const contact = requireContact(own, partnerId);
   if (contact.type !== "prospect") return;
-  own(partners).change(partnerId, { type: "client" });
+  own(partners).change(partnerId, { type: "client", actif: true });
   // A new revision, or a form opened before the win would turn the client back into a prospect.
   changeProfile(own, partnerId, { status: "active", revision: revisionAfter(contact) });
 };

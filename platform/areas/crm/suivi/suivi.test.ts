@@ -76,10 +76,10 @@ test("a repeated request key creates one deal and one activity", async () => {
 
 test("an unsound deal or activity is refused at its field", async () => {
   const { deal, own } = await start();
-  const other = first((await crmApi.createPipeline({ name: "Maintenance" })).slice(-1));
+  const other = first((await crmApi.createPipeline({ name: "Maintenance" }, requestKey())).slice(-1));
   const otherStage = first(other.stages.filter(({ stage }) => stage === deal.stage));
   const stranger = await findDeal("Pause café");
-  const supplier = first(await crmApi.partners("", "fournisseur"));
+  const supplier = first(await crmApi.partners({ type: "fournisseur" }));
   const activity = await findActivity("Premier appel");
   const create = (changes: Partial<CrmOpportunityInput>) =>
     crmApi.createOpportunity({ ...deal, ...changes, requestKey: requestKey() });
@@ -101,15 +101,22 @@ test("an unsound deal or activity is refused at its field", async () => {
 
   await edit({ assigneA: null });
   await expect(edit({})).rejects.toThrow("Quelqu’un a modifié");
-  const automatic = addActivity(own(), parseInput(crmActivityInputSchema, activity), "crm");
-  await expect(crmApi.updateActivity(automatic.id, automatic)).rejects.toThrow("créée automatiquement");
+  const change = (sourceModule: string) => {
+    const automatic = addActivity(own(), parseInput(crmActivityInputSchema, activity), sourceModule);
+    return crmApi.updateActivity(automatic.id, { ...automatic, activityStatus: "done" });
+  };
+  await change("crm");
+  await expect(change("ventes")).rejects.toThrow("créée par un autre module");
 });
 
 test("stages are added, renamed and reordered, but never dropped or moved to another category", async () => {
   const { pipeline } = await start();
   const { id } = pipeline;
-  await expect(crmApi.createPipeline({ name: "pipeline PRINCIPAL" })).rejects.toThrow("porte déjà ce nom");
-  const { stages } = first(await crmApi.addPipelineStage(id, { stage: "qualified", label: "Essai", position: 3 }));
+  await expect(crmApi.createPipeline({ name: "pipeline PRINCIPAL" }, requestKey())).rejects.toThrow(
+    "porte déjà ce nom",
+  );
+  const trial = { stage: "qualified", label: "Essai", position: 3 } as const;
+  const { stages } = first(await crmApi.addPipelineStage(id, trial, requestKey()));
   expect(stages.slice(1, 4).map(({ label }) => label)).toEqual(["Qualifiée", "Essai", "Proposition"]);
 
   const withTrial = (changes: object) => stages.map((one) => (one.label === "Essai" ? { ...one, ...changes } : one));

@@ -1,4 +1,8 @@
+import { readFileSync } from "node:fs";
+import { readDocument } from "@platform/reading/readDocument";
 import { expect, test } from "vitest";
+import { withoutAccents } from "@/core/values/withoutAccents";
+import { sectionPlainText } from "@/documents/records/sectionContent";
 import { fillCv } from "./fillCv";
 import { fillLetter } from "./fillLetter";
 import { toPhrases } from "./phrases";
@@ -21,7 +25,7 @@ test("a scanned CV gives its identity and its sections, with its text made safe 
     "Projets",
     "Caisse du village",
   );
-  expect(fillCv(phrases, "fr")).toMatchObject({
+  expect(fillCv(phrases, "fr").content).toMatchObject({
     nom: "RABE",
     prenom: "Lova",
     titre: "Comptable",
@@ -46,20 +50,105 @@ test("a scanned CV gives its identity and its sections, with its text made safe 
 });
 
 test("two columns are told apart, in whatever order the PDF lists their text", () => {
-  const run = (text: string, left: number, y: number) => ({ text, left, right: left + 150, y, size: 10 });
+  const run = (text: string, left: number, y: number) => ({ text, left, right: left + 150, y, size: 10, font: "" });
   const runs = [
     run("P R O F I L", 250, 50),
     run("Compétences", 20, 60),
     run("Rigoureuse.", 250, 80),
     run("Paie", 20, 80),
   ];
-  const cv = fillCv(toPhrases({ pages: [""], runs: [runs.reverse()], isScanned: false }), "fr");
-  expect(cv).toMatchObject({ profil: "<p>Rigoureuse.</p>", competences: ["Paie"] });
+  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs.reverse()], isScanned: false }), "fr");
+  expect(content).toMatchObject({ profil: "<p>Rigoureuse.</p>", competences: ["Paie"] });
 });
 
 test("a text that no rule understands is kept", () => {
   const phrases = scan("quelques notes.");
-  expect([fillCv(phrases, "fr").profil, fillLetter(phrases, "lettre").corps]).toEqual(
+  expect([fillCv(phrases, "fr").content.profil, fillLetter(phrases, "lettre").corps]).toEqual(
     Array(2).fill("<p>quelques notes.</p>"),
   );
+});
+
+const fixture = (name: string) => readFileSync(new URL(`fixtures/${name}`, import.meta.url));
+
+const wordsOf = (text: string) =>
+  withoutAccents(text)
+    .toLowerCase()
+    .match(/[a-z0-9]+/g) ?? [];
+
+/** The words of all texts in the form, without their markup. */
+const wordsIn = (form: object) => {
+  const words = new Set<string>();
+  JSON.stringify(form, (_key, value) => {
+    if (typeof value === "string") for (const word of wordsOf(sectionPlainText(value))) words.add(word);
+    return value;
+  });
+  return words;
+};
+
+// Beside each file stands the text that its word processor gives for it.
+test.for([
+  [
+    "une-colonne.pdf",
+    "tel nee le mai permis depuis mars courant",
+    {
+      dateNaissance: "1993-05-14",
+      experiences: [{ finAujourdHui: true }, { titre: "Secrétaire", lieu: "Transports Soa" }, { titre: "Stagiaire" }],
+      competences: ["Word", "Excel avancé (tableaux croisés, macros)", "PowerPoint"],
+      langues: [{ niveau: 5, text: "langue maternelle" }, { niveau: 5 }, { niveau: 3, text: "B2" }],
+    },
+  ],
+  [
+    "deux-colonnes.pdf",
+    "contact depuis",
+    {
+      nom: "ANDRIAMAHEFA",
+      titre: "Logisticien portuaire",
+      experiences: [{ titre: "Chef de quai", debutAnnee: "2019", finAujourdHui: true }, { titre: "Agent de transit" }],
+      diplomes: [{ titre: "Master en transport maritime" }],
+    },
+  ],
+  [
+    "tableau.pdf",
+    "curriculum vitae etat civil nom prenoms date naissance avril situation matrimoniale adresse telephone e mail ce jour",
+    { prenom: "Jean Olivier", lieuNaissance: "Mahajanga", etatCivil: "Marié, 2 enfants" },
+  ],
+  ["scan.pdf", "ne juin a depuis", { nom: "RABEMANANTSOA", formations: [{ titre: "Brevet de cuisine" }] }],
+  ["photo.jpg", "", { nom: "RASOLO", competences: ["Patronage (robes, vestes)", "broderie"] }],
+] as const)(
+  "%s keeps every word but those that the form’s own labels, dates and levels say",
+  {
+    timeout: 60_000,
+  },
+  async ([name, said, expected]) => {
+    const cv = fillCv(toPhrases(await readDocument(fixture(name))), "fr");
+    const kept = wordsIn(cv);
+    const source = wordsOf(String(fixture(name.replace(/\w+$/, "txt"))));
+    expect([...new Set(source)].filter((word) => !kept.has(word)).join(" ")).toBe(said);
+    expect(cv.content).toMatchObject(expected);
+  },
+);
+
+test("in a letter, a street without a number is no company, and “L’intéressée” no name", () => {
+  const letter = fillLetter(
+    scan(
+      "Miora RABE",
+      "034 12 345 67",
+      "Madame Lalao SOA",
+      "Directrice",
+      "Banque de l’Île",
+      "Rue de l’Indépendance",
+      "Madame,",
+      "Votre annonce a retenu mon attention.",
+      "Veuillez agréer mes salutations.",
+      "L’intéressée,",
+      "Miora RABE",
+    ),
+    "lettre",
+  );
+  expect(letter).toMatchObject({
+    destinataireFonction: "Directrice",
+    destinataireEntreprise: "Banque de l’Île",
+    destinataireAdresse: "Rue de l’Indépendance",
+    signatureNom: "Miora RABE",
+  });
 });

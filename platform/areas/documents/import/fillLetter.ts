@@ -1,13 +1,15 @@
 import { buildDefaultDocumentContent } from "@/documents/records/createDocument";
 import type { TasmioDocumentContent, TasmioDocumentType } from "@/documents/records/tasmioDocument";
-import { findEmail, findTelephones, isContactLine, type Phrase, toHtml, toLines, toParagraphs } from "./phrases";
-import { readDay } from "./readDatedItems";
+import { findEmails, findTelephones, isAddressLine, isContactLine, isOnlyContact } from "./contactLines";
+import { type Phrase, toHtml, toLines, toParagraphs } from "./phrases";
+import { toIsoDay } from "./readDatedItems";
 
 const documentTitle = /^(lettre de motivation|demande d.emploi|cover letter)$/i;
 const salutation = /^(madame|monsieur|mesdames|messieurs|ch[eè]re?s?|bonjour|dear)\b.{0,50},$/i;
 const subjectLabel = /^(objet|subject)\b\s*:?\s*/i;
 const placeAndDate = /^(?:(?:fait )?à )?(?<ville>[^,\d]+), (?:le )?(?<date>.{4,20}\d{4})$/i;
 const addressee = /^(à l.attention|madame|monsieur|mme\b|m\. )/i;
+const signerLabel = /^l.intéressée?,?$/i;
 const closing = /agréer|salutations|cordialement|sincerely|regards,?$|faithfully/i;
 
 /** What plain rules find in a letter: its heading stands above the salutation, its signer below the closing formula. */
@@ -23,7 +25,9 @@ export const fillLetter = (phrases: Phrase[], type: TasmioDocumentType): TasmioD
   const paragraphs = toParagraphs(lines.slice(bodyAt));
   const closingAt = paragraphs.findLastIndex((text) => closing.test(text));
   const body = closingAt >= 0 ? paragraphs.slice(0, closingAt) : paragraphs;
-  const [signer = "", ...postscript] = closingAt >= 0 ? paragraphs.slice(closingAt + 1) : [];
+  const afterClosing = closingAt >= 0 ? paragraphs.slice(closingAt + 1) : [];
+  const signer = afterClosing.find((text) => !signerLabel.test(text)) ?? "";
+  const postscript = afterClosing.filter((text) => text !== signer);
   const conclusion = body.length > 2 ? body.splice(-1) : [];
   const introduction = body.length > 1 ? body.splice(0, 1) : [];
 
@@ -41,13 +45,6 @@ export const fillLetter = (phrases: Phrase[], type: TasmioDocumentType): TasmioD
   };
 };
 
-/** The editor's date field takes only this form. What can't be read stays as it was written. */
-const toIsoDay = (text: string) => {
-  const { year, month, day } = readDay(text.replace(/^1er /, "1 "));
-  const iso = `${year}-${month}-${day}`;
-  return /^\d{4}-(0[1-9]|1[0-2])-\d\d$/.test(iso) ? iso : text;
-};
-
 /** The sender comes first, down to their last contact line or to the addressee's title. */
 const readHeading = (heading: string[]) => {
   const dateLine = heading.find((line) => placeAndDate.test(line));
@@ -57,20 +54,22 @@ const readHeading = (heading: string[]) => {
   const senderEnd = addresseeAt > 0 ? addresseeAt : lines.findLastIndex(isContactLine) + 1 || lines.length;
 
   const sender = lines.slice(0, senderEnd);
-  const [expediteurNom = "", ...senderAddress] = sender.filter((line) => !isContactLine(line));
+  const [expediteurNom = "", ...senderAddress] = sender.filter((line) => !isOnlyContact(line));
   const [destinataireNom = "", ...others] = lines.slice(senderEnd);
-  const address = others.filter((line) => /\d/.test(line));
+  const address = others.filter((line) => /\d/.test(line) || isAddressLine(line) || isTown(line, ville));
   const [destinataireEntreprise = "", ...roles] = others.filter((line) => !address.includes(line)).reverse();
   return {
     expediteurNom,
     expediteurAdresse: senderAddress.join(", "),
     expediteurTelephone: findTelephones(sender.join("\n")).join(" · "),
-    expediteurEmail: findEmail(sender.join("\n")) ?? "",
+    expediteurEmail: findEmails(sender.join("\n")).join(" · "),
     destinataireNom,
     destinataireFonction: roles.reverse().join(", "),
     destinataireEntreprise,
     destinataireAdresse: address.join(", "),
     ville,
-    date: toIsoDay(date),
+    date: toIsoDay(date) ?? date,
   };
 };
+
+const isTown = (line: string, ville: string) => ville !== "" && line.toLowerCase().startsWith(ville.toLowerCase());

@@ -1,3 +1,4 @@
+import { invalidRequest } from "@platform/core/refusal";
 import type { DocumentText } from "@platform/reading/readDocument";
 import type { TextRun } from "@platform/reading/readPdfPages";
 import { escapeHtml } from "@/documents/model/escapeHtml";
@@ -6,20 +7,38 @@ import { escapeHtml } from "@/documents/model/escapeHtml";
 export type Phrase = TextRun;
 
 const pageHeight = 10_000;
-/** Far more than any CV or letter holds: they bound the time that the rules take. */
-const [mostPhrases, longestPhrase] = [1500, 400];
+/** Far more than any CV or letter holds: it bounds the time that the rules take. */
+const mostPhrases = 10_000;
+/** A longer run is cut into pieces, since the rules' expressions take quadratic time on one endless word. */
+const longestPhrase = 1000;
 
-/** Recognised text has no positions: its lines are stacked, in one size. */
+/** Recognised text has no positions: its lines are stacked, in one size and font. */
 const stackedRuns = (text: string): TextRun[] =>
-  text.split("\n").flatMap((line, index) => (line ? [{ text: line, left: 0, right: 1, y: index * 12, size: 10 }] : []));
+  text
+    .split("\n")
+    .flatMap((line, index) => (line ? [{ text: line, left: 0, right: 1, y: index * 12, size: 10, font: "" }] : []));
+
+const piecesOf = (run: TextRun): TextRun[] =>
+  run.text.length <= longestPhrase
+    ? [run]
+    : (run.text.match(new RegExp(`.{1,${longestPhrase}}`, "gsu")) ?? []).map((text, index) => ({
+        ...run,
+        text,
+        y: run.y + (index * run.size) / 4,
+      }));
 
 /** A title with wide letter spacing is read as "P R O F I L". */
 const closeUp = (text: string) =>
   /^(\S{1,3} )*\S \S( \S{1,3})*$/.test(text) && !/\d/.test(text) ? text.replaceAll(" ", "") : text;
 
+/** Also the private characters of symbol fonts, and what recognition takes some bullets for. */
+const bulletMark = String.raw`(?:[•▪●◦▸►➢✓*–-]|\p{Co}|[«»](?!.*»)|[eo°](?= \p{Lu}))`;
+const loneBullet = new RegExp(`^${bulletMark}$`, "u");
+export const bullet = new RegExp(`^${bulletMark}\\s+`, "u");
+
 export const isOnSameLine = (first: Phrase, second: Phrase) => Math.abs(first.y - second.y) < first.size / 5;
 
-export const isJustBelow = (upper: Phrase, lower: Phrase) =>
+const isJustBelow = (upper: Phrase, lower: Phrase) =>
   lower.y - upper.y > upper.size / 2 &&
   lower.y - upper.y < upper.size * 1.7 &&
   lower.left < upper.right &&
@@ -29,27 +48,30 @@ export const isJustBelow = (upper: Phrase, lower: Phrase) =>
 export const toPhrases = ({ pages, runs }: DocumentText) => {
   const phrases: Phrase[] = [];
   for (const [page, text] of pages.entries())
-    for (const run of runs[page] ?? stackedRuns(text)) {
-      const next = {
-        ...run,
-        y: page * pageHeight + run.y,
-        text: closeUp(run.text.slice(0, longestPhrase).replaceAll("ʼ", "’")),
-      };
+    for (const run of (runs[page] ?? stackedRuns(text)).flatMap(piecesOf)) {
+      const next = { ...run, y: page * pageHeight + run.y, text: closeUp(run.text.replaceAll("ʼ", "’")) };
       const last = phrases.at(-1);
       const gap = last && isOnSameLine(last, next) ? (next.left - last.right) / last.size : Number.NaN;
-      if (last && Math.abs(gap) < 1 && last.text.length < longestPhrase)
+      const isItem = last && gap > 0 && gap < 4 && loneBullet.test(last.text);
+      if (last && (Math.abs(gap) < 1 || isItem) && last.text.length < longestPhrase)
         Object.assign(last, { right: next.right, text: last.text + (gap > 0.12 ? " " : "") + next.text });
       else phrases.push(next);
     }
-  return phrases.slice(0, mostPhrases).sort((a, b) => (isOnSameLine(a, b) ? a.left - b.left : a.y - b.y));
+  if (phrases.length > mostPhrases) throw invalidRequest("Ce document est trop long pour être repris.");
+  return phrases.sort((a, b) => (isOnSameLine(a, b) ? a.left - b.left : a.y - b.y));
+};
+
+const findBelow = (phrases: Phrase[], index: number) => {
+  const [upper, ...rest] = phrases.slice(index, index + 40);
+  return upper && rest.find((phrase) => isJustBelow(upper, phrase));
 };
 
 /** Joins each phrase that passes the test with the one just below it. */
 export const joinWrapped = (phrases: Phrase[], isWrapped: (upper: Phrase, lower: Phrase) => boolean) => {
   const joined = new Set<Phrase>();
-  return phrases.flatMap((upper) => {
+  return phrases.flatMap((upper, index) => {
     if (joined.has(upper)) return [];
-    const lower = phrases.find((phrase) => isJustBelow(upper, phrase));
+    const lower = findBelow(phrases, index);
     if (!lower || !isWrapped(upper, lower)) return [upper];
     joined.add(lower);
     return [{ ...upper, text: `${upper.text} ${lower.text}` }];
@@ -78,8 +100,6 @@ export const toParagraphs = (lines: string[]) => {
   return paragraphs;
 };
 
-const bullet = /^[•▪●*–-]\s+/;
-
 export const toHtml = (paragraphs: string[]) => paragraphs.map((text) => `<p>${escapeHtml(text)}</p>`).join("");
 
 /** Only the letters, in lower case and without accents: to compare titles. */
@@ -88,10 +108,3 @@ export const lettersOf = (text: string) =>
     .normalize("NFD")
     .toLowerCase()
     .replace(/[^a-z]/g, "");
-
-export const findEmail = (text: string) => /[\w.+-]+@[\w-]+(\.[\w-]+)+/.exec(text)?.[0];
-
-export const findTelephones = (text: string): string[] =>
-  text.match(/(\+\d([ .-]?\d){7,13}|(?<!\d ?)0([ .-]?\d){9})(?!\d)/g) ?? [];
-
-export const isContactLine = (text: string) => findEmail(text) !== undefined || findTelephones(text).length > 0;

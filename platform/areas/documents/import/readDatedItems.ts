@@ -1,6 +1,6 @@
 import { frenchMonthNames, twoDigits } from "@/documents/model/cvDates";
 import type { CvDatedItem } from "@/documents/records/cv";
-import { lettersOf, type Phrase, toHtml, toLines, toParagraphs } from "./phrases";
+import { bullet, lettersOf, type Phrase, toHtml, toLines, toParagraphs } from "./phrases";
 
 const englishMonthNames = "january february march april may june july august september october november december";
 const months = [...frenchMonthNames, ...englishMonthNames.split(" ")];
@@ -9,7 +9,13 @@ const months = [...frenchMonthNames, ...englishMonthNames.split(" ")];
 const monthWord = months.flatMap((name) => [name, name.slice(0, 4), name.slice(0, 3)]).join("|");
 const day = String.raw`(?<!\d)(?:(?:\d\d?[/. ])?(?:(?<!\p{L})(?:${monthWord})\.? |\d\d?[/.]))?(?:19|20)\d\d\b`;
 const today = "ce jour|aujourd.hui|présent|present|en cours|now";
-const period = new RegExp(`(?<start>${day})(?: ?(?:[-–—]|à|to) ?(?:(?<end>${day})|(?<today>${today})))?`, "iu");
+const since = String.raw`(?<!\p{L})(?:depuis|since)(?: le| l.année)? `;
+const until = " ?(?:[-–—]|à|to) ?";
+/** "janvier - juin 2018" */
+const monthBefore = String.raw`(?:(?<!\p{L})(?<month>${monthWord})\.?${until})?`;
+const end = `(?:${until}(?:(?<end>${day})|(?<today>${today})))?`;
+const length = String.raw`(?<length> ?\([^()]{1,40}\))?`;
+const period = new RegExp(`(?<since>${since})?${monthBefore}(?<start>${day})${end}${length}`, "iu");
 
 /** "3 mars 2026", "03/2026" or "2026". A part that is missing is empty. */
 export const readDay = (text = "") => {
@@ -19,25 +25,48 @@ export const readDay = (text = "") => {
   return { year, month: twoDigits(number), day: twoDigits(dayOfMonth) };
 };
 
-const isSentence = (line: string) => /[.;]$/.test(line) || /^(\p{Ll}|[•*–-] )/u.test(line);
+/** The form of date fields, or null for what can't be read. */
+export const toIsoDay = (text: string) => {
+  const { year, month, day } = readDay(text.trim().replace(/^1er /, "1 "));
+  const iso = `${year}-${month}-${day}`;
+  return /^\d{4}-(0[1-9]|1[0-2])-(0[1-9]|[12]\d|3[01])$/.test(iso) ? iso : null;
+};
+
+const isSentence = (line: string) => /[.;]$/.test(line) || /^\p{Ll}/u.test(line) || bullet.test(line);
 
 /** A year in a sentence starts no item. */
-const findPeriod = (line: string) => {
-  const found = period.exec(line);
-  const rest = found && line.replace(found[0], "");
+export const findPeriod = (line: string) => {
+  const text = line.replace(bullet, "");
+  const found = period.exec(text);
+  const rest = found && text.replace(found[0], "");
   const standsApart = rest !== null && /^\s*([|:,–—-]|$)|([|,–—-]|\(\))\s*$|\|\s*\|/.test(rest);
   return found && (found.groups?.end || found.groups?.today || standsApart) ? found : null;
 };
 
+const readPeriod = (groups: Record<string, string | undefined> = {}) => {
+  const [first, last] = [readDay(groups.start), readDay(groups.end)];
+  return groups.month
+    ? { start: readDay(`${groups.month} ${first.year}`), end: first }
+    : { start: first, end: last, isCurrent: Boolean(groups.today || (groups.since && !groups.end)) };
+};
+
 const readItem = (lines: string[], periodIndex: number): CvDatedItem => {
   const found = findPeriod(lines[periodIndex] ?? "");
-  const [start, end] = [readDay(found?.groups?.start), readDay(found?.groups?.end)];
-  const partsOf = (count: number) =>
-    lines
+  const { start, end, isCurrent = false } = readPeriod(found?.groups);
+  const partsOf = (count: number) => {
+    const parts = lines
       .slice(0, count)
-      .flatMap((line) => line.replace(found?.[0] ?? "", "|").split(/\||(?:^| )[:–—-](?: |$)/))
+      .flatMap((line) =>
+        line
+          .replace(bullet, "")
+          .replace(found?.[0] ?? "", "|")
+          .split(/\||(?:^| )[:–—-](?: |$)/),
+      )
       .map((part) => part.replace(/^[\s,)]+|[\s,(]+$/g, ""))
       .filter(Boolean);
+    // "Comptable, Sava Export, Sambava"
+    return parts.length === 1 ? parts.flatMap((part) => part.split(", ")) : parts;
+  };
 
   const next = lines[periodIndex + 1];
   const namesPlaceBelow = partsOf(periodIndex + 1).length < 2 && next !== undefined && !isSentence(next);
@@ -54,8 +83,10 @@ const readItem = (lines: string[], periodIndex: number): CvDatedItem => {
     finJour: end.day,
     finMois: end.month,
     finAnnee: end.year,
-    finAujourdHui: Boolean(found?.groups?.today),
-    description: toHtml(toParagraphs(lines.slice(headLength))),
+    finAujourdHui: isCurrent,
+    description: toHtml(
+      [found?.groups?.length?.trim() ?? "", ...toParagraphs(lines.slice(headLength))].filter(Boolean),
+    ),
   };
 };
 
@@ -63,7 +94,8 @@ const readItem = (lines: string[], periodIndex: number): CvDatedItem => {
 export const readDatedItems = (phrases: Phrase[]) => {
   const lines = toLines(phrases, " | ");
   const dated = lines.flatMap((line, index) => (findPeriod(line) ? [index] : []));
-  const offset = Math.min(dated[0] ?? 0, 2);
+  const [first = 0, second = first + 3] = dated;
+  const offset = Math.min(first, second - first - 1, 2);
   const starts = [...new Set([0, ...dated.map((index) => index - offset)])];
   return lines.length === 0
     ? []

@@ -50,7 +50,7 @@ type Upload = ReturnType<typeof readUpload>;
 
 const analyse = (text: DocumentText, { kind, lang }: Upload): CvImportResult => {
   if (kind !== "cv") return { kind, contenu: fillLetter(toPhrases(text), kind) };
-  const { content, render, layout } = normalizeCv({ content: fillCv(toPhrases(text), lang) });
+  const { content, render, layout } = normalizeCv(fillCv(toPhrases(text), lang));
   return { kind, stepData: content, cvDocument: { content, render, layout } };
 };
 

@@ -1,16 +1,20 @@
 import { createHash, randomUUID } from "node:crypto";
 import { unlimitedExports } from "@platform/areas/billing/catalogue";
-import { moveCredits, subscriptionOf } from "@platform/areas/workspace/espaceBilling";
+import { creditEntriesOf, moveCredits, subscriptionOf } from "@platform/areas/workspace/espaceBilling";
 import type { RouteContext, RouteOptions } from "@platform/core/area";
 import { megabyte } from "@platform/core/http/requests";
+import type { Own } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
 import type { EspaceCaller } from "@platform/core/scopes";
+import { inMinutes } from "@platform/core/time";
 import * as v from "valibot";
+import type { CreditEntry } from "@/core/records/espace";
 import { isSafePdfFileName, pdfMaxHtmlBytes } from "@/documents/records/pdfContract";
 import { printHtml } from "./printer";
 import { takePrinterFault } from "./printerFaults";
 
-const tokenLifeMs = 5 * 60_000;
+/** How long a printed PDF can be fetched, and how long the same pages are free once they are paid for. */
+const pdfLifeMinutes = 5;
 
 /** For a route that receives a snapshot: JSON escaping makes it larger than its own limit. */
 export const pdfRouteOptions: RouteOptions = { bodyLimit: 32 * megabyte };
@@ -34,9 +38,18 @@ type PdfCharge = {
 
 const printed = new Map<string, { espaceId: number; utilisateurId: number; pdf: Buffer }>();
 
+/** The key of the purchase that already paid for these pages of this record, or of a new one. */
+const purchaseKey = (own: Own, { referenceType, referenceId }: PdfCharge, html: string, requestId: string) => {
+  const pages = createHash("sha256").update(`${referenceType} ${referenceId} `).update(html).digest("hex");
+  const isRecent = ({ dateCreation }: CreditEntry) => dateCreation > inMinutes(-pdfLifeMinutes);
+  const paid = creditEntriesOf(own).findLast(({ idempotencyKey }) => idempotencyKey.startsWith(`pdf-${pages}`));
+  return paid && isRecent(paid) ? paid.idempotencyKey : `pdf-${pages}-${requestId}`;
+};
+
 /**
- * Prints a snapshot, and returns the one-time token of its PDF. With a `charge` it costs one document credit: nothing
- * for a failed print, and only once for the same request sent again. Declare the route with `withoutTransaction`.
+ * Prints a snapshot, and returns the token of its PDF. With a `charge` it costs one document credit: nothing for a
+ * failed print, nor for the same pages asked for again within minutes, since the first answer may have been lost.
+ * Declare the route with `withoutTransaction`.
  */
 export const printPdf = async (context: Context, html: string, charge?: PdfCharge) => {
   const { store, own, request, utilisateur } = context;
@@ -50,14 +63,16 @@ export const printPdf = async (context: Context, html: string, charge?: PdfCharg
   const pdf = await printHtml(html);
   if (charge && !unlimitedExports.plansAutorises.includes(subscriptionOf(own).codeAbonnement)) {
     const { reason, referenceType, referenceId } = charge;
-    const idempotencyKey = `pdf-${createHash("sha256").update(requestId).update(html).digest("hex")}`;
-    const debit = { entryType: "debit", quantiteCredits: 1, reason, referenceType, idempotencyKey } as const;
-    store.transaction(() => moveCredits(own, { ...debit, referenceId: String(referenceId) }));
+    const debit = { entryType: "debit", quantiteCredits: 1, reason, referenceType } as const;
+    store.transaction(() => {
+      const idempotencyKey = purchaseKey(own, charge, html, requestId);
+      moveCredits(own, { ...debit, referenceId: String(referenceId), idempotencyKey });
+    });
   }
 
   const token = randomUUID();
   printed.set(token, { espaceId: own.espaceId, utilisateurId: utilisateur.utilisateurId, pdf });
-  setTimeout(() => printed.delete(token), tokenLifeMs).unref();
+  setTimeout(() => printed.delete(token), pdfLifeMinutes * 60_000).unref();
   return token;
 };
 
@@ -70,6 +85,5 @@ export const sendPrintedPdf = ({ store, own, utilisateur, params: { token = "" }
   if (file?.espaceId !== own.espaceId || file.utilisateurId !== utilisateur.utilisateurId) {
     return refuse(new Refusal(404, "routeNotFound", "Ce PDF n’est plus disponible. Relancez le téléchargement."));
   }
-  printed.delete(token);
   return reply.header("cache-control", "no-store").type("application/pdf").send(file.pdf);
 };

@@ -36,7 +36,7 @@ test("Pro exports without spending a credit", async () => {
   expect(own(demo.cafe)(downloads).all().at(-1)).toMatchObject({ type: "cv", model: "ats" });
 });
 
-test("a PDF costs one credit, also when its request is repeated, and its token serves once, in its workspace", async () => {
+test("the same pages cost one credit within minutes, and their file can be fetched again, in its workspace", async () => {
   const { signIn, own } = await startTestPlatform();
   const hanta = signIn("hanta", demo.cafe);
   const spent = { reason: "Test", referenceType: "test", referenceId: "1", idempotencyKey: "test" };
@@ -45,7 +45,8 @@ test("a PDF costs one credit, also when its request is repeated, and its token s
 
   const requestId = randomUUID();
   await askForPdf(hanta, snapshot("Bonjour"), requestId);
-  const { token, modelCv } = await askForPdf(hanta, snapshot("Bonjour"), requestId);
+  await askForPdf(hanta, snapshot("Bonjour"), requestId);
+  const { token, modelCv } = await askForPdf(hanta);
   expect([modelCv, await balance(hanta)]).toEqual(["ats", 0]);
   expect(await askForPdf(hanta, snapshot("Autre"), requestId)).toBe("402 insufficientCredit");
   expect(own(demo.cafe)(downloads).where({ requestId })).toHaveLength(1);
@@ -53,8 +54,12 @@ test("a PDF costs one credit, also when its request is repeated, and its token s
   const atTheGrocery = signIn("hanta", demo.epicerie);
   expect(await askForPdf(atTheGrocery)).toBe("404 invalidReference");
   expect((await fetchPdf(atTheGrocery, token)).status).toBe(404);
+  await fetchPdf(hanta, token);
   expect((await fetchPdf(hanta, token)).headers.get("content-type")).toBe("application/pdf");
-  expect(await (await fetchPdf(hanta, token)).text()).toBe("Ce PDF n’est plus disponible. Relancez le téléchargement.");
+
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 6 * 60_000 });
+  onTestFinished(() => void vi.useRealTimers());
+  expect(await askForPdf(hanta)).toBe("402 insufficientCredit");
 });
 
 test("a snapshot runs no script and reaches no address or file; one that can’t be printed is free", async () => {

@@ -2,6 +2,7 @@ import { espaces } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
 import type { Own } from "@platform/core/own";
 import { invalidField, Refusal } from "@platform/core/refusal";
+import { moduleScope } from "@platform/core/scopes";
 import { collection } from "@platform/core/store";
 import { now } from "@platform/core/time";
 import { parseInput } from "@/core/records/inputs";
@@ -23,15 +24,17 @@ import { creationDates, mayUseTasmio } from "../tasmioDocuments";
 type StoredPrestation = Prestation & { espaceId: number };
 const clientOrders = collection<StoredPrestation>()("tasmioPrestations", "id");
 
+const mayManageOrders = moduleScope("tasmio", "tasmio.prestations.manage");
+
 /** The orders of the clients for whom a workspace writes documents, the latest first. */
 export const prestations: Area = ({ get, post, put }) => {
   get("/api/tasmio/prestations", mayUseTasmio, ({ own }) => own(clientOrders).all().map(toPrestation).reverse());
 
-  post("/api/tasmio/prestations", mayUseTasmio, ({ own, body }) =>
+  post("/api/tasmio/prestations", mayManageOrders, ({ own, body }) =>
     toPrestation(addPrestation(own, parseInput(prestationInputSchema, body))),
   );
 
-  put("/api/tasmio/prestations/:id", mayUseTasmio, ({ own, params, body }) => {
+  put("/api/tasmio/prestations/:id", mayManageOrders, ({ own, params, body }) => {
     const before = own(clientOrders).require(params.id, "Cette prestation n’existe pas.");
     return toPrestation(changePrestation(own, before, parseInput(prestationUpdateSchema, body)));
   });

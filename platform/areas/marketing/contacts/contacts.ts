@@ -2,10 +2,11 @@ import type { Area } from "@platform/core/area";
 import type { Own } from "@platform/core/own";
 import { invalidField } from "@platform/core/refusal";
 import { parseInput } from "@/core/records/inputs";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import { contactImportSchema, contactInputSchema, type MarketingContact } from "@/modules/marketing/records/contact";
 import { partners } from "../../business/partenaires/partnerRecords";
 import { marketingEmails } from "../envois/envoiRecords";
+import { announceNewContacts } from "../envois/triggers";
 import { mayCreate, mayRead } from "../scopes";
 import { marketingContacts } from "./contactRecords";
 import { readContactsCsv, writeContactsCsv } from "./contactsCsv";
@@ -23,8 +24,10 @@ export const contactRoutes: Area = ({ get, post }) => {
       throw invalidField("email", "Cette personne s’est désabonnée : elle ne peut pas être ajoutée de nouveau.");
     if (known) throw invalidField("email", "Un contact utilise déjà cette adresse.");
     if (draft.partenaireId !== null) own(partners).require(draft.partenaireId, "Ce partenaire n’existe pas.");
-    const [contact] = saveContacts(own, [draft]);
-    return { contactId: contact?.contactId };
+    const contacts = saveContacts(own, [draft]);
+    // Only here: an import or a synchronisation brings in people who have long been customers.
+    announceNewContacts(own, contacts);
+    return { contactId: contacts[0]?.contactId };
   });
 
   post("/api/marketing/contacts-import", mayCreate, ({ own, body }) => {

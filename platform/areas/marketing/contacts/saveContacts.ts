@@ -1,24 +1,19 @@
 import type { Own } from "@platform/core/own";
-import { announceNewContacts } from "../envois/triggers";
 import { type ContactDraft, marketingContacts, type StoredContact } from "./contactRecords";
 
 /** Adds each contact, or completes the one that has its address. Consent can be withdrawn here, never given back. */
 export const saveContacts = (own: Own, drafts: readonly ContactDraft[]) => {
   const contacts = own(marketingContacts);
   const byEmail = new Map(contacts.all().map((contact) => [contact.email, contact]));
-  const added: StoredContact[] = [];
-  const saved = drafts.map((draft) => {
+  return drafts.map((draft) => {
     const email = draft.email.toLowerCase();
     const known = byEmail.get(email);
     const contact = known
       ? contacts.change(known.contactId, changesOf(known, draft))
       : contacts.add({ ...draft, email });
     byEmail.set(email, contact);
-    if (!known) added.push(contact);
     return contact;
   });
-  announceNewContacts(own, added);
-  return saved;
 };
 
 /** Somebody who was no contact becomes one, so that a later import finds the refusal. */

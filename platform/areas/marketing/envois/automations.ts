@@ -30,12 +30,12 @@ export const automationRoutes: Area = ({ get, post }) => {
     const input = parseInput(automationInputSchema, body);
     const templateIds = input.steps.map(({ templateId }) => templateId);
     if (!templateIds.every((id) => own(templates).get(id)))
-      throw invalidField("templateId", "Ce template n’existe pas.");
+      throw invalidField("templateId", "Ce modèle n’existe pas.");
     // Its twin would send everything twice, and no screen removes an automation.
     const twin = own(automations)
       .where({ triggerKey: input.triggerKey })
       .find((other) => isRunning(own, other) && other.steps.some(({ templateId }) => templateIds.includes(templateId)));
-    if (twin) throw invalidField("templateId", `« ${twin.name} » envoie déjà ce template pour cet événement.`);
+    if (twin) throw invalidField("templateId", `« ${twin.name} » envoie déjà ce modèle pour cet événement.`);
     const { automationId } = own(automations).add({ ...input, authorId: utilisateur.utilisateurId, createdAt: now() });
     return { automationId };
   });

@@ -1,9 +1,8 @@
 import { espaces, membres, utilisateurs } from "@platform/core/accounts";
-import { todayIn } from "@platform/core/calendar/months";
-import { localDay } from "@platform/core/calendar/timeZones";
 import type { Own } from "@platform/core/own";
 import type { Store } from "@platform/core/store";
 import { inDays, isPast } from "@platform/core/time";
+import { localDay, todayIn } from "@/core/values/timeZones";
 import { balanceOf, invoices } from "../../business/commercial/invoices";
 import { abonnements, type StoredSubscription } from "../../workspace/espaceBilling";
 import { type AutomationEvent, invoiceEvents, trigger } from "./triggers";

@@ -1,10 +1,11 @@
 import type { Area } from "@platform/core/area";
-import { momentOfLocalTime, withOffset } from "@platform/core/calendar/timeZones";
 import type { Own } from "@platform/core/own";
 import { invalidField, Refusal } from "@platform/core/refusal";
 import { isPast, now } from "@platform/core/time";
 import { parseInput } from "@/core/records/inputs";
-import { searchRows } from "@/core/records/searchRows";
+import { groupBy } from "@/core/values/groupBy";
+import { searchRows } from "@/core/values/searchRows";
+import { momentOfLocalTime, withOffset } from "@/core/values/timeZones";
 import {
   type CampaignInput,
   campaignInputSchema,
@@ -50,7 +51,7 @@ export const campaignRoutes: Area = ({ get, post }) => {
 };
 
 export const addCampaign = (own: Own, authorId: number, input: CampaignInput) => {
-  if (!own(templates).get(input.templateId)) throw invalidField("templateId", "Ce template n’existe pas.");
+  if (!own(templates).get(input.templateId)) throw invalidField("templateId", "Ce modèle n’existe pas.");
   if (input.audienceId !== null && !own(audiences).get(input.audienceId))
     throw invalidField("audienceId", "Cette audience n’existe pas.");
   return own(campaigns).add({ ...input, authorId, scheduledAt: null, startedAt: null });
@@ -70,8 +71,8 @@ export const scheduleCampaign = (own: Own, campaign: StoredCampaign, scheduledAt
 
 /** Its audience is read again, since it may have changed while the campaign waited. Gives the number of e-mails. */
 export const startCampaign = (own: Own, campaign: StoredCampaign, at = now()) => {
-  // A campaign that leaves early no longer has a date to come.
-  const scheduledAt = campaign.scheduledAt && campaign.scheduledAt > at ? at : campaign.scheduledAt;
+  // One that is sent by hand leaves now, whatever date it had to come.
+  const scheduledAt = campaign.scheduledAt && campaign.scheduledAt < at ? campaign.scheduledAt : at;
   own(campaigns).change(campaign.campaignId, { scheduledAt, startedAt: at });
   return queueCampaign(own, campaign, at);
 };
@@ -101,12 +102,7 @@ const statusOf = ({ scheduledAt, startedAt }: StoredCampaign, emails: readonly S
 
 /** The newest first. One that has not started counts the people whom it would reach now. */
 export const listCampaigns = (own: Own, timeZone: string): MarketingCampaign[] => {
-  const emailsByCampaign = new Map<number | null, StoredEmail[]>();
-  for (const email of own(marketingEmails).all()) {
-    const emails = emailsByCampaign.get(email.campaignId) ?? [];
-    emails.push(email);
-    emailsByCampaign.set(email.campaignId, emails);
-  }
+  const emailsByCampaign = groupBy(own(marketingEmails).all(), ({ campaignId }) => campaignId);
   return own(campaigns)
     .all()
     .reverse()

@@ -20,8 +20,12 @@ export const composeEmail = (content: EmailContent, senderName: string, linkRoot
   </p>`.markup;
   const bodyEnd = body.includes("</body>") ? body.lastIndexOf("</body>") : body.length;
 
+  const shown = body.slice(0, bodyEnd);
+  // A comment that the template leaves open would hide the way out.
+  const commentEnd = shown.lastIndexOf("<!--") > shown.lastIndexOf("-->") ? "-->" : "";
+
   return {
-    html: body.slice(0, bodyEnd) + footer + body.slice(bodyEnd),
+    html: shown + commentEnd + footer + body.slice(bodyEnd),
     text: `${toPlainText(body)}\n\n${notice}\nSe désabonner : ${linkRoot}/unsubscribe`,
     links,
   };

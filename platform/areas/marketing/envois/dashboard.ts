@@ -1,6 +1,5 @@
 import type { Area } from "@platform/core/area";
-import { todayIn } from "@platform/core/calendar/months";
-import { localDay } from "@platform/core/calendar/timeZones";
+import { localDay, todayIn } from "@/core/values/timeZones";
 import type { MarketingDashboard } from "@/modules/marketing/records/dashboard";
 import { marketingContacts } from "../contacts/contactRecords";
 import { mayRead } from "../scopes";

@@ -8,7 +8,7 @@ import { addPartner, partners } from "../../business/partenaires/partnerRecords"
 import { subscribe } from "../../workspace/espaceBilling";
 import { addAudience } from "../contacts/audiences";
 import { marketingContacts } from "../contacts/contactRecords";
-import { automations } from "./envoiRecords";
+import { automations, marketingEmails } from "./envoiRecords";
 import { runScheduler } from "./scheduler";
 import { failingAddress } from "./simulatedTransport";
 
@@ -24,13 +24,8 @@ const start = async () => {
 
   const importContacts = (...rows: string[]) => {
     const csv = ["email,firstName", ...rows].join("\n");
-    return marketingApi.importContacts({
-      csv,
-      filename: null,
-      consentStatus: "opt_in",
-      consentSource: "csv",
-      tagIds: [],
-    });
+    const consent = { consentStatus: "opt_in", consentSource: "csv" } as const;
+    return marketingApi.importContacts({ csv, filename: null, ...consent, tagIds: [] }, crypto.randomUUID());
   };
   const emailsTo = (address: string) => platform.outbox.all().filter(({ to }) => to === address);
   const linkIn = (address: string, ending: string) =>
@@ -56,7 +51,7 @@ const start = async () => {
         addresses && addAudience(own, { name: "A", description: null, audienceType: "static", contactIds });
       const content = { subject: "Pour {{contact.firstName}}", html, designJson: {}, variables: {} };
       const input = { name: "Essai", templateId: 1, audienceId: audience?.audienceId ?? null, ...content };
-      return (await marketingApi.createCampaign(input)).campaignId;
+      return (await marketingApi.createCampaign(input, crypto.randomUUID())).campaignId;
     },
     issueInvoice: async (email: string, dueDate: string | null = null) => {
       const partnerId = addPartner(own, { name: "Client", type: "client", email }).id;
@@ -77,14 +72,17 @@ const start = async () => {
 const newestCampaign = async () => (await marketingApi.campaigns(""))[0];
 
 const automate = (triggerKey: TriggerKey, templateId = thanksTemplate) =>
-  marketingApi.createAutomation({
-    name: "Merci",
-    description: null,
-    triggerKey,
-    triggerFilters: {},
-    status: "active",
-    steps: [{ templateId, stepOrder: 1, delayMinutes: 0, subject: null, config: {} }],
-  });
+  marketingApi.createAutomation(
+    {
+      name: "Merci",
+      description: null,
+      triggerKey,
+      triggerFilters: {},
+      status: "active",
+      steps: [{ templateId, stepOrder: 1, delayMinutes: 0, subject: null, config: {} }],
+    },
+    crypto.randomUUID(),
+  );
 
 test("each person gets one e-mail, whatever is pressed twice or tried again", async () => {
   const { importContacts, draft, emailsTo, turn } = await start();
@@ -174,7 +172,7 @@ test("a contact who leaves from an invoice’s e-mail stays out under the partne
 });
 
 test("a long list leaves over several turns, and a failed campaign is sent again without a second line", async () => {
-  const { importContacts, draft, outbox, turn } = await start();
+  const { own, importContacts, draft, outbox, turn } = await start();
   const addresses = Array.from({ length: 250 }, (_, index) => `p${index}@client.test`);
   await importContacts(...addresses);
   await marketingApi.sendCampaignNow(await draft(addresses));
@@ -185,6 +183,13 @@ test("a long list leaves over several turns, and a failed campaign is sent again
   await marketingApi.sendCampaignNow(id);
   await marketingApi.sendCampaignNow(id);
   expect(await newestCampaign()).toMatchObject({ status: "failed", sentCount: 0, totalRecipients: 1 });
+
+  const attempts = () => own(marketingEmails).find({ campaignId: id })?.attempts;
+  const attemptsBefore = attempts();
+  const { contactId } = own(marketingContacts).find({ email: failingAddress }) ?? expect.fail("No contact");
+  own(marketingContacts).change(contactId, { consentStatus: "unsubscribed" });
+  turn("2040-03-08T00:00:00Z");
+  expect(attempts()).toBe(attemptsBefore);
 });
 
 test("openings and clicks count once, and opening the unsubscribe link alone changes nothing", async () => {

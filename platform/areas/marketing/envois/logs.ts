@@ -1,6 +1,6 @@
 import type { Area } from "@platform/core/area";
-import { localTime } from "@platform/core/calendar/timeZones";
 import { now } from "@platform/core/time";
+import { frenchTime } from "@/core/values/frenchDates";
 import type { MarketingEmailLog, MarketingQueueItem } from "@/modules/marketing/records/sending";
 import { mayChange, mayRead } from "../scopes";
 import { campaigns, marketingEmails } from "./envoiRecords";
@@ -22,7 +22,7 @@ export const logRoutes: Area = ({ get, post }) => {
         email: recipient.email,
         subject,
         status,
-        createdAt: formatIn(attemptedAt, espace.fuseauHoraire),
+        createdAt: frenchTime(attemptedAt, espace.fuseauHoraire),
         errorMessage,
       })),
   );
@@ -36,7 +36,7 @@ export const logRoutes: Area = ({ get, post }) => {
         toEmail: email.recipient.email,
         subject: personalize(context, email)?.subject ?? email.subject,
         status: email.status,
-        scheduledAt: formatIn(email.dueAt, context.espace.fuseauHoraire),
+        scheduledAt: frenchTime(email.dueAt, context.espace.fuseauHoraire),
         attempts: email.attempts,
       })),
   );
@@ -52,6 +52,3 @@ export const logRoutes: Area = ({ get, post }) => {
   });
 };
 
-/** "01/03/2026 09:30": the page shows these dates as they come. */
-const formatIn = (moment: string, timeZone: string) =>
-  localTime(moment, timeZone).replace(/^(\d+)-(\d+)-(\d+)T(\d+:\d+).*/, "$3/$2/$1 $4");

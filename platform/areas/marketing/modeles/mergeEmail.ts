@@ -17,13 +17,14 @@ const escapeValue = (value: string) => html`${value}`.markup.replaceAll("=", "&#
 
 /** Fills in the merge keys in one pass, so that a value is never read as a key. An unknown key leaves nothing. */
 export const mergeEmail = (content: EmailContent, { user, espace, contact }: MergeValues): EmailContent => {
-  // Listed one by one: callers pass whole records, and a template must not reach their other fields.
+  // Listed one by one: callers pass whole records, and a template must not reach their other fields. A company has no
+  // first name, and is greeted by its own.
   const values = new Map([
     ["user.nom", user.nom],
     ["user.email", user.email],
     ["espace.nom", espace.nom],
     ["contact.email", contact.email],
-    ["contact.firstName", contact.firstName],
+    ["contact.firstName", contact.firstName || contact.societe],
     ["contact.lastName", contact.lastName],
     ["contact.societe", contact.societe],
     ["contact.telephone", contact.telephone],

@@ -2,7 +2,7 @@ import type { Area } from "@platform/core/area";
 import type { Own } from "@platform/core/own";
 import { invalidField, invalidRequest } from "@platform/core/refusal";
 import { parseInput } from "@/core/records/inputs";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import {
   type CategoryInput,
   categoryInputSchema,
@@ -16,7 +16,7 @@ import { mayChange, mayCreate, mayRead } from "../scopes";
 import { mergeEmail } from "./mergeEmail";
 import { type StoredTemplate, templateCategories, templates } from "./templateRecords";
 
-const notFound = "Ce template n’existe pas.";
+const notFound = "Ce modèle n’existe pas.";
 
 export const templateRoutes: Area = ({ get, post, patch, remove }) => {
   get("/api/marketing/template-categories", mayRead, ({ own }): MarketingTemplateCategory[] =>

@@ -1,6 +1,7 @@
 import type { Area } from "@platform/core/area";
 import * as v from "valibot";
 import { parseInput, requiredText } from "@/core/records/inputs";
+import { countryName } from "@/core/values/countryName";
 import {
   type CatalogueItemPage,
   type ClassificationEntry,
@@ -24,10 +25,8 @@ const keysOf: Record<ClassificationKind, (work: StoredWork) => string[]> = {
   plateformes: ({ networks }) => networks,
 };
 
-export const countryNames = new Intl.DisplayNames("fr", { type: "region" });
-
 const labelOf = (kind: ClassificationKind, key: string) => {
-  if (kind === "pays") return countryNames.of(key) ?? key;
+  if (kind === "pays") return countryName(key);
   return mediathequeGroupeTabs.find(({ groupe }) => groupe === key)?.label ?? key;
 };
 

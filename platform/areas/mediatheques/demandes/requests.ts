@@ -2,10 +2,11 @@ import type { Own } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
 import { collection, type Store } from "@platform/core/store";
 import { now } from "@platform/core/time";
+import { wordOf } from "@/core/values/words";
 import {
   type MediathequeRequest,
   type MediathequeRequestStatus,
-  mediathequeRequestStatusLabels,
+  requestStatusWords,
 } from "@/modules/mediatheques/records/requests";
 import { toReference, works } from "../catalogue/works";
 
@@ -24,7 +25,7 @@ export const submitRequest = (own: Own, utilisateurId: number, idempotencyKey: s
 
 /** For a step that the request has already left behind. */
 export const hasMovedOn = (status: MediathequeRequestStatus) =>
-  new Refusal(409, "invalidState", `Cette demande est maintenant « ${mediathequeRequestStatusLabels[status]} ».`);
+  new Refusal(409, "invalidState", `Cette demande est maintenant « ${wordOf(requestStatusWords, status)} ».`);
 
 /** The latest first. */
 export const listRequests = (store: Store, stored: StoredRequest[]) =>

@@ -1,6 +1,7 @@
 import { demo } from "@platform/core/demo";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
+import { communicationsApi } from "@/messaging/api/communicationsApi";
 import { mediathequeReaderClient } from "@/modules/mediatheques/mediathequeReaderClient";
 import { libraryApi } from "@/modules/mediatheques/mediathequesApi";
 import { works } from "../catalogue/works";
@@ -55,6 +56,20 @@ test("a reader whose access is withdrawn sees nothing until it is restored", asy
   await expect(mediathequeReaderClient.selection()).rejects.toThrow("Votre accès a été retiré.");
   await setActive(true);
   expect((await mediathequeReaderClient.selection()).items).not.toEqual([]);
+});
+
+test("a work that a reader asks the assistant about joins their selection once, and the assistant says so", async () => {
+  const { become, heldWork, missingWork } = await start();
+  become("solo", demo.cafe);
+  const ask = ({ entityType, entityId }: typeof heldWork) =>
+    communicationsApi.startAssistant(demo.cafe, { entityType, entityId });
+  await mediathequeReaderClient.changeSelection(heldWork, false);
+  await ask(heldWork);
+  const { conversationId } = await ask(heldWork);
+  const messages = await communicationsApi.messages("personal", conversationId);
+  expect(messages.map(({ content }) => content)).toEqual([expect.stringContaining(heldWork.titrePrincipal)]);
+  expect((await mediathequeReaderClient.selection()).items.at(-1)).toMatchObject({ entityId: heldWork.entityId });
+  await expect(ask(missingWork)).rejects.toThrow("Cette médiathèque n’a pas ce contenu.");
 });
 
 test("a picture is sent to the readers of the library that its address was made for", async () => {

@@ -1,7 +1,7 @@
 import type { Own } from "@platform/core/own";
 import type { Store } from "@platform/core/store";
+import { countryName } from "@/core/values/countryName";
 import type { CatalogueWorkDetails, WorkCompany } from "@/modules/mediatheques/records/workDetails";
-import { countryNames } from "../catalogue/classificationRoutes";
 import { recommendedWorks } from "../catalogue/heldWorks";
 import { type PictureUrl, people, type StoredWork, toCatalogueItem, toImage, works } from "../catalogue/works";
 import { heldWorkIds } from "../ordinateurs/computers";
@@ -24,10 +24,7 @@ export const toWorkDetails = ({ store, own, urlOf, videoSite }: Reading, work: S
     credits: work.credits.map(({ acteurId, role, department }) => ({ ...personOf(acteurId), role, department })),
     genres: work.genres,
     productionCompanies: work.companies.map(toCompany),
-    productionCountries: countries.map((countryCode) => ({
-      countryCode,
-      name: countryNames.of(countryCode) ?? countryCode,
-    })),
+    productionCountries: countries.map((countryCode) => ({ countryCode, name: countryName(countryCode) })),
     seriesMetadata: isSerie
       ? {
           firstAirDate: releasedOn,

@@ -82,6 +82,8 @@ test("a computer that goes offline is told in plain words", async () => {
   expect((await catalogueApi.transfers()).computers[0]).toMatchObject({ observedAt: null, targets: [] });
 });
 
+const isRefusal = (status: number) => status >= 400 && status < 500;
+
 test.each([
   { folder: "Brevantil/../Photos" },
   { folder: "C:/Windows" },
@@ -90,7 +92,8 @@ test.each([
   { requestId: 99_999 },
 ])("a copy with %j is refused", async (fault) => {
   const { order } = await start();
-  await expect(catalogueApi.createTransfer(order(fault))).rejects.toThrow(/^Erreur HTTP 4\d\d/);
+  const refusal = { message: expect.not.stringContaining("HTTP"), cause: { status: expect.toSatisfy(isRefusal) } };
+  await expect(catalogueApi.createTransfer(order(fault))).rejects.toMatchObject(refusal);
 });
 
 test("a reader’s request is copied once it is a confirmed transfer", async () => {

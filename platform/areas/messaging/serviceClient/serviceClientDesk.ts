@@ -8,7 +8,7 @@ import type { RecordId, Store } from "@platform/core/store";
 import { now } from "@platform/core/time";
 import * as v from "valibot";
 import { parseInput, recordId } from "@/core/records/inputs";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import { type Mailbox, mailboxes } from "@/messaging/records/mailboxes";
 import {
   type ServiceClientOverview,

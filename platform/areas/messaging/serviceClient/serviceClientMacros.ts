@@ -8,7 +8,7 @@ import { now } from "@platform/core/time";
 import * as v from "valibot";
 import { parseInput, recordId, requiredText } from "@/core/records/inputs";
 import { parseId } from "@/core/records/parseId";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import { type Macro, type MacroActions, type MacroContext, readMacroActions } from "@/messaging/records/macros";
 import { mailboxes } from "@/messaging/records/mailboxes";
 import { macroScopes, statusesOf } from "@/messaging/records/serviceClient";

@@ -12,7 +12,7 @@ import type { RecordId, Store } from "@platform/core/store";
 import { isPast, now } from "@platform/core/time";
 import * as v from "valibot";
 import { parseInput, requiredText } from "@/core/records/inputs";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import {
   type ServiceClientAccess,
   type ServiceClientPermissionKey,

@@ -37,9 +37,11 @@ test("an application keeps its documents, goes from stage to stage, and ends in 
   becomeSolo();
   const { cvs, letters } = await recruitmentApi.documents();
   expect([cvs.map(({ id }) => id), letters.map(({ id }) => id)]).toEqual([[cvId], [letterId]]);
-  await recruitmentApi.apply(offerId, { ...application, cvId, letterId });
+  await recruitmentApi.apply(offerId, { ...application, cvId, letterId }, crypto.randomUUID());
   expect(await change).toEqual({ espaceId: demo.epicerie });
-  await expect(recruitmentApi.apply(offerId, { ...application, cvId })).rejects.toThrow("déjà envoyé une candidature");
+  await expect(recruitmentApi.apply(offerId, { ...application, cvId }, crypto.randomUUID())).rejects.toThrow(
+    "déjà envoyé une candidature",
+  );
   own(savedCvs).change(cvId, { content: { ...cv.content, titre: "Autre métier" } });
 
   become("hanta");
@@ -54,17 +56,19 @@ test("an application keeps its documents, goes from stage to stage, and ends in 
   expect(letterSnapshot?.contenu).toMatchObject({ objet: expect.any(String) });
 
   const hiring = { jobTitle: "Rayon", department: "Vente", startedOn: "2026-02-01" } as const;
-  const hire = () => rhApi.hire(id, { ...hiring, reuseCandidateIdentity: true });
+  const hire = () => rhApi.hire(id, { ...hiring, reuseCandidateIdentity: true }, crypto.randomUUID());
   const interview = {
     scheduledAt: "2026-01-12T07:00:00.000Z",
     location: "Bureau",
     lieuId: null,
     notes: "À neuf heures",
   };
-  await expect(rhApi.planInterview(id, interview)).rejects.toThrow("ne le permet pas");
+  await expect(rhApi.planInterview(id, interview, crypto.randomUUID())).rejects.toThrow("ne le permet pas");
   await rhApi.decide(id, { status: "shortlisted", note: "Bon profil" });
-  await expect(rhApi.planInterview(id, { ...interview, lieuId: demo.salle })).rejects.toThrow("lieu actif");
-  await rhApi.planInterview(id, { ...interview, lieuId: demo.boutique });
+  await expect(rhApi.planInterview(id, { ...interview, lieuId: demo.salle }, crypto.randomUUID())).rejects.toThrow(
+    "lieu actif",
+  );
+  await rhApi.planInterview(id, { ...interview, lieuId: demo.boutique }, crypto.randomUUID());
   await expect(hire()).rejects.toThrow("ne le permet pas");
   await rhApi.decide(id, { status: "accepted", note: "Oui" });
   await hire();
@@ -85,14 +89,21 @@ test("an application keeps its documents, goes from stage to stage, and ends in 
   ]);
 });
 
-test("nobody applies to a suspended offer, nor with another workspace’s documents", async () => {
+test("nobody applies to a suspended offer, nor with another workspace’s documents, nor with an endless CV", async () => {
   const { becomeSolo, own, offerId, candidate } = await start();
   becomeSolo();
-  await expect(recruitmentApi.apply(offerId, { ...application, cvId: 1 })).rejects.toThrow("Ce CV n’existe pas.");
-  own()(offers).change(offerId, { status: "suspended" });
-  await expect(recruitmentApi.apply(offerId, { ...application, cvId: candidate.cv.id })).rejects.toThrow(
-    "ne reçoit plus",
+  await expect(recruitmentApi.apply(offerId, { ...application, cvId: 1 }, crypto.randomUUID())).rejects.toThrow(
+    "Ce CV n’existe pas.",
   );
+  const { id: cvId, content } = candidate.cv;
+  candidate.own(savedCvs).change(cvId, { content: { ...content, competences: Array(100_000).fill("a") } });
+  await expect(recruitmentApi.apply(offerId, { ...application, cvId }, crypto.randomUUID())).rejects.toThrow(
+    "trop longs",
+  );
+  own()(offers).change(offerId, { status: "suspended" });
+  await expect(
+    recruitmentApi.apply(offerId, { ...application, cvId: candidate.cv.id }, crypto.randomUUID()),
+  ).rejects.toThrow("ne reçoit plus");
 });
 
 test("applications are read by the staff with the right, and by nobody else", async () => {

@@ -1,4 +1,5 @@
 import { toPlainText } from "@platform/core/http/markupText";
+import { Refusal } from "@platform/core/refusal";
 import type { Store } from "@platform/core/store";
 import { isPlainObject, type JsonValue } from "@/core/records/checks";
 import { letterSignatureOptionsPrefix } from "@/documents/records/tasmioDocument";
@@ -33,6 +34,19 @@ export const freezeContent = (store: Store, value: unknown, key = ""): JsonValue
   }
   if (typeof value === "string") return freezeText(store, value, key);
   return typeof value === "number" || typeof value === "boolean" ? value : null;
+};
+
+const mostTextBytes = 200_000;
+
+/** The recruiter has to read all of it but its pictures, which weigh more. */
+export const refuseEndlessText = (documents: JsonValue) => {
+  const texts = JSON.stringify(documents, (_key, value) => (/^data:image\//.test(value) ? "" : value));
+  if (Buffer.byteLength(texts) > mostTextBytes)
+    throw new Refusal(
+      400,
+      "invalidPayload",
+      "Votre CV et votre lettre sont trop longs pour être transmis : raccourcissez-les.",
+    );
 };
 
 const isFilled = (value: JsonValue) =>

@@ -12,7 +12,7 @@ import { announceChange } from "../announceChange";
 import { openOffers } from "../offres/offers";
 import { offerNotOpen } from "../offres/publicOffers";
 import { addApplication, applicationsOf } from "./applications";
-import { freezeContent } from "./freezeContent";
+import { freezeContent, refuseEndlessText } from "./freezeContent";
 
 /** What a candidate does, from a workspace of their own. */
 export const recruitmentRoutes: Area = ({ get, post }) => {
@@ -43,13 +43,17 @@ export const recruitmentRoutes: Area = ({ get, post }) => {
     const cv = own(savedCvs).require(cvId, cvNotFound);
     const letter = letterId ? own(savedLetters).require(letterId, documentNotFound) : null;
     const recruiter = ownedBy(store, offer.espaceId);
+    const documents = {
+      cv: freezeContent(store, cv.content),
+      letter: letter && freezeContent(store, letter.contenu),
+    };
+    refuseEndlessText(documents);
     addApplication(recruiter, offer, {
       fullName,
       email,
       phone,
       utilisateurId: utilisateur.utilisateurId,
-      cv: freezeContent(store, cv.content),
-      letter: letter && freezeContent(store, letter.contenu),
+      ...documents,
     });
     announceChange({ ...context, own: recruiter });
   });

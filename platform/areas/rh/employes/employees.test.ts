@@ -20,7 +20,7 @@ test("an employee is recorded and changed, and the workspace’s screens hear of
   const socket = await platform.become("hanta").connect();
   await socket.emitWithAck("espace:change", { espaceId: demo.epicerie });
   const changed = nextEvent(socket, "rh:recruitmentChanged");
-  const { id } = await rhApi.createEmployee({ ...lova });
+  const { id } = await rhApi.createEmployee({ ...lova }, crypto.randomUUID());
   expect(await changed).toEqual({ espaceId: demo.epicerie });
   expect(await rhApi.employee(id)).toEqual({ ...lova, id, email: null, endedOn: null, applicationId: null });
 
@@ -35,7 +35,7 @@ test.each([
   [{ utilisateurId: demo.mamy }, "déjà lié au dossier de Mamy Andria"],
 ])("an employee with %j is refused", async (fault, sentence) => {
   (await startTestPlatform()).become("hanta");
-  await expect(rhApi.createEmployee({ ...lova, ...fault })).rejects.toThrow(sentence);
+  await expect(rhApi.createEmployee({ ...lova, ...fault }, crypto.randomUUID())).rejects.toThrow(sentence);
 });
 
 test("nobody reads or manages more of the staff than their role allows", async () => {

@@ -94,6 +94,8 @@ export const publishOffer = (own: Own, espace: StoredEspace, id: number, publish
   const offer = requireOffer(own, id);
   if (!offer.employmentType)
     throw invalidField("employmentType", "Précisez le type d’emploi proposé avant de publier l’offre.");
+  if (offer.expiresAt && offer.expiresAt <= publishedAt)
+    throw invalidField("expiresAt", "La date d’expiration est passée : changez-la avant de publier l’offre.");
   own(offers).change(id, {
     ...rhOfferCompanyIdentity(offer, espace, offer),
     status: "published",

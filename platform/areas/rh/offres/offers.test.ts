@@ -19,9 +19,9 @@ const png = (width: number, height: number, length = 100) => {
 };
 
 test("an offer goes from draft to closed, and candidates keep seeing the company that first published it", async () => {
-  const { become, store } = await startTestPlatform();
+  const { become, store, own } = await startTestPlatform();
   become("hanta");
-  const { id } = await rhApi.createOffer({ ...driver, employmentType: null }, png(8000, 5000));
+  const { id } = await rhApi.createOffer({ ...driver, employmentType: null }, png(8000, 5000), crypto.randomUUID());
   await expect(rhApi.moveOffer(id, "published")).rejects.toThrow("Précisez le type d’emploi");
   await expect(recruitmentApi.offer(id)).rejects.toThrow("ne reçoit plus de candidatures");
 
@@ -42,7 +42,10 @@ test("an offer goes from draft to closed, and candidates keep seeing the company
   const expiresAt = "2020-01-01T00:00:00.000Z";
   const custom = { companySource: "custom", companyName: "Vanille du Nord" } as const;
   await rhApi.updateOffer(id, { ...driver, ...custom, expiresAt, removePoster: true }, null);
-  await rhApi.moveOffer(id, "published");
+  await expect(rhApi.moveOffer(id, "published")).rejects.toMatchObject({
+    fieldErrors: { expiresAt: [expect.any(String)] },
+  });
+  own()(offers).change(id, { status: "published" });
   expect(await rhApi.offer(id)).toMatchObject({ ...custom, companyLogoUrl: null, poster: null, expired: true });
   await expect(recruitmentApi.offer(id)).rejects.toThrow("ne reçoit plus de candidatures");
 
@@ -58,7 +61,7 @@ test.each([
   const { become, own } = await startTestPlatform();
   become("hanta");
   const before = own()(offers).all().length;
-  await expect(rhApi.createOffer(driver, poster)).rejects.toThrow(sentence);
+  await expect(rhApi.createOffer(driver, poster, crypto.randomUUID())).rejects.toThrow(sentence);
   expect(own()(offers).all()).toHaveLength(before);
 });
 

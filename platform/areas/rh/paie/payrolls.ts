@@ -1,4 +1,5 @@
 import type { Own } from "@platform/core/own";
+import { Refusal } from "@platform/core/refusal";
 import { collection } from "@platform/core/store";
 import Big from "big.js";
 import type {
@@ -29,8 +30,15 @@ export const updatePayroll = (own: Own, { id }: StoredPayroll, input: RhPayrollI
   return own(payrolls).change(id, input);
 };
 
-export const closePayroll = (own: Own, payroll: StoredPayroll) =>
-  own(payrolls).change(payroll.id, { status: "closed", lines: linesOf(own, payroll) });
+export const closePayroll = (own: Own, payroll: StoredPayroll) => {
+  if (totalsOf(payroll).net.lt(0))
+    throw new Refusal(
+      409,
+      "invalidState",
+      "Les retenues dépassent les rémunérations : corrigez-les avant de clôturer.",
+    );
+  return own(payrolls).change(payroll.id, { status: "closed", lines: linesOf(own, payroll) });
+};
 
 const checkEmployees = (own: Own, { lines }: RhPayrollInput) => {
   for (const { employeeId } of lines) checkEmployee(own, employeeId, "lines");

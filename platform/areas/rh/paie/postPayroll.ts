@@ -1,5 +1,6 @@
 import type { Own } from "@platform/core/own";
 import { postOperation } from "../../comptabilite/books/postOperation";
+import { formatDay } from "../formatDay";
 import { type StoredPayroll, totalsOf } from "./payrolls";
 
 /**
@@ -15,7 +16,7 @@ export const postPayroll = (own: Own, payroll: StoredPayroll) => {
     journal: "general",
     date: endsOn,
     reference: `PAIE-${id}`,
-    description: `Paie du ${startsOn} au ${endsOn}`,
+    description: `Paie du ${formatDay(startsOn)} au ${formatDay(endsOn)}`,
     lines: [
       { account: "wages", debit: gross.toNumber(), label: "Rémunérations brutes" },
       { account: "socialCharges", debit: employerCharges.toNumber(), label: "Charges employeur" },

@@ -13,6 +13,7 @@ import {
 } from "@/modules/rh/records/followUp";
 import { announceChange } from "../announceChange";
 import { employees, nameOf } from "../employes/employees";
+import { formatDay } from "../formatDay";
 
 type StoredLeave = Omit<RhLeave, "employeeName"> & { espaceId: number; employeeId: number };
 export const leaves = collection<StoredLeave>()("rhLeaves", "id");
@@ -56,9 +57,23 @@ export const requestLeave = (own: Own, utilisateurId: number, input: RhLeaveInpu
   });
 };
 
-export const decideLeave = (own: Own, { id, status }: StoredLeave, { note, ...decision }: RhLeaveDecisionInput) => {
+export const decideLeave = (
+  own: Own,
+  { id, status, employeeId }: StoredLeave,
+  { note, ...decision }: RhLeaveDecisionInput,
+) => {
   if (status !== "requested") throw new Refusal(409, "invalidState", "Cette demande de congé a déjà été traitée.");
+  if (decision.status === "approved")
+    refuseOverlap(own, employeeId, decision.recordedStartsOn, decision.recordedEndsOn);
   return own(leaves).change(id, { ...decision, decisionNote: note });
+};
+
+const refuseOverlap = (own: Own, employeeId: number, start: string, end: string) => {
+  for (const { recordedStartsOn, recordedEndsOn } of own(leaves).where({ employeeId, status: "approved" })) {
+    if (!recordedStartsOn || !recordedEndsOn || recordedStartsOn > end || start > recordedEndsOn) continue;
+    const period = `du ${formatDay(recordedStartsOn)} au ${formatDay(recordedEndsOn)}`;
+    throw new Refusal(409, "conflict", `Cette personne a déjà un congé ${period} : choisissez d’autres dates.`);
+  }
 };
 
 /** Those that wait for a decision come first, then the latest. */

@@ -1,9 +1,9 @@
 import { espaces } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { localDay, localTime } from "@platform/core/calendar/timeZones";
 import type { Own } from "@platform/core/own";
 import { now } from "@platform/core/time";
-import Big from "big.js";
+import { sumAmounts } from "@/core/values/amounts";
+import { localDay, localTime } from "@/core/values/timeZones";
 import type { WifiDashboard } from "@/modules/wifi/records/dashboard";
 import {
   type StoredSale,
@@ -81,7 +81,7 @@ const voucherFigures = (own: Own) => {
   };
 };
 
-const revenueOf = (sales: StoredSale[]) => sales.reduce((total, { amount }) => total.plus(amount), Big(0)).toNumber();
+const revenueOf = (sales: StoredSale[]) => sumAmounts(sales.map(({ amount }) => amount));
 
 const saleFigures = (own: Own, { timeZone, today, days }: Period, currency: string) => {
   const sales = own(wifiSales)

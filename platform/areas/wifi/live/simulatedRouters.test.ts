@@ -4,7 +4,7 @@ import { nextEvent, startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test, vi } from "vitest";
 import { listClients, noRouters, withClientEvent, withPresence, withSnapshot } from "@/modules/wifi/live/liveClients";
 import type { WifiPlanLimits } from "@/modules/wifi/records/plan";
-import { wifiAlerts, wifiVouchers } from "../collections";
+import { wifiAlerts, wifiPlans, wifiVouchers } from "../collections";
 import { saveLimits } from "../forfaits/plans";
 import { addDevice } from "../routeurs/devices";
 import { wifiDemo } from "../sites/sites.demo";
@@ -63,6 +63,7 @@ test.each<[Partial<WifiPlanLimits>, string]>([
   const router = addDevice(own, { siteId: wifiDemo.sites.cafe, name: "Essai" });
   const { siteId, deviceId } = router;
   const planId = wifiDemo.plans.heure;
+  own(wifiPlans).change(planId, { activationMode: "manual" });
   const unlimited = {
     validitySeconds: null,
     usageLimitSeconds: null,

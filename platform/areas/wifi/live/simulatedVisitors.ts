@@ -1,13 +1,6 @@
 import { randomInt } from "node:crypto";
 import type { Own } from "@platform/core/own";
-import {
-  type StoredDevice,
-  type StoredSession,
-  type StoredVoucher,
-  wifiPlans,
-  wifiSessions,
-  wifiVouchers,
-} from "../collections";
+import { type StoredDevice, type StoredSession, type StoredVoucher, wifiSessions, wifiVouchers } from "../collections";
 import { openSessions, secondsAfter } from "./sessions";
 import { activateVoucher, allowanceOf } from "./ticketUse";
 
@@ -83,11 +76,13 @@ export const connectVisitor = (
 const findTicket = (own: Own, deviceId: number, present: StoredSession[], at: string) => {
   const soldBefore = secondsAfter(at, -settlingSeconds);
   const isUsable = (voucher: StoredVoucher) => {
-    const { voucherId, planId, soldAt, activatedAt, expiresAt } = voucher;
+    const { voucherId, soldAt, activatedAt, expiresAt } = voucher;
     if (!soldAt || soldAt > soldBefore || (expiresAt && expiresAt <= at)) return false;
     if (present.some((session) => session.voucherId === voucherId)) return false;
-    if (!activatedAt) return own(wifiPlans).get(planId)?.activationMode === "onFirstConnection";
-    return activatedAt <= at && Object.values(allowanceOf(own, voucher, at)).every((left) => left > 0);
+    // Nothing else starts a ticket here: whatever its plan says, its first connection does.
+    return (
+      !activatedAt || (activatedAt <= at && Object.values(allowanceOf(own, voucher, at)).every((left) => left > 0))
+    );
   };
   // The latest first: somebody who has just paid is the next to connect.
   return own(wifiVouchers).where({ deviceId, status: "sold", provisioningStatus: "succeeded" }).findLast(isUsable);

@@ -27,7 +27,7 @@ const start = async () => {
 
 const newNetwork = { ...networkFormValues(), deviceId: salle, masterInterfaceName: "wifi2", ssid: " Invités " };
 const create = async (values: Partial<NetworkFormValues>) =>
-  createNetwork(cafe, parseInput(networkFormSchema, { ...newNetwork, ...values }), true);
+  createNetwork(cafe, parseInput(networkFormSchema, { ...newNetwork, ...values }), true, crypto.randomUUID());
 
 test("a passphrase has 8 to 63 characters, spaces included, and is neither stored nor answered", async () => {
   const { own } = await start();

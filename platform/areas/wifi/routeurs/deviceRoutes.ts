@@ -85,7 +85,7 @@ export const deviceRoutes: Area = ({ get, post, remove, onStart, onClose }) => {
   });
 };
 
-/** Also gives up its onboarding, if that hasn’t ended. */
+/** For good: its onboarding is given up, and its unsold tickets, which would open nothing, are revoked. */
 const takeOutOfService = (context: WifiContext, deviceId: number) => {
   const { own } = context;
   own(wifiDevices).change(deviceId, { lifecycleStatus: "disabled", backAt: null });
@@ -94,25 +94,25 @@ const takeOutOfService = (context: WifiContext, deviceId: number) => {
   resolveAlerts(own, { deviceId });
   for (const { provisioningId } of own(wifiProvisionings).where({ deviceId }))
     own(wifiProvisionings).remove(provisioningId);
+  for (const { voucherId, provisioningStatus } of own(wifiVouchers).where({ deviceId, soldAt: null }))
+    own(wifiVouchers).change(voucherId, {
+      status: "revoked",
+      provisioningStatus: provisioningStatus === "succeeded" ? "succeeded" : "failed",
+    });
+  announce(context, "wifi:voucherRevoked");
   announce(context, "wifi:deviceChanged");
   announce(context, "wifi:deviceProvisioning", { deviceId });
   announce(context, "wifi:alertChanged");
   announce(context, "wifi:networkChanged");
 };
 
-/** Its sales, sessions and alerts stay in the site’s history. Its unsold tickets would open nothing: they are revoked. */
+/** Its sales, sessions and alerts stay in the site’s history. */
 const removeDevice = (context: WifiContext, { deviceId }: StoredDevice) => {
   const { own } = context;
   takeOutOfService(context, deviceId);
-  for (const { voucherId, provisioningStatus } of own(wifiVouchers).where({ deviceId, soldAt: null }))
-    own(wifiVouchers).change(voucherId, {
-      status: "revoked",
-      provisioningStatus: provisioningStatus === "succeeded" ? "succeeded" : "failed",
-    });
   for (const { networkId } of own(wifiNetworks).where({ deviceId })) own(wifiNetworks).remove(networkId);
   for (const { commandId } of own(wifiCommands).where({ deviceId })) own(wifiCommands).remove(commandId);
   for (const { limitsId } of own(wifiPlanLimits).where({ deviceId })) own(wifiPlanLimits).remove(limitsId);
   own(wifiDevices).remove(deviceId);
-  announce(context, "wifi:voucherRevoked");
   announce(context, "wifi:siteChanged");
 };

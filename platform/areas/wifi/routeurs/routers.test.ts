@@ -27,8 +27,11 @@ const existing: WifiProvisioningInput = {
 };
 const brandNew: WifiProvisioningInput = { ...existing, mode: "configureNew", wireless: { ssid: "Cave publique" } };
 
+const startOnboarding = (input: WifiProvisioningInput) =>
+  wifiApi.startRouterProvisioning(cafe, input, crypto.randomUUID());
+
 const onboard = async (input: WifiProvisioningInput) => {
-  const { deviceId } = await wifiApi.startRouterProvisioning(cafe, input);
+  const { deviceId } = await startOnboarding(input);
   vi.advanceTimersByTime(10_000);
   return deviceId ?? expect.fail("No router");
 };
@@ -58,13 +61,16 @@ test("an operation fails when its router goes away, and an offline router takes 
     await expect(send(coworking, etage)).rejects.toThrow("routeros_host_unreachable");
 });
 
-test("a deleted router leaves its sales, and no ticket to sell or open alert", async () => {
+test("a router out of service leaves no ticket to sell or open alert; deleted, it leaves its sales", async () => {
   const { own } = await start();
   const sales = own(wifiSales).all();
   expect(own(wifiVouchers).where({ deviceId: salle, status: "available" })).not.toEqual([]);
   await wifiApi.testDevice(cafe, salle);
   const batch = { planId: wifiDemo.plans.heure, deviceId: salle, name: "Lot", prefix: "L-", quantity: 2, metadata: {} };
-  await wifiApi.createVoucherBatch(cafe, batch);
+  await wifiApi.createVoucherBatch(cafe, batch, crypto.randomUUID());
+  await wifiApi.disableDevice(cafe, salle);
+  const stock = { name: "Une heure en salle", availableCount: 0 };
+  expect(await wifiApi.voucherBatches(cafe)).toContainEqual(expect.objectContaining(stock));
   await wifiApi.deleteDevice(cafe, salle);
   vi.advanceTimersByTime(10_000);
 
@@ -119,12 +125,12 @@ test.each([
   [{ ...brandNew, wireless: { ssid: "é".repeat(17) } }, "wifiRouterWirelessSettingsInvalid"],
 ])("the onboarding of %o is refused", async (input, code) => {
   await start();
-  await expect(wifiApi.startRouterProvisioning(cafe, input)).rejects.toThrow(code);
+  await expect(startOnboarding(input)).rejects.toThrow(code);
 });
 
 test("a member who only reads doesn’t get a router’s credentials", async () => {
   const { signIn } = await start();
-  expect((await wifiApi.startRouterProvisioning(cafe, existing)).routerAccessScript).toContain("password=");
+  expect((await startOnboarding(existing)).routerAccessScript).toContain("password=");
   const route = `GET /api/wifi/sites/${cafe}/router-provisioning/current`;
   expect(await signIn("tiana", demo.cafe).call(route)).toBe("403 permissionDenied");
 });

@@ -12,14 +12,14 @@ const kiosk = { name: " Kiosque ", description: "", status: "active", metadata: 
 test("a site takes its address from an active place of the workspace, and may stay at one that is archived", async () => {
   const { become, own } = await startTestPlatform();
   become("hanta", demo.cafe);
-  await wifiApi.createSite(kiosk);
+  await wifiApi.createSite(kiosk, crypto.randomUUID());
   const { siteId, ...site } = (await wifiApi.sites()).at(-1) ?? expect.fail("No site");
   expect(site).toMatchObject({ name: "Kiosque", description: null, city: "Antananarivo", deviceCount: 0 });
 
   const wrongPlace = { fieldErrors: { lieuId: ["Choisissez un lieu actif de votre espace."] } };
   await expect(wifiApi.updateSite(siteId, { ...kiosk, lieuId: demo.boutique })).rejects.toMatchObject(wrongPlace);
   own(demo.cafe)(lieuRecords).change(demo.salle, { archiveLe: now() });
-  await expect(wifiApi.createSite(kiosk)).rejects.toMatchObject(wrongPlace);
+  await expect(wifiApi.createSite(kiosk, crypto.randomUUID())).rejects.toMatchObject(wrongPlace);
   await wifiApi.updateSite(siteId, { name: "Kiosque", description: null, status: "inactive" });
   expect(await wifiApi.site(siteId)).toMatchObject({ status: "inactive", lieuId: demo.salle });
 });

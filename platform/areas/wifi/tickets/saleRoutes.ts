@@ -1,10 +1,10 @@
 import { espaces } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { localDay } from "@platform/core/calendar/timeZones";
 import type { Own } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
 import { now } from "@platform/core/time";
 import { parseInput } from "@/core/records/inputs";
+import { localDay } from "@/core/values/timeZones";
 import { type WifiSale, type WifiSaleInput, wifiSaleInputSchema } from "@/modules/wifi/records/sale";
 import { isReadyForSale } from "@/modules/wifi/records/voucher";
 import { postOperation } from "../../comptabilite/books/postOperation";

@@ -4,6 +4,7 @@ import { createDelays } from "@platform/core/createDelays";
 import { ownedBy } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
 import { parseInput } from "@/core/records/inputs";
+import { counterSource } from "@/modules/wifi/records/sale";
 import {
   type WifiPrintCard,
   type WifiVoucherBatchInput,
@@ -56,9 +57,12 @@ export const voucherRoutes: Area = ({ get, post, withoutTransaction, onStart, on
     return createCardDrawer(own, own(wifiBatches).require(voucher.batchId))(voucher);
   });
 
+  // Each ticket made at the counter is a batch of one, which would bury those that somebody prepared.
   get(`${sitePath}/voucher-batches`, mayRead, ({ own, params }) => {
     const { siteId } = requireSite(own, params.siteId);
-    const batches = own(wifiBatches).where({ siteId }).reverse();
+    const batches = own(wifiBatches)
+      .where(({ metadata, ...batch }) => batch.siteId === siteId && metadata.source !== counterSource)
+      .reverse();
     const vouchersOf = new Map(batches.map(({ batchId }): [number, StoredVoucher[]] => [batchId, []]));
     for (const voucher of own(wifiVouchers).where({ siteId })) vouchersOf.get(voucher.batchId)?.push(voucher);
     return batches.map((batch) => toBatch(batch, vouchersOf.get(batch.batchId) ?? []));

@@ -16,7 +16,7 @@ import { announceMembre, joinEspace, toEspaceMember } from "./membres";
 
 /** What is kept of an invitation; the rest belongs to the workspace and to the invited person. */
 type StoredInvitation = Omit<EspaceInvitation, "verified" | "nomEspace" | "logoUrl" | "accountExists">;
-const invitationRecords = collection<StoredInvitation>()("invitations", "espaceInvitationId");
+export const invitationRecords = collection<StoredInvitation>()("invitations", "espaceInvitationId");
 
 const noLongerPending = "Cette invitation n’est plus en attente.";
 

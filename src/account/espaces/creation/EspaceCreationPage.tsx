@@ -102,7 +102,7 @@ const EspaceCreationPage = () => {
             </p>
           )}
           <footer className="flex justify-end gap-2 max-sm:*:flex-1">
-            <Link href={espacesHref("", { redirect: returnPath })} className="btn-blanc">
+            <Link href={espacesHref("", { redirect: returnPath })} className="btn-blanc" onClick={form.giveUp}>
               Annuler
             </Link>
             <Button type="submit" look="main" busy={form.isPending} disabled={!isReady}>

@@ -7,7 +7,13 @@ type CheckoutFailureProps = { error: Error; onRetry?: () => void; onBack?: () =>
 export const CheckoutFailure = ({ error, onRetry, onBack }: CheckoutFailureProps) => (
   <>
     <h1 className="sr-only">Paiement</h1>
-    <ErrorPage mode="banner" title="Paiement indisponible" error={error} onRetry={onRetry} />
+    <ErrorPage
+      mode="banner"
+      title="Paiement indisponible"
+      error={error}
+      showRetry={onRetry !== undefined}
+      onRetry={onRetry}
+    />
     {onBack && (
       <Button icon={ArrowLeft} className="sm:self-start" onClick={onBack}>
         Retour

@@ -1,5 +1,5 @@
 import Big from "big.js";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import type { Checkout } from "../../records/checkout";
 
 const usd = (amount: number) => formatAccountingAmount(amount, "USD");

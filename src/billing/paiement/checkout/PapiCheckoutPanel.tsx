@@ -1,12 +1,12 @@
 import { useQuery } from "@tanstack/react-query";
 import { ArrowLeft, Lock } from "lucide-react";
 import { useState } from "react";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { formatNumber } from "@/ui/format";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { paymentsApi } from "../../paymentsApi";
 import type { Checkout } from "../../records/checkout";
@@ -26,7 +26,7 @@ type PapiCheckoutPanelProps = {
 };
 
 export const PapiCheckoutPanel = ({ checkout, returnPath, onPromoApply, onClose }: PapiCheckoutPanelProps) => {
-  const { montant, checkoutToken, paymentBreakdown } = checkout;
+  const { montant, espaceId, checkoutToken, paymentBreakdown } = checkout;
   const quote = useQuery({
     queryKey: ["paiement", "devis", checkoutToken],
     queryFn: () => paymentsApi.quote(checkout),
@@ -39,11 +39,12 @@ export const PapiCheckoutPanel = ({ checkout, returnPath, onPromoApply, onClose 
   const [provider, setProvider] = useState<PapiProvider>("MVOLA");
   const [started, setStarted] = useState<StartedPayment | null>(null);
   const promo = useAction(onPromoApply, { inlineError: true });
-  const pay = useAction((token: string) => startPayment(token, provider, returnPath), {
+  const pay = useAction((token: string) => startPayment({ checkoutToken: token, provider, returnPath, espaceId }), {
     inlineError: true,
     failure: "Le paiement a produit une erreur non conforme.",
     onSuccess: setStarted,
   });
+  const start = () => payable && pay.run(payable.checkoutToken);
   const isOpening = pay.isPending || started !== null;
   const choose = (chosen: PapiProvider) => {
     setProvider(chosen);
@@ -74,14 +75,14 @@ export const PapiCheckoutPanel = ({ checkout, returnPath, onPromoApply, onClose 
             error={quote.data && !payable && `Le montant minimum accepté est de ${minimumSettlement} MGA.`}
           />
           <ErrorPage mode="banner" error={quote.error} onRetry={quote.refetch} />
-          <ErrorPage mode="banner" error={pay.error === null ? null : new Error(pay.error)} />
+          <ErrorPage mode="banner" error={pay.error === null ? null : new Error(pay.error)} onRetry={start} />
           <Button
             look="main"
             icon={Lock}
             busy={isOpening}
             // While a promotion is checked, the amount on the button is about to change.
             disabled={!payable || promo.isPending}
-            onClick={() => payable && pay.run(payable.checkoutToken)}
+            onClick={start}
           >
             {isOpening ? "Ouverture…" : `Payer ${settlement}`}
           </Button>

@@ -64,7 +64,6 @@ export const PapiTrackingModal = ({ session, paymentWindow, onPaid, onClose }: P
   const { title, ...texts } = screens[state];
   const hasEnded = !texts.loading;
   const close = () => {
-    if (!hasEnded) return;
     clearPapiPaymentSession(session.referencePaiement);
     onClose();
   };
@@ -82,9 +81,9 @@ export const PapiTrackingModal = ({ session, paymentWindow, onPaid, onClose }: P
     </>
   );
   return (
-    <Modal open titre={title} onClose={close} actions={actions}>
+    <Modal open titre={title} onClose={hasEnded ? close : undefined} actions={actions}>
       <PaymentNotice state={state} {...texts} />
-      <ErrorPage mode="banner" error={error} />
+      <ErrorPage mode="banner" error={error} onRetry={tracker.retry} />
     </Modal>
   );
 };

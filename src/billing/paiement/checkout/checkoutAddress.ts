@@ -26,12 +26,16 @@ export const checkoutQuery = (address: URLSearchParams, promoCode: string) => {
 
 type Memberships = { espaces: Pick<EspaceMembership, "espaceId" | "sousDomaine">[]; isLoading: boolean };
 
-/** A workspace's page is on that workspace's own host. Null while the memberships that would name it are loading. */
+/** A workspace's page is on that workspace's own host. */
+export const returnUrlOf = (path: string, { sousDomaine }: Pick<EspaceMembership, "sousDomaine">) =>
+  path.startsWith("/espace") ? tenantUrl(sousDomaine, path) : path;
+
+/** Null while the memberships that would name the workspace's host are loading. */
 export const returnDestinationOf = (path: string, espaceId: number | null, { espaces, isLoading }: Memberships) => {
   if (!path.startsWith("/espace")) return path;
   if (espaceId === null) throw new Error("Le paiement cible une route d’espace sans espace associé.");
   const membership = espaces.find((espace) => espace.espaceId === espaceId);
-  if (membership) return tenantUrl(membership.sousDomaine, path);
+  if (membership) return returnUrlOf(path, membership);
   if (isLoading) return null;
   throw new Error("L’espace associé au paiement n’est pas disponible dans ce compte.");
 };

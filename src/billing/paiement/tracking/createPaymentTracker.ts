@@ -97,7 +97,11 @@ export const createPaymentTracker = (session: PapiPaymentSession, options: Track
     subscribe: store.subscribe,
     start,
     check,
-    clearError: () => change({ error: null }),
+    /** After a failure: a new check, whose success proves that all is well again. */
+    retry: () => {
+      change({ error: null });
+      void check();
+    },
     showWindow: () => {
       try {
         popup = openPapiPaymentWindow(session.popupName, session.paymentLink);

@@ -5,7 +5,10 @@ import { isPaymentFormLink } from "../../records/papiPayment";
 const sessionFields = ["popupName", "paymentLink", "referencePaiement", "trackingToken", "returnPath"] as const;
 
 /** What any tab needs to follow a payment. It stays in local storage until the person leaves its outcome. */
-export type PapiPaymentSession = Record<(typeof sessionFields)[number], string>;
+export type PapiPaymentSession = Record<(typeof sessionFields)[number], string> & {
+  /** Of the return path; absent from older sessions. */
+  espaceId?: number | null;
+};
 
 const popupPrefix = "brevantil-papi-payment-";
 
@@ -49,6 +52,7 @@ const checkSession = (session: Record<string, unknown>): PapiPaymentSession => (
   referencePaiement: checkReference(session.referencePaiement),
   trackingToken: checkTrackingToken(session.trackingToken),
   returnPath: checkPapiReturnPath(session.returnPath),
+  espaceId: typeof session.espaceId === "number" ? session.espaceId : null,
 });
 
 export const papiPopupName = (initializationId: string) =>
@@ -87,7 +91,8 @@ export const parsePapiPaymentSession = (reference: string, storedText: string) =
   const requested = checkReference(reference);
   const stored = parseJson(storedText);
   if (!isPlainObject(stored)) throw new Error("La session de paiement PAPI est invalide.");
-  if (Object.keys(stored).length !== sessionFields.length || !sessionFields.every((field) => field in stored))
+  const { espaceId, ...texts } = stored;
+  if (Object.keys(texts).length !== sessionFields.length || !sessionFields.every((field) => field in texts))
     throw new Error("Le contrat de la session PAPI est invalide.");
   if (checkReference(stored.referencePaiement) !== requested)
     throw new Error("La session PAPI ne correspond pas au paiement demandé.");

@@ -1,4 +1,5 @@
 import { FileText, TriangleAlert } from "lucide-react";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { seriesColors } from "@/ui/dashboard/chartColors";
 import type { ChartFormatter } from "@/ui/dashboard/chartTypes";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
@@ -11,7 +12,6 @@ import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatDashboardCount as count } from "@/ui/format";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { DocumentShortList } from "../../commercial/dashboard/DocumentShortList";
 import { MonthlyActivityPanel } from "../../commercial/dashboard/MonthlyActivityPanel";

@@ -1,4 +1,5 @@
-import { groupByMonth, sumOf } from "../../commercial/dashboard/groupByMonth";
+import { sumAmounts } from "@/core/values/amounts";
+import { groupByMonth } from "../../commercial/dashboard/groupByMonth";
 import { facturationApi } from "../../commercial/facturationApi";
 import type { Invoice, InvoicingDashboardSummary } from "../../commercial/records/invoice";
 
@@ -32,8 +33,8 @@ type DatedInvoice = Pick<Invoice, "id" | "issueDate" | "total" | "paidTotal">;
 export const groupInvoicesByMonth = (invoices: readonly DatedInvoice[]) =>
   groupByMonth(invoices, readIssueDay).map(({ documents, ...month }) => ({
     ...month,
-    invoiced: sumOf(documents, ({ total }) => total),
-    collected: sumOf(documents, ({ paidTotal }) => paidTotal),
+    invoiced: sumAmounts(documents.map(({ total }) => total)),
+    collected: sumAmounts(documents.map(({ paidTotal }) => paidTotal)),
   }));
 
 const dayOrUtcTime = /^(\d{4}-\d\d-\d\d)(T\d\d:\d\d:\d\d(\.\d{1,3})?Z)?$/;

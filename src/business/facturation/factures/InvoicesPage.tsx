@@ -1,6 +1,7 @@
 import { Plus } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useListState } from "@/ui/data/useListState";
@@ -8,7 +9,6 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { MenuModal } from "@/ui/menu/MenuModal";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { facturationApi } from "../../commercial/facturationApi";

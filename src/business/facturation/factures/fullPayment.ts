@@ -1,18 +1,17 @@
 import type { Invoice, InvoicePayment } from "../../commercial/records/invoice";
 import { roundMoney } from "../../commercial/records/totals";
 
-/** The cash payment, dated today in UTC, of all that is still due. */
-export const fullPayment = ({
-  total,
-  paidTotal,
-  currency,
-}: Pick<Invoice, "total" | "paidTotal" | "currency">): InvoicePayment => {
+/** The cash payment of all that is still due. */
+export const fullPayment = (
+  { total, paidTotal, currency }: Pick<Invoice, "total" | "paidTotal" | "currency">,
+  paymentDate: string,
+): InvoicePayment => {
   if (typeof currency !== "string") throw new Error("invoice_currency_required");
   if (!/^[A-Z]{3,8}$/.test(currency)) throw new Error("invoice_currency_invalid");
   return {
     amount: roundMoney(total - paidTotal),
     method: "cash",
-    paymentDate: new Date().toISOString().slice(0, 10),
+    paymentDate,
     currency,
     notes: null,
     reference: null,

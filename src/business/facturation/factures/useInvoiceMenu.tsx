@@ -1,5 +1,6 @@
 import { Banknote, Eye, Pencil, ReceiptText, Send } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useToday } from "@/core/workspace/espaceTime";
 import { useAction } from "@/ui/data/useAction";
 import type { MenuModalItem } from "@/ui/menu/MenuModal";
 import { facturationApi } from "../../commercial/facturationApi";
@@ -26,9 +27,10 @@ const loadReceiptNumber = async (id: number) => {
 /** Gives the menu of each row of the invoices list. One action runs at a time, across all rows. */
 export const useInvoiceMenu = () => {
   const router = useWorkspaceRouter();
+  const today = useToday();
   const write = { failure: invoicingFailure, invalidates: [["facturation"]] };
   const issue = useAction(facturationApi.issue, { ...write, success: "Facture émise." });
-  const pay = useAction((invoice: Invoice) => facturationApi.pay(invoice.id, fullPayment(invoice)), {
+  const pay = useAction((invoice: Invoice) => facturationApi.pay(invoice.id, fullPayment(invoice, today)), {
     ...write,
     success: "Paiement enregistré, reçu et écriture comptable créés.",
   });

@@ -15,14 +15,20 @@ type CategoryModalProps = {
   onClose: () => void;
 };
 
+const readCategory = async (former: ProductCategory) => {
+  const all = await businessReferencesApi.articleCategories("inventaire");
+  return all.find(({ categoryId }) => categoryId === former.categoryId) ?? former;
+};
+
 const newCategory = { name: "", code: "", description: "", parentId: null };
 
 export const CategoryModal = ({ category, categories, onClose }: CategoryModalProps) => {
   const form = useSchemaForm(productCategoryPayloadSchema, category ?? newCategory, {
-    submit: (payload) =>
+    submit: (payload, creationId) =>
       category
         ? businessReferencesApi.updateArticleCategory("inventaire", category.categoryId, payload)
-        : businessReferencesApi.createArticleCategory("inventaire", payload),
+        : businessReferencesApi.createArticleCategory("inventaire", payload, creationId),
+    latest: category && (() => readCategory(category)),
     success: category ? "Catégorie enregistrée." : "Catégorie ajoutée.",
     failure: "Enregistrement de la catégorie impossible.",
     invalidates: [["references", "categories"], ["inventaire"]],

@@ -1,4 +1,5 @@
 import { Archive, Pen } from "lucide-react";
+import { useMay } from "@/core/workspace/useMay";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
@@ -18,6 +19,7 @@ const categoryTypes = {
 } as const;
 
 export const CategoryTable = ({ categories, ...actions }: CategoryActions & { categories: ProductCategory[] }) => {
+  const may = useMay();
   const names = new Map(categories.map(({ categoryId, name }) => [categoryId, name]));
   for (const { categoryType, parentId } of categories) {
     if (!Object.hasOwn(categoryTypes, categoryType)) throw new Error("type_categorie_inventaire_invalide");
@@ -58,9 +60,19 @@ export const CategoryTable = ({ categories, ...actions }: CategoryActions & { ca
       fullWidth: true,
       render: ({ description }) => description || "-",
     },
-    { key: "actions", header: "", render: (category) => <CategoryMenu category={category} {...actions} /> },
   ];
-  return <FtTable rows={categories} columns={columns} getRowKey={({ categoryId }) => categoryId} />;
+  const menu: FtTableColumn<ProductCategory> = {
+    key: "actions",
+    header: "",
+    render: (category) => <CategoryMenu category={category} {...actions} />,
+  };
+  return (
+    <FtTable
+      rows={categories}
+      columns={may("inventaire.update") ? [...columns, menu] : columns}
+      getRowKey={({ categoryId }) => categoryId}
+    />
+  );
 };
 
 const CategoryMenu = ({ category, isBusy, onEdit, onArchive }: CategoryActions & { category: ProductCategory }) => {

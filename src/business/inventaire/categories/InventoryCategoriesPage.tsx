@@ -1,5 +1,6 @@
 import { Plus, Tags } from "lucide-react";
 import { useState } from "react";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
@@ -13,6 +14,7 @@ import { CategoryModal } from "./CategoryModal";
 import { CategoryTable } from "./CategoryTable";
 
 const InventoryCategoriesPage = () => {
+  const may = useMay();
   const categories = useEspaceQuery(["references", "categories", "inventaire"], () =>
     businessReferencesApi.articleCategories("inventaire"),
   );
@@ -32,7 +34,7 @@ const InventoryCategoriesPage = () => {
     },
   );
 
-  const newButton = (
+  const newButton = may("inventaire.create") && (
     <Button look="main" icon={Plus} onClick={() => setDialog({})}>
       <ShortLabel>Nouvelle catégorie</ShortLabel>
     </Button>

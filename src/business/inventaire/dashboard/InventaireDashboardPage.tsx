@@ -1,11 +1,11 @@
 import { PackageOpen, TriangleAlert } from "lucide-react";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
 import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatDashboardCount as count } from "@/ui/format";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { inventaireApi } from "../inventaireApi";

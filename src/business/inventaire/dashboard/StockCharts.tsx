@@ -1,10 +1,10 @@
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { seriesColors } from "@/ui/dashboard/chartColors";
 import { OperationalBarChart } from "@/ui/dashboard/OperationalBarChart";
 import { OperationalChartPanel } from "@/ui/dashboard/OperationalChartPanel";
 import { OperationalDashboardGrid } from "@/ui/dashboard/OperationalDashboardGrid";
 import { OperationalDonutChart } from "@/ui/dashboard/OperationalDonutChart";
 import { formatDashboardCount } from "@/ui/format";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import type { InventoryDashboard } from "../records/stock";
 
 /** Green, amber, red. */

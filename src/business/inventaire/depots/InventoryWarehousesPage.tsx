@@ -1,5 +1,6 @@
 import { Plus, Warehouse as WarehouseIcon } from "lucide-react";
 import { useState } from "react";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { QueryView } from "@/ui/data/QueryView";
@@ -14,6 +15,7 @@ import { WarehouseCard } from "./WarehouseCard";
 import { WarehouseModal } from "./WarehouseModal";
 
 const InventoryWarehousesPage = () => {
+  const may = useMay();
   const warehouses = useEspaceQuery(["inventaire", "depots"], inventaireApi.configurationWarehouses);
 
   const [dialog, setDialog] = useState<{ warehouse?: Warehouse } | null>(null);
@@ -28,7 +30,7 @@ const InventoryWarehousesPage = () => {
     invalidates: [["inventaire"]],
   });
 
-  const newButton = (
+  const newButton = may("inventaire.create") && (
     <Button look="main" icon={Plus} onClick={() => setDialog({})}>
       Nouveau dépôt
     </Button>

@@ -1,5 +1,6 @@
 import { Archive, Pen } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useMay } from "@/core/workspace/useMay";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
 import { formatPrimitiveValue } from "@/ui/form/valueFormatting";
 import { MenuModal } from "@/ui/menu/MenuModal";
@@ -16,6 +17,8 @@ const risingTo = (count: number) => [0.4, 0.55, 0.8, 1].map((share) => Math.roun
 export const WarehouseCard = ({ warehouse, isBusy, onEdit, onArchive }: WarehouseCardProps) => {
   const { depotId, name, code, address, active, productCount } = warehouse;
   const router = useWorkspaceRouter();
+  const may = useMay();
+  const mayChange = may("inventaire.update");
   const edit = { label: "Modifier", icon: <Pen size={18} strokeWidth={1.75} aria-hidden />, onClick: onEdit };
 
   return (
@@ -37,23 +40,25 @@ export const WarehouseCard = ({ warehouse, isBusy, onEdit, onArchive }: Warehous
         chart: { values: risingTo(productCount) },
       }}
       onOpen={() => router.push(`/espace/inventaire/depots/${depotId}`)}
-      primaryAction={edit}
+      primaryAction={mayChange ? edit : undefined}
       menu={
-        <MenuModal
-          placement="bottom-right"
-          ariaLabel={`Actions sur le dépôt ${name}`}
-          items={[
-            { key: "edit", ...edit },
-            {
-              key: "archive",
-              label: "Archiver",
-              icon: <Archive size={18} strokeWidth={1.75} aria-hidden />,
-              danger: true,
-              disabled: !active || isBusy,
-              onClick: onArchive,
-            },
-          ]}
-        />
+        mayChange && (
+          <MenuModal
+            placement="bottom-right"
+            ariaLabel={`Actions sur le dépôt ${name}`}
+            items={[
+              { key: "edit", ...edit },
+              {
+                key: "archive",
+                label: "Archiver",
+                icon: <Archive size={18} strokeWidth={1.75} aria-hidden />,
+                danger: true,
+                disabled: !active || isBusy,
+                onClick: onArchive,
+              },
+            ]}
+          />
+        )
       }
     />
   );

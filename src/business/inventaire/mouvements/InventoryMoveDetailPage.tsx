@@ -2,6 +2,7 @@ import { ArrowLeft, Ban, SearchX } from "lucide-react";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { DetailList } from "@/ui/cards/DetailList";
 import { QueryView } from "@/ui/data/QueryView";
@@ -33,6 +34,7 @@ const InventoryMoveDetailPage = () => {
   const id = useRouteId();
   const query = useEspaceQuery(["inventaire", "mouvements", id], id ? () => inventaireApi.move(id) : null);
   const cancel = useCancelMove();
+  const may = useMay();
 
   return (
     <PageHeader {...header}>
@@ -49,7 +51,7 @@ const InventoryMoveDetailPage = () => {
                 <ArrowLeft size={20} strokeWidth={1.75} aria-hidden />
                 Retour
               </WorkspaceLink>
-              {isCancellableMove(move) && (
+              {may("inventaire.update") && isCancellableMove(move) && (
                 <Button icon={Ban} className="text-danger" busy={cancel.isPending} onClick={() => cancel.run(move)}>
                   Annuler
                 </Button>

@@ -1,5 +1,6 @@
 import { ArrowLeftRight, Ban } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
@@ -44,6 +45,7 @@ const InventoryMovesPage = () => {
   const router = useWorkspaceRouter();
   const moves = useEspaceQuery(["inventaire", "mouvements"], inventaireApi.movements);
   const cancel = useCancelMove();
+  const may = useMay();
 
   const actions: FtTableColumn<StockMove> = {
     key: "actions",
@@ -83,7 +85,7 @@ const InventoryMovesPage = () => {
         {(rows) => (
           <FtTable
             rows={rows}
-            columns={[...columns, actions]}
+            columns={may("inventaire.update") ? [...columns, actions] : columns}
             getRowKey={({ inventoryMoveId }) => inventoryMoveId}
             onRowClick={({ inventoryMoveId }) => router.push(`/espace/inventaire/mouvements/${inventoryMoveId}`)}
           />

@@ -108,8 +108,10 @@ const ProductField = ({ entry: { form, search } }: EntryProps) => {
   const { control, setValue } = form;
   const error = useController({ control, name: "product" }).fieldState.error?.message;
   const hasError = error !== undefined;
-  // The search owns the selection; the form's store gets a copy to check and send.
-  useEffect(() => setValue("product", selected, { shouldValidate: hasError }), [setValue, selected, hasError]);
+  // The error is about the selection before this one.
+  useEffect(() => {
+    if (hasError && selected) setValue("product", null, { shouldValidate: true });
+  }, [setValue, selected, hasError]);
 
   return (
     <Select

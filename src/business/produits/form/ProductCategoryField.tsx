@@ -33,11 +33,11 @@ export const ProductCategoryField = ({ form, mode, consumerModule }: ProductFiel
 
   const [parentId, setParentId] = useState<number | null>(null);
   const create = useAction(
-    async ({ name, code }: NameAndCode) => {
+    async ({ name, code }: NameAndCode, creationId: string) => {
       const category = { name, code, description: null, parentId };
       if (!v.is(productCategoryPayloadSchema, category))
         throw new Error("Renseignez un nom et un code de catégorie valide (lettres, chiffres ou _).");
-      return businessReferencesApi.createArticleCategory(consumerModule, category);
+      return businessReferencesApi.createArticleCategory(consumerModule, category, creationId);
     },
     {
       failure: "Création de la catégorie impossible.",

@@ -21,10 +21,10 @@ export const ProductUnitField = ({ form, mode, consumerModule, label }: ProductF
     businessReferencesApi.articleUnits(consumerModule),
   );
   const create = useAction(
-    async ({ name, code }: NameAndCode) => {
+    async ({ name, code }: NameAndCode, creationId: string) => {
       const unit = { code, name, category: null, ratio: 1 };
       if (!v.is(articleUnitPayloadSchema, unit)) throw new Error("Le nom et le code de l’unité sont obligatoires.");
-      return businessReferencesApi.createArticleUnit(consumerModule, unit);
+      return businessReferencesApi.createArticleUnit(consumerModule, unit, creationId);
     },
     {
       failure: "Création de l’unité impossible.",

@@ -24,7 +24,8 @@ type SharedProductFormProps = ProductFieldsProps & {
 export const SharedProductForm = ({ currentImageUrl = null, mediaExtra, ...fields }: SharedProductFormProps) => {
   const { form, mode, consumerModule } = fields;
   const productType = useFormValue(form, "productType");
-  const { openKey, setOpenKey, errors } = useOpenTab(form);
+  const catalogTabs = productCatalogTabs(productType);
+  const { openKey, setOpenKey, errors } = useOpenTab(form, catalogTabs);
   const photoId = useId();
   const root = useRef<HTMLDivElement>(null);
   const open = (key: string) => {
@@ -32,7 +33,6 @@ export const SharedProductForm = ({ currentImageUrl = null, mediaExtra, ...field
     root.current?.scrollIntoView();
   };
 
-  const catalogTabs = productCatalogTabs(productType);
   const Section = catalogTabs.find(({ key }) => key === openKey)?.Section;
   const tabs = [
     { key: "information", label: "Informations", icon: Info },
@@ -105,7 +105,7 @@ export const SharedProductForm = ({ currentImageUrl = null, mediaExtra, ...field
 };
 
 /** The tab that was chosen; after a refused submission, the one that holds the first error. */
-const useOpenTab = (form: ProductForm) => {
+const useOpenTab = (form: ProductForm, catalogTabs: readonly { key: string }[]) => {
   const { errors, submitCount } = useFormState({ control: form.control });
   const [openKey, setOpenKey] = useState("information");
   const [seenCount, setSeenCount] = useState(submitCount);
@@ -115,8 +115,10 @@ const useOpenTab = (form: ProductForm) => {
     const { salePrice, costPrice, catalog, photo, ...information } = errors;
     if (Object.keys(information).length > 0) setOpenKey("information");
     else if (salePrice || costPrice) setOpenKey("pricing");
-    else if (catalog) setOpenKey(findCatalogFault(form.getValues("catalog"))?.section ?? openKey);
-    else if (photo) setOpenKey("media");
+    else if (catalog) {
+      const section = catalogTabs.find(({ key }) => key in catalog)?.key;
+      setOpenKey(findCatalogFault(form.getValues("catalog"))?.section ?? section ?? openKey);
+    } else if (photo) setOpenKey("media");
   }
   return { openKey, setOpenKey, errors };
 };

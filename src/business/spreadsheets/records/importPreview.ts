@@ -1,3 +1,5 @@
+import type { Words } from "@/core/values/words";
+
 /** A cell's value; a date is written "2026-01-15". */
 export type ImportValue = string | number | boolean;
 
@@ -10,6 +12,8 @@ export type ImportField = {
   /** Shown in the help sheet, like `description`. */
   example?: ImportValue;
   options?: readonly string[];
+  /** The words under which an export shows these options: a cell may hold either. */
+  words?: Words;
   description?: string;
   min?: number;
 };

@@ -1,6 +1,8 @@
 import { Plus, ReceiptText } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useListState } from "@/ui/data/useListState";
@@ -8,7 +10,6 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { MenuModal } from "@/ui/menu/MenuModal";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import type { SalesDocument, SalesStatus } from "../../commercial/records/salesDocument";
@@ -79,7 +80,8 @@ const SalesOrdersPage = () => {
       />
     ),
   };
-  const newLink = (
+  const may = useMay();
+  const newLink = may("ventes.create") && (
     <WorkspaceLink href="/espace/ventes/nouveau" className="btn-principal">
       <Plus size={20} strokeWidth={1.75} aria-hidden />
       Nouveau devis

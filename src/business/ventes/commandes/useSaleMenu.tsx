@@ -1,6 +1,7 @@
 import { CircleCheck, Eye, ReceiptText, Trash2 } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useMay } from "@/core/workspace/useMay";
 import { useAction } from "@/ui/data/useAction";
 import type { MenuModalItem } from "@/ui/menu/MenuModal";
 import type { SalesDocument } from "../../commercial/records/salesDocument";
@@ -12,8 +13,10 @@ const iconLook = { size: 18, strokeWidth: 1.75, "aria-hidden": true };
 /** Gives the menu of each row of the sales list. One action runs at a time, across all rows. */
 export const useSaleMenu = () => {
   const router = useWorkspaceRouter();
-  const { hasModule, hasEspacePermission } = useEntitlements();
-  const mayInvoice = hasModule("facturation") && hasEspacePermission("facturation.create");
+  const { hasModule } = useEntitlements();
+  const may = useMay();
+  const mayChange = may("ventes.update");
+  const mayInvoice = hasModule("facturation") && may("facturation.create");
 
   const confirm = useAction(ventesApi.confirm, {
     success: "Commande confirmée.",
@@ -39,35 +42,36 @@ export const useSaleMenu = () => {
   });
   const isBusy = confirm.isPending || invoice.isPending || deleteDraft.isPending;
 
-  return ({ id, status }: SalesDocument): MenuModalItem[] => [
-    {
-      key: "preview",
-      label: "Aperçu PDF",
-      icon: <Eye {...iconLook} />,
-      disabled: isBusy,
-      onClick: () => router.push(`/espace/ventes/orders/${id}/preview`),
-    },
-    {
-      key: "confirm",
-      label: "Confirmer",
-      icon: <CircleCheck {...iconLook} />,
-      disabled: isBusy || !allowsAction("ventes", status, "confirm"),
-      onClick: () => confirm.run(id),
-    },
-    {
-      key: "invoice",
-      label: mayInvoice ? "Facturer" : "Facturation non autorisée",
-      icon: <ReceiptText {...iconLook} />,
-      disabled: isBusy || !mayInvoice || !allowsAction("ventes", status, "invoice"),
-      onClick: () => invoice.run(id),
-    },
-    {
-      key: "delete-draft",
-      label: "Supprimer brouillon",
-      icon: <Trash2 {...iconLook} />,
-      danger: true,
-      disabled: isBusy || !allowsAction("ventes", status, "delete"),
-      onClick: () => deleteDraft.run(id),
-    },
-  ];
+  return ({ id, status }: SalesDocument): MenuModalItem[] =>
+    [
+      {
+        key: "preview",
+        label: "Aperçu PDF",
+        icon: <Eye {...iconLook} />,
+        disabled: isBusy,
+        onClick: () => router.push(`/espace/ventes/orders/${id}/preview`),
+      },
+      mayChange && {
+        key: "confirm",
+        label: "Confirmer",
+        icon: <CircleCheck {...iconLook} />,
+        disabled: isBusy || !allowsAction("ventes", status, "confirm"),
+        onClick: () => confirm.run(id),
+      },
+      {
+        key: "invoice",
+        label: mayInvoice ? "Facturer" : "Facturation non autorisée",
+        icon: <ReceiptText {...iconLook} />,
+        disabled: isBusy || !mayInvoice || !allowsAction("ventes", status, "invoice"),
+        onClick: () => invoice.run(id),
+      },
+      mayChange && {
+        key: "delete-draft",
+        label: "Supprimer brouillon",
+        icon: <Trash2 {...iconLook} />,
+        danger: true,
+        disabled: isBusy || !allowsAction("ventes", status, "delete"),
+        onClick: () => deleteDraft.run(id),
+      },
+    ].filter((item) => item !== false);
 };

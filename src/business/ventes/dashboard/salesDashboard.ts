@@ -1,5 +1,6 @@
 import { isPositiveInteger } from "@/core/records/checks";
-import { groupByMonth, sumOf } from "../../commercial/dashboard/groupByMonth";
+import { sumAmounts } from "@/core/values/amounts";
+import { groupByMonth } from "../../commercial/dashboard/groupByMonth";
 import type { SalesDashboardSummary, SalesDocument, SalesStatus } from "../../commercial/records/salesDocument";
 import { ventesApi } from "../../commercial/ventesApi";
 
@@ -66,8 +67,8 @@ export const countSalesByStatus = (documents: readonly SaleFigures[]) =>
 export const groupSalesByMonth = (sales: readonly SaleFigures[]) =>
   groupByMonth(sales, ({ orderDate }) => orderDate).map(({ documents, ...month }) => ({
     ...month,
-    quotes: sumOf(documents, ({ documentType, total }) => (documentType === "quote" ? total : 0)),
-    orders: sumOf(documents, ({ documentType, total }) => (documentType === "order" ? total : 0)),
+    quotes: sumAmounts(documents.map(({ documentType, total }) => (documentType === "quote" ? total : 0))),
+    orders: sumAmounts(documents.map(({ documentType, total }) => (documentType === "order" ? total : 0))),
   }));
 
 export const nameSale = ({ id, number, partnerName }: SalesDocument) => {

@@ -8,7 +8,7 @@ export type Alignment = (typeof alignments)[number];
 export const bulletStyleOptions = [
   { value: "disc", label: "Puce pleine" },
   { value: "circle", label: "Puce cercle" },
-  { value: "square", label: "Puce carre" },
+  { value: "square", label: "Puce carrée" },
 ] as const;
 export type ListStyle = (typeof bulletStyleOptions)[number]["value"];
 

@@ -34,7 +34,7 @@ const namedParts = [
 const plainParts = [
   { part: "Jour", label: "jour", options: twoDigitOptions(31) },
   { part: "Mois", label: "mois", options: twoDigitOptions(12) },
-  { part: "Annee", label: "annee", options: yearOptions(lastYear - 1950 + 1) },
+  { part: "Annee", label: "année", options: yearOptions(lastYear - 1950 + 1) },
 ];
 
 const bindParts = (parts: typeof namedParts, { item, prefix, disabled, onChange }: DateSelectProps) =>

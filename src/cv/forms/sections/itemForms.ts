@@ -1,6 +1,9 @@
+import { wordOf } from "@/core/values/words";
 import { joinFilled } from "@/documents/model/cvText";
+import { portfolioTypeWords } from "@/documents/records/cv";
 import type { complexSections, datedSections } from "@/documents/records/sectionKeys";
 import type { SelectOption } from "@/ui/inputs/fieldTypes";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { textOf } from "../cvStepData";
 import { emptyPeriod, type ListItem } from "./listItems";
 
@@ -72,15 +75,6 @@ export const datedSectionFields = (section: DatedSection): ItemField[] => {
     description(labels.descriptionPlaceholder),
   ];
 };
-
-const portfolioLinkTypes = [
-  { label: "Site", value: "site" },
-  { label: "GitHub", value: "github" },
-  { label: "LinkedIn", value: "linkedin" },
-  { label: "Behance", value: "behance" },
-  { label: "Dribbble", value: "dribbble" },
-  { label: "Autre", value: "autre" },
-];
 
 type ComplexSectionForm = {
   description: string;
@@ -169,7 +163,7 @@ export const complexSectionForms: Record<ComplexSection, ComplexSectionForm> = {
     fields: [
       { name: "label", label: "Libellé", wide: true },
       { name: "url", label: "URL", kind: "url", wide: true },
-      { name: "type", label: "Type", kind: "select", options: portfolioLinkTypes },
+      { name: "type", label: "Type", kind: "select", options: toOptions(portfolioTypeWords) },
     ],
     summary: ["label", "type", "url"],
   },
@@ -186,11 +180,14 @@ export const emptyItemOf = (fields: ItemField[]): ListItem => Object.assign({}, 
 /** What a closed row shows: the named fields, then the item's period or date. */
 export const itemSummary = (names: string[], item: ListItem, position: number) => {
   const text = (name: string) => textOf(item[name]).trim();
+  const shownText = (name: string) => (name === "type" ? wordOf(portfolioTypeWords, text(name)) : text(name));
   const day = (prefix: string) =>
     joinFilled(
       ["Jour", "Mois", "Annee"].map((part) => text(prefix + part)),
       "/",
     );
   const end = item.finAujourdHui ? "Aujourd’hui" : day("fin");
-  return joinFilled([...names.map(text), day("debut"), end, day("date")], " - ") || `Nouvelle entrée ${position + 1}`;
+  return (
+    joinFilled([...names.map(shownText), day("debut"), end, day("date")], " - ") || `Nouvelle entrée ${position + 1}`
+  );
 };

@@ -1,6 +1,6 @@
 import { Plus, Trash2 } from "lucide-react";
 import { useState } from "react";
-import { dodiVozodaraURL } from "@/core/api/dodiVozodaraURL";
+import { pictureUrl } from "@/documents/renderers/shared/pictures";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
 import { formatPrimitiveValue } from "@/ui/form/valueFormatting";
@@ -18,7 +18,6 @@ const twoColumns = "grid grid-cols-1 items-end gap-3 @lg:grid-cols-2";
 
 export const CvInfoStepForm = (props: CvStepFormProps) => {
   const { stepData, onFieldChange, onRequestCrop, onUploadPhoto } = props;
-  const photo = textOf(stepData.photo).trim();
 
   const choosePhoto = (file: File | null) => {
     if (!file) return;
@@ -39,7 +38,7 @@ export const CvInfoStepForm = (props: CvStepFormProps) => {
           label="Photo du CV"
           width="100%"
           aspectRatio={1}
-          value={photo ? dodiVozodaraURL("tasmio", photo) : null}
+          value={pictureUrl(stepData.photo)}
           onChange={choosePhoto}
           onRemove={() => onFieldChange("photo", "")}
         />
@@ -158,7 +157,7 @@ const OptionalFields = ({ stepData, onFieldChange }: CvStepFormProps) => {
           </Button>
         ))}
         <Button className="px-3" onClick={addCustom}>
-          + Champ personnalise
+          + Champ personnalisé
         </Button>
       </div>
     </>
@@ -182,7 +181,7 @@ const CustomFields = ({ stepData, onFieldChange }: Pick<CvStepFormProps, "stepDa
           <BoutonIcon
             icon={Trash2}
             danger
-            aria-label="Supprimer champs personnalise"
+            aria-label="Supprimer le champ personnalisé"
             onClick={() => onFieldChange("champsPersonnalises", (data) => removeCustomField(data, id))}
           />
         </div>

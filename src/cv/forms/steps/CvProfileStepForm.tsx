@@ -8,7 +8,7 @@ export const CvProfileStepForm = (props: CvStepFormProps) => (
       label="Profil"
       isLabelHidden
       value={textOf(props.stepData.profil)}
-      placeholder="Saisissez votre profil (gras, italique, souligne, puces, alignements)"
+      placeholder="Saisissez votre profil (gras, italique, souligné, puces, alignements)"
       minHeight={160}
       onChange={(html) => props.onFieldChange("profil", html)}
     />

@@ -5,7 +5,7 @@ export const optionalInfoFields: OptionalInfoField[] = [
   { key: "lieuNaissance", label: "Lieu de naissance", placeholder: "Entrez votre lieu de naissance" },
   { key: "permisConduire", label: "Permis de conduire", placeholder: "Entrez votre permis de conduire" },
   { key: "sexe", label: "Sexe", placeholder: "Ex : Féminin" },
-  { key: "nationalite", label: "Nationalite", placeholder: "Entrez votre nationalite" },
-  { key: "etatCivil", label: "Etat civil", placeholder: "Ex : Célibataire" },
-  { key: "cin", label: "CIN", placeholder: "Entrez votre cin" },
+  { key: "nationalite", label: "Nationalité", placeholder: "Entrez votre nationalité" },
+  { key: "etatCivil", label: "État civil", placeholder: "Ex : Célibataire" },
+  { key: "cin", label: "CIN", placeholder: "Entrez votre CIN" },
 ];

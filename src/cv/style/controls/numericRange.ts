@@ -1,4 +1,4 @@
-import { clamp } from "@/core/records/clamp";
+import { clamp } from "@/core/values/clamp";
 
 export type NumericRange = { min: number; max: number; step: number; decimals: number };
 

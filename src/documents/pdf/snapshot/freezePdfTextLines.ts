@@ -51,14 +51,16 @@ const freezeBlock = (block: HTMLElement, flow: FrozenTextFlow) => {
     const line = block.ownerDocument.createElement("span");
     line.setAttribute("data-document-pdf-frozen-line", "true");
     line.append(copyTextRange(block, spans, { start: lineEnds[index - 1] ?? 0, end }));
-    setImportant(line, { ...lineStyle, "text-align": textAlign });
-    if (textAlign === "justify") {
-      setImportant(line, { "text-align-last": index < lineEnds.length - 1 ? "justify" : flow.textAlignLast });
-    }
-    for (const element of withDescendants(line)) {
+    for (const element of line.querySelectorAll("*")) {
       element.removeAttribute(nodeIndexAttribute);
       if (element instanceof HTMLElement) setImportant(element, noWrapping);
     }
+    const style: Record<string, string> = { ...lineStyle, ...noWrapping, "text-align": textAlign };
+    if (textAlign === "justify") {
+      style["text-align-last"] = index < lineEnds.length - 1 ? "justify" : flow.textAlignLast;
+    }
+    // As text: written through `style`, "all" becomes 10 kB of declarations, on every line.
+    line.setAttribute("style", toImportantText(style));
     return line;
   });
   block.replaceChildren(...lines);
@@ -78,5 +80,10 @@ const lineStyle = {
   "text-indent": "0",
   overflow: "visible",
 };
+
+const toImportantText = (declarations: Record<string, string>) =>
+  Object.entries(declarations)
+    .map(([property, value]) => `${property}:${value}!important`)
+    .join(";");
 
 const noWrapping = { "white-space": "nowrap", "word-break": "normal", "overflow-wrap": "normal", hyphens: "none" };

@@ -1,4 +1,4 @@
-import { freezeStyle } from "./frozenStyles";
+import { createStyleFreezer } from "./frozenStyles";
 import { findPagesLayer, findPreview, setImportant, withDescendants } from "./previewLayer";
 
 const bannedElements = "script, iframe, object, embed, meta, base, link, button, input, select, textarea";
@@ -23,11 +23,12 @@ export const createFrozenCopy = (root: Element, liveLayer: HTMLElement, imageSou
   }
 
   const liveNodes = withDescendants(liveLayer);
-  const pseudoRules = withDescendants(layer).flatMap((node, index) => {
+  const styles = createStyleFreezer();
+  for (const [index, node] of withDescendants(layer).entries()) {
     const live = liveNodes[index];
     if (!live) throw new Error("Le clone PDF ne correspond pas au DOM canonique à figer.");
-    return freezeStyle(live, node, index);
-  });
+    styles.freeze(live, node, index);
+  }
 
   const images = layer.querySelectorAll("img");
   if (images.length !== imageSources.length) {
@@ -42,7 +43,7 @@ export const createFrozenCopy = (root: Element, liveLayer: HTMLElement, imageSou
     for (const name of ["contenteditable", "role", "tabindex"]) element.removeAttribute(name);
     refuseActiveContent(element);
   }
-  return { markup: copy.outerHTML, pseudoRules: pseudoRules.join("\n"), pageCount: pages.length };
+  return { markup: copy.outerHTML, frozenRules: styles.rules(), pageCount: pages.length };
 };
 
 const refuseActiveContent = (element: Element) => {

@@ -25,6 +25,7 @@ export type AzurFamilyConfig = {
   pageOverlayPhoto?: boolean;
   /** The left side comes with the page overlay. */
   structuredLeft?: boolean;
+  /** A CV without a photo has the job title under the name. */
   jobPlacement?: "identity" | "photo";
   identityNameOrder?: "firstLast" | "lastFirst";
   /** Phone, e-mail and address leave their section for a panel at the end of the left column. */
@@ -38,6 +39,7 @@ const photoSize = 720;
 const identityAtoms = (content: CvContent, config: AzurFamilyConfig): DocumentAtom[] => {
   const { prefix, jobPlacement, identityNameOrder } = config;
   const { firstName, lastName } = identityTexts(content);
+  const isJobOnPhoto = jobPlacement === "photo" && renderPhoto(content) !== null;
   const lastFirst = (
     <>
       {lastName && <span className={`${prefix}-last-name`}>{lastName}</span>}{" "}
@@ -48,7 +50,7 @@ const identityAtoms = (content: CvContent, config: AzurFamilyConfig): DocumentAt
     prefix,
     className: `${prefix}-identity`,
     nameParts: identityNameOrder === "lastFirst" ? lastFirst : undefined,
-    showsJob: jobPlacement !== "photo",
+    showsJob: !isJobOnPhoto,
   });
   if (!identity) return [];
   const element = <CvAtomBlock>{identity}</CvAtomBlock>;

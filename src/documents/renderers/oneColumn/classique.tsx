@@ -1,5 +1,5 @@
 import type { CvModel, CvRenderContext } from "../../model/cvModel";
-import { capitalizeWords, formatSectionTitle, languageDisplayText } from "../../model/cvText";
+import { languageDisplayText } from "../../model/cvText";
 import type { CvLanguage } from "../../records/cv";
 import type { CvRender } from "../../records/cvRender";
 import { CvAtomBlock } from "../shared/CvAtomBlock";
@@ -16,7 +16,7 @@ const renderInformation = ({ cv, champsOptionnels }: CvRenderContext) => {
   const identity = identityTexts(cv.content);
   const photo = renderPhoto(cv.content);
   const rows = filledRows([
-    { label: "Titre", value: photo ? "" : identity.job },
+    { label: "Titre", value: identity.job },
     { label: "Nom", value: identity.lastName },
     { label: "Prénom", value: identity.firstName },
     { label: "Email", value: identity.email },
@@ -67,12 +67,12 @@ const renderLanguage = (language: CvLanguage, render: CvRender) => {
 const sectionViews = (context: CvRenderContext): SectionViews => {
   const { render } = context.cv;
   return {
-    title: ({ key, title, number }) => ({
+    title: ({ key, numberedTitle }) => ({
       key: `title-${key}`,
       element: (
         <CvAtomBlock>
           <div className="cv-classic-title" style={titleStyle(render)}>
-            {formatSectionTitle(key === "infos" ? title : capitalizeWords(title), number, render.titles)}
+            {numberedTitle}
           </div>
         </CvAtomBlock>
       ),

@@ -9,10 +9,12 @@ export const ItemLines = ({ item, prefix, descriptionClass = `${prefix}-item-des
   const place = joinFilled([item.lieu, item.ville], ", ");
   return (
     <>
-      {item.titre && (
+      {(item.titre || item.period) && (
         <div className={`${prefix}-item-title cv-keep-with-next`}>
-          <strong>{item.titre}</strong>
-          {item.period && <span className={`${prefix}-item-period`}>{` | ${item.period}`}</span>}
+          {item.titre && <strong>{item.titre}</strong>}
+          {item.period && (
+            <span className={`${prefix}-item-period`}>{item.titre ? ` | ${item.period}` : item.period}</span>
+          )}
         </div>
       )}
       {place && <div className={`${prefix}-item-lieu cv-keep-with-next`}>{place}</div>}

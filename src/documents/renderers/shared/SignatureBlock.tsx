@@ -9,7 +9,7 @@ import { RichText } from "./RichText";
 import "./signatureBlock.css";
 
 type SignatureBlockProps = {
-  /** The stored path of the handwritten signature. */
+  /** The stored path of the handwritten signature; blank for a name alone. */
   image: string;
   name: string;
   options?: Partial<SignatureOptions> | null;
@@ -26,17 +26,18 @@ export const SignatureBlock = ({ image, name, options, footer = "" }: SignatureB
   const side = position === "left" || position === "center" ? position : "right";
   const label = cvFieldText(interestedLabel);
   const src = pictureUrl(image);
+  const shownName = showNameBelow ? name : "";
   const placementClass = placement === "page-bottom" ? " cv-signature-footer-block--page-bottom" : "";
 
   return (
     <CvAtomBlock className={`cv-signature-footer-block${placementClass}`} data-document-keep-together="true">
       {hasVisibleText(footer) && <RichText className="cv-footer-text" html={footer} />}
-      {src && (
+      {(src || shownName) && (
         <div className="cv-professional-signature" style={{ justifyContent: side }}>
           <div className="cv-professional-signature-inner" style={{ textAlign: side }}>
             {showInterestedLabel && label && <div className="cv-signature-label-top">{label}</div>}
-            <Image src={src} alt="Signature" width={320} height={160} style={{ objectPosition: side }} />
-            {showNameBelow && name && <div className="cv-signature-label-bottom">{name}</div>}
+            {src && <Image src={src} alt="Signature" width={320} height={160} style={{ objectPosition: side }} />}
+            {shownName && <div className="cv-signature-label-bottom">{shownName}</div>}
           </div>
         </div>
       )}
@@ -47,7 +48,7 @@ export const SignatureBlock = ({ image, name, options, footer = "" }: SignatureB
 export const SignatureFooterBlock = ({ content }: { content: CvContent }) => (
   <SignatureBlock
     image={content.signatureImage}
-    name={joinFilled([content.nom, content.prenom].map(cvFieldText), " ")}
+    name={pictureUrl(content.signatureImage) ? joinFilled([content.nom, content.prenom].map(cvFieldText), " ") : ""}
     options={content.signatureOptions}
     footer={cvFieldText(content.footer)}
   />

@@ -48,7 +48,7 @@ const bornBySex = new Map([
 export const birthRows = ({ content, render }: Cv): (LabelledRow & ContactRow)[] => {
   const { birthDate, birthPlace, sex } = identityTexts(content, render.dates.birthDateFormat);
   const isAge = render.dates.birthDateFormat === "age";
-  const dateRow = { icon: "calendar", label: isAge ? "Âges" : "Naissance", value: birthDate } as const;
+  const dateRow = { icon: "calendar", label: isAge ? "Âge" : "Naissance", value: birthDate } as const;
   const born = bornBySex.get(sex);
   if (born && birthDate && birthPlace)
     return [

@@ -9,7 +9,7 @@ const letterWidths = { mixed: 0.6, capitals: 0.74 };
  */
 export const nameStyle = (name: string, size: string, width: string): DocumentStyle => {
   const wordWidths = name
-    .split(/[\s-]/)
+    .split(/\s|(?<=-)/)
     .map((word) => word.length * (word === word.toUpperCase() ? letterWidths.capitals : letterWidths.mixed));
   return { fontSize: `clamp(9pt, (${width}) / ${Math.max(1, ...wordWidths).toFixed(2)}, ${size})` };
 };

@@ -7,6 +7,7 @@ import { normalizeCv } from "../../records/normalizeCv";
 import { formatItemDateRange } from "./formatItemDateRange";
 import { birthRows, collectCustomFields } from "./infoRows";
 import { LanguageLevelGraphic } from "./LanguageLevelGraphic";
+import { pictureUrl } from "./pictures";
 import { leftByDefault, renderSections } from "./renderSections";
 
 const numbered = { titles: { numberingStyle: "numeric" } } as const;
@@ -109,6 +110,12 @@ test("an emptied custom field does not bring back its old flat value", () => {
     { label: "Champ personnalisé", value: "y" },
   ]);
 });
+
+test.each([
+  ["tasmio/a.png", true],
+  ["data:image/png;base64,AA", true],
+  ["https://ailleurs.test/a.png", false],
+])("the picture %s is loaded: %s", (path, isLoaded) => expect(pictureUrl(path) !== null).toBe(isLoaded));
 
 test.each([
   [3.5, 4],

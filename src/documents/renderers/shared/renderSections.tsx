@@ -16,9 +16,7 @@ import { SignatureFooterBlock } from "./SignatureBlock";
 export type DrawnSection = {
   key: SectionKey;
   side: ColumnSide;
-  /** Counted from 1 across both columns. */
-  number: number;
-  title: string;
+  /** The numbers count from 1 across both columns. */
   numberedTitle: string;
 };
 
@@ -103,10 +101,9 @@ export const renderSections = (cv: Cv, views: SectionViews) => {
   const columns: Record<ColumnSide, DocumentAtom[]> = { leftAtoms: [], rightAtoms: [] };
   let number = 1;
   for (const key of getRenderSectionOrder(cv)) {
-    const title = getSectionTitle(cv, key);
     const side = sideOf(cv, key, views);
-    const numberedTitle = formatSectionTitle(title, number, cv.render.titles);
-    const { atoms, isNumbered } = sectionAtoms(cv, { key, side, number, title, numberedTitle }, views);
+    const numberedTitle = formatSectionTitle(getSectionTitle(cv, key), number, cv.render.titles);
+    const { atoms, isNumbered } = sectionAtoms(cv, { key, side, numberedTitle }, views);
     columns[side].push(...atoms.map((atom) => ({ section: key, ...atom })));
     if (isNumbered) number += 1;
   }

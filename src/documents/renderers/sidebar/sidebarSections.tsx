@@ -78,9 +78,9 @@ export const DatedItem = ({ id, item, headingClass = "" }: DatedItemProps) => {
   const place = joinFilled([item.lieu, item.ville], ", ");
   return (
     <>
-      {item.titre && (
+      {(item.titre || item.period) && (
         <div className={`${classes(id, "date")} cv-keep-with-next ${headingClass}`}>
-          <strong>{item.titre}</strong>
+          {item.titre && <strong>{item.titre}</strong>}
           {item.period && <span className={classes(id, "date-couleur")}>{item.period}</span>}
         </div>
       )}
@@ -146,7 +146,7 @@ const sectionViews = (context: CvRenderContext, model: SidebarModel): SectionVie
       key: section.key === "infos" ? "infos-title" : `title-${section.key}`,
       element: (
         <CvAtomBlock>
-          <div className={`cv-sidebar-section-title ${titleClass(section)}`} style={titleStyle(render)}>
+          <div className={titleClass(section)} style={titleStyle(render)}>
             {section.numberedTitle}
           </div>
         </CvAtomBlock>

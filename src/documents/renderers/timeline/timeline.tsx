@@ -111,11 +111,6 @@ const sectionViews = (context: CvRenderContext): SectionViews => {
       key: `timeline-${key}-${index}`,
       element: (
         <CvAtomBlock>
-          {!item.titre && item.period && (
-            <div className="cv-timeline-item-title cv-keep-with-next">
-              <span className="cv-timeline-item-period">{item.period}</span>
-            </div>
-          )}
           <ItemLines item={item} prefix="cv-timeline" />
         </CvAtomBlock>
       ),

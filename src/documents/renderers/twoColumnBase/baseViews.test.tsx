@@ -58,7 +58,7 @@ test.each([
       ["2. Profil", "Moi", "3. Postes", "Poste2022Lieu - Ville"],
     ],
   ],
-  ["studio", [["a@b.mg"], ["Rabe Aina", "1. Profil", "Moi", "2. Postes", "Poste2022LieuVille"]]],
+  ["studio", [["a@b.mg"], ["Rabe AinaComptable", "1. Profil", "Moi", "2. Postes", "Poste2022LieuVille"]]],
 ])("%s places and numbers its sections", (model, columns) => {
   expect(columnTexts(model, content)).toEqual(columns);
 });

@@ -21,9 +21,9 @@ type ItemProps = { prefix: string; item: DrawnItem };
 
 /** The title, with the period at the end of its line. */
 export const ItemHeading = ({ prefix, item: { titre, period } }: ItemProps) =>
-  titre && (
+  (titre || period) && (
     <div className={`${classes(prefix, "item-heading")} cv-keep-with-next`}>
-      <strong>{titre}</strong>
+      {titre && <strong>{titre}</strong>}
       {period && <span className={classes(prefix, "item-period")}>{period}</span>}
     </div>
   );

@@ -39,17 +39,15 @@ export const AssetCategoryModal = ({ category, types, suggestedTypeId, onClose }
   // A category may stay under a type that was deactivated since.
   const parents = types.filter(({ id, active }) => active !== false || id === category?.typeId);
   const typeId = parents.find(({ id }) => id === suggestedTypeId)?.id ?? null;
-  const form = useSchemaForm(
-    assetCategorySchema,
-    { ...assetCategoryDefaults, typeId, ...category },
-    {
-      submit: (input) => (category ? assetsApi.updateCategory(category.id, input) : assetsApi.createCategory(input)),
-      success: category ? "Catégorie modifiée." : "Catégorie ajoutée.",
-      failure: "Erreur de catégorie invalide.",
-      invalidates: [["assets"]],
-      onSuccess: onClose,
-    },
-  );
+  const form = useSchemaForm(assetCategorySchema, category ?? { ...assetCategoryDefaults, typeId }, {
+    submit: (input, creationId) =>
+      category ? assetsApi.updateCategory(category.id, input) : assetsApi.createCategory(input, creationId),
+    latest: category && (async () => (await assetsApi.categories()).find(({ id }) => id === category.id) ?? category),
+    success: category ? "Catégorie modifiée." : "Catégorie ajoutée.",
+    failure: "Erreur de catégorie invalide.",
+    invalidates: [["assets"]],
+    onSuccess: onClose,
+  });
 
   return (
     <ConfigurationModal

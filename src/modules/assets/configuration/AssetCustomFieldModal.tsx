@@ -7,12 +7,13 @@ import { SelectField } from "@/ui/form/SelectField";
 import { SwitchField } from "@/ui/form/SwitchField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { Select } from "@/ui/inputs/Select";
 import { assetsApi } from "../assetsApi";
 import type { AssetType } from "../records/assetType";
 import type { AssetCategory } from "../records/category";
 import { assetCustomFieldDefaults, assetCustomFieldSchema } from "../records/customField";
-import { assetCustomFieldTypeOptions } from "../records/options";
+import { assetCustomFieldTypeWords } from "../records/words";
 import { ConfigurationModal } from "./ConfigurationModal";
 import { typeChoices } from "./typeChoices";
 
@@ -57,7 +58,7 @@ export const AssetCustomFieldModal = ({ types, categories, onClose }: AssetCusto
         name="champType"
         label="Type de champ"
         placeholder="Choississez le type de champ"
-        options={assetCustomFieldTypeOptions}
+        options={toOptions(assetCustomFieldTypeWords)}
       />
       {scopes.map(([name, label, options]) => (
         <Field key={name} form={form} name={name}>

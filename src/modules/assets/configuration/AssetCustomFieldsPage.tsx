@@ -1,9 +1,11 @@
 import { ListPlus } from "lucide-react";
 import { useState } from "react";
+import { wordOf } from "@/core/values/words";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { assetsApi } from "../assetsApi";
 import type { AssetCustomField } from "../records/customField";
+import { assetCustomFieldTypeWords } from "../records/words";
 import { AssetCustomFieldModal } from "./AssetCustomFieldModal";
 import { ConfigurationPage } from "./ConfigurationPage";
 import { ActiveBadge, yesOrNo } from "./cells";
@@ -61,7 +63,13 @@ const CustomFieldRow = ({ field }: { field: AssetCustomField }) => {
           <p className="font-semibold">{nom}</p>
           <ActiveBadge active={actif === true} />
         </div>
-        <p className="text-sm">{`${cle} · ${champType} · ${categoryName || typeName || "Toutes classifications"}`}</p>
+        <p className="text-sm">
+          {[
+            cle,
+            wordOf(assetCustomFieldTypeWords, champType),
+            categoryName || typeName || "Toutes classifications",
+          ].join(" · ")}
+        </p>
         <p className="text-muted text-sm">
           {`Obligatoire ${yesOrNo(obligatoire)} · Liste ${visibleListe ? "visible" : "masqué"} · Ordre ${ordreAffichage}`}
         </p>

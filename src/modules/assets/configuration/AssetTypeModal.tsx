@@ -6,9 +6,10 @@ import { SwitchField } from "@/ui/form/SwitchField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { assetsApi } from "../assetsApi";
 import { type AssetType, assetTypeDefaults, assetTypeSchema } from "../records/assetType";
-import { assetDepreciationMethodOptions, assetLinkedTypeOptions, assetNatureOptions } from "../records/options";
+import { assetDepreciationMethodWords, assetLinkedTypeWords, assetNatureWords } from "../records/words";
 import { AmountField } from "../widgets/AmountField";
 import { ConfigurationModal } from "./ConfigurationModal";
 
@@ -32,17 +33,15 @@ type AssetTypeModalProps = {
 };
 
 export const AssetTypeModal = ({ type, onClose }: AssetTypeModalProps) => {
-  const form = useSchemaForm(
-    assetTypeSchema,
-    { ...assetTypeDefaults, ...type },
-    {
-      submit: (input) => (type ? assetsApi.updateType(type.id, input) : assetsApi.createType(input)),
-      success: type ? "Type modifié." : "Type ajouté.",
-      failure: typeFailure,
-      invalidates: [["assets"]],
-      onSuccess: onClose,
-    },
-  );
+  const form = useSchemaForm(assetTypeSchema, type ?? assetTypeDefaults, {
+    submit: (input, creationId) =>
+      type ? assetsApi.updateType(type.id, input) : assetsApi.createType(input, creationId),
+    latest: type && (async () => (await assetsApi.types()).find(({ id }) => id === type.id) ?? type),
+    success: type ? "Type modifié." : "Type ajouté.",
+    failure: typeFailure,
+    invalidates: [["assets"]],
+    onSuccess: onClose,
+  });
   const number = { form, whenEmpty: 0 };
 
   return (
@@ -64,14 +63,14 @@ export const AssetTypeModal = ({ type, onClose }: AssetTypeModalProps) => {
         name="nature"
         label="Nature"
         placeholder="Choississez la nature"
-        options={assetNatureOptions}
+        options={toOptions(assetNatureWords)}
       />
       <SelectField
         form={form}
         name="linkedType"
         label="Famille métier"
         placeholder="Choississez la famille métier"
-        options={assetLinkedTypeOptions}
+        options={toOptions(assetLinkedTypeWords)}
       />
       <TextField form={form} name="codePrefix" label="Préfixe de référence" required />
       <NumberField {...number} name="nextNumberPadding" label="Longueur du numéro" min={1} max={12} />
@@ -80,7 +79,7 @@ export const AssetTypeModal = ({ type, onClose }: AssetTypeModalProps) => {
         name="defaultDepreciationMethod"
         label="Amortissement par défaut"
         placeholder="Choississez le plan d’amortissement"
-        options={assetDepreciationMethodOptions}
+        options={toOptions(assetDepreciationMethodWords)}
       />
       <NumberField {...number} name="defaultUsefulLifeMonths" label="Durée de vie par défaut (mois)" min={1} />
       <NumberField {...number} name="defaultResidualValueRate" label="Valeur résiduelle par défaut (%)" step="any" />

@@ -90,7 +90,7 @@ const columns: FtTableColumn<AssetType>[] = [
         href={`/espace/assets/categories?typeId=${id}`}
         title={`Voir les catégories de ${name}`}
         count={categoryCount}
-        text="Voirs les catégories"
+        text={categoryCount > 1 ? "catégories" : "catégorie"}
       />
     ),
   },
@@ -103,7 +103,7 @@ const columns: FtTableColumn<AssetType>[] = [
         href={`/espace/assets?typeId=${id}`}
         title={`Voir les assets de ${name}`}
         count={assetCount}
-        text="Voirs les assets"
+        text={assetCount > 1 ? "assets" : "asset"}
       />
     ),
   },

@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from "react";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { AddButton } from "../widgets/AddButton";
@@ -25,8 +25,10 @@ export const ConfigurationPage = <Data,>({
   loading,
   children,
 }: ConfigurationPageProps<Data>) => {
-  const mayCreate = useAccessControl().canAccessPermission("assets.create");
-  const addButton = mayCreate && <AddButton label={addLabel} disabled={query.data === undefined} onClick={onAdd} />;
+  const may = useMay();
+  const addButton = may("assets.create") && (
+    <AddButton label={addLabel} disabled={query.data === undefined} onClick={onAdd} />
+  );
   return (
     <PageHeader titre={titre} infos={infos} action={addButton} actionApresMenu>
       <QueryView query={query} loading={loading}>

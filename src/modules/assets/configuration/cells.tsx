@@ -1,12 +1,10 @@
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import type { FtTableColumn } from "@/ui/table/FtTable";
-import { assetActiveLabel } from "../records/labels";
 
 export const yesOrNo = (flag: boolean) => (flag ? "oui" : "non");
 
-export const ActiveBadge = ({ active }: { active?: boolean }) => (
-  <StatusBadge tone={active === false ? "neutral" : "good"}>{assetActiveLabel(active)}</StatusBadge>
-);
+export const ActiveBadge = ({ active }: { active?: boolean }) =>
+  active === false ? <StatusBadge>Inactif</StatusBadge> : <StatusBadge tone="good">Actif</StatusBadge>;
 
 export const nameColumn = (key: string, header: string): FtTableColumn<{ name: string; description: string }> => ({
   key,
@@ -37,6 +35,6 @@ export const rulesColumn = <Row,>(rulesOf: (row: Row) => string[]): FtTableColum
 
 export const stateColumn: FtTableColumn<{ active?: boolean }> = {
   key: "state",
-  header: "status",
+  header: "État",
   render: ({ active }) => <ActiveBadge active={active} />,
 };

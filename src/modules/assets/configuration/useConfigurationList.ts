@@ -1,14 +1,15 @@
 import { useState } from "react";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import type { SmartInputFilter } from "@/ui/inputs/search/smartFilters";
-import { type AssetOption, assetActiveFilterOptions } from "../records/options";
+
+type FilterOption = { value: string; label: string };
 
 /** A filter with a single choice. Its id is also its parameter in the address. */
 export type ConfigurationFilter<Row> = {
   id: string;
   label: string;
-  options: readonly AssetOption[];
+  options: readonly FilterOption[];
   /** Chosen at first, unless the address names another option. */
   initial?: string;
   keeps: (row: Row, value: string) => boolean;
@@ -17,7 +18,11 @@ export type ConfigurationFilter<Row> = {
 export const stateFilter: ConfigurationFilter<{ active?: boolean }> = {
   id: "active",
   label: "État",
-  options: assetActiveFilterOptions,
+  options: [
+    { value: "all", label: "Tous" },
+    { value: "active", label: "Actifs" },
+    { value: "inactive", label: "Inactifs" },
+  ],
   initial: "active",
   keeps: ({ active }, value) => value === "all" || (active !== false) === (value === "active"),
 };
@@ -73,4 +78,4 @@ export const useConfigurationList = <Row>(
   };
 };
 
-const withId = (option: AssetOption) => ({ ...option, id: option.value });
+const withId = (option: FilterOption) => ({ ...option, id: option.value });

@@ -1,4 +1,4 @@
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { useAction } from "@/ui/data/useAction";
 import type { MenuModalItem } from "@/ui/menu/MenuModal";
 
@@ -19,7 +19,7 @@ const isActive = ({ active }: Switchable) => active !== false;
 /** Gives the menu items that edit a type or a category, and switch it off or on again. None for a reader. */
 export const useRowActions = <Row extends Switchable>(options: RowActionsOptions<Row>) => {
   const { onEdit, deactivate, reactivate, question, deactivated, reactivated, failure } = options;
-  const mayChange = useAccessControl().canAccessPermission("assets.update");
+  const may = useMay();
   const toggle = useAction((row: Row) => (isActive(row) ? deactivate(row.id) : reactivate(row.id)), {
     confirm: (row) =>
       isActive(row) ? { title: question(row.name), confirmButtonText: "Désactiver", danger: true } : null,
@@ -29,7 +29,7 @@ export const useRowActions = <Row extends Switchable>(options: RowActionsOptions
   });
 
   return (row: Row): MenuModalItem[] => {
-    if (!mayChange) return [];
+    if (!may("assets.update")) return [];
     return [
       { key: "edit", label: "Modifier", disabled: toggle.isPending, onClick: () => onEdit(row) },
       {

@@ -1,8 +1,8 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { useState } from "react";
 import { useWorkspaceParams } from "@/core/navigation/workspaceNavigation";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { useMay } from "@/core/workspace/useMay";
 import { describeError } from "@/ui/data/useAction";
 import { espaceQueryKey, useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
@@ -31,7 +31,7 @@ export const useAssetBundle = (uid: string, lists?: OptionLists) => {
   const queryClient = useQueryClient();
   const espaceId = useEspaceActive().contexte?.espace.espaceId;
   const currency = useAccountingCurrency();
-  const mayChange = useAccessControl().canAccessPermission("assets.update");
+  const may = useMay();
   const key = ["assets", "bundle", uid, currency];
   const query = useEspaceQuery(key, () => loadBundle(uid, currency), { noCache: true });
   const failedLists = lists?.queries.filter(({ error }) => error) ?? [];
@@ -40,14 +40,14 @@ export const useAssetBundle = (uid: string, lists?: OptionLists) => {
   const loadError = query.isFetching ? null : (bundleError ?? listError);
   useToastFeedback({ error: loadError });
 
-  // A failed write stays in the banner until a retry, or a newer bundle.
-  const [failedWrite, setFailedWrite] = useState<{ message: string; bundleTime: number }>();
-  const writeError = failedWrite?.bundleTime === query.dataUpdatedAt ? failedWrite.message : null;
+  // A failed write stays in the banner until a retry, or until the asset has changed.
+  const [failedWrite, setFailedWrite] = useState<{ message: string; bundle: AssetBundle | undefined }>();
+  const writeError = failedWrite && failedWrite.bundle === query.data ? failedWrite.message : null;
 
   return {
     query,
     currency,
-    mayChange,
+    mayChange: may("assets.update"),
     error: writeError ?? loadError,
     retry: () => {
       setFailedWrite(undefined);
@@ -58,8 +58,7 @@ export const useAssetBundle = (uid: string, lists?: OptionLists) => {
       success,
       failure,
       invalidates: changedByAssetWrites,
-      onError: (error: unknown) =>
-        setFailedWrite({ message: describeError(error, failure), bundleTime: query.dataUpdatedAt }),
+      onError: (error: unknown) => setFailedWrite({ message: describeError(error, failure), bundle: query.data }),
     }),
     /** Stores the bundle that a write answered, in place of any load that left before it. */
     setBundle: (bundle: AssetBundle) => {

@@ -4,8 +4,8 @@ import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
 import type { AssetDialogProps } from "./useAssetBundle";
 
 type DialogWrite<Values, Output> = {
-  /** Gets the schema’s output, and the fields as they were typed. */
-  submit: (output: Output, typed: Values) => Promise<unknown>;
+  /** Gets the schema’s output, the UUID of the creation, and the fields as they were typed. */
+  submit: (output: Output, creationId: string, typed: Values) => Promise<unknown>;
   success: string;
   failure: string;
 };
@@ -19,7 +19,7 @@ export const useAssetDialogForm = <Values extends FieldValues, Output>(
 ) => {
   const form: SchemaForm<Values, Output> = useSchemaForm(schema, defaults, {
     ...state.writeOptions(success, failure),
-    submit: (output) => submit(output, form.getValues()),
+    submit: (output, creationId) => submit(output, creationId, form.getValues()),
     onSuccess: () => {
       form.reset();
       onClose();

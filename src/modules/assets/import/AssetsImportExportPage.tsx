@@ -1,22 +1,27 @@
 import { Download, FileSpreadsheet } from "lucide-react";
 import { downloadImportTemplate } from "@/business/spreadsheets/downloadImportTemplate";
 import { ExcelImportPanel } from "@/business/spreadsheets/ExcelImportPanel";
-import { assetImportFields } from "@/business/spreadsheets/records/assetImportFields";
 import { espacesApi } from "@/core/api/espacesApi";
 import { saveFile } from "@/core/shell/saveFile";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { formatNumber } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { assetsApi } from "../assetsApi";
 import { changedByAssetWrites } from "../assetsQueries";
+import { assetImportFields } from "../records/assetImportFields";
+
+const mostExported = 100;
 
 const AssetsImportExportPage = () => {
-  const mayImport = useAccessControl().canAccessPermission("assets.create");
+  const may = useMay();
   // Without these lists the template still works, with the fields’ own options.
   const templateOptions = useEspaceQuery(["assets", "import", "options"], loadTemplateOptions).data;
+
+  const total = useEspaceQuery(["assets", "total"], async () => (await assetsApi.list({ limit: 1 })).total).data ?? 0;
 
   const template = useAction(
     () =>
@@ -29,10 +34,13 @@ const AssetsImportExportPage = () => {
       }),
     { failure: "Le modèle n’a pas pu être téléchargé." },
   );
-  const exportAssets = useAction(async () => saveFile(await assetsApi.exportExcelBlob({ limit: 100 }), "assets.xlsx"), {
-    inlineError: true,
-    onError: (error) => window.alert(getErrorMessage(error, "L’export Assets a échoué.")),
-  });
+  const exportAssets = useAction(
+    async () => saveFile(await assetsApi.exportExcelBlob({ limit: mostExported }), "assets.xlsx"),
+    {
+      inlineError: true,
+      onError: (error) => window.alert(getErrorMessage(error, "L’export Assets a échoué.")),
+    },
+  );
 
   return (
     <PageHeader
@@ -46,8 +54,13 @@ const AssetsImportExportPage = () => {
         <Button icon={Download} busy={exportAssets.isPending} onClick={() => exportAssets.run()}>
           Exporter Excel
         </Button>
+        {total > mostExported && (
+          <p className="basis-full text-muted text-sm">
+            {`L’export contient les ${mostExported} biens modifiés en dernier, sur ${formatNumber(total)}.`}
+          </p>
+        )}
       </div>
-      {mayImport && (
+      {may("assets.create") && (
         <ExcelImportPanel
           fields={assetImportFields}
           previewImport={assetsApi.previewExcelImport}

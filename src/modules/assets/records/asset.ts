@@ -14,10 +14,10 @@ import {
   type AssetCondition,
   type AssetDepreciationMethod,
   type AssetStatus,
-  assetConditionOptions,
-  assetDepreciationMethodOptions,
-  assetStatusOptions,
-} from "./options";
+  assetConditionWords,
+  assetDepreciationMethodWords,
+  assetStatusWords,
+} from "./words";
 
 /** What people enter about an asset. Dates are YYYY-MM-DD. */
 export type AssetFields = {
@@ -111,8 +111,8 @@ export const assetCreateSchema = v.object({
   warrantyTerms: textField(2000),
   purchaseDate: dateField,
   purchasePrice: amountField,
-  conditionStatus: optionField(assetConditionOptions),
-  status: optionField(assetStatusOptions),
+  conditionStatus: optionField(assetConditionWords),
+  status: optionField(assetStatusWords),
   locationId: v.optional(idOrNoneField),
   description: textField(4000),
 });
@@ -122,7 +122,7 @@ export type AssetCreateInput = v.InferOutput<typeof assetCreateSchema>;
 export const assetUpdateSchema = v.object({
   ...assetCreateSchema.entries,
   code: requiredText(80),
-  depreciationMethod: optionField(assetDepreciationMethodOptions),
+  depreciationMethod: optionField(assetDepreciationMethodWords),
   usefulLifeMonths: v.optional(monthsField),
   decliningRate: percentField,
   residualValueAmount: amountField,

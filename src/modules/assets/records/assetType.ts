@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { requiredText, wholeNumber } from "@/core/records/inputs";
 import { amountOrZeroField, colorField, monthsField, optionField, orderField, percentField, textField } from "./fields";
-import { assetDepreciationMethodOptions, assetLinkedTypeOptions, assetNatureOptions } from "./options";
+import { assetDepreciationMethodWords, assetLinkedTypeWords, assetNatureWords } from "./words";
 
 export const assetTypeSchema = v.object({
   name: requiredText(120),
@@ -9,15 +9,15 @@ export const assetTypeSchema = v.object({
   description: textField(1000),
   codePrefix: requiredText(40),
   nextNumberPadding: wholeNumber(1, 12),
-  defaultDepreciationMethod: optionField(assetDepreciationMethodOptions),
+  defaultDepreciationMethod: optionField(assetDepreciationMethodWords),
   defaultUsefulLifeMonths: monthsField,
   defaultResidualValueAmount: amountOrZeroField,
   defaultResidualValueRate: percentField,
   defaultDecliningRate: percentField,
   icon: textField(60),
   color: colorField,
-  linkedType: optionField(assetLinkedTypeOptions),
-  nature: optionField(assetNatureOptions),
+  linkedType: optionField(assetLinkedTypeWords),
+  nature: optionField(assetNatureWords),
   maintenanceRequired: v.boolean(),
   qrRequired: v.boolean(),
   documentRequired: v.boolean(),

@@ -1,9 +1,9 @@
 import type { Asset } from "./asset";
 import type { AssetEvent } from "./event";
 import type { AssetFile } from "./file";
-import type { AssetCondition, AssetDepreciationMethod } from "./options";
 import type { AssetRepair, AssetUpgrade } from "./repair";
 import type { AssetTransfer } from "./transfer";
+import type { AssetCondition, AssetDepreciationMethod } from "./words";
 
 export type AssetFinancialSummary = {
   currentValue: number;
@@ -43,15 +43,6 @@ export type AssetHealthRecord = {
   measuredAt: string | null;
   createdAt: string;
 };
-
-export type AssetFinancialEventType =
-  | "asset_create"
-  | "asset_update"
-  | "financial_recalculation"
-  | "value_override"
-  | "repair_create"
-  | "maintenance_event"
-  | "upgrade_create";
 
 export type AssetFinancialHistoryEntry = {
   id: number;

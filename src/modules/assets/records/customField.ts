@@ -1,12 +1,12 @@
 import * as v from "valibot";
 import { recordId, requiredText } from "@/core/records/inputs";
 import { optionField, orderField } from "./fields";
-import { assetCustomFieldTypeOptions } from "./options";
+import { assetCustomFieldTypeWords } from "./words";
 
 export const assetCustomFieldSchema = v.object({
   nom: requiredText(120),
   cle: requiredText(60),
-  champType: optionField(assetCustomFieldTypeOptions),
+  champType: optionField(assetCustomFieldTypeWords),
   typeId: v.nullable(recordId()),
   categoryId: v.nullable(recordId()),
   obligatoire: v.boolean(),

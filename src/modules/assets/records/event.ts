@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { requiredText } from "@/core/records/inputs";
 import { optionalAmountField, optionalDateField, optionField, textField } from "./fields";
-import { assetTimelineEventTypes } from "./options";
+import { assetEventTypeWords } from "./words";
 
 export type AssetEvent = {
   id: number;
@@ -14,7 +14,7 @@ export type AssetEvent = {
 };
 
 export const assetEventSchema = v.object({
-  eventType: optionField(assetTimelineEventTypes),
+  eventType: optionField(assetEventTypeWords),
   title: requiredText(180),
   description: textField(4000),
   cost: optionalAmountField,

@@ -1,14 +1,12 @@
 import * as v from "valibot";
 import { calendarDate, recordId, trimmedText, wholeNumber } from "@/core/records/inputs";
-import type { AssetOption } from "./options";
+import type { Words } from "@/core/values/words";
 
 // Field schemas that the module’s inputs share. Each accepts its own output: a form sends what the platform reads.
 
-export const optionField = <Value extends string>(options: readonly AssetOption<Value>[]) =>
-  v.picklist(
-    options.map(({ value }) => value),
-    "Choisissez une valeur de la liste.",
-  );
+/** One of the values that have a word. */
+export const optionField = <Value extends string>(words: Words<Value>) =>
+  v.picklist(Object.keys(words) as Value[], "Choisissez une valeur de la liste.");
 
 /** Trimmed text, which travels empty rather than null. */
 export const textField = (longest: number) => v.nullish(trimmedText(longest), "");

@@ -1,27 +1,24 @@
+import { type Words, wordOf } from "@/core/values/words";
 import {
-  type AssetOption,
   type AssetStatus,
-  assetConditionOptions,
-  assetDepreciationMethodOptions,
-  assetNatureOptions,
-  assetRepairTypeOptions,
-  assetStatusOptions,
-  assetUpgradeTypeOptions,
-} from "./options";
+  assetConditionWords,
+  assetDepreciationMethodWords,
+  assetNatureWords,
+  assetRepairTypeWords,
+  assetStatusWords,
+  assetUpgradeTypeWords,
+} from "./words";
 
 type Value = string | null | undefined;
 
-/** The option’s label, else the value itself, else "-". */
-const labelIn = (options: readonly AssetOption[]) => (value: Value) =>
-  options.find((option) => option.value === value)?.label ?? (value || "-");
+/** The value’s word, or "-" for none: a server may leave these fields out. */
+const labelIn = (words: Words) => (value: Value) => (value ? wordOf(words, value) : "-");
 
-export const assetConditionLabel = labelIn(assetConditionOptions);
-export const assetDepreciationMethodLabel = labelIn(assetDepreciationMethodOptions);
-export const assetRepairTypeLabel = labelIn(assetRepairTypeOptions);
-export const assetUpgradeTypeLabel = labelIn(assetUpgradeTypeOptions);
-export const assetNatureLabel = labelIn(assetNatureOptions);
-
-export const assetActiveLabel = (active?: boolean) => (active === false ? "Inactif" : "Actif");
+export const assetConditionLabel = labelIn(assetConditionWords);
+export const assetDepreciationMethodLabel = labelIn(assetDepreciationMethodWords);
+export const assetRepairTypeLabel = labelIn(assetRepairTypeWords);
+export const assetUpgradeTypeLabel = labelIn(assetUpgradeTypeWords);
+export const assetNatureLabel = labelIn(assetNatureWords);
 
 const statusAliases = new Map<Value, AssetStatus>([
   ["disponible", "available"],
@@ -38,8 +35,12 @@ const statusAliases = new Map<Value, AssetStatus>([
   ["archive", "archived"],
 ]);
 
-/** The option of a status, given by its value or by its French alias. */
-export const findAssetStatus = (status: Value) =>
-  assetStatusOptions.find(({ value }) => value === (statusAliases.get(status) ?? status));
+const isAssetStatus = (status: Value): status is AssetStatus => Object.hasOwn(assetStatusWords, status ?? "");
 
-export const assetStatusLabel = (status: Value) => findAssetStatus(status)?.label ?? (status || "-");
+/** A status given by its value or by its French alias; null for any other. */
+export const findAssetStatus = (status: Value) => {
+  const known = statusAliases.get(status) ?? status;
+  return isAssetStatus(known) ? known : null;
+};
+
+export const assetStatusLabel = (status: Value) => labelIn(assetStatusWords)(findAssetStatus(status) ?? status);

@@ -4,6 +4,7 @@ import { formatAssetDate, formatAssetShortDate } from "../formatAssetDate";
 import { optionalAmountField } from "./fields";
 import { assetStatusLabel } from "./labels";
 import { assetReferencePreview } from "./reference";
+import { assetRepairFormSchema, newRepair } from "./repair";
 
 afterEach(() => void vi.unstubAllEnvs());
 
@@ -24,6 +25,13 @@ test("an amount is a number or a decimal text, and null when empty", () => {
   };
   expect([0, "1500.00", "12.", ".5", "", null].map(read)).toEqual([0, 1500, 12, 0.5, null, null]);
   for (const amount of [-1, "-1", "1e3", " ", "abc", 1e12, Number.NaN, true]) expect(read(amount)).toBe("refused");
+});
+
+test("a replaced part needs its name as soon as anything else is said of it", () => {
+  const isAccepted = (part: object) => v.is(assetRepairFormSchema, { ...newRepair, ...part });
+  expect([{}, { partName: "Joint", partPrice: "5" }].map(isAccepted)).toEqual([true, true]);
+  for (const part of [{ partPrice: "5" }, { newSerial: "PN-77" }, { partName: " ", oldSerial: "PN-1" }])
+    expect(isAccepted(part)).toBe(false);
 });
 
 test("a status is named by its value or its alias", () => {

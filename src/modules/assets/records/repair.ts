@@ -1,12 +1,7 @@
 import * as v from "valibot";
 import { requiredText } from "@/core/records/inputs";
 import { amountOrZeroField, optionalAmountField, optionalDateField, optionField, textField } from "./fields";
-import {
-  type AssetRepairType,
-  type AssetUpgradeType,
-  assetRepairTypeOptions,
-  assetUpgradeTypeOptions,
-} from "./options";
+import { type AssetRepairType, type AssetUpgradeType, assetRepairTypeWords, assetUpgradeTypeWords } from "./words";
 
 export type AssetRepairPart = {
   id: number;
@@ -28,8 +23,8 @@ export type AssetRepair = {
   parts: AssetRepairPart[];
 };
 
-export const assetRepairFormSchema = v.object({
-  repairType: optionField(assetRepairTypeOptions),
+const repairFields = v.object({
+  repairType: optionField(assetRepairTypeWords),
   issue: textField(2000),
   solution: textField(2000),
   repairCost: optionalAmountField,
@@ -40,6 +35,18 @@ export const assetRepairFormSchema = v.object({
   newSerial: textField(180),
   partPrice: optionalAmountField,
 });
+
+export const assetRepairFormSchema = v.pipe(
+  repairFields,
+  v.forward(
+    v.partialCheck(
+      [["partName"], ["oldSerial"], ["newSerial"], ["partPrice"]],
+      ({ partName, oldSerial, newSerial, partPrice }) => partName !== "" || !(oldSerial || newSerial || partPrice),
+      "Indiquez la pièce remplacée.",
+    ),
+    ["partName"],
+  ),
+);
 export type AssetRepairForm = v.InferInput<typeof assetRepairFormSchema>;
 
 export const newRepair: AssetRepairForm = {
@@ -64,13 +71,12 @@ const partSchema = v.object({
 
 /** The form’s part travels twice, flat and in `parts`. */
 export const assetRepairSchema = v.object({
-  ...assetRepairFormSchema.entries,
+  ...repairFields.entries,
   parts: v.pipe(v.array(partSchema), v.maxLength(1)),
 });
 export type AssetRepairBody = v.InferInput<typeof assetRepairSchema>;
 export type AssetRepairInput = v.InferOutput<typeof assetRepairSchema>;
 
-/** A part without a name is no part, whatever else was typed for it. */
 export const toRepairBody = (form: AssetRepairForm): AssetRepairBody => {
   const { partName, oldSerial, newSerial, partPrice } = form;
   return { ...form, parts: partName?.trim() ? [{ partName, oldSerial, newSerial, price: partPrice }] : [] };
@@ -94,7 +100,7 @@ export const capitalizedAmountOf = (upgrade: Pick<AssetUpgrade, "capitalizedAmou
 export const assetUpgradeSchema = v.object({
   title: requiredText(180),
   description: textField(4000),
-  upgradeType: optionField(assetUpgradeTypeOptions),
+  upgradeType: optionField(assetUpgradeTypeWords),
   upgradeCost: amountOrZeroField,
   capitalizedAmount: amountOrZeroField,
   upgradedBy: textField(180),

@@ -7,13 +7,14 @@ import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { assetPagePath } from "../assetPagePath";
 import { assetsApi } from "../assetsApi";
 import { changedByAssetWrites } from "../assetsQueries";
 import { type AssetCreateInput, assetCreateSchema } from "../records/asset";
-import { assetConditionOptions, assetStatusOptions } from "../records/options";
 import { assetReferencePreview } from "../records/reference";
+import { assetConditionWords, assetStatusWords } from "../records/words";
 import { AmountField } from "../widgets/AmountField";
 import { ScannableField } from "../widgets/ScannableField";
 import type { AssetReferences } from "./useAssetReferences";
@@ -45,8 +46,8 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
   const router = useWorkspaceRouter();
   const currency = useAccountingCurrency();
   const form: SchemaForm<Values, AssetCreateInput> = useSchemaForm(assetCreateSchema, assetCreateFormDefaults, {
-    submit: ({ categoryId, locationId, ...input }) =>
-      assetsApi.create({ ...input, categoryId: categoryId || undefined, locationId: locationId ?? 0 }),
+    submit: ({ categoryId, locationId, ...input }, creationId) =>
+      assetsApi.create({ ...input, categoryId: categoryId || undefined, locationId: locationId ?? 0 }, creationId),
     success: "Asset enregistré.",
     failure: "assets_frontend_error_invalid",
     invalidates: changedByAssetWrites,
@@ -73,7 +74,7 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
         name="status"
         label="Statut"
         placeholder="Sélectionner un statut"
-        options={assetStatusOptions}
+        options={toOptions(assetStatusWords)}
       />
       <SelectField
         form={form}
@@ -88,7 +89,7 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
           name="conditionStatus"
           label="État matériel"
           placeholder="Sélectionner l’état du matériel"
-          options={assetConditionOptions}
+          options={toOptions(assetConditionWords)}
         />
       </div>
       <TextField form={form} name="brand" label="Marque" placeholder="Marque" />

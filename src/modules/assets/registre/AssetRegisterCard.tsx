@@ -1,10 +1,10 @@
 import { ArrowUpDown, Eye, QrCode, Wrench } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { useMay } from "@/core/workspace/useMay";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
 import { formatNumber } from "@/ui/format";
 import { MenuModal } from "@/ui/menu/MenuModal";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { assetPagePath } from "../assetPagePath";
 import { assetsApi } from "../assetsApi";
 import { formatAssetDate } from "../formatAssetDate";
@@ -18,7 +18,8 @@ const icon = { size: 18, strokeWidth: 1.75, "aria-hidden": true };
 
 export const AssetRegisterCard = ({ asset }: { asset: Asset }) => {
   const router = useWorkspaceRouter();
-  const mayChange = useAccessControl().canAccessPermission("assets.update");
+  const may = useMay();
+  const mayChange = may("assets.update");
   const { uid, code, categoryName, stockQuantity, currentValue } = asset;
   const open = (tab?: string) => () => router.push(assetPagePath(uid, tab));
   const brandAndModel = [asset.brand, asset.model].filter(Boolean).join(" ");
@@ -46,6 +47,7 @@ export const AssetRegisterCard = ({ asset }: { asset: Asset }) => {
         {
           label: "Valeur actuelle",
           value: currentValue === null ? "—" : formatAccountingAmount(currentValue, asset.currency),
+          explainsItself: currentValue !== null,
         },
         { label: "Santé", value: `${asset.healthScore}/100` },
       ]}
@@ -61,6 +63,7 @@ export const AssetRegisterCard = ({ asset }: { asset: Asset }) => {
           Mise à jour : <span className="inline-block">{formatAssetDate(asset.updatedAt)}</span>
         </>
       }
+      onOpen={open()}
       primaryAction={{ label: "Voir le détail", onClick: open() }}
       secondaryAction={mayChange ? { label: "Réparer", onClick: open("repairs") } : undefined}
       menu={

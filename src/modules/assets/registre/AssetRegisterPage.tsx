@@ -2,7 +2,7 @@ import { Boxes, FileSpreadsheet } from "lucide-react";
 import { type ReactNode, useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { Pager } from "@/ui/data/Pager";
 import { QueryView } from "@/ui/data/QueryView";
@@ -30,10 +30,10 @@ import { type AssetReferences, useAssetReferences } from "./useAssetReferences";
 const pageSize = 12;
 
 const AssetRegisterPage = () => {
-  const { canAccessPermission } = useAccessControl();
+  const may = useMay();
   const params = useWorkspaceSearchParams();
   const { references, isLoading, retryFailed } = useAssetReferences();
-  const mayCreate = canAccessPermission("assets.create");
+  const mayCreate = may("assets.create");
   const creation = useAssetCreation({ mayCreate, references, onRetry: retryFailed });
   const createButton = mayCreate && <AddButton label="Enregistrer un asset" onClick={creation.ask} />;
   // A type or a category of the address only counts once it is known: the whole list must not show first.

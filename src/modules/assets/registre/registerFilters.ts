@@ -1,6 +1,7 @@
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import type { SmartInputFilter, SmartInputFilterGroup } from "@/ui/inputs/search/smartFilters";
 import type { AssetSort } from "../records/asset";
-import { assetStatusOptions } from "../records/options";
+import { assetStatusWords } from "../records/words";
 import type { AssetReferences } from "./useAssetReferences";
 
 /** Each is the id of its group, a parameter of the address and a key of the list’s query. */
@@ -12,7 +13,7 @@ const sortLabels: Record<AssetSort, string> = {
   updatedAt: "Mise à jour",
   code: "Code",
   name: "Nom",
-  status: "status",
+  status: "Statut",
   type: "Type",
   purchaseDate: "Date d’achat",
   currentValue: "Valeur",
@@ -27,9 +28,9 @@ export const assetSortGroup: SmartInputFilterGroup = {
 export const registerFilterGroups = (references: AssetReferences | null): SmartInputFilterGroup[] => [
   {
     id: "status",
-    label: "status",
+    label: "Statut",
     multiple: false,
-    options: assetStatusOptions.map(({ value, label }) => toOption(value, label)),
+    options: toOptions(assetStatusWords).map(({ value, label }) => toOption(value, label)),
   },
   {
     id: "typeId",

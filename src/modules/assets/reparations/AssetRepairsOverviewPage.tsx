@@ -1,22 +1,24 @@
 import { Wrench } from "lucide-react";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { MetricCard, type MetricChart } from "@/ui/dashboard/MetricCard";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { assetsApi } from "../assetsApi";
 import type { OfAsset } from "../records/asset";
 import { assetRepairTypeLabel } from "../records/labels";
-import { assetRepairTypeOptions } from "../records/options";
 import type { AssetRepair } from "../records/repair";
+import { assetRepairTypeWords } from "../records/words";
 import { assetColumn, costCell, dateCell, openAssetColumn, textCell } from "../widgets/historyCells";
 import { type RepairFigure, repairFigures } from "./repairFigures";
 
+const mostRepairs = 80;
+
 const AssetRepairsOverviewPage = () => {
-  const repairs = useEspaceQuery(["assets", "repairs"], () => assetsApi.repairs({ limit: 80 }));
+  const repairs = useEspaceQuery(["assets", "repairs"], () => assetsApi.repairs({ limit: mostRepairs }));
   const currency = useAccountingCurrency();
   return (
     <PageHeader titre="Réparations" infos="Retrouvez les interventions effectuées sur vos biens.">
@@ -38,24 +40,26 @@ type RepairsProps = { repairs: OfAsset<AssetRepair>[]; currency: string };
 
 const chartOf = ({ byType }: RepairFigure): MetricChart => ({
   type: "bar",
-  categories: assetRepairTypeOptions.map(({ label }) => label),
+  categories: Object.values(assetRepairTypeWords),
   values: byType,
 });
 
 /** Where it is narrow the two counts share a row, and the amount has its own. */
 const RepairMetrics = ({ repairs, currency }: RepairsProps) => {
   const { count, cost, parts } = repairFigures(repairs);
+  // A full answer may leave out older ones.
+  const isCut = repairs.length >= mostRepairs;
   return (
     <div className="grid grid-flow-dense @4xl:grid-cols-3 grid-cols-2 gap-2 @max-4xl:*:nth-2:col-span-full sm:gap-4">
       <MetricCard
-        label="Réparations"
+        label={isCut ? `${mostRepairs} dernières réparations` : "Réparations"}
         value={count.total}
         hint="interventions historisées"
         couleur="ambre"
         chart={chartOf(count)}
       />
       <MetricCard
-        label="Coût total"
+        label={isCut ? "Coût de ces réparations" : "Coût total"}
         value={formatAccountingAmount(cost.total, currency)}
         hint="réparations"
         couleur="rouge"
@@ -64,7 +68,7 @@ const RepairMetrics = ({ repairs, currency }: RepairsProps) => {
       <MetricCard
         label="Pièces remplacées"
         value={parts.total}
-        hint="composants suivis"
+        hint={isCut ? "dans ces réparations" : "composants suivis"}
         couleur="turquoise"
         chart={chartOf(parts)}
       />

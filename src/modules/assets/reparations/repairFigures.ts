@@ -1,17 +1,19 @@
 import { readAmount } from "../fiche/assetFigures";
-import { assetRepairTypeOptions } from "../records/options";
+import { assetRepairTypeWords } from "../records/words";
 
 type CountedRepair = { repairType: string; repairCost: number | string | null; parts?: readonly unknown[] };
 
 export type RepairFigure = { total: number; byType: number[] };
 
-/** `byType` follows `assetRepairTypeOptions`. A repair of another type enters the totals only. */
+/** `byType` follows `assetRepairTypeWords`. A repair of another type enters the totals only. */
 export const repairFigures = (repairs: readonly CountedRepair[]) => {
   const figure = (measure: (repair: CountedRepair) => number): RepairFigure => {
     const sum = (rows: readonly CountedRepair[]) => rows.reduce((total, repair) => total + measure(repair), 0);
     return {
       total: sum(repairs),
-      byType: assetRepairTypeOptions.map(({ value }) => sum(repairs.filter(({ repairType }) => repairType === value))),
+      byType: Object.keys(assetRepairTypeWords).map((type) =>
+        sum(repairs.filter(({ repairType }) => repairType === type)),
+      ),
     };
   };
   return {

@@ -22,8 +22,10 @@ const columns: FtTableColumn<OfAsset<AssetTransfer>>[] = [
   openAssetColumn("transfers"),
 ];
 
+const mostTransfers = 100;
+
 const AssetTransfersOverviewPage = () => {
-  const transfers = useEspaceQuery(["assets", "transfers"], () => assetsApi.transfers({ limit: 100 }));
+  const transfers = useEspaceQuery(["assets", "transfers"], () => assetsApi.transfers({ limit: mostTransfers }));
   return (
     <PageHeader
       titre="Transferts de biens"
@@ -34,7 +36,7 @@ const AssetTransfersOverviewPage = () => {
           <div className="flex flex-col gap-4">
             <div className="sm:max-w-sm">
               <MetricCard
-                label="Transferts"
+                label={rows.length >= mostTransfers ? `${mostTransfers} derniers transferts` : "Transferts"}
                 value={rows.length}
                 hint="mouvements historisés"
                 couleur="turquoise"

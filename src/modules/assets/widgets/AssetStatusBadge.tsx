@@ -2,6 +2,7 @@ import {
   ArrowUpDown,
   CircleCheck,
   CircleX,
+  type LucideIcon,
   Package,
   PackageCheck,
   ShoppingCart,
@@ -9,33 +10,37 @@ import {
   TriangleAlert,
   Wrench,
 } from "lucide-react";
-import type { ComponentProps } from "react";
+import { toneOf, wordOf } from "@/core/values/words";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { findAssetStatus } from "../records/labels";
-import type { AssetStatus } from "../records/options";
+import { type AssetStatus, assetStatusWords } from "../records/words";
 
-const assetStatusBadges: Record<AssetStatus, Omit<ComponentProps<typeof StatusBadge>, "children">> = {
-  active: { tone: "good", icon: CircleCheck },
-  stock: { tone: "info", icon: Package },
-  available: { tone: "good", icon: PackageCheck },
-  assigned: { tone: "accent", icon: ArrowUpDown },
-  in_service: { tone: "good", icon: CircleCheck },
-  broken: { tone: "bad", icon: TriangleAlert },
-  maintenance: { tone: "warning", icon: Wrench },
-  repair: { tone: "warning", icon: Wrench },
-  transferred: { tone: "accent", icon: ArrowUpDown },
-  lost: { tone: "bad", icon: CircleX },
-  stolen: { tone: "bad", icon: CircleX },
-  out_of_service: { tone: "neutral", icon: CircleX },
-  sold: { tone: "info", icon: ShoppingCart },
-  disposed: { tone: "neutral", icon: Trash2 },
-  retired: { tone: "neutral", icon: Trash2 },
-  archived: { tone: "neutral", icon: Trash2 },
+const icons: Record<AssetStatus, LucideIcon> = {
+  active: CircleCheck,
+  stock: Package,
+  available: PackageCheck,
+  assigned: ArrowUpDown,
+  in_service: CircleCheck,
+  broken: TriangleAlert,
+  maintenance: Wrench,
+  repair: Wrench,
+  transferred: ArrowUpDown,
+  lost: CircleX,
+  stolen: CircleX,
+  out_of_service: CircleX,
+  sold: ShoppingCart,
+  disposed: Trash2,
+  retired: Trash2,
+  archived: Trash2,
 };
 
 export const AssetStatusBadge = ({ status }: { status: string | null | undefined }) => {
   if (status === undefined) throw new Error("Le statut de l’asset est requis.");
-  const option = findAssetStatus(status);
-  if (!option) throw new Error("Le statut de l’asset est invalide.");
-  return <StatusBadge {...assetStatusBadges[option.value]}>{option.label}</StatusBadge>;
+  const known = findAssetStatus(status);
+  if (!known) throw new Error("Le statut de l’asset est invalide.");
+  return (
+    <StatusBadge tone={toneOf(assetStatusWords, known)} icon={icons[known]}>
+      {wordOf(assetStatusWords, known)}
+    </StatusBadge>
+  );
 };

@@ -1,7 +1,7 @@
 import { Eye } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import type { FtTableColumn } from "@/ui/table/FtTable";
 import { assetPagePath } from "../assetPagePath";
 import { formatAssetDate } from "../formatAssetDate";

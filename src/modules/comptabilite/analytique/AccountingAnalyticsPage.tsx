@@ -1,6 +1,6 @@
 import { Plus, Split } from "lucide-react";
 import { useState } from "react";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -16,7 +16,8 @@ const AccountingAnalyticsPage = () => {
   const values = useAnalyticValues();
 
   const [isAdding, setAdding] = useState(false);
-  const newButton = useAccessControl().canAccessPermission("comptabilite.settings.manage") && (
+  const may = useMay();
+  const newButton = may("comptabilite.settings.manage") && (
     <Button look="main" icon={Plus} onClick={() => setAdding(true)}>
       Nouvel axe
     </Button>
@@ -67,7 +68,8 @@ const describeRules = ({ active, required, allowMultipleValues }: AnalyticDimens
 
 const DimensionCard = ({ dimension, values }: { dimension: AnalyticDimension; values: AnalyticValue[] }) => {
   const [isAdding, setAdding] = useState(false);
-  const addButton = useAccessControl().canAccessPermission("comptabilite.create") && (
+  const may = useMay();
+  const addButton = may("comptabilite.create") && (
     <Button icon={Plus} aria-label={`Ajouter une valeur à l’axe ${dimension.name}`} onClick={() => setAdding(true)}>
       Ajouter une valeur
     </Button>

@@ -1,20 +1,23 @@
 import { Plus, Target } from "lucide-react";
 import { useState } from "react";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { CardsSkeleton } from "@/ui/feedback/CardsSkeleton";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
+import { useCurrentFiscalYear } from "../frame/useCurrentFiscalYear";
 import { useAccountingBudgets } from "../useAccountingResources";
 import { BudgetCard } from "./BudgetCard";
 import { BudgetModal } from "./BudgetModal";
 
 const AccountingBudgetsPage = () => {
   const budgets = useAccountingBudgets();
+  const year = useCurrentFiscalYear();
 
   const [isAdding, setAdding] = useState(false);
-  const newButton = useAccessControl().canAccessPermission("comptabilite.create") && (
+  const may = useMay();
+  const newButton = may("comptabilite.create") && (
     <Button look="main" icon={Plus} onClick={() => setAdding(true)}>
       Nouveau budget
     </Button>
@@ -46,7 +49,7 @@ const AccountingBudgetsPage = () => {
           </div>
         )}
       </QueryView>
-      {isAdding && <BudgetModal onClose={() => setAdding(false)} />}
+      {isAdding && year && <BudgetModal year={year} onClose={() => setAdding(false)} />}
     </AccountingWorkspace>
   );
 };

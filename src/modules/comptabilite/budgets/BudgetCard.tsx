@@ -1,10 +1,10 @@
-import { clamp } from "@/core/records/clamp";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { subtractAmounts } from "@/core/values/amounts";
+import { clamp } from "@/core/values/clamp";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { codeAndName } from "../frame/codeAndName";
 import { formatDateRange } from "../frame/formatDateRange";
-import { subtractAmounts } from "../records/amounts";
 import type { AccountingBudget } from "../records/budget";
 
 export const BudgetCard = ({ budget }: { budget: AccountingBudget }) => {

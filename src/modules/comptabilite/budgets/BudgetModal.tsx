@@ -7,17 +7,23 @@ import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { MoneyInput } from "@/ui/money/MoneyInput";
 import { accountingApi } from "../accountingApi";
 import { accountOptions } from "../comptes/accountRows";
-import { useCurrentFiscalYear } from "../frame/useCurrentFiscalYear";
 import { type AccountingAccount, isExpense, isIncome } from "../records/account";
 import { budgetInputSchema } from "../records/budget";
+import type { DateRange } from "../records/period";
 import { useAccountingAccounts } from "../useAccountingResources";
 
 const canBeBudgeted = ({ active, accountNature }: AccountingAccount) =>
   active && (isExpense(accountNature) || isIncome(accountNature));
 
-export const BudgetModal = ({ onClose }: { onClose: () => void }) => {
+type BudgetModalProps = {
+  /** The dates that are proposed. */
+  year: DateRange;
+  onClose: () => void;
+};
+
+export const BudgetModal = ({ year, onClose }: BudgetModalProps) => {
   const accounts = useAccountingAccounts();
-  const newBudget = { name: "", accountId: null, plannedAmount: 0, ...useCurrentFiscalYear() };
+  const newBudget = { name: "", accountId: null, plannedAmount: 0, ...year };
   const form = useSchemaForm(budgetInputSchema, newBudget, {
     submit: accountingApi.createBudget,
     success: "Budget créé.",

@@ -1,12 +1,13 @@
 import { Wallet } from "lucide-react";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { QueryView } from "@/ui/data/QueryView";
 import { RefreshButton } from "@/ui/data/RefreshButton";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { statusColumn } from "../frame/statusColumn";
 import type { AccountingCashRegister } from "../records/cashRegister";
+import { periodStatusWords } from "../records/period";
 import { useCashRegisters } from "../useAccountingResources";
 
 const columns: FtTableColumn<AccountingCashRegister>[] = [
@@ -38,7 +39,7 @@ const columns: FtTableColumn<AccountingCashRegister>[] = [
     render: ({ actualClosingBalance, currency }) =>
       actualClosingBalance === null ? "Caisse ouverte" : formatAccountingAmount(actualClosingBalance, currency),
   },
-  statusColumn,
+  statusColumn(periodStatusWords),
 ];
 
 const AccountingCashRegistersPage = () => {

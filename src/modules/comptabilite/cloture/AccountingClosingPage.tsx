@@ -1,21 +1,26 @@
 import { Lock } from "lucide-react";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { useTimeZone } from "@/core/workspace/espaceTime";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatDate, formatNumber } from "@/ui/format";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { formatDateRange } from "../frame/formatDateRange";
 import type { ClosingOperation } from "../records/closing";
 import { useClosingOperations } from "../useAccountingResources";
 
-const columnsIn = (currency: string): FtTableColumn<ClosingOperation>[] => {
+const columnsIn = (currency: string, timeZone: string): FtTableColumn<ClosingOperation>[] => {
   const amount = (value: number) => formatAccountingAmount(value, currency);
   return [
     { key: "name", header: "Période", render: ({ name }) => name },
     { key: "dates", header: "Dates", label: "", isWide: true, render: formatDateRange },
-    { key: "closedAt", header: "Clôturée le", render: ({ closedAt }) => (closedAt ? formatDate(closedAt) : "-") },
+    {
+      key: "closedAt",
+      header: "Clôturée le",
+      render: ({ closedAt }) => (closedAt ? formatDate(closedAt, { timeZone }) : "-"),
+    },
     { key: "entries", header: "Écritures", isNumber: true, render: ({ entryCount }) => formatNumber(entryCount) },
     { key: "revenue", header: "Produits", isNumber: true, render: ({ revenue }) => amount(revenue) },
     { key: "expenses", header: "Charges", isNumber: true, render: ({ expenses }) => amount(expenses) },
@@ -25,7 +30,7 @@ const columnsIn = (currency: string): FtTableColumn<ClosingOperation>[] => {
 
 const AccountingClosingPage = () => {
   const closings = useClosingOperations();
-  const columns = columnsIn(useAccountingCurrency());
+  const columns = columnsIn(useAccountingCurrency(), useTimeZone());
 
   return (
     <AccountingWorkspace

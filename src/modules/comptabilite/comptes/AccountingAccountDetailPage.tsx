@@ -15,7 +15,7 @@ import { useAccountingRouteId } from "../frame/useAccountingRouteId";
 import { type AccountingAccount, accountPayloadSchema } from "../records/account";
 import { useAccountingResource } from "../useAccountingResources";
 import { AccountFields } from "./AccountFields";
-import { accountNatureLabel, emptyAccountPayload, toAccountPayload } from "./accountingAccountForm";
+import { accountNatureLabel, emptyAccountPayload, loadAccountPayload, toAccountPayload } from "./accountingAccountForm";
 
 /** Keyed by the id, so that one account’s fields are never saved to another. */
 const AccountingAccountDetailPage = () => {
@@ -55,6 +55,7 @@ const AccountDetail = ({ accountId }: { accountId: number }) => {
       deletion.clearError();
       return accountingApi.updateAccount(accountId, payload);
     },
+    latest: () => loadAccountPayload(accountId),
     success: "Compte enregistré.",
     failure: "Enregistrement du compte impossible.",
     inlineError: true,

@@ -1,7 +1,7 @@
 import { BookOpen, Plus, SearchX } from "lucide-react";
 import { useMemo } from "react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import { Button } from "@/ui/buttons/Button";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";

@@ -8,9 +8,9 @@ import { MenuModal } from "@/ui/menu/MenuModal";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { accountingApi } from "../accountingApi";
 import { formatFigure } from "../frame/formatFigure";
-import { statusColumn } from "../frame/statusColumn";
+import { activeColumn } from "../frame/statusColumn";
 import { accountNatures, accountPayloadSchema } from "../records/account";
-import { accountNatureLabel, emptyAccountPayload, toAccountPayload } from "./accountingAccountForm";
+import { accountNatureLabel, emptyAccountPayload, loadAccountPayload, toAccountPayload } from "./accountingAccountForm";
 import type { AccountRow } from "./accountRows";
 
 /** The chart of accounts. One row at a time is edited in place. */
@@ -18,6 +18,7 @@ export const AccountsTable = ({ rows }: { rows: readonly AccountRow[] }) => {
   const [editedId, setEditedId] = useState<number | null>(null);
   const form = useSchemaForm(accountPayloadSchema, emptyAccountPayload, {
     submit: async (payload) => editedId !== null && accountingApi.updateAccount(editedId, payload),
+    latest: editedId === null ? undefined : () => loadAccountPayload(editedId),
     success: "Compte enregistré.",
     failure: "Enregistrement du compte impossible.",
     invalidates: [["comptabilite"]],
@@ -28,13 +29,17 @@ export const AccountsTable = ({ rows }: { rows: readonly AccountRow[] }) => {
     form.clearError();
     setEditedId(row.accountId);
   };
+  const cancel = () => {
+    form.reset();
+    setEditedId(null);
+  };
 
   const isEdited = (row: AccountRow) => row.accountId === editedId;
   const actionsOf = (row: AccountRow) =>
     isEdited(row)
       ? [
           { key: "save", label: "Enregistrer", disabled: form.isPending, onClick: form.submit },
-          { key: "cancel", label: "Annuler", disabled: form.isPending, onClick: () => setEditedId(null) },
+          { key: "cancel", label: "Annuler", disabled: form.isPending, onClick: cancel },
         ]
       : [{ key: "edit", label: "Modifier", disabled: form.isPending || editedId !== null, onClick: () => edit(row) }];
 
@@ -92,7 +97,7 @@ export const AccountsTable = ({ rows }: { rows: readonly AccountRow[] }) => {
       },
     },
     { key: "balance", header: "Solde", label: "", isNumber: true, render: ({ balance }) => formatFigure(balance) },
-    statusColumn,
+    activeColumn,
     {
       key: "actions",
       header: "",

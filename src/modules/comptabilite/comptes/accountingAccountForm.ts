@@ -1,3 +1,4 @@
+import { accountingApi } from "../accountingApi";
 import {
   type AccountingAccount,
   type AccountingAccountPayload,
@@ -39,3 +40,5 @@ export const emptyAccountPayload: AccountingAccountPayload = {
 /** An update always sends every field. The form’s schema leaves out whatever else the server has added. */
 export const toAccountPayload = ({ accountId, balance, ...payload }: AccountingAccount): AccountingAccountPayload =>
   payload;
+
+export const loadAccountPayload = async (accountId: number) => toAccountPayload(await accountingApi.account(accountId));

@@ -1,3 +1,4 @@
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
 import { OperationalBarChart } from "@/ui/dashboard/OperationalBarChart";
 import { OperationalChartPanel } from "@/ui/dashboard/OperationalChartPanel";
@@ -6,7 +7,6 @@ import { OperationalDonutChart } from "@/ui/dashboard/OperationalDonutChart";
 import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
 import { formatDashboardCount } from "@/ui/format";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import type { AccountingDashboard } from "../records/dashboard";
 import type { AccountingCapability } from "../records/settings";

@@ -1,16 +1,22 @@
 import { Plus } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
+import { wordOf } from "@/core/values/words";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
-import type { AccountingEntrySummary } from "../records/entry";
+import {
+  type AccountingEntrySummary,
+  entryStatusWords,
+  sourceModuleWords,
+  validationStatusWords,
+} from "../records/entry";
 import { useAccountingEntries } from "../useAccountingResources";
 import { EntryLink, entryColumns } from "./entryColumns";
 
@@ -27,7 +33,7 @@ const columns: FtTableColumn<AccountingEntrySummary>[] = [
   {
     key: "validation",
     header: "Validation",
-    render: ({ validationStatus }) => <ServerStatus status={validationStatus} />,
+    render: ({ validationStatus }) => <StatusWord words={validationStatusWords} value={validationStatus} />,
   },
 ];
 
@@ -39,8 +45,8 @@ const AccountingEntriesPage = () => {
     entry.entryNumber,
     entry.reference,
     entry.description,
-    entry.status,
-    entry.sourceModule,
+    wordOf(entryStatusWords, entry.status),
+    entry.sourceModule && wordOf(sourceModuleWords, entry.sourceModule),
   ]);
 
   const newLink = (

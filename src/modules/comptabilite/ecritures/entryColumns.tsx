@@ -1,9 +1,9 @@
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { formatDate } from "@/ui/format";
 import type { FtTableColumn } from "@/ui/table/FtTable";
 import { formatFigure } from "../frame/formatFigure";
-import type { AccountingEntrySummary } from "../records/entry";
+import { type AccountingEntrySummary, entryStatusWords } from "../records/entry";
 
 export const entryTitle = ({ entryId, entryNumber }: Pick<AccountingEntrySummary, "entryId" | "entryNumber">) =>
   entryNumber ?? `Brouillon #${entryId}`;
@@ -50,6 +50,6 @@ export const entryColumns = {
     key: "status",
     header: "État",
     label: "",
-    render: ({ status }) => <ServerStatus status={status} />,
+    render: ({ status }) => <StatusWord words={entryStatusWords} value={status} />,
   },
 } satisfies Record<string, FtTableColumn<AccountingEntrySummary>>;

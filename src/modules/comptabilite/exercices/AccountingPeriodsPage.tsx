@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { useToday } from "@/core/workspace/espaceTime";
 import { Button } from "@/ui/buttons/Button";
 import { RefreshButton } from "@/ui/data/RefreshButton";
 import { FormCard } from "@/ui/form/FormCard";
@@ -7,30 +8,30 @@ import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { accountingApi } from "../accountingApi";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
-import { todayInUtc } from "../records/fields";
 import { type FiscalYearInput, fiscalYearInputSchema, type PeriodInput, periodInputSchema } from "../records/period";
 import { useAccountingPeriods, useFiscalYears } from "../useAccountingResources";
 import { PeriodTables } from "./PeriodTables";
 
-const defaultFiscalYearForm = (): FiscalYearInput => {
-  const year = new Date().getFullYear();
+const defaultFiscalYearForm = (today: string): FiscalYearInput => {
+  const year = today.slice(0, 4);
   return { name: `Exercice ${year}`, startDate: `${year}-01-01`, endDate: `${year}-12-31` };
 };
 
-const emptyPeriodForm = (): PeriodInput => ({
+const emptyPeriodForm = (today: string): PeriodInput => ({
   fiscalYearId: 0,
   name: "",
-  startDate: todayInUtc(),
-  endDate: todayInUtc(),
+  startDate: today,
+  endDate: today,
 });
 
 const AccountingPeriodsPage = () => {
+  const today = useToday();
   const years = useFiscalYears();
   const periods = useAccountingPeriods();
   const yearOptions = (years.data ?? []).map(({ fiscalYearId, name }) => ({ value: fiscalYearId, label: name }));
 
   const [isYearOpen, setYearOpen] = useState(false);
-  const yearForm = useSchemaForm(fiscalYearInputSchema, defaultFiscalYearForm(), {
+  const yearForm = useSchemaForm(fiscalYearInputSchema, defaultFiscalYearForm(today), {
     submit: accountingApi.createFiscalYear,
     success: "Exercice créé.",
     failure: "Création de l’exercice impossible.",
@@ -39,13 +40,17 @@ const AccountingPeriodsPage = () => {
     onSuccess: () => setYearOpen(false),
   });
   const newYear = () => {
-    yearForm.reset(defaultFiscalYearForm());
+    yearForm.reset(defaultFiscalYearForm(today));
     yearForm.clearError();
     setYearOpen(true);
   };
+  const cancelYear = () => {
+    yearForm.reset();
+    setYearOpen(false);
+  };
 
   const [isPeriodOpen, setPeriodOpen] = useState(false);
-  const periodForm = useSchemaForm(periodInputSchema, emptyPeriodForm(), {
+  const periodForm = useSchemaForm(periodInputSchema, emptyPeriodForm(today), {
     submit: accountingApi.createPeriod,
     success: "Période créée.",
     failure: "Création de la période impossible.",
@@ -54,9 +59,13 @@ const AccountingPeriodsPage = () => {
     onSuccess: () => setPeriodOpen(false),
   });
   const newPeriod = () => {
-    periodForm.reset(emptyPeriodForm());
+    periodForm.reset(emptyPeriodForm(today));
     periodForm.clearError();
     setPeriodOpen(true);
+  };
+  const cancelPeriod = () => {
+    periodForm.reset();
+    setPeriodOpen(false);
   };
 
   const card = { takesFocus: true, submitLabel: "Créer", disabled: yearForm.isPending || periodForm.isPending };
@@ -76,7 +85,7 @@ const AccountingPeriodsPage = () => {
       loading={years.isRefetching || periods.isRefetching}
     >
       {isYearOpen && (
-        <FormCard form={yearForm} title="Nouvel exercice" {...card} onCancel={() => setYearOpen(false)}>
+        <FormCard form={yearForm} title="Nouvel exercice" {...card} onCancel={cancelYear}>
           <div className="col-span-full">
             <TextField form={yearForm} name="name" label="Nom" required />
           </div>
@@ -85,7 +94,7 @@ const AccountingPeriodsPage = () => {
         </FormCard>
       )}
       {isPeriodOpen && (
-        <FormCard form={periodForm} title="Nouvelle période" {...card} onCancel={() => setPeriodOpen(false)}>
+        <FormCard form={periodForm} title="Nouvelle période" {...card} onCancel={cancelPeriod}>
           <SelectField
             form={periodForm}
             name="fiscalYearId"

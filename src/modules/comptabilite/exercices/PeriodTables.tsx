@@ -6,7 +6,7 @@ import { formatDate } from "@/ui/format";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { statusColumn } from "../frame/statusColumn";
-import type { AccountingFiscalYear, AccountingPeriod } from "../records/period";
+import { type AccountingFiscalYear, type AccountingPeriod, periodStatusWords } from "../records/period";
 
 type PeriodTablesProps = {
   years: UseQueryResult<AccountingFiscalYear[]>;
@@ -20,7 +20,7 @@ const datesAndStatus: FtTableColumn<AccountingFiscalYear>[] = [
     label: "",
     render: ({ startDate, endDate }) => `${formatDate(startDate)} — ${formatDate(endDate)}`,
   },
-  statusColumn,
+  statusColumn(periodStatusWords),
 ];
 
 export const PeriodTables = ({ years, periods }: PeriodTablesProps) => {

@@ -1,9 +1,13 @@
+import { ToggleLeft } from "lucide-react";
 import { type PropsWithChildren, useMemo } from "react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { EmptyPage } from "@/ui/page/status/EmptyPage";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { ModuleGuard } from "@/workspace/modules/guards/ModuleGuard";
+import { PathGuard } from "@/workspace/modules/guards/PathGuard";
 import { ModuleShell } from "@/workspace/modules/ModuleShell";
 import { useAccountingInitialization, useAccountingSettings } from "../useAccountingResources";
 import {
@@ -18,7 +22,9 @@ const AccountingLayout = ({ children }: PropsWithChildren) => {
   const espaceId = useEspaceActive().contexte?.espace.espaceId;
   return (
     <ModuleGuard moduleKey="comptabilite">
-      <AccountingFrame key={espaceId}>{children}</AccountingFrame>
+      <AccountingFrame key={espaceId}>
+        <PathGuard moduleKey="comptabilite">{children}</PathGuard>
+      </AccountingFrame>
     </ModuleGuard>
   );
 };
@@ -37,8 +43,6 @@ export const AccountingFrame = ({ children }: PropsWithChildren) => {
     return <Failure mode="fullscreen" title="Initialisation de la comptabilité impossible" of={initialization} />;
   if (settings.isLoadingError)
     return <Failure mode="fullscreen" title="Chargement de la configuration comptable impossible" of={settings} />;
-  if (enabled && !isAccountingPathAllowed(pathname, enabled))
-    throw new Error("Cette fonctionnalité comptable n’est pas activée pour l’espace.");
 
   return (
     <ModuleShell {...comptabiliteModuleConfig} tabs={tabs}>
@@ -49,7 +53,7 @@ export const AccountingFrame = ({ children }: PropsWithChildren) => {
           )}
           <Failure mode="banner" title="Actualisation de la comptabilité impossible" of={initialization} />
           <Failure mode="banner" title="Actualisation de la configuration impossible" of={settings} />
-          {children}
+          {isAccountingPathAllowed(pathname, enabled) ? children : <FeatureOff />}
         </>
       ) : (
         <LoadingBubble label="Initialisation de la comptabilité" />
@@ -57,6 +61,19 @@ export const AccountingFrame = ({ children }: PropsWithChildren) => {
     </ModuleShell>
   );
 };
+
+const FeatureOff = () => (
+  <EmptyPage
+    icon={ToggleLeft}
+    titre="Fonctionnalité désactivée"
+    text="Cette fonctionnalité comptable n’est pas activée pour l’espace."
+    action={
+      <WorkspaceLink href="/espace/comptabilite" className="btn-blanc">
+        Retour au module
+      </WorkspaceLink>
+    }
+  />
+);
 
 type FailureProps = { mode: "fullscreen" | "banner"; title: string; of: { error: unknown; refetch: () => unknown } };
 

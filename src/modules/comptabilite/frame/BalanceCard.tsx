@@ -1,7 +1,6 @@
 import type { ComponentProps } from "react";
 import { DetailList } from "@/ui/cards/DetailList";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
-import { statusOf } from "./statusColumn";
+import { ActiveStatus } from "./statusColumn";
 
 type BalanceCardProps = ComponentProps<typeof DetailList> & { balance: string; active: boolean };
 
@@ -17,7 +16,7 @@ export const BalanceCard = ({ balance, details, active }: BalanceCardProps) => (
           </strong>,
         ],
         ...details,
-        ["État", <ServerStatus key="status" status={statusOf({ active })} />],
+        ["État", <ActiveStatus key="status" active={active} />],
       ]}
     />
   </section>

@@ -1,4 +1,4 @@
-const figureFormat = new Intl.NumberFormat("fr-MG", { maximumFractionDigits: 4 });
+const figureFormat = new Intl.NumberFormat("fr-MG", { maximumFractionDigits: 6 });
 
-/** An amount without its currency. All four decimals show, or a difference of 0.0001 would read as 0. */
-export const formatFigure = (amount: number) => figureFormat.format(amount);
+/** A figure of the books without its currency, whole: an amount has up to four decimals, an exchange rate six. */
+export const formatFigure = (figure: number) => figureFormat.format(figure);

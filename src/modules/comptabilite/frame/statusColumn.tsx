@@ -1,16 +1,15 @@
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
+import type { Words } from "@/core/values/words";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import type { FtTableColumn } from "@/ui/table/FtTable";
+import { activeWords } from "../records/fields";
 
-type WithStatus = { status: string } | { active: boolean };
-
-/** A record that has no status of its own is active or inactive. */
-export const statusOf = (record: WithStatus) => {
-  if ("status" in record) return record.status;
-  return record.active ? "active" : "inactive";
-};
-
-export const statusColumn: FtTableColumn<WithStatus> = {
+export const statusColumn = (words: Words): FtTableColumn<{ status: string }> => ({
   key: "status",
   header: "État",
-  render: (row) => <ServerStatus status={statusOf(row)} />,
-};
+  render: ({ status }) => <StatusWord words={words} value={status} />,
+});
+
+export const ActiveStatus = ({ active }: { active: boolean }) => <StatusWord words={activeWords} value={`${active}`} />;
+
+/** For a record that has no status of its own. */
+export const activeColumn: FtTableColumn<{ active: boolean }> = { key: "status", header: "État", render: ActiveStatus };

@@ -1,7 +1,11 @@
-import { todayInUtc } from "../records/fields";
-import { fiscalYearAround } from "../records/period";
-import { useAccountingSettings } from "../useAccountingResources";
+import { useToday } from "@/core/workspace/espaceTime";
+import { fiscalYearOf } from "../records/period";
+import { useAccountingSettings, useFiscalYears } from "../useAccountingResources";
 
-/** The default dates of a budget or a report. The frame has loaded the settings before any page shows. */
-export const useCurrentFiscalYear = () =>
-  fiscalYearAround(todayInUtc(), useAccountingSettings().data?.fiscalYearStartMonth ?? 1);
+/** The default dates of a budget or a report; null until the fiscal years have answered. */
+export const useCurrentFiscalYear = () => {
+  const today = useToday();
+  const years = useFiscalYears();
+  const { data: settings } = useAccountingSettings();
+  return years.isLoading ? null : fiscalYearOf(years.data ?? [], today, settings?.fiscalYearStartMonth ?? 1);
+};

@@ -1,11 +1,12 @@
 import { Building2 } from "lucide-react";
+import { assetDepreciationMethodLabel } from "@/modules/assets/records/labels";
+import { AssetStatusBadge } from "@/modules/assets/widgets/AssetStatusBadge";
 import { QueryView } from "@/ui/data/QueryView";
 import { RefreshButton } from "@/ui/data/RefreshButton";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { formatFigure } from "../frame/formatFigure";
-import { statusColumn } from "../frame/statusColumn";
 import type { AccountingAsset } from "../records/asset";
 import { useAccountingAssets } from "../useAccountingResources";
 
@@ -25,8 +26,12 @@ const columns: FtTableColumn<AccountingAsset>[] = [
     render: ({ accumulatedDepreciation }) => formatFigure(accumulatedDepreciation),
   },
   { key: "value", header: "Valeur nette", isNumber: true, render: ({ currentValue }) => formatFigure(currentValue) },
-  { key: "method", header: "Méthode", render: ({ depreciationMethod }) => depreciationMethod },
-  statusColumn,
+  {
+    key: "method",
+    header: "Méthode",
+    render: ({ depreciationMethod }) => assetDepreciationMethodLabel(depreciationMethod),
+  },
+  { key: "status", header: "État", render: AssetStatusBadge },
 ];
 
 const AccountingAssetsPage = () => {

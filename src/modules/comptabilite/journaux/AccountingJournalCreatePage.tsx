@@ -11,9 +11,9 @@ import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { accountingApi } from "../accountingApi";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
-import { type AccountingJournal, defaultJournalDraft, journalCategoryOptions } from "../records/journal";
+import { type AccountingJournal, journalCategoryOptions } from "../records/journal";
 import { journalDeactivationHint } from "../records/journalSummaries";
-import { journalDraftFrom, journalFormSchema, journalFormValues } from "./journalForm";
+import { journalFormSchema, journalFormValues, loadJournal } from "./journalForm";
 import { SequenceFields } from "./SequenceFields";
 import { useJournal } from "./useJournal";
 
@@ -43,10 +43,10 @@ export default AccountingJournalCreatePage;
 
 const JournalForm = ({ journal }: { journal: AccountingJournal | undefined }) => {
   const router = useWorkspaceRouter();
-  const defaults = journalFormValues(journal ? journalDraftFrom(journal) : defaultJournalDraft);
-  const form = useSchemaForm(journalFormSchema, defaults, {
-    submit: (draft) =>
-      journal ? accountingApi.updateJournal(journal.journalId, draft) : accountingApi.createJournal(draft),
+  const form = useSchemaForm(journalFormSchema, journalFormValues(journal), {
+    submit: (draft, creationId) =>
+      journal ? accountingApi.updateJournal(journal.journalId, draft) : accountingApi.createJournal(draft, creationId),
+    latest: journal && (async () => journalFormValues(await loadJournal(journal))),
     success: journal ? "Journal enregistré." : "Journal créé.",
     failure: "Enregistrement du journal impossible.",
     invalidates: [["comptabilite"]],
@@ -87,7 +87,7 @@ const JournalForm = ({ journal }: { journal: AccountingJournal | undefined }) =>
         />
       </div>
       <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">
-        <WorkspaceLink href={listHref} className="btn-blanc">
+        <WorkspaceLink href={listHref} className="btn-blanc" onClick={form.giveUp}>
           Annuler
         </WorkspaceLink>
         <Button type="submit" look="main" busy={form.isPending}>

@@ -6,6 +6,7 @@ import { Pager } from "@/ui/data/Pager";
 import { RefreshButton } from "@/ui/data/RefreshButton";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { Select } from "@/ui/inputs/Select";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { FtTable } from "@/ui/table/FtTable";
@@ -14,20 +15,14 @@ import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { codeAndName } from "../frame/codeAndName";
 import { formatFigure } from "../frame/formatFigure";
 import { useAccountingRouteId } from "../frame/useAccountingRouteId";
-import { entryStatuses } from "../records/entry";
+import { entryStatuses, entryStatusWords } from "../records/entry";
 import { useAccountingPeriods, useJournalEntries } from "../useAccountingResources";
 import { useJournal } from "./useJournal";
 
 const pageSize = 25;
 const columns = Object.values(entryColumns);
 
-const statusOptions = [
-  { value: "", label: "Tous les états" },
-  { value: "draft", label: "Brouillons" },
-  { value: "pending_validation", label: "À valider" },
-  { value: "posted", label: "Comptabilisées" },
-  { value: "reversed", label: "Contrepassées" },
-];
+const statusOptions = [{ value: "", label: "Tous les états" }, ...toOptions(entryStatusWords)];
 
 const AccountingJournalDetail = () => {
   const journalId = useAccountingRouteId("journalId");

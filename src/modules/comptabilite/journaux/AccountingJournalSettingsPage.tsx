@@ -12,6 +12,7 @@ import { MenuModal } from "@/ui/menu/MenuModal";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { accountingApi } from "../accountingApi";
 import { codeAndName } from "../frame/codeAndName";
+import { ActiveStatus } from "../frame/statusColumn";
 import { type AccountingJournal, journalCategoryOptions } from "../records/journal";
 import {
   activeUseCount,
@@ -21,15 +22,18 @@ import {
 } from "../records/journalSummaries";
 import { useAccountingJournals } from "../useAccountingResources";
 import { JournalSequenceModal } from "./JournalSequenceModal";
-import { journalDraftFrom, parseJournalCategory } from "./journalForm";
+import { journalDraftFrom, loadJournal, parseJournalCategory } from "./journalForm";
 
 const AccountingJournalSettingsPage = () => {
   const journals = useAccountingJournals();
 
   const [numbered, setNumbered] = useState<AccountingJournal | null>(null);
   const toggle = useAction(
-    (journal: AccountingJournal) =>
-      accountingApi.updateJournal(journal.journalId, { ...journalDraftFrom(journal), active: !journal.active }),
+    async (journal: AccountingJournal) => {
+      // The route takes the whole journal, which may have changed since the list was loaded.
+      const draft = journalDraftFrom(await loadJournal(journal));
+      return accountingApi.updateJournal(journal.journalId, { ...draft, active: !journal.active });
+    },
     {
       keyOf: ({ journalId }) => journalId,
       confirm: (journal) =>
@@ -100,8 +104,7 @@ const JournalCard = ({ journal, onNumbering, onToggle }: JournalCardProps) => {
     <CardAccueil
       eyebrow={journalCategoryOptions.find(({ value }) => value === category)?.label}
       title={codeAndName(journal)}
-      statusLabel={active ? "Actif" : "Désactivé"}
-      statusTone={active ? "active" : "neutral"}
+      statusNode={<ActiveStatus active={active} />}
       muted={!active}
       fields={[
         { label: "Numérotation", value: journalSequenceSummary(journal) },

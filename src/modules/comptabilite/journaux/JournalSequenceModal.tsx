@@ -4,12 +4,13 @@ import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { accountingApi } from "../accountingApi";
 import { type AccountingJournal, journalSequenceSchema } from "../records/journal";
 import { journalSequenceSummary } from "../records/journalSummaries";
-import { journalDraftFrom, journalFormSchema, journalFormValues } from "./journalForm";
+import { journalFormSchema, journalFormValues, loadJournal } from "./journalForm";
 import { SequenceFields } from "./SequenceFields";
 
 export const JournalSequenceModal = ({ journal, onClose }: { journal: AccountingJournal; onClose: () => void }) => {
-  const form = useSchemaForm(journalFormSchema, journalFormValues(journalDraftFrom(journal)), {
+  const form = useSchemaForm(journalFormSchema, journalFormValues(journal), {
     submit: (draft) => accountingApi.updateJournalSequence(journal.journalId, parseInput(journalSequenceSchema, draft)),
+    latest: async () => journalFormValues(await loadJournal(journal)),
     success: "Numérotation enregistrée.",
     failure: "Enregistrement de la numérotation impossible.",
     invalidates: [["comptabilite"]],

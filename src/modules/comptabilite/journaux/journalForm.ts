@@ -1,8 +1,14 @@
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { accountingApi } from "../accountingApi";
 import { metadataField } from "../records/fields";
-import { type AccountingJournal, type AccountingJournalDraft, journalDraftSchema } from "../records/journal";
+import {
+  type AccountingJournal,
+  type AccountingJournalDraft,
+  defaultJournalDraft,
+  journalDraftSchema,
+} from "../records/journal";
 
 export const parseJournalCategory = (text: string) => parseInput(journalDraftSchema.entries.journalCategory, text);
 
@@ -23,6 +29,10 @@ export const journalDraftFrom = (journal: AccountingJournal): AccountingJournalD
   metadata: journal.metadata,
 });
 
+/** A journal as the list holds it now; as it was if it has gone, so that the write says so. */
+export const loadJournal = async (journal: AccountingJournal) =>
+  (await accountingApi.journals()).find(({ journalId }) => journalId === journal.journalId) ?? journal;
+
 /** The draft, with its metadata typed as JSON text. */
 export const journalFormSchema = v.object({
   ...journalDraftSchema.entries,
@@ -41,7 +51,8 @@ export const journalFormSchema = v.object({
 
 export type JournalFormValues = v.InferInput<typeof journalFormSchema>;
 
-export const journalFormValues = (draft: AccountingJournalDraft) => ({
-  ...draft,
-  metadata: JSON.stringify(draft.metadata, null, 2),
-});
+/** Of a new journal without one. */
+export const journalFormValues = (journal?: AccountingJournal) => {
+  const draft = journal ? journalDraftFrom(journal) : defaultJournalDraft;
+  return { ...draft, metadata: JSON.stringify(draft.metadata, null, 2) };
+};

@@ -1,7 +1,10 @@
 import { useId, useState } from "react";
+import * as v from "valibot";
+import type { JsonObject } from "@/core/records/checks";
 import { saveFile } from "@/core/shell/saveFile";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
+import { Field } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
@@ -24,25 +27,30 @@ export const toChartModelOption = ({ chartModelId, code, version }: AccountingCh
 const saveJsonFile = (name: string, value: unknown) =>
   saveFile(new Blob([toJsonText(value)], { type: "application/json" }), name);
 
-/** The selected model, and the two kinds of action around it. */
+const noModel = "Sélectionnez un modèle comptable.";
+
+/** The selected model, and the kinds of action around it. */
 const useModelSelection = (runner: SettingsRunner) => {
   const [modelId, select] = useState<number | null>(null);
   return {
     modelId,
     select,
-    /** Refuses the action while no model is selected. */
-    withModel: async (action: (modelId: number) => Promise<boolean>) => {
-      if (modelId !== null) return action(modelId);
-      showToast("error", "Sélectionnez un modèle comptable.");
-      return false;
+    /** For a button: refuses the action while no model is selected. */
+    withModel: (action: (modelId: number) => unknown) =>
+      modelId === null ? showToast("error", noModel) : action(modelId),
+    /** For a form, which shows the refusal. */
+    requireModel: () => {
+      if (modelId === null) throw new Error(noModel);
+      return modelId;
     },
-    /** Adds a model, which becomes the selected one. */
-    add: (name: string, success: string, request: () => Promise<{ chartModelId: number }>) =>
+    /** Adds a model, which becomes the selected one. Two can’t have the same code and version. */
+    add: (name: string, success: string, readModel: () => JsonObject | Promise<JsonObject>) =>
       runner.run({
         name,
         success,
         reloads: "chartModels",
-        perform: async () => select((await request()).chartModelId),
+        perform: async () =>
+          select((await accountingApi.createChartModel(await readModel(), crypto.randomUUID())).chartModelId),
       }),
   };
 };
@@ -57,7 +65,7 @@ export const ChartModelsSection = ({ chartModels, runner }: ChartModelsSectionPr
 
   const importFile = (file: File) =>
     selection.add("importModel", "Modèle importé.", async () =>
-      accountingApi.createChartModel(parseJsonObject(await file.text(), "Le modèle importé doit être un objet JSON.")),
+      parseJsonObject(await file.text(), "Le modèle importé doit être un objet JSON."),
     );
 
   return (
@@ -84,8 +92,8 @@ export const ChartModelsSection = ({ chartModels, runner }: ChartModelsSectionPr
           <ModelButtons selection={selection} runner={runner} />
         </div>
         <div className="grid @3xl:grid-cols-2 grid-cols-1 gap-x-6 gap-y-4 border-line border-y py-4">
-          <CopyForm selection={selection} />
-          <VersionForm selection={selection} />
+          <CopyForm selection={selection} runner={runner} />
+          <VersionForm selection={selection} runner={runner} />
         </div>
         <ModelEditor selection={selection} runner={runner} />
       </SectionHeader>
@@ -127,15 +135,20 @@ const ModelButtons = ({ selection: { withModel, select }, runner }: ModelTools) 
   );
 };
 
-const CopyForm = ({ selection: { withModel, add } }: Pick<ModelTools, "selection">) => {
+const CopyForm = ({ selection: { requireModel, select }, runner }: ModelTools) => {
   const form = useSchemaForm(
     chartModelCopySchema,
     { code: "", name: "", version: "", description: "" },
     {
-      submit: (copy) =>
-        withModel((id) => add("copyModel", "Modèle copié.", () => accountingApi.copyChartModel(id, copy))),
-      onSuccess: (isCopied): void => {
-        if (isCopied) form.reset();
+      submit: async (copy, creationId) => {
+        const id = requireModel();
+        return runner.watch(() => accountingApi.copyChartModel(id, copy, creationId));
+      },
+      success: "Modèle copié.",
+      invalidates: [["comptabilite", "chartModels"]],
+      onSuccess: ({ chartModelId }): void => {
+        select(chartModelId);
+        form.reset();
       },
     },
   );
@@ -152,17 +165,20 @@ const CopyForm = ({ selection: { withModel, add } }: Pick<ModelTools, "selection
   );
 };
 
-const VersionForm = ({ selection: { withModel, add } }: Pick<ModelTools, "selection">) => {
+const VersionForm = ({ selection: { requireModel, select }, runner }: ModelTools) => {
   const form = useSchemaForm(
     chartModelVersionSchema,
     { version: "", description: "" },
     {
-      submit: (version) =>
-        withModel((id) =>
-          add("versionModel", "Version du modèle créée.", () => accountingApi.versionChartModel(id, version)),
-        ),
-      onSuccess: (isCreated): void => {
-        if (isCreated) form.reset();
+      submit: async (version, creationId) => {
+        const id = requireModel();
+        return runner.watch(() => accountingApi.versionChartModel(id, version, creationId));
+      },
+      success: "Version du modèle créée.",
+      invalidates: [["comptabilite", "chartModels"]],
+      onSuccess: ({ chartModelId }): void => {
+        select(chartModelId);
+        form.reset();
       },
     },
   );
@@ -177,42 +193,66 @@ const VersionForm = ({ selection: { withModel, add } }: Pick<ModelTools, "select
   );
 };
 
-const ModelEditor = ({ selection: { withModel, add }, runner }: ModelTools) => {
-  const [text, setText] = useState("");
-  const readEditor = () => parseJsonObject(text, "Le modèle doit être un objet JSON.");
+const loadDefinition = async (modelId: number) => {
+  const { code, name, standard, version, description, active, accounts, metadata } =
+    await accountingApi.chartModelExport(modelId);
+  return { text: toJsonText({ code, name, standard, version, description, active, accounts, metadata }) };
+};
 
-  const load = (modelId: number) =>
+const readDefinition = (text: string) => parseJsonObject(text, "Le modèle doit être un objet JSON.");
+
+const ModelEditor = ({ selection: { modelId, withModel, requireModel, add }, runner }: ModelTools) => {
+  /** The model whose definition was loaded or saved here. */
+  const [editedId, setEditedId] = useState<number | null>(null);
+  const form = useSchemaForm(
+    v.object({ text: v.string() }),
+    { text: "" },
+    {
+      submit: async ({ text }) => {
+        const id = requireModel();
+        await runner.watch(() => accountingApi.updateChartModel(id, readDefinition(text)));
+        return id;
+      },
+      // Any definition can be written over the selected model, but only its own can have changed since.
+      latest: modelId !== null && modelId === editedId ? () => loadDefinition(modelId) : undefined,
+      success: "Modèle enregistré.",
+      invalidates: [["comptabilite", "chartModels"]],
+      onSuccess: (id) => load(id),
+    },
+  );
+
+  const load = (id: number) =>
     runner.run({
       name: "loadModel",
       perform: async () => {
-        const { code, name, standard, version, description, active, accounts, metadata } =
-          await accountingApi.chartModelExport(modelId);
-        setText(toJsonText({ code, name, standard, version, description, active, accounts, metadata }));
+        form.reset(await loadDefinition(id));
+        setEditedId(id);
       },
     });
-  const create = () => add("createModel", "Modèle créé.", () => accountingApi.createChartModel(readEditor()));
-  const save = (modelId: number) =>
-    runner.run({
-      name: "saveModel",
-      perform: () => accountingApi.updateChartModel(modelId, readEditor()),
-      success: "Modèle enregistré.",
-      reloads: "chartModels",
-    });
+  const create = async () => {
+    const { text } = form.getValues();
+    if (await add("createModel", "Modèle créé.", () => readDefinition(text))) form.reset({ text });
+  };
 
   return (
-    <div className="flex flex-col gap-3">
-      <JsonField
-        label="Définition modifiable du modèle"
-        placeholder="Chargez un modèle dans l’éditeur pour partir de sa définition."
-        rows={16}
-        value={text}
-        onChange={setText}
-      />
+    <Form form={form} aria-label="Définition du modèle">
+      <Field form={form} name="text">
+        {(field) => (
+          <JsonField
+            label="Définition modifiable du modèle"
+            placeholder="Chargez un modèle dans l’éditeur pour partir de sa définition."
+            rows={16}
+            {...field}
+          />
+        )}
+      </Field>
       <div className="flex flex-wrap gap-2">
         <Button onClick={() => withModel(load)}>Charger dans l’éditeur</Button>
         <Button onClick={create}>Créer depuis l’éditeur</Button>
-        <Button onClick={() => withModel(save)}>Enregistrer le modèle</Button>
+        <Button type="submit" busy={form.isPending}>
+          Enregistrer le modèle
+        </Button>
       </div>
-    </div>
+    </Form>
   );
 };

@@ -14,6 +14,7 @@ import {
   fieldsOfEvent,
   postingEventCodes,
 } from "../records/postingRule";
+import { useCreationId } from "../useCreationId";
 import { JsonField } from "./JsonField";
 import { parseJsonObject, toJsonText } from "./jsonText";
 import { PostingRulesTable } from "./SettingsTables";
@@ -80,16 +81,11 @@ const RuleEditor = ({ rules = [], runner }: PostingRulesSectionProps) => {
     editorSchema,
     { text: "" },
     {
-      submit: ({ text }) =>
-        runner.run({
-          name: "createRule",
-          perform: () => accountingApi.createPostingRule(readRule(text)),
-          success: "Règle créée.",
-          reloads: "postingRules",
-        }),
-      onSuccess: (isCreated): void => {
-        if (isCreated) form.reset({ text: "" });
-      },
+      submit: ({ text }, creationId) =>
+        runner.watch(async () => accountingApi.createPostingRule(readRule(text), creationId)),
+      success: "Règle créée.",
+      invalidates: [["comptabilite", "postingRules"]],
+      onSuccess: (): void => form.reset({ text: "" }),
     },
   );
 
@@ -102,10 +98,15 @@ const RuleEditor = ({ rules = [], runner }: PostingRulesSectionProps) => {
     ruleId === null
       ? showToast("error", "Sélectionnez une règle de comptabilisation.")
       : runner.run({ name, success, perform: () => change(ruleId), reloads: "postingRules" });
+  const createOnce = useCreationId();
   const createVersion = () =>
     changeRule("versionRule", "Version de la règle créée.", async (id) => {
-      const { postingRuleId } = await accountingApi.versionPostingRule(id, readRule(form.getValues("text")));
-      setRuleId(postingRuleId);
+      const { text } = form.getValues();
+      const version = await createOnce((creationId) =>
+        accountingApi.versionPostingRule(id, readRule(text), creationId),
+      );
+      setRuleId(version.postingRuleId);
+      form.reset({ text });
     });
   const archive = () =>
     changeRule("archiveRule", "Règle archivée.", (id) =>

@@ -1,9 +1,11 @@
-import { type Ref, useEffect, useImperativeHandle } from "react";
+import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from "react";
 import * as v from "valibot";
+import { useToday } from "@/core/workspace/espaceTime";
 import { Button } from "@/ui/buttons/Button";
 import { CheckboxField } from "@/ui/form/CheckboxField";
-import { useFormValue } from "@/ui/form/Field";
+import { Field, useFormValue } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
+import { isSameValue, mergeChanges } from "@/ui/form/mergeChanges";
 import { NumberField } from "@/ui/form/NumberField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
@@ -11,16 +13,16 @@ import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
 import { formatDate } from "@/ui/format";
 import { Checkbox } from "@/ui/inputs/Checkbox";
 import { Input } from "@/ui/inputs/Input";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { accountingApi } from "../accountingApi";
 import type { AccountingChartModel } from "../records/chartModel";
-import { todayInUtc } from "../records/fields";
 import {
   type AccountingSettings,
   type AccountingSettingsPayload,
   accountingCapabilities,
-  accountingPolicies,
-  accountingStandards,
+  accountingPolicyWords,
+  accountingStandardWords,
   settingsMigrationSchema,
   settingsPayloadSchema,
 } from "../records/settings";
@@ -30,7 +32,7 @@ import type { SettingsRunner } from "./useSettingsRunner";
 
 type SettingsSectionProps = {
   settings: AccountingSettings;
-  /** `refill` discards what was typed. So do changed settings, but not a background reload that changes nothing. */
+  /** `refill` discards what was typed. */
   ref: Ref<{ refill: () => void }>;
   chartModels: AccountingChartModel[];
   runner: SettingsRunner;
@@ -38,33 +40,52 @@ type SettingsSectionProps = {
 
 type SettingsForm = SchemaForm<AccountingSettingsPayload, AccountingSettingsPayload>;
 
-const codeOptions = (codes: readonly string[]) => codes.map((code) => ({ value: code, label: code }));
+const loadSettings = async () => toSettingsPayload(await accountingApi.settings());
 
 export const SettingsSection = ({ settings, ref, chartModels, runner }: SettingsSectionProps) => {
   const form = useSchemaForm(settingsPayloadSchema, toSettingsPayload(settings), {
-    submit: (payload) =>
-      runner.run({
-        name: "save",
-        perform: () => accountingApi.updateSettings(payload),
-        success: "Paramètres enregistrés.",
-        reloads: "all",
-      }),
+    submit: (payload) => runner.watch(() => accountingApi.updateSettings(payload)),
+    latest: loadSettings,
+    success: "Paramètres enregistrés.",
+    invalidates: [["comptabilite"]],
   });
-  const { reset } = form;
-  useEffect(() => reset(toSettingsPayload(settings)), [settings, reset]);
-  const refill = () => reset(toSettingsPayload(settings));
+
+  /** What the form was filled with. */
+  const start = useRef(toSettingsPayload(settings));
+  const refill = () => {
+    start.current = toSettingsPayload(settings);
+    form.reset(start.current);
+  };
   useImperativeHandle(ref, () => ({ refill }));
+
+  const follow = useEffectEvent((latest: AccountingSettings) => {
+    const isAsTyped = (payload: AccountingSettingsPayload) => isSameValue(payload, form.getValues());
+    if (isAsTyped(start.current) || isAsTyped(toSettingsPayload(latest))) refill();
+  });
+  // A form in which somebody has typed keeps its values, and takes over what others changed when it is saved.
+  useEffect(() => follow(settings), [settings]);
+
+  const mergeSettings = async () => {
+    const { values } = mergeChanges(start.current, form.getValues(), await loadSettings());
+    form.setValues(values);
+    return values;
+  };
 
   return (
     <SectionHeader mode="card" titre={`Configuration active — version ${settings.configurationVersion}`} infos="">
       <Form form={form} aria-label="Configuration active" className="flex flex-col gap-4">
         <div className="grid @3xl:grid-cols-3 @xs:grid-cols-2 grid-cols-1 gap-3">
-          <SelectField form={form} name="accountingStandard" label="Norme" options={codeOptions(accountingStandards)} />
+          <SelectField
+            form={form}
+            name="accountingStandard"
+            label="Norme"
+            options={toOptions(accountingStandardWords)}
+          />
           <SelectField
             form={form}
             name="accountingPolicy"
             label="Politique"
-            options={codeOptions(accountingPolicies)}
+            options={toOptions(accountingPolicyWords)}
           />
           <Input mode="label" label="Devise de l’espace" value={settings.baseCurrency} readOnly />
           <NumberField
@@ -90,13 +111,12 @@ export const SettingsSection = ({ settings, ref, chartModels, runner }: Settings
           Enregistrer sans migration
         </Button>
       </Form>
-      <MigrationForm settingsForm={form} runner={runner} onScheduled={refill} />
+      <MigrationForm readSettings={mergeSettings} runner={runner} onScheduled={refill} />
     </SectionHeader>
   );
 };
 
 const SettingsCheckboxes = ({ form }: { form: SettingsForm }) => {
-  const enabled = useFormValue(form, "enabledCapabilities");
   const isValidationEnabled = useFormValue(form, "validationEnabled");
   return (
     <>
@@ -114,50 +134,58 @@ const SettingsCheckboxes = ({ form }: { form: SettingsForm }) => {
           hint="Sinon, les écritures des autres modules restent en brouillon."
         />
       </div>
-      <fieldset>
-        <legend>
-          <h3 className="font-semibold">Fonctionnalités activées</h3>
-        </legend>
-        <div className="grid @3xl:grid-cols-3 grid-cols-2 gap-x-3">
-          {accountingCapabilities.map(({ value, label }) => (
-            <Checkbox
-              key={value}
-              label={label}
-              value={enabled.includes(value)}
-              onChange={(on) => form.setValues(withCapability(form.getValues(), value, on))}
-            />
-          ))}
-        </div>
-      </fieldset>
+      <Field form={form} name="enabledCapabilities">
+        {({ value: enabled, error }) => (
+          <fieldset>
+            <legend>
+              <h3 className="font-semibold">Fonctionnalités activées</h3>
+            </legend>
+            {error && <p className="text-danger text-sm">{error}</p>}
+            <div className="grid @3xl:grid-cols-3 grid-cols-2 gap-x-3">
+              {accountingCapabilities.map(({ value, label }) => (
+                <Checkbox
+                  key={value}
+                  label={label}
+                  value={enabled.includes(value)}
+                  onChange={(on) => form.setValues(withCapability(form.getValues(), value, on))}
+                />
+              ))}
+            </div>
+          </fieldset>
+        )}
+      </Field>
     </>
   );
 };
 
 const migrationSchema = v.pick(settingsMigrationSchema, ["effectiveFrom", "migrationReason"]);
 
-type MigrationFormProps = { settingsForm: SettingsForm; runner: SettingsRunner; onScheduled: () => void };
+type MigrationFormProps = {
+  readSettings: () => Promise<AccountingSettingsPayload>;
+  runner: SettingsRunner;
+  onScheduled: () => void;
+};
 
 /** Sends the settings as they stand in their form, unchecked: the platform refuses what is wrong. */
-const MigrationForm = ({ settingsForm, runner, onScheduled }: MigrationFormProps) => {
+const MigrationForm = ({ readSettings, runner, onScheduled }: MigrationFormProps) => {
+  const today = useToday();
   const form = useSchemaForm(
     migrationSchema,
-    { effectiveFrom: todayInUtc(), migrationReason: "" },
+    { effectiveFrom: today, migrationReason: "" },
     {
-      submit: (migration) =>
-        runner.run({
-          name: "migrate",
-          perform: () => accountingApi.migrateSettings({ ...settingsForm.getValues(), ...migration }),
-          success:
-            migration.effectiveFrom > todayInUtc()
-              ? `Version créée : elle s’appliquera le ${formatDate(migration.effectiveFrom)}.`
-              : "Configuration migrée.",
-          reloads: "all",
-        }),
-      onSuccess: (isMigrated, { effectiveFrom }): void => {
-        if (!isMigrated) return;
+      submit: (migration, creationId) =>
+        runner.watch(async () =>
+          accountingApi.migrateSettings({ ...(await readSettings()), ...migration }, creationId),
+        ),
+      success: (_answer, { effectiveFrom }) =>
+        effectiveFrom > today
+          ? `Version créée : elle s’appliquera le ${formatDate(effectiveFrom)}.`
+          : "Configuration migrée.",
+      invalidates: [["comptabilite"]],
+      onSuccess: (_answer, { effectiveFrom }): void => {
         form.reset({ effectiveFrom, migrationReason: "" });
         // The active settings stay as they were, so nothing else refills their form.
-        if (effectiveFrom > todayInUtc()) onScheduled();
+        if (effectiveFrom > today) onScheduled();
       },
     },
   );

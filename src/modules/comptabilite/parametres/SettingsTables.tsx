@@ -1,23 +1,31 @@
 import { ArrowRightLeft, Workflow } from "lucide-react";
+import { wordOf } from "@/core/values/words";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatDate } from "@/ui/format";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { statusColumn } from "../frame/statusColumn";
+import { formatFigure } from "../frame/formatFigure";
+import { activeColumn, statusColumn } from "../frame/statusColumn";
 import type { AccountingChartModel } from "../records/chartModel";
-import type { AccountingPostingRule } from "../records/postingRule";
-import type { AccountingConfigurationVersion, AccountingExchangeRate } from "../records/settings";
+import { type AccountingPostingRule, postingEventWords, postingRuleStatusWords } from "../records/postingRule";
+import {
+  type AccountingConfigurationVersion,
+  type AccountingExchangeRate,
+  accountingPolicyWords,
+  accountingStandardWords,
+  configurationStatusWords,
+} from "../records/settings";
 
 // A list that has not arrived shows nothing: the page’s frame says that it is loading, or why it failed.
 
 const modelColumns: FtTableColumn<AccountingChartModel>[] = [
   { key: "code", header: "Code", render: ({ code }) => code },
   { key: "name", header: "Modèle", label: "", render: ({ name }) => name },
-  { key: "standard", header: "Norme", render: ({ standard }) => standard },
+  { key: "standard", header: "Norme", render: ({ standard }) => wordOf(accountingStandardWords, standard) },
   { key: "version", header: "Version", render: ({ version }) => version },
   { key: "accounts", header: "Comptes", isNumber: true, render: ({ accountCount }) => accountCount },
   { key: "scope", header: "Portée", render: ({ systemModel }) => (systemModel ? "Système" : "Espace") },
-  statusColumn,
+  activeColumn,
 ];
 
 export const ChartModelsTable = ({ chartModels }: { chartModels: AccountingChartModel[] | undefined }) =>
@@ -25,10 +33,10 @@ export const ChartModelsTable = ({ chartModels }: { chartModels: AccountingChart
 
 const ruleColumns: FtTableColumn<AccountingPostingRule>[] = [
   { key: "code", header: "Code", render: ({ code }) => code },
-  { key: "event", header: "Événement", render: ({ eventCode }) => eventCode },
+  { key: "event", header: "Événement", render: ({ eventCode }) => wordOf(postingEventWords, eventCode) },
   { key: "priority", header: "Priorité", isNumber: true, render: ({ priority }) => priority },
   { key: "version", header: "Version", isNumber: true, render: ({ version }) => version },
-  statusColumn,
+  statusColumn(postingRuleStatusWords),
 ];
 
 export const PostingRulesTable = ({ rules }: { rules: AccountingPostingRule[] | undefined }) =>
@@ -44,11 +52,11 @@ export const PostingRulesTable = ({ rules }: { rules: AccountingPostingRule[] | 
 
 const versionColumns: FtTableColumn<AccountingConfigurationVersion>[] = [
   { key: "version", header: "Version", render: ({ version }) => version },
-  { key: "standard", header: "Norme", render: ({ accountingStandard }) => accountingStandard },
-  { key: "policy", header: "Politique", render: ({ accountingPolicy }) => accountingPolicy },
+  { key: "standard", header: "Norme", render: (row) => wordOf(accountingStandardWords, row.accountingStandard) },
+  { key: "policy", header: "Politique", render: (row) => wordOf(accountingPolicyWords, row.accountingPolicy) },
   { key: "from", header: "Prise d’effet", render: ({ effectiveFrom }) => formatDate(effectiveFrom) },
   { key: "reason", header: "Motif", fullWidth: true, render: ({ migrationReason }) => migrationReason },
-  statusColumn,
+  statusColumn(configurationStatusWords),
 ];
 
 export const ConfigurationHistory = ({ versions }: { versions: AccountingConfigurationVersion[] | undefined }) => (
@@ -60,7 +68,7 @@ export const ConfigurationHistory = ({ versions }: { versions: AccountingConfigu
 
 const rateColumns: FtTableColumn<AccountingExchangeRate>[] = [
   { key: "pair", header: "Paire", render: ({ baseCurrency, quoteCurrency }) => `${baseCurrency}/${quoteCurrency}` },
-  { key: "rate", header: "Taux", isNumber: true, render: ({ rate }) => String(rate) },
+  { key: "rate", header: "Taux", isNumber: true, render: ({ rate }) => formatFigure(rate) },
   { key: "date", header: "Date", render: ({ rateDate }) => formatDate(rateDate) },
   { key: "source", header: "Source", render: ({ source }) => source },
 ];

@@ -1,7 +1,7 @@
 import { Plus } from "lucide-react";
 import { useState } from "react";
 import * as v from "valibot";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
@@ -25,12 +25,16 @@ const AccountingReportsPage = () => {
   const definitions = useReportDefinitions();
   const { filter, setFilters } = useListState<"report" | "startDate" | "endDate">({ inUrl: true });
   const year = useCurrentFiscalYear();
-  const range = { startDate: filter("startDate") || year.startDate, endDate: filter("endDate") || year.endDate };
-  const rangeError = v.safeParse(dateRangeSchema, range).issues?.[0].message;
+  const range = year && {
+    startDate: filter("startDate") || year.startDate,
+    endDate: filter("endDate") || year.endDate,
+  };
+  const rangeError = range && v.safeParse(dateRangeSchema, range).issues?.[0].message;
   const shown = definitions.data?.find(({ code }) => code === filter("report")) ?? definitions.data?.[0];
 
   const [edition, setEdition] = useState<ReportEdition | null>(null);
-  const newButton = useAccessControl().canAccessPermission("comptabilite.create") && (
+  const may = useMay();
+  const newButton = may("comptabilite.create") && (
     <Button look="main" icon={Plus} onClick={() => setEdition({ mode: "create" })}>
       Nouveau rapport
     </Button>
@@ -57,14 +61,20 @@ const AccountingReportsPage = () => {
               </div>
               {shown && <ReportMenu definition={shown} onEdit={setEdition} />}
             </div>
-            <div className="grid grow basis-72 grid-cols-2 gap-3">
-              <ReportDateInput label="Du" value={range.startDate} onChange={(startDate) => setFilters({ startDate })} />
-              <ReportDateInput label="Au" value={range.endDate} onChange={(endDate) => setFilters({ endDate })} />
-            </div>
+            {range && (
+              <div className="grid grow basis-72 grid-cols-2 gap-3">
+                <ReportDateInput
+                  label="Du"
+                  value={range.startDate}
+                  onChange={(startDate) => setFilters({ startDate })}
+                />
+                <ReportDateInput label="Au" value={range.endDate} onChange={(endDate) => setFilters({ endDate })} />
+              </div>
+            )}
           </div>
         )}
       </QueryView>
-      {shown && !rangeError && <Report definition={shown} range={range} />}
+      {shown && range && !rangeError && <Report definition={shown} range={range} />}
       {edition && (
         <ReportDefinitionModal
           edition={edition}

@@ -30,16 +30,16 @@ const defaultsOf = (edition: ReportEdition): ReportDefinitionInput => {
   return { name: edition.mode === "copy" ? `${name} (copie)` : name, kind, accountFilter };
 };
 
-const save = (edition: ReportEdition, input: ReportDefinitionInput) => {
-  if (edition.mode === "create") return accountingApi.createReportDefinition(input);
+const save = (edition: ReportEdition, input: ReportDefinitionInput, creationId: string) => {
+  if (edition.mode === "create") return accountingApi.createReportDefinition(input, creationId);
   const send = edition.mode === "copy" ? accountingApi.copyReportDefinition : accountingApi.versionReportDefinition;
-  return send(edition.definition.definitionId, input);
+  return send(edition.definition.definitionId, input, creationId);
 };
 
 export const ReportDefinitionModal = ({ edition, onSaved, onClose }: ReportDefinitionModalProps) => {
   const { titre, submitLabel, success } = texts[edition.mode];
   const form = useSchemaForm(reportDefinitionInputSchema, defaultsOf(edition), {
-    submit: (input) => save(edition, input),
+    submit: (input, creationId) => save(edition, input, creationId),
     success,
     failure: "Enregistrement du rapport impossible.",
     invalidates: [["comptabilite"]],

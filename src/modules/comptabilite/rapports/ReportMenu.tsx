@@ -1,5 +1,5 @@
 import { Archive, Copy, Pen } from "lucide-react";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { useAction } from "@/ui/data/useAction";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { accountingApi } from "../accountingApi";
@@ -11,7 +11,7 @@ type ReportMenuProps = { definition: ReportDefinition; onEdit: (edition: ReportE
 const iconProps = { size: 18, strokeWidth: 1.75, "aria-hidden": true };
 
 export const ReportMenu = ({ definition, onEdit }: ReportMenuProps) => {
-  const { canAccessPermission } = useAccessControl();
+  const may = useMay();
   const archive = useAction(
     ({ definitionId }: ReportDefinition) => accountingApi.archiveReportDefinition(definitionId),
     {
@@ -33,8 +33,8 @@ export const ReportMenu = ({ definition, onEdit }: ReportMenuProps) => {
     { label: "Archiver", icon: <Archive {...iconProps} />, danger: true, onClick: () => archive.run(definition) },
   ];
   const items = [
-    ...(canAccessPermission("comptabilite.create") ? [copy] : []),
-    ...(canAccessPermission("comptabilite.update") && !definition.systemDefinition ? changes : []),
+    ...(may("comptabilite.create") ? [copy] : []),
+    ...(may("comptabilite.update") && !definition.systemDefinition ? changes : []),
   ];
   if (items.length === 0) return null;
   return <MenuModal placement="bottom-right" ariaLabel={`Actions sur le rapport ${definition.name}`} items={items} />;

@@ -1,4 +1,5 @@
 import Big from "big.js";
+import { groupBy } from "@/core/values/groupBy";
 import type { AnalyticValue } from "./analytics";
 import type { AnalyticAllocation } from "./entry";
 
@@ -22,11 +23,15 @@ export const respreadAnalyticAllocations = (
   amount: number,
   values: readonly AnalyticValue[],
 ) => {
-  const idsByDimension = new Map<number, number[]>();
-  for (const { analyticValueId } of allocations) {
+  const valuesSplit = allocations.map(({ analyticValueId }) => {
     const value = values.find((known) => known.analyticValueId === analyticValueId);
     if (!value) throw new Error("Une valeur analytique de la ligne est introuvable.");
-    idsByDimension.set(value.dimensionId, [...(idsByDimension.get(value.dimensionId) ?? []), analyticValueId]);
-  }
-  return [...idsByDimension.values()].flatMap((ids) => splitAnalyticAllocation(ids, amount));
+    return value;
+  });
+  return [...groupBy(valuesSplit, ({ dimensionId }) => dimensionId).values()].flatMap((ofDimension) =>
+    splitAnalyticAllocation(
+      ofDimension.map(({ analyticValueId }) => analyticValueId),
+      amount,
+    ),
+  );
 };

@@ -1,3 +1,5 @@
+import type { PeriodStatus } from "./period";
+
 export type AccountingCashRegister = {
   cashRegisterId: number;
   name: string;
@@ -8,5 +10,5 @@ export type AccountingCashRegister = {
   /** Null while the register is open. */
   actualClosingBalance: number | null;
   currency: string;
-  status: string;
+  status: PeriodStatus;
 };

@@ -1,12 +1,28 @@
 import * as v from "valibot";
 import { calendarDate, currencyCode, optionalText, recordId, requiredText, trimmedText } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { amountField, metadataField, optionalId } from "./fields";
 
 export const entryStatuses = ["draft", "pending_validation", "posted", "reversed"] as const;
 export type AccountingEntryStatus = (typeof entryStatuses)[number];
 
+export const entryStatusWords = {
+  draft: ["Brouillon", "warning"],
+  pending_validation: ["À valider", "warning"],
+  posted: ["Comptabilisée", "good"],
+  reversed: ["Contrepassée", "bad"],
+} satisfies Words<AccountingEntryStatus>;
+
 /** Only an `approved` entry can be posted. Where validation is switched off, every unposted entry is. */
 export type ValidationStatus = "draft" | "pending" | "approved" | "rejected" | "posted";
+
+export const validationStatusWords = {
+  draft: ["Brouillon", "warning"],
+  pending: ["En attente", "warning"],
+  approved: ["Approuvée", "good"],
+  rejected: ["Rejetée", "bad"],
+  posted: ["Comptabilisée", "good"],
+} satisfies Words<ValidationStatus>;
 
 export const entryTexts = {
   journal: "Le journal est obligatoire.",
@@ -66,6 +82,29 @@ export type EntrySource = {
   sourceEntityType: string | null;
   sourceEntityId: number | string | null;
 };
+
+/** The modules that produce entries, and their operations. */
+export const sourceModuleWords = {
+  assets: "Immobilisations",
+  crm: "CRM",
+  facturation: "Facturation",
+  inventaire: "Inventaire",
+  rh: "Ressources humaines",
+  treasury: "Trésorerie",
+  ventes: "Ventes",
+  wifi: "Wi-Fi",
+} satisfies Words;
+
+export const sourceEntityWords = {
+  asset: "immobilisation",
+  depreciation: "amortissement",
+  invoice: "facture",
+  movement: "mouvement",
+  order: "commande",
+  partner: "partenaire",
+  payroll: "paie",
+  sale: "vente",
+} satisfies Words;
 
 export type AccountingEntryDraft = EntryInput & EntrySource & { documentCurrency: string };
 

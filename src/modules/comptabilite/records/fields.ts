@@ -1,9 +1,13 @@
 import * as v from "valibot";
 import { isPlainObject } from "@/core/records/checks";
 import { recordId } from "@/core/records/inputs";
-import { hasFourDecimalsAtMost } from "./amounts";
+import { hasFourDecimalsAtMost } from "@/core/values/amounts";
+import type { Words } from "@/core/values/words";
 
-// Field schemas that the accounting records share.
+// Fields that the accounting records share.
+
+/** Of a record that is only switched on or off. */
+export const activeWords = { true: ["Actif", "good"], false: "Inactif" } satisfies Words<"true" | "false">;
 
 /** Not typed as `JsonObject`: a form can’t list the paths of a recursive type. */
 export const metadataField = v.custom<Record<string, unknown>>(
@@ -22,6 +26,3 @@ export const amountField = v.pipe(
   v.maxValue(1e13, "Ce montant est trop élevé."),
   v.check(hasFourDecimalsAtMost, "Un montant a quatre décimales au plus."),
 );
-
-/** Today’s calendar date in UTC: the default of the accounting dates. */
-export const todayInUtc = () => new Date().toISOString().slice(0, 10);

@@ -1,10 +1,16 @@
 import * as v from "valibot";
 import type { BusinessPartner } from "@/business/references/records/partner";
 import { requiredId } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { amountField, metadataField, optionalId } from "./fields";
 
 export const accountingPartnerTypes = ["customer", "supplier", "other"] as const;
 export type AccountingPartnerType = (typeof accountingPartnerTypes)[number];
+export const accountingPartnerTypeWords = {
+  customer: "Client",
+  supplier: "Fournisseur",
+  other: "Autre",
+} satisfies Words<AccountingPartnerType>;
 
 export const accountingPartnerPayloadSchema = v.object({
   partenaireId: requiredId("Sélectionnez un partenaire."),

@@ -1,7 +1,10 @@
 import * as v from "valibot";
 import { calendarDate, requiredId, requiredText } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 
+/** Of a fiscal year, a period or a cash register. */
 export type PeriodStatus = "open" | "closed";
+export const periodStatusWords = { open: ["Ouvert", "good"], closed: ["Clôturé", "bad"] } satisfies Words<PeriodStatus>;
 
 export const fiscalYearInputSchema = v.object({
   name: requiredText(120),
@@ -28,8 +31,10 @@ export const dateRangeSchema = v.pipe(
 );
 export type DateRange = v.InferOutput<typeof dateRangeSchema>;
 
-/** The twelve months around `date` that begin in `startMonth`, from 1 to 12. */
-export const fiscalYearAround = (date: string, startMonth: number): DateRange => {
+/** The one that contains `date` or, where none does, twelve months that begin in `startMonth`, from 1 to 12. */
+export const fiscalYearOf = (years: readonly DateRange[], date: string, startMonth: number): DateRange => {
+  const known = years.find(({ startDate, endDate }) => startDate <= date && date <= endDate);
+  if (known) return { startDate: known.startDate, endDate: known.endDate };
   const year = Number(date.slice(0, 4)) - (Number(date.slice(5, 7)) < startMonth ? 1 : 0);
   const day = (moment: number) => new Date(moment).toISOString().slice(0, 10);
   return { startDate: day(Date.UTC(year, startMonth - 1, 1)), endDate: day(Date.UTC(year + 1, startMonth - 1, 0)) };

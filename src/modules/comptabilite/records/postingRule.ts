@@ -1,9 +1,14 @@
 import * as v from "valibot";
 import { calendarDate, optionalText, recordId, requiredText, wholeNumber } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { metadataField } from "./fields";
 
 export const postingEventCodes = ["invoice.issued", "payment.received"] as const;
 export type PostingEventCode = (typeof postingEventCodes)[number];
+export const postingEventWords = {
+  "invoice.issued": "Facture émise",
+  "payment.received": "Paiement reçu",
+} satisfies Words<PostingEventCode>;
 
 type PostingEventFields = {
   /** What a line may post. Each amount lists the parts that it adds up, from which a rule is known to balance. */
@@ -75,6 +80,12 @@ export type PostingRuleInput = v.InferOutput<typeof postingRuleDefinitionSchema>
 export type AccountingPostingRuleDefinition = Omit<PostingRuleInput, "status"> & {
   status: PostingRuleInput["status"] | "archived";
 };
+
+export const postingRuleStatusWords = {
+  active: ["Actif", "good"],
+  draft: ["Brouillon", "warning"],
+  archived: "Archivé",
+} satisfies Words<AccountingPostingRuleDefinition["status"]>;
 
 /** Turns a business event into journal lines. */
 export type AccountingPostingRule = AccountingPostingRuleDefinition & { postingRuleId: number; version: number };

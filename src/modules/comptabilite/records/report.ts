@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { requiredText, trimmedText } from "@/core/records/inputs";
-import type { Sides } from "./amounts";
+import type { Sides } from "@/core/values/amounts";
 
 export const reportKinds = [
   { value: "trial_balance", label: "Balance générale" },

@@ -1,12 +1,23 @@
 import * as v from "valibot";
 import { calendarDate, wholeNumber } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { optionalId } from "./fields";
 
 export const accountingStandards = ["OHADA", "IFRS", "GAAP", "CUSTOM"] as const;
 export type AccountingStandard = (typeof accountingStandards)[number];
+export const accountingStandardWords = {
+  OHADA: "OHADA",
+  IFRS: "IFRS",
+  GAAP: "GAAP",
+  CUSTOM: "Personnalisée",
+} satisfies Words<AccountingStandard>;
 
 export const accountingPolicies = ["accrual", "cash"] as const;
 export type AccountingPolicy = (typeof accountingPolicies)[number];
+export const accountingPolicyWords = {
+  accrual: "Engagement",
+  cash: "Trésorerie",
+} satisfies Words<AccountingPolicy>;
 
 /** The optional features of a workspace’s accounting. */
 export const accountingCapabilities = [
@@ -47,6 +58,14 @@ export const settingsMigrationSchema = v.object({
 });
 export type AccountingSettingsMigration = v.InferOutput<typeof settingsMigrationSchema>;
 
+export const configurationStatusWords = {
+  scheduled: ["Planifié", "info"],
+  active: ["Actif", "good"],
+  superseded: "Remplacé",
+  cancelled: "Annulé",
+} satisfies Words;
+export type ConfigurationStatus = keyof typeof configurationStatusWords;
+
 export type AccountingConfigurationVersion = {
   configurationVersionId: number;
   version: number;
@@ -54,7 +73,7 @@ export type AccountingConfigurationVersion = {
   accountingPolicy: AccountingPolicy;
   effectiveFrom: string;
   migrationReason: string;
-  status: string;
+  status: ConfigurationStatus;
 };
 
 export type AccountingExchangeRate = {

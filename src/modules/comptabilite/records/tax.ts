@@ -1,9 +1,20 @@
 import * as v from "valibot";
 import { calendarDate, requiredText } from "@/core/records/inputs";
-import { hasFourDecimalsAtMost } from "./amounts";
-import { metadataField, optionalId, todayInUtc } from "./fields";
+import { hasFourDecimalsAtMost } from "@/core/values/amounts";
+import type { Words } from "@/core/values/words";
+import { metadataField, optionalId } from "./fields";
 
 export const taxTypes = ["sales", "purchase", "withholding", "exempt", "custom"] as const;
+export const taxTypeWords = {
+  sales: "Vente",
+  purchase: "Achat",
+  withholding: "Retenue à la source",
+  exempt: "Exonérée",
+  custom: "Autre",
+} satisfies Words<(typeof taxTypes)[number]>;
+
+export const calculationMethodWords = { percentage: "Pourcentage" } satisfies Words;
+export const roundingMethodWords = { line: "par ligne", document: "par document" } satisfies Words;
 
 /** Sent as typed: the platform trims it. */
 const codeOrName = (longest: number) =>
@@ -35,7 +46,7 @@ export const taxInputSchema = v.object({
 export type TaxInput = v.InferOutput<typeof taxInputSchema>;
 export type AccountingTax = TaxInput & { taxId: number };
 
-export const emptyTaxForm = (): TaxInput => ({
+export const emptyTaxForm = (today: string): TaxInput => ({
   code: "",
   name: "",
   taxType: "sales",
@@ -46,7 +57,7 @@ export const emptyTaxForm = (): TaxInput => ({
   deductibleAccountId: null,
   payableAccountId: null,
   active: true,
-  effectiveFrom: todayInUtc(),
+  effectiveFrom: today,
   effectiveTo: null,
   metadata: {},
 });

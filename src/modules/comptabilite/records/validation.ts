@@ -15,6 +15,12 @@ export type ValidationRequest = {
   message: string | null;
 };
 
+type Decided = Pick<ValidationRequest, "status"> & { entry: Pick<AccountingEntrySummary, "status"> };
+
+/** An approval holds until its entry is in the books: whoever finds a mistake before that can still reject it. */
+export const canBeTakenBack = ({ status, entry }: Decided) =>
+  status === "approved" && entry.status === "pending_validation";
+
 export const rejectionReason = requiredText(500, "Indiquez le motif du rejet.");
 
 export const approvalSchema = v.object({ message: optionalText(500) });

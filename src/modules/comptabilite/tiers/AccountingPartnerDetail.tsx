@@ -1,8 +1,10 @@
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { wordOf } from "@/core/values/words";
 import { RefreshButton } from "@/ui/data/RefreshButton";
 import { accountingApi } from "../accountingApi";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { BalanceCard } from "../frame/BalanceCard";
-import { formatFigure } from "../frame/formatFigure";
+import { accountingPartnerTypeWords } from "../records/partner";
 import { useAccountingResource } from "../useAccountingResources";
 
 export const AccountingPartnerDetail = ({ partnerId }: { partnerId: number }) => {
@@ -19,11 +21,11 @@ export const AccountingPartnerDetail = ({ partnerId }: { partnerId: number }) =>
     >
       {partner && (
         <BalanceCard
-          balance={`${formatFigure(partner.balance)} ${partner.currency}`}
+          balance={formatAccountingAmount(partner.balance, partner.currency)}
           active={partner.active}
           details={[
-            ["Solde échu", `${formatFigure(partner.overdueBalance)} ${partner.currency}`],
-            ["Type", partner.partnerType],
+            ["Solde échu", formatAccountingAmount(partner.overdueBalance, partner.currency)],
+            ["Type", wordOf(accountingPartnerTypeWords, partner.partnerType)],
           ]}
         />
       )}

@@ -1,12 +1,11 @@
 import { SearchX } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { searchRows } from "@/core/records/searchRows";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { searchRows } from "@/core/values/searchRows";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { formatFigure } from "../frame/formatFigure";
-import { statusColumn } from "../frame/statusColumn";
+import { activeColumn } from "../frame/statusColumn";
 import type { AccountingPartner } from "../records/partner";
 import { type ListedPartnerType, partnerKinds } from "./partnerKinds";
 
@@ -39,9 +38,9 @@ export const PartnersTable = ({ partners, partnerType, search }: PartnersTablePr
       key: "creditLimit",
       header: "Limite de crédit",
       isNumber: true,
-      render: ({ creditLimit }) => (creditLimit === null ? "Non définie" : formatFigure(creditLimit)),
+      render: ({ creditLimit }) => (creditLimit === null ? "Non définie" : money(creditLimit)),
     },
-    statusColumn,
+    activeColumn,
   ];
   return <FtTable rows={found} columns={columns} getRowKey={({ partnerId }) => partnerId} />;
 };

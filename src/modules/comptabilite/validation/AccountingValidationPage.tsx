@@ -1,18 +1,22 @@
 import { CheckCheck } from "lucide-react";
 import { useState } from "react";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { useTimeZone } from "@/core/workspace/espaceTime";
+import { useMay } from "@/core/workspace/useMay";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { formatDate } from "@/ui/format";
+import { MenuModal } from "@/ui/menu/MenuModal";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { EntryLink, entryTitle } from "../ecritures/entryColumns";
-import { formatFigure } from "../frame/formatFigure";
-import type { ValidationRequest } from "../records/validation";
+import { entryStatusWords, validationStatusWords } from "../records/entry";
+import { canBeTakenBack, type ValidationRequest } from "../records/validation";
 import { useValidationRequests } from "../useAccountingResources";
 import { type Decision, DecisionModal } from "./DecisionModal";
 
@@ -26,7 +30,7 @@ const AccountingValidationPage = () => {
         {(rows) => (
           <div className="flex flex-col gap-4">
             <WaitingRequests requests={rows.filter(({ status }) => status === "pending")} onDecide={setDecision} />
-            <DecidedRequests requests={rows.filter(({ status }) => status !== "pending")} />
+            <DecidedRequests requests={rows.filter(({ status }) => status !== "pending")} onDecide={setDecision} />
           </div>
         )}
       </QueryView>
@@ -37,10 +41,12 @@ const AccountingValidationPage = () => {
 
 export default AccountingValidationPage;
 
-type WaitingRequestsProps = { requests: ValidationRequest[]; onDecide: (decision: Decision) => void };
+type RequestsProps = { requests: ValidationRequest[]; onDecide: (decision: Decision) => void };
 
-const WaitingRequests = ({ requests, onDecide }: WaitingRequestsProps) => {
-  const mayDecide = useAccessControl().canAccessPermission("comptabilite.update");
+const WaitingRequests = ({ requests, onDecide }: RequestsProps) => {
+  const may = useMay();
+  const currency = useAccountingCurrency();
+  const timeZone = useTimeZone();
   if (requests.length === 0) {
     return (
       <EmptyState
@@ -58,13 +64,16 @@ const WaitingRequests = ({ requests, onDecide }: WaitingRequestsProps) => {
           eyebrow={entryTitle(request.entry)}
           title={request.entry.description}
           href={`/espace/comptabilite/entries/${request.entry.entryId}`}
-          statusNode={<StatusBadge tone="warning">À valider</StatusBadge>}
+          statusNode={<StatusWord words={entryStatusWords} value={request.entry.status} />}
           fields={[
-            { label: "Montant", value: formatFigure(request.entry.totalDebit) },
+            { label: "Montant", value: formatAccountingAmount(request.entry.totalDebit, currency) },
             { label: "Date comptable", value: formatDate(request.entry.accountingDate) },
-            { label: "Soumise par", value: `${request.requestedBy}, le ${formatDate(request.requestedAt)}` },
+            {
+              label: "Soumise par",
+              value: `${request.requestedBy}, le ${formatDate(request.requestedAt, { timeZone })}`,
+            },
           ]}
-          {...(mayDecide && {
+          {...(may("comptabilite.update") && {
             primaryAction: { label: "Approuver", onClick: () => onDecide({ request, isApproval: true }) },
             secondaryAction: {
               label: <span className="text-danger">Rejeter</span>,
@@ -77,32 +86,56 @@ const WaitingRequests = ({ requests, onDecide }: WaitingRequestsProps) => {
   );
 };
 
-const columns: FtTableColumn<ValidationRequest>[] = [
+const columnsIn = (currency: string, timeZone: string): FtTableColumn<ValidationRequest>[] => [
   {
     key: "entry",
     header: "Écriture",
     render: ({ entry }) => <EntryLink entryId={entry.entryId}>{entryTitle(entry)}</EntryLink>,
   },
   { key: "description", header: "Description", label: "", isWide: true, render: ({ entry }) => entry.description },
-  { key: "amount", header: "Montant", isNumber: true, render: ({ entry }) => formatFigure(entry.totalDebit) },
+  {
+    key: "amount",
+    header: "Montant",
+    isNumber: true,
+    render: ({ entry }) => formatAccountingAmount(entry.totalDebit, currency),
+  },
   {
     key: "decision",
     header: "Décision",
     label: "",
-    render: ({ status }) =>
-      status === "approved" ? (
-        <StatusBadge tone="good">Approuvée</StatusBadge>
-      ) : (
-        <StatusBadge tone="bad">Rejetée</StatusBadge>
-      ),
+    render: ({ status }) => <StatusWord words={validationStatusWords} value={status} />,
   },
-  { key: "by", header: "Par", render: ({ decidedBy, decidedAt }) => `${decidedBy}, le ${formatDate(decidedAt)}` },
+  {
+    key: "by",
+    header: "Par",
+    render: ({ decidedBy, decidedAt }) => `${decidedBy}, le ${formatDate(decidedAt, { timeZone })}`,
+  },
   { key: "message", header: "Message", fullWidth: true, render: ({ message }) => message },
 ];
 
-const DecidedRequests = ({ requests }: { requests: ValidationRequest[] }) =>
-  requests.length > 0 && (
+const DecidedRequests = ({ requests, onDecide }: RequestsProps) => {
+  const may = useMay();
+  const columns = columnsIn(useAccountingCurrency(), useTimeZone());
+  const actions: FtTableColumn<ValidationRequest> = {
+    key: "actions",
+    header: "",
+    render: (request) =>
+      canBeTakenBack(request) && (
+        <MenuModal
+          placement="bottom-right"
+          ariaLabel={`Actions sur l’écriture ${entryTitle(request.entry)}`}
+          items={[{ label: "Rejeter", danger: true, onClick: () => onDecide({ request, isApproval: false }) }]}
+        />
+      ),
+  };
+  if (requests.length === 0) return null;
+  return (
     <SectionHeader titre="Décisions prises" infos="Une écriture approuvée se comptabilise depuis sa fiche.">
-      <FtTable rows={requests} columns={columns} getRowKey={({ requestId }) => requestId} />
+      <FtTable
+        rows={requests}
+        columns={may("comptabilite.update") ? [...columns, actions] : columns}
+        getRowKey={({ requestId }) => requestId}
+      />
     </SectionHeader>
   );
+};

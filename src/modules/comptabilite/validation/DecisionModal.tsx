@@ -1,8 +1,9 @@
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { FormModal } from "@/ui/form/FormModal";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { accountingApi } from "../accountingApi";
-import { formatFigure } from "../frame/formatFigure";
 import { approvalSchema, rejectionSchema, type ValidationRequest } from "../records/validation";
 
 export type Decision = { request: ValidationRequest; isApproval: boolean };
@@ -22,6 +23,7 @@ const rejection = {
 
 export const DecisionModal = ({ request, isApproval, onClose }: Decision & { onClose: () => void }) => {
   const { requestId, entry } = request;
+  const currency = useAccountingCurrency();
   const texts = isApproval ? approval : rejection;
   const form = useSchemaForm<{ message?: string | null }, { message: string | null }, unknown>(
     isApproval ? approvalSchema : rejectionSchema,
@@ -42,7 +44,7 @@ export const DecisionModal = ({ request, isApproval, onClose }: Decision & { onC
     <FormModal form={form} titre={texts.title} submitLabel={texts.title} onClose={onClose}>
       <p className="wrap-anywhere">
         <strong className="block font-semibold">
-          {entry.description} · {formatFigure(entry.totalDebit)}
+          {entry.description} · {formatAccountingAmount(entry.totalDebit, currency)}
         </strong>
         <span className="text-muted">{texts.outcome}</span>
       </p>

@@ -1,17 +1,23 @@
 import { Pencil } from "lucide-react";
 import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
-import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { formatDateTime } from "@/ui/format";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { linkLook } from "../contacts/contactLinks";
 import { crmApi } from "../crmApi";
-import { crmActivityStatusLabels, crmInteractionTypeLabels } from "../crmLabels";
 import { useCrmMembers } from "../crmQueries";
-import { type CrmActivity, crmActivityStatuses, isOverdue } from "../records/activity";
+import {
+  type CrmActivity,
+  crmActivityStatuses,
+  crmActivityStatusLabels,
+  crmInteractionTypeLabels,
+  isEditableActivity,
+  isOverdue,
+} from "../records/activity";
 import type { CrmPartner } from "../records/contact";
 import { CrmActivityModal } from "../suivi/boardModals";
 import { CrmCommercialBoard } from "../suivi/CrmCommercialBoard";
@@ -19,7 +25,7 @@ import { useBoardFilters } from "../suivi/useBoardFilters";
 
 /** The activities: a page, or with `partner` a section of that contact’s page. */
 const CrmActivityBoard = ({ partner }: { partner?: CrmPartner }) => {
-  const { canAccessPermission } = useAccessControl();
+  const may = useMay();
   const members = useCrmMembers().data;
   const filters = useBoardFilters("overdue", partner);
   const activityStatus = crmActivityStatuses.find((status) => status === filters.filter("status"));
@@ -28,7 +34,7 @@ const CrmActivityBoard = ({ partner }: { partner?: CrmPartner }) => {
   const [dialog, setDialog] = useState<{ activity?: CrmActivity } | null>(null);
 
   const editButton = (activity: CrmActivity) =>
-    canAccessPermission("crm.update") && activity.sourceModule === null ? (
+    may("crm.update") && isEditableActivity(activity) ? (
       <BoutonIcon
         icon={Pencil}
         aria-label="Mettre à jour"
@@ -44,7 +50,7 @@ const CrmActivityBoard = ({ partner }: { partner?: CrmPartner }) => {
         isEmbedded={Boolean(partner)}
         filters={filters}
         list={list}
-        onCreate={canAccessPermission("crm.create") ? () => setDialog({}) : undefined}
+        onCreate={may("crm.create") ? () => setDialog({}) : undefined}
       >
         {(rows) =>
           rows.length > 0 && (
@@ -80,8 +86,6 @@ const ActivitySummary = ({ title, interactionType, opportunityTitle, body }: Crm
   </div>
 );
 
-const statusTones = { planned: "info", done: "good", cancelled: "neutral" } as const;
-
 const columns: FtTableColumn<CrmActivity>[] = [
   { key: "title", header: "Activité", isWide: true, render: (activity) => <ActivitySummary {...activity} /> },
   {
@@ -111,9 +115,7 @@ const columns: FtTableColumn<CrmActivity>[] = [
     key: "status",
     header: "État",
     label: "",
-    render: ({ activityStatus }) => (
-      <StatusBadge tone={statusTones[activityStatus]}>{crmActivityStatusLabels[activityStatus]}</StatusBadge>
-    ),
+    render: ({ activityStatus }) => <StatusWord words={crmActivityStatusLabels} value={activityStatus} />,
   },
   { key: "owner", header: "Responsable", label: "", render: ({ assigneeName }) => assigneeName ?? "Non affectée" },
 ];

@@ -1,5 +1,3 @@
-import { useState } from "react";
-import { toOptions } from "@/business/partenaires/partnerLabels";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { MomentField } from "@/ui/form/MomentField";
@@ -7,10 +5,17 @@ import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { crmApi } from "../crmApi";
-import { crmActivityStatusLabels, crmInteractionTypeLabels, toMemberOptions } from "../crmLabels";
-import { type CrmActivity, crmActivityInputSchema } from "../records/activity";
+import { toMemberOptions } from "../crmLabels";
+import {
+  type CrmActivity,
+  crmActivityInputSchema,
+  crmActivityStatusLabels,
+  crmInteractionTypeLabels,
+} from "../records/activity";
 import { type CrmPartner, crmPartnerTypes } from "../records/contact";
+import { withRevision } from "../records/fields";
 import type { CrmMember } from "../records/member";
 import type { CrmOpportunity } from "../records/opportunity";
 import { ContactPicker } from "../suivi/ContactPicker";
@@ -27,14 +32,21 @@ type CrmActivityModalProps = {
   onClose: () => void;
 };
 
+const formSchema = withRevision(crmActivityInputSchema);
+
 export const CrmActivityModal = (props: CrmActivityModalProps) => {
   const { activity, opportunity, partner, members, onFailure, onClose } = props;
-  const [requestKey] = useState(() => crypto.randomUUID());
-  const form = useSchemaForm(crmActivityInputSchema, defaultsOf(props), {
-    submit: (input) =>
-      activity
-        ? crmApi.updateActivity(activity.id, { ...input, revision: activity.revision })
+  const form = useSchemaForm(formSchema, defaultsOf(props), {
+    submit: ({ revision, ...input }, requestKey) =>
+      activity && revision
+        ? crmApi.updateActivity(activity.id, { ...input, revision })
         : crmApi.createActivity({ ...input, requestKey }),
+    latest:
+      activity &&
+      (async () => {
+        const { items } = await crmApi.activities({ partnerId: activity.partnerId, limit: 100 });
+        return defaultsOf({ ...props, activity: items.find(({ id }) => id === activity.id) ?? activity });
+      }),
     failure: "Enregistrement de l’activité impossible.",
     invalidates: [["crm"]],
     onSuccess: onClose,
@@ -133,6 +145,7 @@ const defaultsOf = ({ activity, opportunity, partner }: CrmActivityModalProps) =
     body: null,
     activityStatus: "planned" as const,
     assigneA: opportunity?.assigneA ?? partner?.assigneA ?? null,
+    revision: null,
     ...activity,
     interactionDate: moment.toISOString(),
   };

@@ -1,6 +1,5 @@
 import { Lock, Workflow } from "lucide-react";
-import { toOptions } from "@/business/partenaires/partnerLabels";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
@@ -14,6 +13,8 @@ import { NumberField } from "@/ui/form/NumberField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
+import { formatNumber } from "@/ui/format";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
@@ -26,7 +27,8 @@ import {
 } from "../records/capture";
 
 const CrmAutomationRulesPage = () => {
-  const mayConfigure = useAccessControl().canAccessPermission("crm.settings.manage");
+  const may = useMay();
+  const mayConfigure = may("crm.settings.manage");
   const rules = useEspaceQuery(["crm", "automation"], mayConfigure ? crmApi.automationRules : null);
   return (
     <PageHeader
@@ -55,7 +57,7 @@ const newRule = { event: "lead_created", title: "Relancer ce prospect", delayMin
 const columns: FtTableColumn<CrmAutomationRule>[] = [
   { key: "event", header: "Déclencheur", render: ({ event }) => eventLabels[event] ?? event },
   { key: "title", header: "Activité", render: ({ title }) => title },
-  { key: "delay", header: "Délai", isNumber: true, isKeyFigure: false, render: (rule) => `${rule.delayMinutes} min` },
+  { key: "delay", header: "Délai", isNumber: true, isKeyFigure: false, render: (rule) => `${formatNumber(rule.delayMinutes)} min` },
   {
     key: "active",
     header: "État",
@@ -73,9 +75,9 @@ const AutomationRules = ({ rules }: { rules: CrmAutomationRule[] }) => {
     invalidates: [["crm"]],
   });
   const form = useSchemaForm(crmAutomationRuleInputSchema, newRule, {
-    submit: (input) => {
+    submit: (input, creationId) => {
       toggle.clearError();
-      return crmApi.createAutomationRule(input);
+      return crmApi.createAutomationRule(input, creationId);
     },
     // The form stays filled in, and on a phone the list is out of sight.
     success: "Règle créée.",

@@ -1,18 +1,18 @@
 import { ListPlus, Lock } from "lucide-react";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { BackLink } from "../BackLink";
 import { useCrmCustomFields } from "../crmQueries";
-import type { CrmCustomFieldDefinition } from "../records/customField";
+import { type CrmCustomFieldDefinition, crmCustomFieldKindWords } from "../records/customField";
 import { CustomFieldForm } from "./CustomFieldForm";
 
 const settingsHref = "/espace/crm/pipelines";
 
 const CrmCustomFieldsPage = () => {
-  const mayConfigure = useAccessControl().canAccessPermission("crm.settings.manage");
+  const may = useMay();
   const definitions = useCrmCustomFields();
   return (
     <PageHeader
@@ -22,7 +22,7 @@ const CrmCustomFieldsPage = () => {
       className="@container"
     >
       <BackLink href={settingsHref}>Retour aux réglages CRM</BackLink>
-      {mayConfigure ? (
+      {may("crm.settings.manage") ? (
         <QueryView query={definitions} loading="Chargement des champs" errorTitle="Champs indisponibles">
           {(rows) => (
             <div className="grid @3xl:grid-cols-2 items-start gap-4">
@@ -49,7 +49,7 @@ const DefinitionList = ({ definitions }: { definitions: CrmCustomFieldDefinition
     <ul className="-my-2 divide-y divide-line">
       {definitions.map(({ id, key, label, kind }) => (
         <li key={id} className="wrap-anywhere py-2">
-          {label} <span className="text-muted">{`(${key} — ${kind})`}</span>
+          {label} <span className="text-muted">{`(${key} — ${crmCustomFieldKindWords[kind]})`}</span>
         </li>
       ))}
     </ul>

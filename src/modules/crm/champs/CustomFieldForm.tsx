@@ -5,18 +5,20 @@ import { Form } from "@/ui/form/Form";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { crmApi } from "../crmApi";
-import { crmCustomFieldInputSchema, crmCustomFieldKinds } from "../records/customField";
+import { crmCustomFieldInputSchema, crmCustomFieldKindWords } from "../records/customField";
 import { splitAtCommas } from "../records/fields";
 
 const formSchema = v.object({ ...crmCustomFieldInputSchema.entries, options: v.string() });
 const newField = { key: "", label: "", kind: "text", options: "" } as const;
-const kindOptions = crmCustomFieldKinds.map((kind) => ({ value: kind, label: kind }));
 
 export const CustomFieldForm = () => {
   const form = useSchemaForm(formSchema, newField, {
-    submit: ({ options, ...field }) =>
-      crmApi.createCustomField({ ...field, options: field.kind === "select" ? splitAtCommas(options) : [] }),
+    submit: ({ options, ...field }, creationId) => {
+      const choices = field.kind === "select" ? splitAtCommas(options) : [];
+      return crmApi.createCustomField({ ...field, options: choices }, creationId);
+    },
     failure: "Création du champ impossible.",
     inlineError: true,
     invalidates: [["crm"]],
@@ -36,7 +38,7 @@ export const CustomFieldForm = () => {
         required
       />
       <TextField form={form} name="label" label="Libellé" maxLength={100} required />
-      <SelectField form={form} name="kind" label="Type" options={kindOptions} />
+      <SelectField form={form} name="kind" label="Type" options={toOptions(crmCustomFieldKindWords)} />
       {kind === "select" && <TextField form={form} name="options" label="Choix (séparés par virgule)" />}
       <Button type="submit" look="main" busy={form.isPending} className="sm:self-end">
         {form.isPending ? "Création…" : "Ajouter le champ"}

@@ -1,11 +1,11 @@
 import { BookUser, type LucideIcon, Pencil } from "lucide-react";
 import { memo } from "react";
-import { crmPartnerStatusLabels, partnerTypeLabels } from "@/business/partenaires/partnerLabels";
+import { crmPartnerStatusLabels, partnerTypeLabels } from "@/business/partenaires/records/partnerLabels";
 import { dodiVozodaraURL } from "@/core/api/dodiVozodaraURL";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import type { CrmPartner } from "../records/contact";
 import { CallLink, MailLink } from "./contactLinks";
 

@@ -1,13 +1,13 @@
 import { Lock, UserX } from "lucide-react";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { buildPartnerPayload } from "@/business/partenaires/buildPartnerPayload";
 import { FormulairePartenaire } from "@/business/partenaires/FormulairePartenaire";
-import { type PartnerFormValues, toPartnerFormValues } from "@/business/partenaires/partnerFormValues";
+import { toPartnerFormValues } from "@/business/partenaires/partnerFormValues";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
-import { useAction } from "@/ui/data/useAction";
+import { describeError } from "@/ui/data/useAction";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
@@ -31,7 +31,7 @@ const CrmContactEditPage = () => {
 };
 
 const ContactEditor = ({ id }: { id: number }) => {
-  const mayEdit = useAccessControl().canAccessPermission("crm.update");
+  const may = useMay();
   const contact = useCrmPartner(id);
   const members = useCrmMembers();
   const both = {
@@ -41,7 +41,7 @@ const ContactEditor = ({ id }: { id: number }) => {
     refetch: () => Promise.all([contact.refetch(), members.refetch()]),
   };
 
-  if (!mayEdit)
+  if (!may("crm.update"))
     return (
       <EmptyState
         icon={Lock}
@@ -51,44 +51,46 @@ const ContactEditor = ({ id }: { id: number }) => {
     );
   return (
     <QueryView query={both} loading="Chargement du contact" errorTitle="Chargement du contact impossible">
-      {(data) => <ContactForm key={data.contact.revision} {...data} onReload={contact.refetch} />}
+      {(data) => <ContactForm {...data} />}
     </QueryView>
   );
 };
 
-type ContactFormProps = { contact: CrmPartner; members: CrmMember[]; onReload: () => unknown };
+type ContactFormProps = { contact: CrmPartner; members: CrmMember[] };
 
-/** Edits one revision of the contact. */
-const ContactForm = ({ contact, members, onReload }: ContactFormProps) => {
+const ContactForm = ({ contact, members }: ContactFormProps) => {
   const router = useWorkspaceRouter();
-  const { id, revision } = contact;
+  const { id } = contact;
   const [initialValues] = useState(() => toPartnerFormValues(contact));
-
+  const revision = useRef(contact.revision);
+  const [failure, setFailure] = useState<Error | null>(null);
   const openContact = () => router.push(`/espace/crm/${id}`);
-  const save = useAction(
-    async (values: PartnerFormValues) =>
-      crmApi.updatePartner(id, { ...(await buildPartnerPayload(values, "crm")), revision }),
-    { failure: "Modification du contact impossible.", invalidates: [["crm"]], onSuccess: openContact },
-  );
-  const reload = () => {
-    save.clearError();
-    onReload();
-  };
 
   return (
     <div className="flex flex-col gap-4">
-      {save.error && (
-        <ErrorPage mode="banner" title="Modification non enregistrée" error={new Error(save.error)} onRetry={reload} />
-      )}
+      {failure && <ErrorPage mode="banner" title="Modification non enregistrée" error={failure} showRetry={false} />}
       <FormulairePartenaire
         consumerModule="crm"
         initialValues={initialValues}
         assigneeOptions={toMemberOptions(members, contact)}
-        onSubmit={save.run}
+        latest={async () => {
+          const saved = await crmApi.partenaire(id);
+          revision.current = saved.revision;
+          return toPartnerFormValues(saved);
+        }}
+        onSubmit={async (values) =>
+          crmApi.updatePartner(id, { ...(await buildPartnerPayload(values, "crm")), revision: revision.current })
+        }
+        failure={describeFailure}
+        invalidates={[["crm"]]}
+        onSuccess={openContact}
+        onError={(error) => setFailure(new Error(describeFailure(error)))}
         onCancel={openContact}
       />
     </div>
   );
 };
+
+const describeFailure = (error: unknown) => describeError(error, "Modification du contact impossible.");
 
 export default CrmContactEditPage;

@@ -1,7 +1,7 @@
 import { Plus, Upload, Users } from "lucide-react";
-import { partnerTypeLabels } from "@/business/partenaires/partnerLabels";
+import { partnerTypeLabels } from "@/business/partenaires/records/partnerLabels";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { Pager } from "@/ui/data/Pager";
@@ -27,21 +27,19 @@ const filterGroups = [
 ];
 
 const CrmContactsPage = () => {
-  const { canAccessPermission } = useAccessControl();
+  const may = useMay();
   const { search, setSearch, debouncedSearch, filter, setFilters, page, setPage } = useListState<
     "type" | "tag" | "origin"
-  >();
+  >({ inUrl: true });
   const [type, tag, origin] = [filter("type"), filter("tag"), filter("origin")];
-  const offset = (page - 1) * contactsPageSize;
-  const contacts = useEspaceQuery(["crm", "partners", debouncedSearch, type, offset, tag, origin], () =>
-    crmApi.partners(debouncedSearch, type, offset, tag, origin),
-  );
+  const query = { search: debouncedSearch, type, offset: (page - 1) * contactsPageSize, tag, leadSource: origin };
+  const contacts = useEspaceQuery(["crm", "partners", query], () => crmApi.partners(query));
 
   return (
     <PageHeader
       titre="Contacts et prospects"
       infos="Retrouvez chaque relation commerciale et ses prochaines actions."
-      action={canAccessPermission("crm.create") && <CreationLinks />}
+      action={may("crm.create") && <CreationLinks />}
     >
       <div className="@container flex flex-col gap-3 sm:gap-4">
         <div className="grid @4xl:grid-cols-4 grid-cols-2 items-end gap-2">
@@ -82,14 +80,14 @@ const CrmContactsPage = () => {
               icon={Users}
               titre="Aucun contact"
               text="Ajoutez votre premier prospect ou ajustez les filtres de recherche."
-              action={canAccessPermission("crm.create") && <NewContactLink />}
+              action={may("crm.create") && <NewContactLink />}
             />
           }
         >
           {(rows) => (
             <CardAccueilGrid variant="contact">
               {rows.map((contact) => (
-                <CrmContactCard key={contact.id} contact={contact} mayEdit={canAccessPermission("crm.update")} />
+                <CrmContactCard key={contact.id} contact={contact} mayEdit={may("crm.update")} />
               ))}
             </CardAccueilGrid>
           )}

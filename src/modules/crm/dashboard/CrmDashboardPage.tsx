@@ -1,5 +1,6 @@
 import { Handshake } from "lucide-react";
-import { crmPartnerStatusLabels } from "@/business/partenaires/partnerLabels";
+import { crmPartnerStatusLabels } from "@/business/partenaires/records/partnerLabels";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import type { ChartFormatter } from "@/ui/dashboard/chartTypes";
 import { DashboardSkeleton } from "@/ui/dashboard/DashboardSkeleton";
 import { OperationalAreaChart } from "@/ui/dashboard/OperationalAreaChart";
@@ -13,7 +14,6 @@ import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatNumber } from "@/ui/format";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";

@@ -1,7 +1,7 @@
 import { Inbox, Lock } from "lucide-react";
 import { useState } from "react";
 import { apiUrl } from "@/core/api/transport/apiUrl";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
@@ -20,13 +20,13 @@ import { type CrmCaptureForm, crmCaptureFormInputSchema } from "../records/captu
 import { NewCaptureForm } from "./NewCaptureForm";
 
 const CrmCaptureFormsPage = () => {
-  const mayConfigure = useAccessControl().canAccessPermission("crm.settings.manage");
+  const may = useMay();
   return (
     <PageHeader
       titre="Formulaires de prospection"
       infos="Recevez des prospects avec attribution automatique, sans dépendre d’un autre module."
     >
-      {mayConfigure ? (
+      {may("crm.settings.manage") ? (
         <CaptureForms />
       ) : (
         <EmptyState icon={Lock} titre="Accès refusé" text="Configuration non autorisée." />
@@ -66,9 +66,9 @@ const CaptureForms = () => {
     invalidates: [["crm"]],
   });
   const form = useSchemaForm(crmCaptureFormInputSchema, newForm, {
-    submit: (input) => {
+    submit: (input, creationId) => {
       toggle.clearError();
-      return crmApi.createCaptureForm(input);
+      return crmApi.createCaptureForm(input, creationId);
     },
     failure: "Création impossible.",
     inlineError: true,

@@ -1,11 +1,11 @@
 import * as v from "valibot";
-import { toOptions } from "@/business/partenaires/partnerLabels";
 import { Button } from "@/ui/buttons/Button";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import type { SchemaForm } from "@/ui/form/useSchemaForm";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { Select } from "@/ui/inputs/Select";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { toMemberOptions } from "../crmLabels";

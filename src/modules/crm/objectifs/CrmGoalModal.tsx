@@ -28,6 +28,7 @@ export const CrmGoalModal = ({ goal, period, members, onFailure, onClose, onSave
   const newGoal = { period, assigneA: null, targetAmount: Number.NaN, revision: null };
   const form = useSchemaForm(crmGoalInputSchema, goal ?? newGoal, {
     submit: crmApi.saveGoal,
+    latest: goal ? async () => (await crmApi.goals(goal.period)).find(({ id }) => id === goal.id) ?? goal : undefined,
     success: "L’objectif a été enregistré.",
     failure: "Impossible d’enregistrer l’objectif.",
     invalidates: [["crm", "goals"]],

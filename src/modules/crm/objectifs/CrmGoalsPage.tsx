@@ -1,14 +1,15 @@
 import { Plus, Target } from "lucide-react";
 import { useState } from "react";
-import { searchRows } from "@/core/records/searchRows";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { searchRows } from "@/core/values/searchRows";
+import { useToday } from "@/core/workspace/espaceTime";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { SmartInput } from "@/ui/inputs/SmartInput";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
@@ -16,7 +17,7 @@ import { crmApi } from "../crmApi";
 import { useCrmMembers } from "../crmQueries";
 import type { CrmGoal } from "../records/goal";
 import { CrmGoalModal, wholeTeam } from "./CrmGoalModal";
-import { localMonth, monthOptions } from "./goalMonths";
+import { monthOptions } from "./goalMonths";
 
 const ownerOf = ({ assigneeName }: CrmGoal) => assigneeName ?? wholeTeam;
 
@@ -43,8 +44,10 @@ const columns: FtTableColumn<CrmGoal>[] = [
 ];
 
 const CrmGoalsPage = () => {
-  const mayConfigure = useAccessControl().canAccessPermission("crm.settings.manage");
-  const [currentMonth] = useState(() => localMonth(new Date()));
+  const may = useMay();
+  const mayConfigure = may("crm.settings.manage");
+  const today = useToday();
+  const [currentMonth] = useState(today.slice(0, 7));
   const [period, setPeriod] = useState(currentMonth);
   const [search, setSearch] = useState("");
   const goals = useEspaceQuery(["crm", "goals", period], () => crmApi.goals(period));

@@ -21,6 +21,8 @@ type KanbanColumn<Item> = { id: number; title: string; items: Item[] };
 
 type CrmKanbanBoardProps<Item> = {
   columns: KanbanColumn<Item>[];
+  /** The columns hold one page of a longer list: how many cards they show would be taken for how many there are. */
+  isPartial: boolean;
   canDrag: boolean;
   /** Called for a drop on another column than the card’s own. */
   onMove: (item: Item, columnId: number) => void;
@@ -47,6 +49,7 @@ const showFirstCard = (board: HTMLElement | null) => {
 /** Columns side by side, between which cards are dragged by mouse, finger or keyboard. */
 export const CrmKanbanBoard = <Item extends KanbanItem>({
   columns,
+  isPartial,
   canDrag,
   onMove,
   renderItem,
@@ -92,7 +95,7 @@ export const CrmKanbanBoard = <Item extends KanbanItem>({
       >
         <div className="flex w-max min-w-full gap-2">
           {columns.map(({ id, title, items }) => (
-            <CrmKanbanColumn key={id} id={id} title={title} count={items.length} disabled={!canDrag}>
+            <CrmKanbanColumn key={id} {...{ id, title, isPartial }} count={items.length} disabled={!canDrag}>
               {items.map((item) => (
                 <CrmKanbanCard key={item.id} {...{ item, canDrag, renderItem, movedByKeyboard }} />
               ))}
@@ -118,10 +121,17 @@ export const CrmKanbanBoard = <Item extends KanbanItem>({
   );
 };
 
-type CrmKanbanColumnProps = { id: number; title: string; count: number; disabled: boolean; children: ReactNode };
+type CrmKanbanColumnProps = {
+  id: number;
+  title: string;
+  count: number;
+  isPartial: boolean;
+  disabled: boolean;
+  children: ReactNode;
+};
 
 /** An empty one is narrow, so that more of the pipeline is in view. */
-const CrmKanbanColumn = ({ id, title, count, disabled, children }: CrmKanbanColumnProps) => {
+const CrmKanbanColumn = ({ id, title, count, isPartial, disabled, children }: CrmKanbanColumnProps) => {
   const { setNodeRef, isOver } = useDroppable({ id, disabled });
   return (
     <section
@@ -131,7 +141,7 @@ const CrmKanbanColumn = ({ id, title, count, disabled, children }: CrmKanbanColu
       className={`max-w-96 grow rounded-card border border-line bg-canvas data-[over=true]:border-accent data-[over=true]:bg-accent-soft ${count > 0 ? "w-68" : "w-34"}`}
     >
       <h2 className="wrap-anywhere sticky top-0 z-1 rounded-t-card bg-inherit px-3 py-2 font-semibold">
-        {title} <span className="font-normal text-muted tabular-nums">{count}</span>
+        {title} {!isPartial && <span className="font-normal text-muted tabular-nums">{count}</span>}
       </h2>
       <div className="flex min-h-16 flex-col gap-2 px-1.5 pb-1.5">{children}</div>
     </section>

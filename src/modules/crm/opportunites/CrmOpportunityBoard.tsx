@@ -1,8 +1,8 @@
 import { Settings2 } from "lucide-react";
 import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useMay } from "@/core/workspace/useMay";
 import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { Select } from "@/ui/inputs/Select";
@@ -10,24 +10,31 @@ import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { crmApi } from "../crmApi";
 import { useCrmIntegrations, useCrmMembers } from "../crmQueries";
 import type { CrmPartner } from "../records/contact";
-import { type CrmOpportunity, closingProbability, crmOpportunityStages, isClosedStage } from "../records/opportunity";
+import {
+  type CrmOpportunity,
+  type CrmStageMove,
+  closingProbability,
+  crmOpportunityStages,
+  isClosedStage,
+} from "../records/opportunity";
 import type { CrmPipeline, CrmPipelineStage } from "../records/pipeline";
+import { crmRecordPageSize } from "../records/recordQuery";
 import { CrmActivityModal, CrmOpportunityModal } from "../suivi/boardModals";
 import { CrmCommercialBoard } from "../suivi/CrmCommercialBoard";
 import { useBoardFilters } from "../suivi/useBoardFilters";
 import { CrmKanbanBoard } from "./CrmKanbanBoard";
 import { OpportunityCard } from "./OpportunityCard";
 
-type Dialog = { kind: "opportunity" | "activity"; opportunity?: CrmOpportunity };
+type Dialog = { kind: "opportunity" | "activity"; opportunity?: CrmOpportunity; move?: CrmStageMove };
 
 /** The deals of one pipeline, stage by stage: a page, or with `partner` a section of that contact’s page. */
 const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
-  const { canAccessPermission } = useAccessControl();
+  const may = useMay();
   const { hasModule } = useEntitlements();
   const { isActive } = useCrmIntegrations();
-  const mayCreate = canAccessPermission("crm.create");
-  const mayChange = canAccessPermission("crm.update") && canAccessPermission("crm.pipeline.manage");
-  const mayQuote = hasModule("ventes") && canAccessPermission("ventes.create") && isActive("crmToSales");
+  const mayCreate = may("crm.create");
+  const mayChange = may("crm.update") && may("crm.pipeline.manage");
+  const mayQuote = hasModule("ventes") && may("ventes.create") && isActive("crmToSales");
 
   const members = useCrmMembers().data;
   const pipelines = useEspaceQuery(["crm", "pipelines"], crmApi.pipelines);
@@ -50,9 +57,9 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
   const dropOnStage = (deal: CrmOpportunity, stageId: number) => {
     const target = stages.find(({ id }) => id === stageId);
     if (!target) return;
-    const moved = movedTo(deal, target);
-    if (isClosedStage(target.stage)) setDialog({ kind: "opportunity", opportunity: moved });
-    else void move.run(moved);
+    const stageMove = moveTo(target, deal);
+    if (isClosedStage(target.stage)) setDialog({ kind: "opportunity", opportunity: deal, move: stageMove });
+    else void move.run({ ...deal, ...stageMove });
   };
   const choosePipeline = (id: number) => {
     setPipelineId(id);
@@ -92,6 +99,7 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
               title: label,
               items: deals.filter(({ pipelineStageId }) => pipelineStageId === id),
             }))}
+            isPartial={(list.data?.total ?? 0) > crmRecordPageSize}
             canDrag={mayChange && Boolean(members) && !stage && !move.isPending}
             onMove={dropOnStage}
             renderItem={(opportunity, dragHandle) => (
@@ -109,6 +117,7 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
         <CrmOpportunityModal
           {...dialogProps}
           members={members}
+          move={dialog.move}
           pipelines={pipelines.data ?? []}
           initialPipeline={pipeline}
           onFailure={reload}
@@ -120,8 +129,7 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
 };
 
 /** A reopened deal keeps its 100 % or 0 %. */
-const movedTo = (deal: CrmOpportunity, { id, stage }: CrmPipelineStage): CrmOpportunity => ({
-  ...deal,
+const moveTo = ({ id, stage }: CrmPipelineStage, deal: CrmOpportunity): CrmStageMove => ({
   stage,
   pipelineStageId: id,
   probability: closingProbability(stage) ?? deal.probability,
@@ -141,7 +149,7 @@ const PipelineBar = ({ pipelines, current, onChoose }: PipelineBarProps) => (
         onChange={(value) => onChoose(Number(value))}
       />
     </div>
-    {useAccessControl().canAccessPermission("crm.settings.manage") && (
+    {useMay()("crm.settings.manage") && (
       <WorkspaceLink href="/espace/crm/pipelines" title="Configurer les pipelines" className="btn-discret">
         <Settings2 size={20} strokeWidth={1.75} aria-hidden />
         <span className="max-sm:sr-only">Configurer les pipelines</span>

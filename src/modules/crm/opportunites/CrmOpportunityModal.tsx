@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useEffectEvent, useRef } from "react";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { NumberField } from "@/ui/form/NumberField";
@@ -11,9 +11,11 @@ import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { crmApi } from "../crmApi";
 import { toMemberOptions } from "../crmLabels";
 import type { CrmPartner } from "../records/contact";
+import { withRevision } from "../records/fields";
 import type { CrmMember } from "../records/member";
 import {
   type CrmOpportunity,
+  type CrmStageMove,
   closingProbability,
   crmOpportunityInputSchema,
   isClosedStage,
@@ -22,8 +24,10 @@ import type { CrmPipeline, CrmPipelineStage } from "../records/pipeline";
 import { ContactPicker } from "../suivi/ContactPicker";
 
 type CrmOpportunityModalProps = {
-  /** The deal to edit or to close; none for a new one. */
+  /** The deal to edit; none for a new one. */
   opportunity?: CrmOpportunity;
+  /** The closed stage that the deal was dropped on: its reason is all that is left to give. */
+  move?: CrmStageMove;
   partner?: CrmPartner;
   members: CrmMember[];
   pipelines: CrmPipeline[];
@@ -33,28 +37,39 @@ type CrmOpportunityModalProps = {
   onClose: () => void;
 };
 
+const formSchema = withRevision(crmOpportunityInputSchema);
 const dealPartnerTypes = ["client", "prospect"] as const;
 
 export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
-  const { opportunity, partner, members, pipelines, onFailure, onClose } = props;
+  const { opportunity, move, partner, members, pipelines, onFailure, onClose } = props;
   const currency = useAccountingCurrency();
-  const [requestKey] = useState(() => crypto.randomUUID());
-  const form = useSchemaForm(crmOpportunityInputSchema, opportunity ?? newOpportunity(props), {
-    submit: (input) =>
-      opportunity
-        ? crmApi.updateOpportunity(opportunity.id, { ...input, revision: opportunity.revision })
+  const form = useSchemaForm(formSchema, opportunity ?? newOpportunity(props), {
+    submit: ({ revision, ...input }, requestKey) =>
+      opportunity && revision
+        ? crmApi.updateOpportunity(opportunity.id, { ...input, revision })
         : crmApi.createOpportunity({ ...input, requestKey }),
+    latest:
+      opportunity &&
+      (async () => {
+        const { items } = await crmApi.opportunities({ partnerId: opportunity.partnerId, limit: 100 });
+        return items.find(({ id }) => id === opportunity.id) ?? opportunity;
+      }),
     failure: "Impossible d’enregistrer l’opportunité.",
     invalidates: [["crm"]],
     onSuccess: onClose,
     onError: onFailure,
   });
+  // Once: a pane that is shown again runs its effects again.
+  const isMoved = useRef(false);
+  const applyMove = useEffectEvent(() => {
+    if (move && !isMoved.current) form.setValues(move);
+    isMoved.current = true;
+  });
+  useEffect(() => applyMove(), []);
   const partnerId = useFormValue(form, "partnerId");
   const pipelineId = useFormValue(form, "pipelineId");
   const stage = useFormValue(form, "stage");
   const stages = pipelines.find(({ id }) => id === pipelineId)?.stages ?? [];
-  // Dropped on a closed stage: the reason is all that is left to give.
-  const isClosing = opportunity && isClosedStage(opportunity.stage) && !opportunity.outcomeReason;
   const submitLabel = opportunity ? "Enregistrer les modifications" : "Créer l’opportunité";
 
   const chooseStage = (chosen: CrmPipelineStage | undefined) => {
@@ -151,7 +166,7 @@ export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
           name="outcomeReason"
           label="Motif de clôture"
           maxLength={4000}
-          autoFocus={isClosing}
+          autoFocus={move !== undefined}
           required
         />
       )}
@@ -187,4 +202,5 @@ const newOpportunity = ({ partner, initialPipeline }: CrmOpportunityModalProps) 
   assigneA: partner?.assigneA ?? null,
   outcomeReason: null,
   notes: null,
+  revision: null,
 });

@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { Button } from "@/ui/buttons/Button";
 import { formatDate } from "@/ui/format";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { linkLook } from "../contacts/contactLinks";
 import type { CrmOpportunity } from "../records/opportunity";
 

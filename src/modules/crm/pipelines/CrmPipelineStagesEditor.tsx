@@ -1,12 +1,12 @@
 import { Plus } from "lucide-react";
 import { useState } from "react";
-import { toOptions } from "@/business/partenaires/partnerLabels";
 import { Button } from "@/ui/buttons/Button";
 import { Form } from "@/ui/form/Form";
 import { NumberField } from "@/ui/form/NumberField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { crmApi } from "../crmApi";
 import { crmStageLabels } from "../records/opportunity";
@@ -40,6 +40,7 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
     { stages: saved },
     {
       submit: (input) => crmApi.savePipelineStages(pipeline.id, input),
+      latest: async () => ({ stages: stagesIn(await crmApi.pipelines()) ?? saved }),
       success: "Étapes enregistrées.",
       failure: "Modification impossible.",
       inlineError: true,
@@ -52,14 +53,16 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
     },
   );
   const adding = useSchemaForm(crmPipelineStageInputSchema, newStageAfter(saved), {
-    submit: (input) => crmApi.addPipelineStage(pipeline.id, input),
+    submit: (input, creationId) => crmApi.addPipelineStage(pipeline.id, input, creationId),
     failure: "Impossible d’ajouter l’étape.",
     inlineError: true,
     invalidates: [["crm"]],
     onSuccess: (pipelines) => {
       const stages = stagesIn(pipelines);
       if (!stages) return;
-      editing.reset({ stages: keepEdits(stages, saved, editing.getValues("stages")) });
+      const typed = editing.getValues("stages");
+      editing.reset({ stages });
+      editing.setValues({ stages: keepEdits(stages, saved, typed) });
       adding.reset(newStageAfter(stages));
       setSaved(stages);
     },

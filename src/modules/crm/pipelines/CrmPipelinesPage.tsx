@@ -1,6 +1,6 @@
 import { Lock, Plus } from "lucide-react";
 import { useState } from "react";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
@@ -16,7 +16,8 @@ import { type CrmPipeline, crmPipelineInputSchema } from "../records/pipeline";
 import { CrmPipelineStagesEditor } from "./CrmPipelineStagesEditor";
 
 const CrmPipelinesPage = () => {
-  const mayConfigure = useAccessControl().canAccessPermission("crm.settings.manage");
+  const may = useMay();
+  const mayConfigure = may("crm.settings.manage");
   // Not the board’s cached list: the editor copies the stages once, and would save old labels over newer ones.
   const pipelines = useEspaceQuery(["crm", "pipelines", "editing"], mayConfigure ? crmApi.pipelines : null, {
     noCache: true,

@@ -1,15 +1,18 @@
 import { Download, Lock } from "lucide-react";
 import { useState } from "react";
 import * as v from "valibot";
-import { toOptions } from "@/business/partenaires/partnerLabels";
 import { saveFile } from "@/core/shell/saveFile";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatNumber } from "@/ui/format";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { Select } from "@/ui/inputs/Select";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
@@ -24,10 +27,10 @@ import {
 import { buildCrmExportCsv } from "./exportCsv";
 
 const CrmReportsPage = () => {
-  const mayRead = useAccessControl().canAccessPermission("crm.read");
+  const may = useMay();
   return (
     <PageHeader titre="Rapports commerciaux" infos="Analysez les performances et exportez vos données CRM.">
-      {mayRead ? (
+      {may("crm.read") ? (
         <div className="flex flex-col gap-6">
           <GroupedReport />
           <Exports />
@@ -46,13 +49,19 @@ const dimensionOptions = toOptions({
   status: "Statut des contacts",
 } satisfies Record<CrmReportDimension, string>);
 
-const columns: FtTableColumn<CrmReport["rows"][number]>[] = [
+const columnsIn = (currency: string): FtTableColumn<CrmReport["rows"][number]>[] => [
   { key: "label", header: "Groupe", render: ({ label }) => label },
-  { key: "count", header: "Nombre", isNumber: true, render: ({ count }) => count },
-  { key: "amount", header: "Montant estimé", isNumber: true, render: ({ amount }) => amount },
+  { key: "count", header: "Nombre", isNumber: true, render: ({ count }) => formatNumber(count) },
+  {
+    key: "amount",
+    header: "Montant estimé",
+    isNumber: true,
+    render: ({ amount }) => formatAccountingAmount(amount, currency),
+  },
 ];
 
 const GroupedReport = () => {
+  const currency = useAccountingCurrency();
   const [dimension, setDimension] = useState<CrmReportDimension>("stage");
   const report = useEspaceQuery(["crm", "report", dimension], async () => (await crmApi.report(dimension)).rows);
   return (
@@ -73,7 +82,7 @@ const GroupedReport = () => {
         empty={<EmptyState titre="Aucune donnée" text="Les données de ce rapport apparaîtront ici." />}
       >
         {/* Keyed by position: two members can have the same name. */}
-        {(rows) => <FtTable rows={rows} columns={columns} getRowKey={(_, index) => index} />}
+        {(rows) => <FtTable rows={rows} columns={columnsIn(currency)} getRowKey={(_, index) => index} />}
       </QueryView>
     </div>
   );

@@ -1,17 +1,5 @@
 import { expect, test } from "vitest";
-import { buildCrmExportCsv, csvCell } from "./exportCsv";
-
-test.each([
-  ["=SUM(A1)", `"'=SUM(A1)"`],
-  ["+261 34", `"'+261 34"`],
-  ["\u0001\u00a0\n@x", `"'\u0001\u00a0\n@x"`],
-  [-3, `"'-3"`],
-  ["a=1", `"a=1"`],
-  ["deux\nlignes", `"deux\nlignes"`],
-  [1500.5, `"1500.5"`],
-  [0, `"0"`],
-  [null, `""`],
-])("the value %j is the cell %j", (value, cell) => expect(csvCell(value)).toBe(cell));
+import { buildCrmExportCsv } from "./exportCsv";
 
 test("a file is its header, then its rows in the order of the columns, without a last line end", () => {
   const header = `"id";"client";"title";"type";"statut";"date";"responsable"`;

@@ -1,14 +1,5 @@
+import { csvCell } from "@/core/values/csvCell";
 import { type CrmExport, crmExportColumns } from "../records/report";
-
-const isBlankOrControl = (character: string) => character <= "\u001f" || /\s/.test(character);
-
-/** A spreadsheet would run such a text as a formula. */
-const looksLikeFormula = (text: string) => /[=+@-]/.test([...text].find((char) => !isBlankOrControl(char)) ?? "");
-
-export const csvCell = (value: string | number | null | undefined) => {
-  const text = String(value ?? "");
-  return `"${looksLikeFormula(text) ? "'" : ""}${text.replaceAll('"', '""')}"`;
-};
 
 export const buildCrmExportCsv = ({ subject, rows }: Pick<CrmExport, "subject" | "rows">) => {
   const columns = crmExportColumns[subject] ?? crmExportColumns.activities;

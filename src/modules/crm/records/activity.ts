@@ -1,13 +1,30 @@
 import * as v from "valibot";
 import { optionalText, requiredId, requiredText } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { optionalId } from "./fields";
 import type { CrmAssignment } from "./member";
 
 export const crmInteractionTypes = ["note", "call", "email", "meeting", "task", "message", "follow_up"] as const;
 export type CrmInteractionType = (typeof crmInteractionTypes)[number];
 
+export const crmInteractionTypeLabels = {
+  note: "Note",
+  call: "Appel",
+  email: "Email",
+  meeting: "Rendez-vous",
+  task: "Tâche",
+  message: "Message",
+  follow_up: "Relance",
+} satisfies Words<CrmInteractionType>;
+
 export const crmActivityStatuses = ["planned", "done", "cancelled"] as const;
 export type CrmActivityStatus = (typeof crmActivityStatuses)[number];
+
+export const crmActivityStatusLabels = {
+  planned: ["À faire", "info"],
+  done: ["Terminée", "good"],
+  cancelled: "Annulée",
+} satisfies Words<CrmActivityStatus>;
 
 const invalidMoment = "Saisissez une date et une heure valides.";
 
@@ -48,6 +65,10 @@ export type CrmActivity = CrmActivityInput &
     sourceModule: string | null;
     revision: string;
   };
+
+/** What another module wrote follows that module; the follow-ups of the CRM’s own rules are the team’s to do. */
+export const isEditableActivity = ({ sourceModule }: Pick<CrmActivity, "sourceModule">) =>
+  sourceModule === null || sourceModule === "crm";
 
 export type CrmActivityPage = { items: CrmActivity[]; total: number };
 

@@ -1,8 +1,17 @@
 import * as v from "valibot";
+import type { Words } from "@/core/values/words";
 import { boundedText } from "./fields";
 
 export const crmCustomFieldKinds = ["text", "number", "boolean", "date", "select"] as const;
 export type CrmCustomFieldKind = (typeof crmCustomFieldKinds)[number];
+
+export const crmCustomFieldKindWords = {
+  text: "Texte",
+  number: "Nombre",
+  boolean: "Booléen",
+  date: "Date",
+  select: "Liste",
+} satisfies Words<CrmCustomFieldKind>;
 
 export const mostCustomFields = 50;
 

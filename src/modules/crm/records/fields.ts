@@ -12,6 +12,10 @@ export const requestKey = v.pipe(v.string(), v.uuid());
 export type Creation<Input> = Input & { requestKey: string };
 export type Update<Input> = Input & { revision: string };
 
+/** For a form that changes a record as well as it creates one: a new record has no revision yet. */
+export const withRevision = <Input, Output>(schema: v.GenericSchema<Input, Output>) =>
+  v.intersect([schema, v.object({ revision: v.nullable(revision) })]);
+
 /** An id, or null for none. A select holds the empty text for its "none" option. */
 export const optionalId = v.pipe(
   v.nullish(v.union([v.literal(""), recordId()]), ""),

@@ -65,4 +65,7 @@ export type CrmOpportunityInput = v.InferOutput<typeof crmOpportunityInputSchema
 export type CrmOpportunity = CrmOpportunityInput &
   CrmAssignment & { id: number; partnerName: string; currency: string; closedAt: string | null; revision: string };
 
+/** What a move to another stage changes in a deal. */
+export type CrmStageMove = Pick<CrmOpportunityInput, "stage" | "pipelineStageId" | "probability" | "outcomeReason">;
+
 export type CrmOpportunityPage = { items: CrmOpportunity[]; total: number };

@@ -27,6 +27,15 @@ export const crmRecordQuerySchema = v.partial(
 );
 export type CrmRecordQuery = v.InferOutput<typeof crmRecordQuerySchema>;
 
+/** What the contacts are searched by. The platform reads it with the schema below. */
+export type CrmPartnerFilters = {
+  search?: string;
+  type?: string;
+  offset?: number;
+  tag?: string;
+  leadSource?: string;
+};
+
 export const crmPartnerListQuerySchema = v.partial(
   v.object({
     search: v.pipe(v.string(), v.trim()),

@@ -20,6 +20,8 @@ export const ContactPicker = ({ value, onChange, ...props }: ContactPickerProps)
     createType="prospect"
     value={value ?? null}
     onChange={(partner) => onChange(partner?.id ?? null)}
-    onCreatePartner={async (values) => crmApi.createPartner(await buildPartnerPayload(values, "crm"))}
+    onCreatePartner={async (values, creationId) =>
+      crmApi.createPartner(await buildPartnerPayload(values, "crm"), creationId)
+    }
   />
 );

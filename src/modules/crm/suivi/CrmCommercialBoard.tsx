@@ -1,30 +1,33 @@
 import type { UseQueryResult } from "@tanstack/react-query";
 import { CalendarClock, Handshake, Plus } from "lucide-react";
 import type { ReactNode } from "react";
+import type { Words } from "@/core/values/words";
 import { Button } from "@/ui/buttons/Button";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { Pager } from "@/ui/data/Pager";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatNumber } from "@/ui/format";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import type { SmartInputFilter, SmartInputFilterGroup } from "@/ui/inputs/search/smartFilters";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
-import { crmActivityStatusLabels, crmMemberDisplayName } from "../crmLabels";
+import { crmMemberDisplayName } from "../crmLabels";
 import { useCrmMembers } from "../crmQueries";
+import { crmActivityStatusLabels } from "../records/activity";
 import type { CrmMember } from "../records/member";
 import { crmStageLabels } from "../records/opportunity";
 import { crmRecordPageSize } from "../records/recordQuery";
 import type { BoardFilters } from "./useBoardFilters";
 
-const groupOf = (id: string, label: string, choices: [string, string][]): SmartInputFilterGroup => ({
+const groupOf = (id: string, label: string, words: Words): SmartInputFilterGroup => ({
   id,
   label,
   type: "select",
   multiple: false,
-  options: choices.map(([value, label]) => ({ id: value, value, label })),
+  options: toOptions(words).map((option) => ({ id: option.value, ...option })),
 });
 
 const modes = {
@@ -34,8 +37,8 @@ const modes = {
     create: "Nouvelle opportunité",
     placeholder: "Rechercher une affaire ou un contact",
     empty: { icon: Handshake, titre: "Aucune opportunité" },
-    stateGroup: groupOf("stage", "Étape", Object.entries(crmStageLabels)),
-    priorityGroup: groupOf("priority", "Priorité", [["unattended", "Sans prochaine action"]]),
+    stateGroup: groupOf("stage", "Étape", crmStageLabels),
+    priorityGroup: groupOf("priority", "Priorité", { unattended: "Sans prochaine action" }),
   },
   activities: {
     titre: "Activités et relances",
@@ -43,8 +46,8 @@ const modes = {
     create: "Nouvelle activité",
     placeholder: "Rechercher une activité ou un contact",
     empty: { icon: CalendarClock, titre: "Aucune activité" },
-    stateGroup: groupOf("status", "État", Object.entries(crmActivityStatusLabels)),
-    priorityGroup: groupOf("priority", "Priorité", [["overdue", "En retard"]]),
+    stateGroup: groupOf("status", "État", crmActivityStatusLabels),
+    priorityGroup: groupOf("priority", "Priorité", { overdue: "En retard" }),
   },
 };
 

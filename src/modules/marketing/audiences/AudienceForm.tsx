@@ -5,26 +5,20 @@ import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { MarketingFormPanel } from "../frame/MarketingFormPanel";
 import { marketingApi } from "../marketingApi";
-import { audienceFormSchema } from "../records/audience";
+import { audienceFormSchema, audienceTypeWords } from "../records/audience";
 
 const newAudience = { name: "", audienceType: "static", description: "" } as const;
-
-const typeOptions = [
-  { value: "static", label: "Statique" },
-  { value: "dynamic", label: "Dynamique" },
-];
 
 /** A static audience takes all of `contactIds`, so it can’t be created until they are loaded. */
 export const AudienceForm = ({ contactIds }: { contactIds: number[] | undefined }) => {
   const form = useSchemaForm(audienceFormSchema, newAudience, {
-    submit: (fields) =>
-      marketingApi.createAudience({
-        ...fields,
-        contactIds: fields.audienceType === "static" && contactIds ? contactIds : [],
-        filters: {},
-      }),
+    submit: (fields, creationId) => {
+      const members = fields.audienceType === "static" && contactIds ? contactIds : [];
+      return marketingApi.createAudience({ ...fields, contactIds: members, filters: {} }, creationId);
+    },
     success: "Audience créée.",
     failure: "marketing_audience_unexpected_error",
     invalidates: [["marketing"]],
@@ -36,7 +30,7 @@ export const AudienceForm = ({ contactIds }: { contactIds: number[] | undefined 
     <MarketingFormPanel titre="Nouvelle audience">
       <Form form={form} aria-label="Nouvelle audience">
         <TextField form={form} name="name" label="Nom" required />
-        <SelectField form={form} name="audienceType" label="Type" options={typeOptions} />
+        <SelectField form={form} name="audienceType" label="Type" options={toOptions(audienceTypeWords)} />
         {isStatic && (
           <p className="-mt-1 text-muted text-sm">Elle réunit tous vos contacts actuels, sans les suivants.</p>
         )}

@@ -1,5 +1,6 @@
 import { UsersRound } from "lucide-react";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
+import { wordOf } from "@/core/values/words";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useListState } from "@/ui/data/useListState";
@@ -9,10 +10,11 @@ import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { MarketingColumns } from "../frame/MarketingFormPanel";
 import { MarketingPageLayout } from "../frame/MarketingPageLayout";
+import { formatMarketingInteger } from "../frame/marketingFormat";
 import { NameCell } from "../frame/NameCell";
 import { statusColumn } from "../frame/statusColumn";
 import { marketingApi } from "../marketingApi";
-import type { MarketingAudience } from "../records/audience";
+import { audienceStatusWords, audienceTypeWords, type MarketingAudience } from "../records/audience";
 import { AudienceForm } from "./AudienceForm";
 
 const loadAudiencesPage = async () => {
@@ -41,11 +43,14 @@ const MarketingAudiencesPage = () => {
   );
 };
 
+const describeMembers = ({ staticContacts }: MarketingAudience) =>
+  staticContacts === null ? "Audience dynamique" : formatMarketingInteger(staticContacts);
+
 const columns: FtTableColumn<MarketingAudience>[] = [
   { key: "name", header: "Nom", render: ({ name, description }) => <NameCell name={name} detail={description} /> },
-  { key: "type", header: "Type", render: ({ audienceType }) => audienceType },
-  { key: "contacts", header: "Contacts", render: ({ staticContacts }) => staticContacts ?? "Audience dynamique" },
-  statusColumn,
+  { key: "type", header: "Type", render: ({ audienceType }) => wordOf(audienceTypeWords, audienceType) },
+  { key: "contacts", header: "Contacts", render: describeMembers },
+  statusColumn(audienceStatusWords),
 ];
 
 const AudienceTable = ({ rows }: { rows: readonly MarketingAudience[] }) =>

@@ -5,48 +5,36 @@ import { Form } from "@/ui/form/Form";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
-import { showToast } from "@/ui/toasts/showToast";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { MarketingFormPanel } from "../frame/MarketingFormPanel";
 import { marketingApi } from "../marketingApi";
-import { automationInputSchema, type TriggerKey, triggerKeys } from "../records/automation";
+import { type AutomationInput, automationInputSchema, triggerKeys, triggerWords } from "../records/automation";
 import type { MarketingTemplate } from "../records/template";
-
-const triggerLabels: Record<TriggerKey, string> = {
-  welcome: "Bienvenue",
-  subscription_created: "Post-abonnement",
-  subscription_expiring: "Expiration abonnement",
-  invoice_issued: "Facturation",
-  invoice_overdue: "Relance facture",
-};
 
 const schema = v.object({
   name: automationInputSchema.entries.name,
   triggerKey: v.picklist(triggerKeys, "Choisissez un événement."),
-  templateId: requiredId("Choisissez un template."),
+  templateId: requiredId("Choisissez un modèle."),
 });
 
-const activate = ({ name, triggerKey, templateId }: v.InferOutput<typeof schema>) =>
-  marketingApi.createAutomation({
-    name,
-    description: null,
-    triggerKey,
-    triggerFilters: {},
-    status: "active",
-    steps: [{ templateId, stepOrder: 1, delayMinutes: 0, subject: null, config: {} }],
-  });
+const toAutomation = ({ name, triggerKey, templateId }: v.InferOutput<typeof schema>): AutomationInput => ({
+  name,
+  description: null,
+  triggerKey,
+  triggerFilters: {},
+  status: "active",
+  steps: [{ templateId, stepOrder: 1, delayMinutes: 0, subject: null, config: {} }],
+});
 
 export const AutomationForm = ({ templates }: { templates: readonly MarketingTemplate[] }) => {
   const form = useSchemaForm(
     schema,
     { name: "", triggerKey: "welcome", templateId: null },
     {
-      submit: activate,
+      submit: (fields, creationId) => marketingApi.createAutomation(toAutomation(fields), creationId),
       failure: "marketing_automation_unexpected_error",
       invalidates: [["marketing"]],
       onSuccess: (): void => form.reset(),
-      onInvalid: (): void => {
-        if (!form.getValues("templateId")) showToast("error", "marketing_automation_template_id_required");
-      },
     },
   );
 
@@ -57,13 +45,13 @@ export const AutomationForm = ({ templates }: { templates: readonly MarketingTem
         <SelectField
           form={form}
           name="triggerKey"
-          label="Trigger"
-          options={triggerKeys.map((value) => ({ value, label: triggerLabels[value] }))}
+          label="Déclencheur"
+          options={toOptions(triggerWords)}
         />
         <SelectField
           form={form}
           name="templateId"
-          label="Template"
+          label="Modèle"
           placeholder="Choisir"
           options={templates.map(({ templateId, name }) => ({ value: templateId, label: name }))}
         />

@@ -1,5 +1,6 @@
 import { Workflow } from "lucide-react";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
+import { wordOf } from "@/core/values/words";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useListState } from "@/ui/data/useListState";
@@ -11,11 +12,12 @@ import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { FirstTemplateHint } from "../frame/FirstTemplateHint";
 import { MarketingColumns } from "../frame/MarketingFormPanel";
 import { MarketingPageLayout } from "../frame/MarketingPageLayout";
+import { formatMarketingInteger } from "../frame/marketingFormat";
 import { NameCell } from "../frame/NameCell";
 import { statusColumn } from "../frame/statusColumn";
 import { marketingApi } from "../marketingApi";
 import { useMarketingTemplates } from "../marketingQueries";
-import type { MarketingAutomation } from "../records/automation";
+import { automationStatusWords, type MarketingAutomation, triggerWords } from "../records/automation";
 import { AutomationForm } from "./AutomationForm";
 
 const MarketingAutomationsPage = () => {
@@ -32,7 +34,7 @@ const MarketingAutomationsPage = () => {
           <SectionHeader titre="Automatisations" infos="" repeatsPageTitle />
           <QueryView query={automations} loading="Chargement des automatisations">
             {(rows) => (
-              <AutomationTable rows={searchRows(rows, search, ({ name, triggerKey }) => [name, triggerKey])} />
+              <AutomationTable rows={searchRows(rows, search, ({ name, triggerKey }) => [name, wordOf(triggerWords, triggerKey)])} />
             )}
           </QueryView>
         </MarketingColumns>
@@ -43,10 +45,10 @@ const MarketingAutomationsPage = () => {
 
 const columns: FtTableColumn<MarketingAutomation>[] = [
   { key: "name", header: "Nom", render: ({ name }) => <NameCell name={name} detail={null} /> },
-  { key: "trigger", header: "Trigger", label: "", render: ({ triggerKey }) => triggerKey },
-  { key: "steps", header: "Étapes", isNumber: true, render: ({ stepsCount }) => stepsCount },
-  { key: "runs", header: "Runs", isNumber: true, render: ({ runsCount }) => runsCount },
-  statusColumn,
+  { key: "trigger", header: "Déclencheur", label: "", render: ({ triggerKey }) => wordOf(triggerWords, triggerKey) },
+  { key: "steps", header: "Étapes", isNumber: true, render: ({ stepsCount }) => formatMarketingInteger(stepsCount) },
+  { key: "runs", header: "Envois", isNumber: true, render: ({ runsCount }) => formatMarketingInteger(runsCount) },
+  statusColumn(automationStatusWords),
 ];
 
 const AutomationTable = ({ rows }: { rows: readonly MarketingAutomation[] }) =>

@@ -11,12 +11,12 @@ import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { MarketingFormPanel } from "../frame/MarketingFormPanel";
 import { marketingApi } from "../marketingApi";
 import type { MarketingAudience } from "../records/audience";
-import { campaignInputSchema } from "../records/campaign";
+import { campaignInputSchema, everybody } from "../records/campaign";
 import type { MarketingTemplate } from "../records/template";
 
 const schema = v.object({
   name: campaignInputSchema.entries.name,
-  templateId: requiredId("Choisissez un template."),
+  templateId: requiredId("Choisissez un modèle."),
   audienceId: campaignInputSchema.entries.audienceId,
   scheduledAt: v.string(),
 });
@@ -27,20 +27,19 @@ type CampaignFormProps = { templates: readonly MarketingTemplate[]; audiences: r
 
 export const CampaignForm = ({ templates, audiences }: CampaignFormProps) => {
   const queryClient = useQueryClient();
-  // A campaign whose date was refused exists already: while its fields stay the same, a retry only schedules it.
-  const unscheduled = useRef<{ fields: string; campaignId: number }>(null);
+  // A campaign whose date was refused exists already: with the same content, a retry gets it again and schedules it.
+  const creation = useRef({ content: "", id: "" });
 
   const save = async ({ scheduledAt, ...campaign }: v.InferOutput<typeof schema>) => {
-    const fields = JSON.stringify(campaign);
-    if (unscheduled.current?.fields !== fields) {
-      const template = templates.find(({ templateId }) => templateId === campaign.templateId);
-      if (!template) throw new Error("marketing_campaign_template_not_found");
-      const { subject, html, designJson } = template;
-      const created = await marketingApi.createCampaign({ ...campaign, subject, html, designJson, variables: {} });
-      unscheduled.current = { fields, campaignId: created.campaignId };
-    }
-    if (scheduledAt.trim()) await marketingApi.scheduleCampaign(unscheduled.current.campaignId, { scheduledAt });
-    unscheduled.current = null;
+    const template = templates.find(({ templateId }) => templateId === campaign.templateId);
+    if (!template) throw new Error("marketing_campaign_template_not_found");
+    const { subject, html, designJson } = template;
+    const input = { ...campaign, subject, html, designJson, variables: {} };
+    const content = JSON.stringify(input);
+    if (creation.current.content !== content) creation.current = { content, id: crypto.randomUUID() };
+    const { campaignId } = await marketingApi.createCampaign(input, creation.current.id);
+    if (scheduledAt.trim()) await marketingApi.scheduleCampaign(campaignId, { scheduledAt });
+    creation.current.content = "";
   };
 
   const form = useSchemaForm(schema, defaults, {
@@ -62,7 +61,7 @@ export const CampaignForm = ({ templates, audiences }: CampaignFormProps) => {
         <SelectField
           form={form}
           name="templateId"
-          label="Template"
+          label="Modèle"
           placeholder="Choisir"
           options={templates.map(({ templateId, name }) => ({ value: templateId, label: name }))}
           required
@@ -71,7 +70,7 @@ export const CampaignForm = ({ templates, audiences }: CampaignFormProps) => {
           form={form}
           name="audienceId"
           label="Audience"
-          placeholder="Tous les opt-in"
+          placeholder={everybody}
           options={audiences.map(({ audienceId, name }) => ({ value: audienceId, label: name }))}
         />
         <TextField

@@ -13,7 +13,7 @@ import { formatMarketingInteger, formatMarketingPercent } from "../frame/marketi
 import { statusColumn } from "../frame/statusColumn";
 import { marketingApi } from "../marketingApi";
 import { useMarketingAudiences, useMarketingTemplates } from "../marketingQueries";
-import type { MarketingCampaign } from "../records/campaign";
+import { campaignStatusWords, everybody, type MarketingCampaign } from "../records/campaign";
 import { CampaignForm } from "./CampaignForm";
 import { CampaignTable, resultColumns } from "./CampaignTable";
 
@@ -65,8 +65,8 @@ const MarketingCampaignsPage = () => {
 };
 
 const columns: FtTableColumn<MarketingCampaign>[] = [
-  { key: "audience", header: "Audience", label: "", render: ({ audienceName }) => audienceName ?? "Tous les opt-in" },
-  statusColumn,
+  { key: "audience", header: "Audience", label: "", render: ({ audienceName }) => audienceName ?? everybody },
+  statusColumn(campaignStatusWords),
   ...resultColumns(formatMarketingInteger, formatMarketingPercent),
 ];
 

@@ -6,7 +6,7 @@ import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
@@ -15,7 +15,7 @@ import { MarketingPageLayout } from "../frame/MarketingPageLayout";
 import { formatMarketingInteger } from "../frame/marketingFormat";
 import { NameCell } from "../frame/NameCell";
 import { marketingApi } from "../marketingApi";
-import type { MarketingContact } from "../records/contact";
+import { consentWords, type MarketingContact } from "../records/contact";
 import { ContactForm } from "./ContactForm";
 import { CsvImportForm } from "./CsvImportForm";
 import { PartnerSyncButton, usePartnersIntegration } from "./PartnerSyncButton";
@@ -80,12 +80,12 @@ const describeActivity = ({ sentCount, openCount, clickCount }: MarketingContact
 
 const columns: FtTableColumn<MarketingContact>[] = [
   { key: "contact", header: "Contact", render: ({ fullName, email }) => <NameCell name={fullName} detail={email} /> },
-  { key: "societe", header: "Société", render: ({ societe }) => societe ?? "Non renseignee" },
+  { key: "societe", header: "Société", render: ({ societe }) => societe ?? "Non renseignée" },
   {
     key: "consent",
     header: "Consentement",
     label: "",
-    render: ({ consentStatus }) => <ServerStatus status={consentStatus} />,
+    render: ({ consentStatus }) => <StatusWord words={consentWords} value={consentStatus} />,
   },
   { key: "activity", header: "Activité", label: "", render: describeActivity },
 ];

@@ -2,6 +2,7 @@ import { useQueryClient } from "@tanstack/react-query";
 import { MailCheck, TriangleAlert } from "lucide-react";
 import { useEffect, useEffectEvent } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
+import { useTimeZone } from "@/core/workspace/espaceTime";
 import { Button } from "@/ui/buttons/Button";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
 import { OperationalChartPanel } from "@/ui/dashboard/OperationalChartPanel";
@@ -16,7 +17,7 @@ import type { FtTableColumn } from "@/ui/table/FtTable";
 import { CampaignTable, resultColumns } from "../campagnes/CampaignTable";
 import { statusColumn } from "../frame/statusColumn";
 import { marketingApi } from "../marketingApi";
-import type { MarketingCampaign } from "../records/campaign";
+import { campaignStatusWords, type MarketingCampaign } from "../records/campaign";
 import type { MarketingDashboard } from "../records/dashboard";
 import { formatAudience, formatCampaignDate, formatCount, formatRate, requireLists } from "./dashboardRules";
 import { MarketingCharts } from "./MarketingCharts";
@@ -26,6 +27,7 @@ const refreshMs = 30_000;
 
 const MarketingDashboardPage = () => {
   const queryClient = useQueryClient();
+  const timeZone = useTimeZone();
   const query = useEspaceQuery(key, async () => requireLists(await marketingApi.dashboard()));
   const send = useAction(marketingApi.sendCampaignNow, {
     keyOf: (campaignId) => campaignId,
@@ -67,7 +69,7 @@ const MarketingDashboardPage = () => {
               >
                 <CampaignTable
                   rows={results.campaigns}
-                  columns={campaignColumns}
+                  columns={campaignColumns(timeZone)}
                   renderSend={({ campaignId }) => (
                     <Button disabled={send.isPending} onClick={() => send.run(campaignId)}>
                       {send.isPendingFor(campaignId) ? "Envoi..." : "Envoyer"}
@@ -121,11 +123,11 @@ const KeyFigures = (figures: MarketingDashboard["dashboard"]) => (
   />
 );
 
-const campaignColumns: FtTableColumn<MarketingCampaign>[] = [
+const campaignColumns = (timeZone: string): FtTableColumn<MarketingCampaign>[] => [
   { key: "audience", header: "Audience", label: "", render: formatAudience },
-  { ...statusColumn, header: "Statut" },
+  statusColumn(campaignStatusWords),
   ...resultColumns(formatCount, formatRate),
-  { key: "date", header: "Date", label: "", render: ({ scheduledAt }) => formatCampaignDate(scheduledAt) },
+  { key: "date", header: "Date", label: "", render: ({ scheduledAt }) => formatCampaignDate(scheduledAt, timeZone) },
 ];
 
 const FailureDays = ({ days }: { days: MarketingDashboard["performance"] }) =>

@@ -12,7 +12,7 @@ test("pending contacts are the rest, and a rate is rounded half up", () => {
 test.for<[string, () => unknown]>([
   ["marketing_dashboard_contact_distribution_invalid", () => pending(80, 30)],
   ["marketing_dashboard_percentage_invalid", () => formatRate(Number.NaN)],
-  ["marketing_campaign_date_invalid", () => formatCampaignDate("demain")],
+  ["marketing_campaign_date_invalid", () => formatCampaignDate("demain", "UTC")],
   ["marketing_campaign_7_audience_name_empty", () => formatAudience({ campaignId: 7, audienceName: " " })],
   [
     "marketing_performance_1_period_empty",

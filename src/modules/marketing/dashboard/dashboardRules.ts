@@ -1,6 +1,7 @@
+import { localTime } from "@/core/values/timeZones";
 import { formatShortFrenchDate } from "@/ui/format";
 import { formatMarketingInteger, formatMarketingPercent } from "../frame/marketingFormat";
-import type { MarketingCampaign } from "../records/campaign";
+import { everybody, type MarketingCampaign } from "../records/campaign";
 import type { MarketingDashboard } from "../records/dashboard";
 
 // The dashboard refuses an answer that makes no sense, where a list would show it as it comes.
@@ -30,10 +31,10 @@ export const formatRate = (rate: number) => {
   return formatMarketingPercent(rate).replace("%", "\u00a0%");
 };
 
-export const formatCampaignDate = (scheduledAt: string | null) => {
+export const formatCampaignDate = (scheduledAt: string | null, timeZone: string) => {
   if (scheduledAt === null) return "Non planifiée";
   if (Number.isNaN(Date.parse(scheduledAt))) throw new Error("marketing_campaign_date_invalid");
-  return formatShortFrenchDate(scheduledAt);
+  return formatShortFrenchDate(localTime(scheduledAt, timeZone));
 };
 
 export const formatAudience = ({
@@ -41,7 +42,7 @@ export const formatAudience = ({
   audienceName,
 }: Pick<MarketingCampaign, "campaignId" | "audienceName">) => {
   if (audienceName?.trim() === "") throw new Error(`marketing_campaign_${campaignId}_audience_name_empty`);
-  return audienceName ?? "Audience non définie";
+  return audienceName ?? everybody;
 };
 
 export const listPeriods = (performance: MarketingDashboard["performance"]) =>

@@ -1,5 +1,6 @@
 import { Hourglass, MailCheck } from "lucide-react";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
+import { wordOf } from "@/core/values/words";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
@@ -13,7 +14,7 @@ import { MarketingPageLayout } from "../frame/MarketingPageLayout";
 import { NameCell } from "../frame/NameCell";
 import { statusColumn } from "../frame/statusColumn";
 import { marketingApi } from "../marketingApi";
-import type { MarketingEmailLog, MarketingQueueItem } from "../records/sending";
+import { emailStatusWords, type MarketingEmailLog, type MarketingQueueItem } from "../records/sending";
 
 const MarketingLogsPage = () => {
   const { search, setSearch } = useListState();
@@ -28,31 +29,37 @@ const MarketingLogsPage = () => {
     <PageHeader titre="Suivi des envois" infos="Retrouvez les emails envoyés, ceux en attente et les éventuels échecs.">
       <MarketingPageLayout search={search} onSearchChange={setSearch} queries={[logs, queue]}>
         <div className="grid @5xl:grid-cols-[minmax(0,1fr)_21rem] grid-cols-1 items-start gap-6">
-          <section aria-label="Logs email" className="flex flex-col gap-3">
+          <section aria-label="Journal des envois" className="flex flex-col gap-3">
             <SectionHeader
-              titre="Logs email"
+              titre="Journal des envois"
               infos="Envois du serveur de messagerie et erreurs SMTP."
               action={
                 <Button busy={processQueue.isPending} onClick={() => processQueue.run()}>
-                  Traiter queue
+                  Traiter la file
                 </Button>
               }
             />
-            <QueryView query={logs} loading="Chargement des logs">
-              {(rows) => <LogTable rows={searchRows(rows, search, (log) => [log.email, log.subject, log.status])} />}
+            <QueryView query={logs} loading="Chargement du journal">
+              {(rows) => <LogTable rows={searchRows(rows, search, (log) => [log.email, log.subject, wordOf(emailStatusWords, log.status)])} />}
             </QueryView>
           </section>
           {/* In one column it comes first and scrolls by itself, so that neither list buries the other. */}
           <section
-            aria-label="Queue"
+            aria-label="File d’attente"
             // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard must be able to scroll it
             tabIndex={0}
             className="relative @max-5xl:order-first flex @max-5xl:max-h-84 flex-col gap-3 @max-5xl:overflow-y-auto *:shrink-0"
           >
-            <SectionHeader titre="Queue" infos="" />
-            <QueryView query={queue} loading="Chargement de la queue">
+            <SectionHeader titre="File d’attente" infos="" />
+            <QueryView query={queue} loading="Chargement de la file d’attente">
               {(rows) => (
-                <QueueTable rows={searchRows(rows, search, (item) => [item.toEmail, item.subject, item.status])} />
+                <QueueTable
+                  rows={searchRows(rows, search, ({ toEmail, subject, status }) => [
+                    toEmail,
+                    subject,
+                    wordOf(emailStatusWords, status),
+                  ])}
+                />
               )}
             </QueryView>
           </section>
@@ -70,28 +77,28 @@ const logColumns: FtTableColumn<MarketingEmailLog>[] = [
     label: "",
     render: ({ subject }) => <span className="wrap-anywhere">{subject}</span>,
   },
-  statusColumn,
+  statusColumn(emailStatusWords),
   { key: "date", header: "Date", label: "", render: ({ createdAt }) => createdAt },
   { key: "error", header: "Erreur", label: "", render: ({ errorMessage }) => errorMessage ?? "Aucune erreur" },
 ];
 
 const LogTable = ({ rows }: { rows: readonly MarketingEmailLog[] }) =>
   rows.length === 0 ? (
-    <EmptyState icon={MailCheck} titre="Aucun log" text="Les logs d’envoi email apparaîtront ici." />
+    <EmptyState icon={MailCheck} titre="Aucun envoi" text="Les emails envoyés et les échecs apparaîtront ici." />
   ) : (
     <FtTable rows={rows} columns={logColumns} getRowKey={({ emailLogId }) => emailLogId} />
   );
 
 const queueColumns: FtTableColumn<MarketingQueueItem>[] = [
   { key: "email", header: "Email", render: ({ toEmail, subject }) => <NameCell name={toEmail} detail={subject} /> },
-  statusColumn,
+  statusColumn(emailStatusWords),
   { key: "date", header: "Planifié", render: ({ scheduledAt }) => scheduledAt },
   { key: "attempts", header: "Essais", render: ({ attempts }) => attempts },
 ];
 
 const QueueTable = ({ rows }: { rows: readonly MarketingQueueItem[] }) =>
   rows.length === 0 ? (
-    <EmptyState icon={Hourglass} titre="Queue vide" text="Les emails en attente d’envoi apparaîtront ici." />
+    <EmptyState icon={Hourglass} titre="Aucun email en attente" text="Les emails en attente d’envoi apparaîtront ici." />
   ) : (
     <FtTable rows={rows} columns={queueColumns} getRowKey={({ emailQueueId }) => emailQueueId} />
   );

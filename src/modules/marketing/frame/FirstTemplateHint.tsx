@@ -7,7 +7,7 @@ export const FirstTemplateHint = ({ templates }: { templates: readonly Marketing
     <p className="mb-3 rounded-control bg-accent-soft p-3">
       Commencez par le message à envoyer :{" "}
       <WorkspaceLink href="/espace/marketing/templates/new" className="text-accent underline">
-        Nouveau template
+        Nouveau modèle
       </WorkspaceLink>
     </p>
   );

@@ -1,9 +1,10 @@
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
+import type { Words } from "@/core/values/words";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import type { FtTableColumn } from "@/ui/table/FtTable";
 
-export const statusColumn: FtTableColumn<{ status: string }> = {
+export const statusColumn = (words: Words): FtTableColumn<{ status: string }> => ({
   key: "status",
-  header: "status",
+  header: "Statut",
   label: "",
-  render: ({ status }) => <ServerStatus status={status} />,
-};
+  render: ({ status }) => <StatusWord words={words} value={status} />,
+});

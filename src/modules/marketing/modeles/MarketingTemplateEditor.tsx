@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { marketingApi } from "../marketingApi";
 import type { EmailContent, MarketingTemplate, MarketingTemplateCategory } from "../records/template";
@@ -18,8 +19,8 @@ const demoContact = {
   contactId: null,
   email: "client@example.com",
   firstName: "Client",
-  lastName: "Demo",
-  societe: "Espace Demo",
+  lastName: "Démo",
+  societe: "Espace Démo",
   telephone: null,
   customFields: {},
 };
@@ -32,17 +33,23 @@ type MarketingTemplateEditorProps = { template: MarketingTemplate | null; catego
 /** The editor with the module’s variables and routes. It returns to the library once it has saved. */
 export const MarketingTemplateEditor = ({ template, categories }: MarketingTemplateEditorProps) => {
   const router = useWorkspaceRouter();
+  const [copyId] = useState(() => crypto.randomUUID());
   return (
     <EmailTemplateEditor
       key={template?.templateId ?? "new"}
       template={template}
       categories={categories}
       supportedVariables={marketingEmailEditorVariables}
-      subtitle={template ? "Modification du template marketing" : "Creation d’un template marketing"}
-      onSaveTemplate={(input) =>
-        template ? marketingApi.updateTemplate(template.templateId, input) : marketingApi.createTemplate(input)
+      subtitle={template ? "Modification du modèle marketing" : "Création d’un modèle marketing"}
+      onSaveTemplate={(input, creationId) =>
+        template
+          ? marketingApi.updateTemplate(template.templateId, input)
+          : marketingApi.createTemplate(input, creationId)
       }
-      onDuplicateTemplate={template ? () => marketingApi.duplicateTemplate(template.templateId) : undefined}
+      latestTemplate={
+        template ? async () => (await marketingApi.template(template.templateId)).template ?? template : undefined
+      }
+      onDuplicateTemplate={template ? () => marketingApi.duplicateTemplate(template.templateId, copyId) : undefined}
       onPreviewTemplate={previewMarketingTemplate}
       onSaved={() => router.push(templateLibraryPath)}
     />

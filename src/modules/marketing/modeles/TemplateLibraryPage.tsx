@@ -20,20 +20,20 @@ import { MarketingPageLayout } from "../frame/MarketingPageLayout";
 import { statusColumn } from "../frame/statusColumn";
 import { marketingApi } from "../marketingApi";
 import { useMarketingTemplates } from "../marketingQueries";
-import { categoryInputSchema, type MarketingTemplate } from "../records/template";
+import { categoryInputSchema, type MarketingTemplate, templateStatusWords } from "../records/template";
 import { EmailFrame } from "./EmailFrame";
 import { EmailPreviewModal } from "./EmailPreviewModal";
 
 const creationPath = "/espace/marketing/templates/new";
 
 const TemplateLibraryPage = () => {
-  const { search, setSearch, debouncedSearch } = useListState();
+  const { search, setSearch, debouncedSearch } = useListState({ inUrl: true });
   const templates = useMarketingTemplates(debouncedSearch);
 
   const newLink = (
-    <WorkspaceLink href={creationPath} title="Nouveau template" className="btn-principal">
+    <WorkspaceLink href={creationPath} title="Nouveau modèle" className="btn-principal">
       <Plus size={20} strokeWidth={1.75} aria-hidden />
-      <ShortLabel>Nouveau template</ShortLabel>
+      <ShortLabel>Nouveau modèle</ShortLabel>
     </WorkspaceLink>
   );
   return (
@@ -45,22 +45,22 @@ const TemplateLibraryPage = () => {
       <MarketingPageLayout search={search} onSearchChange={setSearch} queries={[templates]}>
         <section className="flex flex-col gap-3">
           <SectionHeader
-            titre="Bibliothèque templates"
-            infos={templates.data ? `${templates.data.length} templates réutilisables` : ""}
+            titre="Bibliothèque de modèles"
+            infos={templates.data ? `${templates.data.length} modèles réutilisables` : ""}
             repeatsPageTitle
             action={<CategoryForm />}
           />
           <QueryView
             query={templates}
-            loading="Chargement des templates"
+            loading="Chargement des modèles"
             empty={
               <EmptyState
                 icon={LayoutTemplate}
-                titre="Aucun template"
-                text="Créez un template email pour lancer vos campagnes."
+                titre="Aucun modèle"
+                text="Créez un modèle d’email pour lancer vos campagnes."
                 action={
                   <WorkspaceLink href={creationPath} className="btn-blanc">
-                    Nouveau template
+                    Nouveau modèle
                   </WorkspaceLink>
                 }
               />
@@ -103,8 +103,8 @@ const CategoryForm = () => {
 const columns: FtTableColumn<MarketingTemplate>[] = [
   { key: "name", header: "Nom", render: ({ name }) => <strong className="font-semibold">{name}</strong> },
   { key: "subject", header: "Objet", label: "", render: ({ subject }) => subject },
-  { key: "category", header: "Catégorie", label: "", render: ({ categoryName }) => categoryName ?? "Sans categorie" },
-  statusColumn,
+  { key: "category", header: "Catégorie", label: "", render: ({ categoryName }) => categoryName ?? "Sans catégorie" },
+  statusColumn(templateStatusWords),
   { key: "version", header: "Version", isNumber: true, isKeyFigure: false, render: ({ version }) => version },
 ];
 
@@ -114,15 +114,15 @@ const TemplateTable = ({ rows }: { rows: MarketingTemplate[] }) => {
 
   const edit = ({ templateId }: MarketingTemplate) => router.push(`/espace/marketing/templates/${templateId}/edit`);
   const preview = ({ html }: MarketingTemplate) =>
-    html.trim() ? setPreviewHtml(html) : showToast("error", "Ce template n’a pas encore de contenu.");
+    html.trim() ? setPreviewHtml(html) : showToast("error", "Ce modèle n’a pas encore de contenu.");
   const remove = useAction(({ templateId }: MarketingTemplate) => marketingApi.deleteTemplate(templateId), {
     confirm: ({ name }) => ({
-      title: "Supprimer ce template ?",
+      title: "Supprimer ce modèle ?",
       text: `Les envois automatiques qui utilisent «\u00a0${name}\u00a0» s’arrêteront. Les campagnes gardent leur copie.`,
       confirmButtonText: "Supprimer",
       danger: true,
     }),
-    success: "Template supprimé.",
+    success: "Modèle supprimé.",
     failure: "marketing_template_delete_unexpected_error",
     invalidates: [["marketing"]],
     keyOf: ({ templateId }) => templateId,
@@ -148,7 +148,7 @@ const TemplateTable = ({ rows }: { rows: MarketingTemplate[] }) => {
       <FtTable rows={rows} columns={[...columns, menuColumn]} getRowKey={({ templateId }) => templateId} />
       {previewHtml !== null && (
         <EmailPreviewModal titre="Aperçu email" onClose={() => setPreviewHtml(null)}>
-          <EmailFrame title="Contenu du template" html={previewHtml} height={420} className="flex-1" />
+          <EmailFrame title="Contenu du modèle" html={previewHtml} height={420} className="flex-1" />
         </EmailPreviewModal>
       )}
     </>

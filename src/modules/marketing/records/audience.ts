@@ -1,5 +1,6 @@
 import * as v from "valibot";
 import { optionalText, recordId } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { typedText } from "./template";
 
 export type MarketingAudience = {
@@ -17,6 +18,13 @@ export const audienceFormSchema = v.object({
   description: optionalText(1000),
   audienceType: v.picklist(["static", "dynamic"], "Choisissez le type de l’audience."),
 });
+
+export const audienceTypeWords = {
+  static: "Statique",
+  dynamic: "Dynamique",
+} satisfies Words<AudienceInput["audienceType"]>;
+
+export const audienceStatusWords = { active: ["Active", "good"] } satisfies Words;
 
 export const audienceInputSchema = v.object({
   ...audienceFormSchema.entries,

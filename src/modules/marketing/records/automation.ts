@@ -1,5 +1,6 @@
 import * as v from "valibot";
 import { optionalText, recordId, wholeNumber } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { typedText } from "./template";
 
 export const triggerKeys = [
@@ -10,6 +11,16 @@ export const triggerKeys = [
   "invoice_overdue",
 ] as const;
 export type TriggerKey = (typeof triggerKeys)[number];
+
+export const triggerWords = {
+  welcome: "Bienvenue",
+  subscription_created: "Post-abonnement",
+  subscription_expiring: "Expiration abonnement",
+  invoice_issued: "Facturation",
+  invoice_overdue: "Relance facture",
+} satisfies Words<TriggerKey>;
+
+export const automationStatusWords = { active: ["Active", "good"], inactive: "Inactive" } satisfies Words;
 
 export type MarketingAutomation = {
   automationId: number;

@@ -1,6 +1,19 @@
 import * as v from "valibot";
 import { recordId } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { emailDesignSchema, emailHtml, emailSubject, typedText } from "./template";
+
+export const campaignStatusWords = {
+  draft: ["Brouillon", "warning"],
+  scheduled: ["Planifié", "info"],
+  sending: ["En cours", "info"],
+  sent: ["Envoyé", "good"],
+  failed: ["Échec", "bad"],
+  canceled: "Annulé",
+} satisfies Words;
+
+/** The recipients of a campaign without an audience. */
+export const everybody = "Tous les opt-in";
 
 export type MarketingCampaign = {
   campaignId: number;

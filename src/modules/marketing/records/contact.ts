@@ -1,6 +1,9 @@
 import * as v from "valibot";
 import { emailFormat, optionalText, recordId, requiredText, trimmedText } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { typedText } from "./template";
+
+export const consentWords = { opt_in: ["Opt-in", "good"], unsubscribed: ["Désabonné", "warning"] } satisfies Words;
 
 export type MarketingContact = {
   contactId: number;

@@ -1,3 +1,11 @@
+import type { Words } from "@/core/values/words";
+
+export const emailStatusWords = {
+  queued: ["En attente", "info"],
+  sent: ["Envoyé", "good"],
+  failed: ["Échec", "bad"],
+} satisfies Words;
+
 export type MarketingEmailLog = {
   emailLogId: number;
   email: string;

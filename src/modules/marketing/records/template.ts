@@ -1,8 +1,14 @@
 import * as v from "valibot";
 import { optionalText, recordId, requiredText, trimmedText } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 
 export const templateStatuses = ["draft", "published"] as const;
 export type TemplateStatus = (typeof templateStatuses)[number];
+
+export const templateStatusWords = {
+  draft: ["Brouillon", "warning"],
+  published: ["Publié", "good"],
+} satisfies Words<TemplateStatus>;
 
 /** The editor’s own document: stored and handed back, never read. */
 export const emailDesignSchema = v.record(v.string(), v.unknown());
@@ -33,18 +39,18 @@ export const typedText = (longest: number, message = "Ce champ est obligatoire."
 export const emailSubject = typedText(255, "Saisissez l’objet de l’email.");
 export const emailHtml = typedText(1_000_000, "Le contenu de l’email est vide.");
 
-/** What the editor’s form holds; the rest of a template comes from the widget. */
+/** What the editor’s form holds. The last two come from the widget. */
 export const templateFormSchema = v.object({
-  name: typedText(180, "Donnez un nom à ce template."),
+  name: typedText(180, "Donnez un nom à ce modèle."),
   subject: emailSubject,
   categoryId: v.nullable(recordId()),
-  status: v.picklist(templateStatuses),
+  designJson: emailDesignSchema,
+  html: emailHtml,
 });
 
 export const templateInputSchema = v.object({
   ...templateFormSchema.entries,
-  designJson: emailDesignSchema,
-  html: emailHtml,
+  status: v.picklist(templateStatuses),
   variables: v.pipe(v.array(requiredText(120)), v.maxLength(100)),
   changeNote: trimmedText(255),
 });

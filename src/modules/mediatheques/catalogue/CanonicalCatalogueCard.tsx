@@ -64,7 +64,7 @@ export const CanonicalCatalogueCard = ({
         </strong>
         {inline && otherTitle && <span className="line-clamp-1 text-muted text-sm">{otherTitle}</span>}
         <span className="text-muted text-sm">
-          {year ?? "Année non renseignée"} · <span className="inline-block first-letter:uppercase">{kind}</span>
+          {year ?? "Année non renseignée"} · {kind}
         </span>
         {inline && synopsis && <p className="line-clamp-2 text-sm">{synopsis}</p>}
         <span className="mt-auto flex flex-wrap items-center gap-x-2 text-sm">

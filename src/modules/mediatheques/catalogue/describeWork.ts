@@ -1,4 +1,5 @@
-import { type CatalogueItem, entityTypeLabels, groupeText, type TmdbCandidate } from "../records/catalogue";
+import { wordOf } from "@/core/values/words";
+import { type CatalogueItem, entityTypeLabels, groupeWords, type TmdbCandidate } from "../records/catalogue";
 
 const comparable = (title: string) => title.trim().toLocaleLowerCase("fr");
 
@@ -22,7 +23,7 @@ export const describeWork = (item: CatalogueItem | TmdbCandidate) => {
     title: item.titrePrincipal,
     otherTitle: findOtherTitle(item.titrePrincipal, [...item.aliases, item.titreOriginal]),
     year: item.anneeSortie,
-    kind: groupeText(item.groupe),
+    kind: wordOf(groupeWords, item.groupe),
     synopsis: "",
     imageUrl: item.imageUrl,
     imageSource: item.imageSource,

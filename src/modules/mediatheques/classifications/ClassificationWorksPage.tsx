@@ -1,4 +1,6 @@
 import { useWorkspaceParams } from "@/core/navigation/workspaceNavigation";
+import { countryName } from "@/core/values/countryName";
+import { wordOf } from "@/core/values/words";
 import { QueryView } from "@/ui/data/QueryView";
 import { EndlessEnd, useEndlessEspaceQuery } from "@/ui/data/useEndlessEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -7,12 +9,17 @@ import { HeldWorks } from "../catalogue/HeldWorks";
 import { mergeWorks } from "../catalogue/mergeWorks";
 import { WorkGrid, WorkGridSkeleton } from "../catalogue/WorkGrid";
 import { catalogueApi } from "../mediathequesApi";
-import { groupeText } from "../records/catalogue";
+import { type ClassificationKind, groupeWords } from "../records/catalogue";
 import { useClassification } from "./useClassification";
 
 const unavailable = {
   titre: "Contenus indisponibles",
   text: "Impossible de retrouver cette classification dans la médiathèque.",
+};
+
+const nameOf = (kind: ClassificationKind, key: string) => {
+  if (kind === "groupes") return wordOf(groupeWords, key);
+  return kind === "pays" ? countryName(key) : key;
 };
 
 const ClassificationWorksPage = () => {
@@ -25,10 +32,9 @@ const ClassificationWorksPage = () => {
     ({ page, totalPages }) => (page < totalPages ? page + 1 : null),
     { staleTime: 5 * 60_000 },
   );
-  const name = kind === "groupes" ? groupeText(key) : key;
 
   return (
-    <PageHeader titre={isValid ? `${texts.titre} : ${name}` : texts.titre} infos={texts.infos}>
+    <PageHeader titre={isValid ? `${texts.titre} : ${nameOf(kind, key)}` : texts.titre} infos={texts.infos}>
       {isValid ? (
         <QueryView
           query={{ ...pages, data: pages.data && mergeWorks(pages.data.pages) }}

@@ -1,32 +1,41 @@
 import { Inbox } from "lucide-react";
 import { useState } from "react";
+import { formatFullName } from "@/core/values/formatFullName";
+import { wordOf } from "@/core/values/words";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { formatDateTime } from "@/ui/format";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { libraryApi } from "../mediathequesApi";
-import { type MediathequeRequest, mediathequeRequestStatusLabels } from "../records/requests";
+import { type MediathequeRequest, requestKindWords, requestStatusWords } from "../records/requests";
 import { Transfers } from "../transferts/Transfers";
 import { AcquisitionSuggestions } from "./AcquisitionSuggestions";
 import { useRequestActions } from "./useRequestActions";
 
-const kindLabels = { acquisition: "Acquisition", transfer: "Transfert" };
-const statusTones = {
-  received: "warning",
-  confirmed: "info",
-  preparing: "info",
-  ready: "accent",
-  delivered: "good",
-  cancelled: "neutral",
-} as const;
+/** Their number tells apart the readers whose name isn't known. */
+const ReaderName = ({ utilisateurId }: { utilisateurId: number }) => {
+  const { data: readers } = useEspaceQuery(["mediatheques", "lecteurs"], libraryApi.readers);
+  const reader = readers?.find((other) => other.utilisateurId === utilisateurId);
+  return (reader && formatFullName(reader)) || `Lecteur ${utilisateurId}`;
+};
 
 const columns: FtTableColumn<MediathequeRequest>[] = [
-  { key: "kind", header: "Nature", isDetail: true, render: ({ kind }) => (kind ? kindLabels[kind] : "À qualifier") },
-  { key: "reader", header: "Lecteur", label: "", render: ({ utilisateurId }) => `Lecteur ${utilisateurId}` },
+  {
+    key: "kind",
+    header: "Nature",
+    isDetail: true,
+    render: ({ kind }) => (kind ? wordOf(requestKindWords, kind) : "À qualifier"),
+  },
+  {
+    key: "reader",
+    header: "Lecteur",
+    label: "",
+    render: ({ utilisateurId }) => <ReaderName utilisateurId={utilisateurId} />,
+  },
   {
     key: "works",
     header: "Contenus",
@@ -45,9 +54,7 @@ const columns: FtTableColumn<MediathequeRequest>[] = [
   {
     key: "status",
     header: "État",
-    render: ({ status }) => (
-      <StatusBadge tone={statusTones[status]}>{mediathequeRequestStatusLabels[status]}</StatusBadge>
-    ),
+    render: ({ status }) => <StatusWord words={requestStatusWords} value={status} />,
   },
 ];
 

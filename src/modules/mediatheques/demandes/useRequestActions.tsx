@@ -1,4 +1,5 @@
 import { ArrowRight, CircleX, FolderCheck, type LucideIcon, ShoppingCart, Usb } from "lucide-react";
+import { wordOf } from "@/core/values/words";
 import { useAction } from "@/ui/data/useAction";
 import type { MenuModalItem } from "@/ui/menu/MenuModal";
 import { libraryApi } from "../mediathequesApi";
@@ -6,8 +7,8 @@ import {
   type MediathequeRequest,
   type MediathequeRequestKind,
   type MediathequeRequestStatus,
-  mediathequeRequestStatusLabels,
   nextRequestStatus,
+  requestStatusWords,
 } from "../records/requests";
 import { isReadyForCopy } from "../records/transfers";
 
@@ -49,7 +50,7 @@ export const useRequestActions = (onPrepare: (id: number) => void) => {
     if (kind === null) offer("Demande d’acquisition", ShoppingCart, () => qualify.run(request, "acquisition"));
     if (isReadyForCopy(request)) offer("Choisir le support", Usb, () => onPrepare(id), { disabled: false });
     if (next !== null) {
-      offer(mediathequeRequestStatusLabels[next], ArrowRight, () => move.run(request, next));
+      offer(wordOf(requestStatusWords, next), ArrowRight, () => move.run(request, next));
       offer("Annuler", CircleX, () => move.run(request, "cancelled"), { danger: true });
     }
     return items;

@@ -1,5 +1,7 @@
 import { Inbox, Star } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { wordOf } from "@/core/values/words";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
@@ -9,8 +11,9 @@ import { formatDate } from "@/ui/format";
 import { catalogueDetailPath } from "../catalogueRoutes";
 import { mediathequeReaderClient } from "../mediathequeReaderClient";
 import { referenceKey } from "../records/catalogue";
-import { type MediathequeRequest, mediathequeRequestStatusLabels } from "../records/requests";
+import { type MediathequeRequest, requestStatusWords } from "../records/requests";
 import { PrivateCatalogue } from "./PrivateCatalogue";
+import { useReaderContext } from "./useReaderContext";
 
 const PrivateCatalogueRequestsPage = () => {
   const requests = useLiveQuery(["mediatheques", "lecture", "demandes"], mediathequeReaderClient.requests, {
@@ -57,7 +60,7 @@ const PrivateCatalogueRequestsPage = () => {
 
 const RequestSummary = ({ request: { status, items, createdAt } }: { request: MediathequeRequest }) => (
   <div>
-    <h2 className="font-semibold text-lg">{mediathequeRequestStatusLabels[status]}</h2>
+    <h2 className="font-semibold text-lg">{wordOf(requestStatusWords, status)}</h2>
     <p className="wrap-anywhere">{items.map(({ titrePrincipal }) => titrePrincipal).join(", ")}</p>
     <time dateTime={createdAt} className="text-muted text-sm">
       {formatDate(createdAt)}
@@ -65,22 +68,32 @@ const RequestSummary = ({ request: { status, items, createdAt } }: { request: Me
   </div>
 );
 
-const FeedbackInvitation = ({ request: { items } }: { request: MediathequeRequest }) => (
-  <>
-    <p>Votre demande est livrée. Donnez votre note et votre avis sur les œuvres reçues :</p>
-    <div className="flex flex-wrap gap-2">
-      {items.map((work) => (
-        <WorkspaceLink key={referenceKey(work)} href={catalogueDetailPath(work)} className="btn-blanc">
-          <Star size={18} strokeWidth={1.75} aria-hidden />
-          Donner mon avis sur {work.titrePrincipal}
-        </WorkspaceLink>
-      ))}
-    </div>
-    <p className="text-muted text-sm">
-      Vous pouvez aussi écrire « NOTE 4 » ou « AVIS : votre commentaire » à l’assistant de la médiathèque, dans Messages
-      Brevantil ou Messenger.
-    </p>
-  </>
-);
+/** The works' own pages, on which they are rated, open for members of the library's workspace only. */
+const useIsMember = () => {
+  const { data: library } = useReaderContext();
+  const { espaces } = useEspaceActive();
+  return espaces.some(({ espaceId, memberStatus }) => espaceId === library?.espaceId && memberStatus === "active");
+};
+
+const FeedbackInvitation = ({ request: { items } }: { request: MediathequeRequest }) =>
+  useIsMember() ? (
+    <>
+      <p>Votre demande est livrée. Donnez votre note et votre avis sur les œuvres reçues :</p>
+      <div className="flex flex-wrap gap-2">
+        {items.map((work) => (
+          <WorkspaceLink key={referenceKey(work)} href={catalogueDetailPath(work)} className="btn-blanc">
+            <Star size={18} strokeWidth={1.75} aria-hidden />
+            Donner mon avis sur {work.titrePrincipal}
+          </WorkspaceLink>
+        ))}
+      </div>
+      <p className="text-muted text-sm">Vous pouvez aussi {writeToAssistant}</p>
+    </>
+  ) : (
+    <p>Votre demande est livrée. Pour donner votre note et votre avis, vous pouvez {writeToAssistant}</p>
+  );
+
+const writeToAssistant =
+  "écrire « NOTE 4 » ou « AVIS : votre commentaire » à l’assistant de la médiathèque, dans Messages Brevantil ou Messenger.";
 
 export default PrivateCatalogueRequestsPage;

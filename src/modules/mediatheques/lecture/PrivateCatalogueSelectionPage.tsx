@@ -1,6 +1,7 @@
 import { Clapperboard, Send, X } from "lucide-react";
 import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { wordOf } from "@/core/values/words";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
@@ -10,7 +11,7 @@ import { readerWorkPath } from "../catalogueRoutes";
 import { createRequestIds } from "../createRequestIds";
 import { mediathequeReaderClient } from "../mediathequeReaderClient";
 import { StartAssistantConversation } from "../messenger/StartAssistantConversation";
-import { type CatalogueReference, groupeText, referenceKey } from "../records/catalogue";
+import { type CatalogueReference, groupeWords, referenceKey } from "../records/catalogue";
 import type { ReaderSelection } from "../records/requests";
 import { PrivateCatalogue } from "./PrivateCatalogue";
 import { useReaderContext } from "./useReaderContext";
@@ -85,7 +86,7 @@ const SelectedWork = ({ work, isBusy, onRemove }: SelectedWorkProps) => {
         <WorkspaceLink href={readerWorkPath(work)} className="wrap-anywhere font-semibold hover:underline">
           {titrePrincipal}
         </WorkspaceLink>
-        <p className="text-muted text-sm">{[anneeSortie, groupeText(groupe)].filter(Boolean).join(" · ")}</p>
+        <p className="text-muted text-sm">{[anneeSortie, wordOf(groupeWords, groupe)].filter(Boolean).join(" · ")}</p>
       </div>
       {library && (
         <StartAssistantConversation

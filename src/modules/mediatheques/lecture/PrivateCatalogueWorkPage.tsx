@@ -1,5 +1,6 @@
 import { Clapperboard } from "lucide-react";
 import { useWorkspaceParams } from "@/core/navigation/workspaceNavigation";
+import { wordOf } from "@/core/values/words";
 import { Button } from "@/ui/buttons/Button";
 import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -16,7 +17,7 @@ import { StartAssistantConversation } from "../messenger/StartAssistantConversat
 import { concernsWork } from "../oeuvre/concernsWork";
 import { parseWorkReference } from "../oeuvre/parseWorkReference";
 import { WorkSkeleton } from "../oeuvre/WorkSkeleton";
-import { groupeText } from "../records/catalogue";
+import { groupeWords } from "../records/catalogue";
 import type { ReaderWorkDetails } from "../records/requests";
 import { useReaderContext } from "./useReaderContext";
 
@@ -35,8 +36,8 @@ const PrivateCatalogueWorkPage = () => {
   return (
     <PageHeader
       titre={work?.titrePrincipal ?? "Contenu de la médiathèque"}
-      infos={work && groupeText(work.groupe)}
-      className="@container [&_.page-header-info]:first-letter:uppercase"
+      infos={work && wordOf(groupeWords, work.groupe)}
+      className="@container"
       action={
         library &&
         reference && (

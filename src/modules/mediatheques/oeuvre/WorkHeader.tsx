@@ -1,8 +1,9 @@
 import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { wordOf } from "@/core/values/words";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { CatalogueImage } from "../catalogue/CatalogueImage";
-import { groupeText } from "../records/catalogue";
+import { groupeWords } from "../records/catalogue";
 import type { CatalogueWorkDetails } from "../records/workDetails";
 import { ClassificationPill } from "./ClassificationPill";
 import { chooseGallery } from "./gallery";
@@ -92,9 +93,7 @@ const WorkTitles = ({ details, className }: { details: CatalogueWorkDetails; cla
           href={`/espace/mediatheques/groupes/${encodeURIComponent(groupe)}`}
           className="rounded-full hover:underline"
         >
-          <StatusBadge tone="accent">
-            <span className="inline-block first-letter:uppercase">{groupeText(groupe)}</span>
-          </StatusBadge>
+          <StatusBadge tone="accent">{wordOf(groupeWords, groupe)}</StatusBadge>
         </WorkspaceLink>
         {numeroSaison !== null && <StatusBadge>Saison {numeroSaison}</StatusBadge>}
         {numeroEpisode !== null && <StatusBadge>Épisode {numeroEpisode}</StatusBadge>}

@@ -1,3 +1,4 @@
+import { countryName } from "@/core/values/countryName";
 import { CatalogueImage } from "../catalogue/CatalogueImage";
 import type { CatalogueWorkDetails } from "../records/workDetails";
 import { ClassificationPill } from "./ClassificationPill";
@@ -39,7 +40,7 @@ export const WorkOrigins = ({ details }: { details: CatalogueWorkDetails }) => {
             />
             <LinkRow
               label="Pays d’origine"
-              links={originCountries.map((code) => ({ path: "pays", key: code, name: code }))}
+              links={originCountries.map((code) => ({ path: "pays", key: code, name: countryName(code) }))}
             />
           </div>
         </WorkSection>

@@ -1,17 +1,11 @@
 import { History } from "lucide-react";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable } from "@/ui/table/FtTable";
-import type { DesktopServiceState } from "../records/desktopReports";
+import { serviceStateWords } from "../records/desktopWords";
 import type { MediathequeDevice } from "../records/devices";
-import { serviceStateLabels } from "./deviceTexts";
 import { formatReportTime } from "./reportFormats";
-
-const toneOf = (state: DesktopServiceState) => {
-  if (state === "error") return "bad";
-  return state === "idle" ? "good" : "neutral";
-};
 
 export const DeviceEvents = ({ device: { events } }: { device: MediathequeDevice }) => (
   <section className="grid gap-4">
@@ -31,7 +25,7 @@ export const DeviceEvents = ({ device: { events } }: { device: MediathequeDevice
             key: "state",
             header: "État",
             label: "",
-            render: ({ state }) => <StatusBadge tone={toneOf(state)}>{serviceStateLabels[state]}</StatusBadge>,
+            render: ({ state }) => <StatusWord words={serviceStateWords} value={state} />,
           },
           {
             key: "revision",

@@ -1,18 +1,20 @@
 import { FileVideo } from "lucide-react";
 import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
+import { wordOf } from "@/core/values/words";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { formatNumber } from "@/ui/format";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable } from "@/ui/table/FtTable";
 import { catalogueDetailPath } from "../catalogueRoutes";
 import { entityTypeLabels, referenceKey } from "../records/catalogue";
 import type { DesktopScanFile } from "../records/desktopReports";
+import { fileGroupeWords, fileStatusWords, scanReasonWords } from "../records/desktopWords";
 import type { MediathequeDevice } from "../records/devices";
-import { fileGroupLabels, fileStatuses, scanReasonTexts } from "./deviceTexts";
 import { formatFileSize, formatReportTime } from "./reportFormats";
 
 type ScanFilesProps = { scan: NonNullable<MediathequeDevice["lastScan"]>; inventory: MediathequeDevice["inventory"] };
@@ -22,7 +24,7 @@ const statusFilter = {
   id: "file-status",
   label: "Correspondance",
   multiple: false,
-  options: [everyFile, ...Object.entries(fileStatuses).map(([id, { label }]) => ({ id, label, value: id }))],
+  options: [everyFile, ...toOptions(fileStatusWords).map((option) => ({ id: option.value, ...option }))],
 };
 const startFilters = [{ groupId: statusFilter.id, groupLabel: statusFilter.label, option: everyFile }];
 
@@ -111,7 +113,7 @@ const renderFile = (file: DesktopScanFile) => {
             ? `${formatFileSize(analysis.sizeBytes)} · modifié le ${formatReportTime(analysis.modifiedAt)}`
             : "Taille et date non transmises"}
         </p>
-        <p>{fileGroupLabels[groupe]}</p>
+        <p>{wordOf(fileGroupeWords, groupe)}</p>
       </div>
     </div>
   );
@@ -139,12 +141,11 @@ const MatchedWork = ({ file: { reference, status }, work }: MatchedWorkProps) =>
 };
 
 const renderMatch = ({ status, analysis }: DesktopScanFile) => {
-  const { label, tone } = fileStatuses[status];
   return (
     <div className="grid gap-1">
-      <StatusBadge tone={tone}>{label}</StatusBadge>{" "}
+      <StatusWord words={fileStatusWords} value={status} />{" "}
       <div className="text-muted text-sm">
-        <p>{analysis ? scanReasonTexts[analysis.reason] : "Détail du matching non transmis"}</p>
+        <p>{analysis ? wordOf(scanReasonWords, analysis.reason) : "Détail du matching non transmis"}</p>
         {analysis?.parsedTitle && <p>Titre lu : {[analysis.parsedTitle, analysis.year].filter(Boolean).join(" · ")}</p>}
         {typeof analysis?.season === "number" && (
           <p>

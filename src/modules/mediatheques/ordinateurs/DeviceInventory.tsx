@@ -1,6 +1,6 @@
 import { Film } from "lucide-react";
 import { useState } from "react";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatNumber } from "@/ui/format";
 import { Input } from "@/ui/inputs/Input";

@@ -1,6 +1,7 @@
+import { wordOf } from "@/core/values/words";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { serviceStateWords } from "../records/desktopWords";
 import type { MediathequeDevice } from "../records/devices";
-import { serviceStateLabels } from "./deviceTexts";
 import { formatReportTime } from "./reportFormats";
 
 type DeviceStatusProps = { device: MediathequeDevice; isLive: boolean };
@@ -58,5 +59,5 @@ const describeState = (device: MediathequeDevice) => {
   const { state } = device.latest;
   if (state === "idle" && countUnavailableSources(device) > 0)
     return "Synchronisation partielle : certaines sources restent indisponibles";
-  return serviceStateLabels[state];
+  return wordOf(serviceStateWords, state);
 };

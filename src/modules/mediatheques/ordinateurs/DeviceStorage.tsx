@@ -1,11 +1,11 @@
 import { HardDrive, HardDriveDownload } from "lucide-react";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { formatNumber } from "@/ui/format";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable } from "@/ui/table/FtTable";
+import { diskHealthWords, sourceStateWords } from "../records/desktopWords";
 import type { MediathequeDevice } from "../records/devices";
-import { diskStates, sourceStates } from "./deviceTexts";
 import { describeDiskReport, formatReportTime } from "./reportFormats";
 
 /** The folders that the computer watches, and the health of its disks. */
@@ -40,9 +40,7 @@ export const DeviceStorage = ({ device: { latest, lastScan } }: { device: Mediat
               key: "state",
               header: "Disponibilité",
               label: "",
-              render: ({ state }) => (
-                <StatusBadge tone={sourceStates[state].tone}>{sourceStates[state].label}</StatusBadge>
-              ),
+              render: ({ state }) => <StatusWord words={sourceStateWords} value={state} />,
             },
             { key: "error", header: "Diagnostic", render: ({ error }) => error ?? "—" },
           ]}
@@ -74,9 +72,7 @@ export const DeviceStorage = ({ device: { latest, lastScan } }: { device: Mediat
               key: "health",
               header: "État",
               label: "",
-              render: ({ health }) => (
-                <StatusBadge tone={diskStates[health].tone}>{diskStates[health].label}</StatusBadge>
-              ),
+              render: ({ health }) => <StatusWord words={diskHealthWords} value={health} />,
             },
             {
               key: "temperature",

@@ -8,9 +8,11 @@ const twoDecimals = new Intl.NumberFormat("fr-FR", { maximumFractionDigits: 2 })
 
 export const formatGigabytes = (bytes: number) => `${twoDecimals.format(bytes / 1024 ** 3)} Go`;
 
+export const formatMegabytes = (bytes: number) => `${oneDecimal.format(bytes / 1024 ** 2)} Mo`;
+
 export const formatFileSize = (bytes: number) => {
   if (bytes < 1024 ** 2) return `${oneDecimal.format(bytes / 1024)} Ko`;
-  return bytes < 1024 ** 3 ? `${oneDecimal.format(bytes / 1024 ** 2)} Mo` : formatGigabytes(bytes);
+  return bytes < 1024 ** 3 ? formatMegabytes(bytes) : formatGigabytes(bytes);
 };
 
 const freshMs = 2 * 60 * 60 * 1000;

@@ -11,6 +11,7 @@ import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { WorkRow } from "../catalogue/WorkGrid";
 import { catalogueApi } from "../mediathequesApi";
+import { referenceKey } from "../records/catalogue";
 import type { MediathequePerson } from "../records/people";
 import { CreditCard } from "./CreditCard";
 import { CreditHistory } from "./CreditHistory";
@@ -52,6 +53,8 @@ const MediathequePersonProfilePage = () => {
 
 const Profile = ({ person }: { person: MediathequePerson }) => {
   const { nom, dateNaissance, biographie, credits } = person;
+  // Somebody who directs and plays has two credits for one work.
+  const works = [...new Map(credits.map((credit) => [referenceKey(credit), credit])).values()];
   return (
     <div className="@container">
       {/* Beside the photo stands the name, and where there is room all the rest as well. */}
@@ -61,7 +64,7 @@ const Profile = ({ person }: { person: MediathequePerson }) => {
         <section className="mt-2 @2xl:col-start-1 @2xl:row-start-3">
           <h3 className="font-semibold">Informations personnelles</h3>
           <p>Date de naissance : {dateNaissance || "Non renseignée"}</p>
-          <p>Œuvres liées : {credits.length}</p>
+          <p>Œuvres liées : {works.length}</p>
         </section>
         <div className="col-span-2 mt-4 grid min-w-0 content-start gap-6 @2xl:col-span-1 @2xl:col-start-2 @2xl:row-span-2 @2xl:row-start-2 @2xl:mt-2">
           <section>
@@ -70,13 +73,13 @@ const Profile = ({ person }: { person: MediathequePerson }) => {
           </section>
           <section className="grid gap-3">
             <SectionHeader titre="10 dernières œuvres" infos="" />
-            {credits.length === 0 ? (
+            {works.length === 0 ? (
               <p className="text-muted">Aucune participation disponible.</p>
             ) : (
               <WorkRow>
-                {credits.slice(0, 10).map((credit, index) => (
-                  <CreditCard key={index} credit={credit}>
-                    {credit.anneeSortie ?? "Année inconnue"}
+                {works.slice(0, 10).map((work) => (
+                  <CreditCard key={referenceKey(work)} credit={work}>
+                    {work.anneeSortie ?? "Année inconnue"}
                   </CreditCard>
                 ))}
               </WorkRow>

@@ -1,5 +1,6 @@
 import * as v from "valibot";
 import { recordId } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 
 /** The works that the catalogue holds apart: a series, its seasons and their episodes each have a record. */
 export const mediathequeEntityTypes = ["movie", "serie", "saison", "episode"] as const;
@@ -25,8 +26,15 @@ export const mediathequeGroupeTabs: readonly { groupe: MediathequeGroupe; label:
   { groupe: "manga", label: "Mangas" },
 ];
 
-/** A group as plain text: "dessin anime". */
-export const groupeText = (groupe: string) => groupe.replaceAll("_", " ");
+/** What one work of a group is. */
+export const groupeWords = {
+  film: "Film",
+  dessin_anime: "Dessin animé",
+  anime: "Anime",
+  manga: "Manga",
+  serie: "Série",
+  drama: "Drama",
+} satisfies Words<MediathequeGroupe>;
 
 /** `pending` until the film database has completed the work's record. */
 export type EnrichmentState = "pending" | "complete" | "failed";

@@ -1,4 +1,5 @@
 import * as v from "valibot";
+import type { Words } from "@/core/values/words";
 import {
   type CatalogueItem,
   type CatalogueReference,
@@ -6,15 +7,15 @@ import {
   type MediathequeImageSource,
 } from "./catalogue";
 
-export const mediathequeRequestStatusLabels = {
-  received: "Reçue",
-  confirmed: "Confirmée",
-  preparing: "En préparation",
-  ready: "Disponible",
-  delivered: "Remise",
+export const requestStatusWords = {
+  received: ["Reçue", "warning"],
+  confirmed: ["Confirmée", "info"],
+  preparing: ["En préparation", "info"],
+  ready: ["Disponible", "accent"],
+  delivered: ["Remise", "good"],
   cancelled: "Annulée",
-} as const;
-export type MediathequeRequestStatus = keyof typeof mediathequeRequestStatusLabels;
+} satisfies Words;
+export type MediathequeRequestStatus = keyof typeof requestStatusWords;
 
 /** The step that follows; null where nothing does, and where the request can't be cancelled any more. */
 export const nextRequestStatus: Record<MediathequeRequestStatus, MediathequeRequestStatus | null> = {
@@ -29,6 +30,11 @@ export const nextRequestStatus: Record<MediathequeRequestStatus, MediathequeRequ
 /** `acquisition`: the library doesn't have the works yet; `transfer`: they are on one of its computers. */
 export const mediathequeRequestKinds = ["acquisition", "transfer"] as const;
 export type MediathequeRequestKind = (typeof mediathequeRequestKinds)[number];
+
+export const requestKindWords = {
+  acquisition: "Acquisition",
+  transfer: "Transfert",
+} satisfies Words<MediathequeRequestKind>;
 
 /** A reader's request for works. */
 export type MediathequeRequest = {

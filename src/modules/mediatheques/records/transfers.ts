@@ -1,5 +1,6 @@
 import * as v from "valibot";
 import { recordId } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { catalogueReference } from "./catalogue";
 import type { MediathequeRequest } from "./requests";
 
@@ -41,7 +42,22 @@ export type TransferEntry = v.InferOutput<typeof transferEntry>;
 export const transferKinds = ["copy", "browse", "delete", "eject"] as const;
 export type TransferKind = (typeof transferKinds)[number];
 
-export type TransferState = "queued" | "running" | "paused" | "completed" | "failed" | "cancelled";
+export const transferKindWords = {
+  copy: "Copie",
+  browse: "Lecture du dossier",
+  delete: "Suppression",
+  eject: "Déconnexion",
+} satisfies Words<TransferKind>;
+
+export const transferStateWords = {
+  queued: "En attente",
+  running: ["En cours", "info"],
+  paused: ["Interrompu · reprise possible", "warning"],
+  completed: ["Terminé", "good"],
+  failed: ["Échec", "bad"],
+  cancelled: "Annulé",
+} satisfies Words;
+export type TransferState = keyof typeof transferStateWords;
 
 export type TransferOperation = {
   id: string;

@@ -1,11 +1,18 @@
 import { ArrowRightLeft, CircleX, Play } from "lucide-react";
+import { wordOf } from "@/core/values/words";
 import { Button } from "@/ui/buttons/Button";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable } from "@/ui/table/FtTable";
-import type { TransferComputer, TransferControl, TransferOperation } from "../records/transfers";
-import { formatCapacity, formatSpeed, kindLabels, transferStates, verificationText } from "./transferTexts";
+import {
+  type TransferComputer,
+  type TransferControl,
+  type TransferOperation,
+  transferKindWords,
+  transferStateWords,
+} from "../records/transfers";
+import { describeVerification, formatCapacity, formatSpeed } from "./transferTexts";
 
 type OperationQueueProps = {
   operations: readonly TransferOperation[];
@@ -29,7 +36,7 @@ export const OperationQueue = ({ operations, computers, canControl, onControl }:
             header: "Opération",
             render: ({ kind, pcId, folder }) => (
               <>
-                {kindLabels[kind]} · {computers.find(({ id }) => id === pcId)?.label}
+                {wordOf(transferKindWords, kind)} · {computers.find(({ id }) => id === pcId)?.label}
                 <span className="block font-normal text-muted text-sm">{folder}</span>
               </>
             ),
@@ -40,7 +47,9 @@ export const OperationQueue = ({ operations, computers, canControl, onControl }:
             key: "actions",
             header: "Actions",
             render: (operation) => {
-              const { canResume, canCancel } = transferStates[operation.progress.state];
+              const { state } = operation.progress;
+              const canResume = state === "paused" || state === "failed";
+              const canCancel = state !== "completed" && state !== "cancelled";
               return (
                 <>
                   {canResume && (
@@ -73,12 +82,12 @@ export const OperationQueue = ({ operations, computers, canControl, onControl }:
   </section>
 );
 
-const renderState = ({ kind, progress }: TransferOperation) => {
-  const { label, tone } = transferStates[progress.state];
+const renderState = (operation: TransferOperation) => {
+  const { progress } = operation;
   return (
     <div className="grid gap-1">
-      <StatusBadge tone={tone}>{label}</StatusBadge>{" "}
-      {kind === "copy" && <p className="text-muted text-sm">{verificationText(progress.verification)}</p>}
+      <StatusWord words={transferStateWords} value={progress.state} />{" "}
+      <p className="text-muted text-sm empty:hidden">{describeVerification(operation)}</p>
       {progress.error && (
         <p role="alert" className="text-danger text-sm">
           {progress.error}

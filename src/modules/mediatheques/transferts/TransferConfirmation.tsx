@@ -12,6 +12,8 @@ export type PendingTransfer = {
 
 type TransferConfirmationProps = {
   pending: PendingTransfer;
+  /** What a copy takes. */
+  works: readonly { titrePrincipal: string }[];
   folder: string;
   isBusy: boolean;
   canConfirm: boolean;
@@ -36,6 +38,7 @@ const describe = ({ kind, entry }: PendingTransfer) => {
 /** Stays open after a failure, and while its medium is gone. */
 export const TransferConfirmation = ({
   pending,
+  works,
   folder,
   isBusy,
   canConfirm,
@@ -65,6 +68,12 @@ export const TransferConfirmation = ({
     <p className="mb-2 font-semibold">
       {[pending.target.name, pending.target.storageName, folder].filter(Boolean).join(" · ")}
     </p>
+    {pending.kind === "copy" && (
+      <p className="mb-2">
+        {works.length > 1 ? `${works.length} œuvres` : "Œuvre"} à copier :{" "}
+        {works.map(({ titrePrincipal }) => titrePrincipal).join(", ")}
+      </p>
+    )}
     <p>{describe(pending)}</p>
   </Modal>
 );

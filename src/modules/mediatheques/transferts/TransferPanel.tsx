@@ -52,21 +52,22 @@ export const TransferPanel = ({ overview, isLive, pcId: fixedPcId, request }: Tr
 
   const actions = useTransferActions(({ id, kind }) => {
     if (kind === "browse") setBrowseId(id);
-    setPending(null);
   });
   const canAct = target !== undefined && !actions.isBusy;
+  const chosenWorks = workKeys.flatMap(
+    (key) => device.data?.inventory.find((work) => referenceKey(work) === key) ?? [],
+  );
 
-  const start = (kind: TransferKind, entry: TransferEntry | null = null, inFolder = folder) => {
+  const start = async (kind: TransferKind, entry: TransferEntry | null = null, inFolder = folder) => {
     if (!target) return;
     const isCopy = kind === "copy";
-    const chosen = isCopy && !request ? workKeys : [];
-    const references = chosen.flatMap((key) => device.data?.inventory.find((work) => referenceKey(work) === key) ?? []);
-    if (references.length < chosen.length) {
-      setWorkKeys(references.map(referenceKey));
+    const references = isCopy && !request ? chosenWorks : [];
+    if (isCopy && !request && chosenWorks.length < workKeys.length) {
+      setWorkKeys(chosenWorks.map(referenceKey));
       showToast("error", "Le contenu sélectionné n’est plus dans l’inventaire.");
       return;
     }
-    void actions.start({
+    const isStarted = await actions.start({
       pcId,
       kind,
       targetId: target.id,
@@ -75,11 +76,13 @@ export const TransferPanel = ({ overview, isLive, pcId: fixedPcId, request }: Tr
       references: references.map(({ entityType, entityId }) => ({ entityType, entityId })),
       entry,
     });
+    // Only now is the button that opened the dialog enabled again, and can take the focus back.
+    if (isStarted) setPending(null);
   };
   const openFolder = (next: string) => {
     setFolder(next);
     setBrowseId(null);
-    start("browse", null, next);
+    void start("browse", null, next);
   };
   const confirm = (kind: PendingTransfer["kind"], entry: TransferEntry | null = null) =>
     target && setPending({ kind, entry, target });
@@ -175,6 +178,7 @@ export const TransferPanel = ({ overview, isLive, pcId: fixedPcId, request }: Tr
       {pending && (
         <TransferConfirmation
           pending={pending}
+          works={request?.items ?? chosenWorks}
           folder={folder}
           isBusy={actions.isBusy}
           canConfirm={canAct}

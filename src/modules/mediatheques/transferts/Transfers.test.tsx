@@ -44,7 +44,7 @@ test("a copy that failed is sent again under the same id", async () => {
   const sentIds = () =>
     Promise.all(requests.filter(({ method }) => method === "POST").map(async (sent) => (await sent.clone().json()).id));
   await confirm.click();
-  await expect.element(page.getByText("Erreur HTTP 500 [internalError] : Panne")).toBeVisible();
+  await expect.element(page.getByText("Panne")).toBeVisible();
   await confirm.click();
   await expect.poll(async () => (await sentIds()).length).toBe(2);
   expect(new Set(await sentIds()).size).toBe(1);

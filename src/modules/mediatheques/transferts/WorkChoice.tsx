@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { Checkbox } from "@/ui/inputs/Checkbox";
 import { Input } from "@/ui/inputs/Input";
@@ -51,6 +51,8 @@ type WorkCheckboxesProps = Pick<WorkChoiceProps, "chosenKeys" | "onChange"> & {
 
 const WorkCheckboxes = ({ works, chosenKeys, onChange }: WorkCheckboxesProps) => {
   const { renderedRows, sentinel } = useIncrementalRows(works);
+  if (works.length === 0)
+    return <p className="card text-center text-muted">Aucun contenu confirmé ne correspond à cette recherche.</p>;
   return (
     <div className="scroll-hint max-h-72 rounded-card border border-line px-3 py-1">
       <div className="grid gap-x-4 sm:grid-cols-2">

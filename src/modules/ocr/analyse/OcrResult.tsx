@@ -76,7 +76,7 @@ const PageText = ({ page: { page, text } }: { page: OcrResultPage }) => (
     spellCheck={false}
     aria-label={`Texte de la page ${page}`}
     value={text}
-    className="@2xl:h-112 h-72 min-h-32 w-full resize-y rounded-control border border-line bg-canvas p-3 font-mono text-sm"
+    className="@2xl:h-112 h-72 min-h-32 w-full resize-y rounded-control border border-line bg-canvas p-3 font-mono text-sm [tab-size:8]"
   />
 );
 

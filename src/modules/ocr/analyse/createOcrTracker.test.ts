@@ -8,7 +8,7 @@ afterEach(() => void vi.useRealTimers());
 
 const file = new File(["%PDF-"], "bail.pdf");
 const layout: OcrResultLayout = { text: "Bail", pages: [], source: "pdf-native", isScanned: false };
-const done = { result: layout, activeJobId: null, error: null, notice: "Extraction OCR terminee." };
+const done = { result: layout, activeJobId: null, error: null, notice: "Extraction OCR terminée." };
 const offline = new ApiNetworkError(null);
 
 /** A submitted job whose upload and reads are answered by the test. */
@@ -110,17 +110,17 @@ type Ending = (run: ReturnType<typeof start>) => unknown;
 
 test.for<[string, Ending]>([
   ["Ce fichier est vide.", ({ answerUpload }) => answerUpload(new Error("Ce fichier est vide."))],
-  ["Le job OCR a echoue.", ({ answerUpload, job }) => answerUpload(job("failed"))],
+  ["Le job OCR a échoué.", ({ answerUpload, job }) => answerUpload(job("failed"))],
   ["Illisible.", ({ tracker, job }) => tracker.receive(job("failed", { failedReason: "Illisible." }))],
   [
-    "Le job OCR est termine mais son resultat est indisponible.",
+    "Le job OCR est terminé mais son résultat est indisponible.",
     ({ tracker, job, answerRead }) => {
       tracker.receive(job("completed"));
       return answerRead({ job: job("completed") });
     },
   ],
   [
-    "Resultat OCR sans layout valide.",
+    "Résultat OCR sans layout valide.",
     ({ tracker, job, answerRead }) => {
       tracker.receive(job("completed"));
       return answerRead({ job: job("completed"), result: JSON.parse('{ "layout": { "text": "Bail" } }') });
@@ -138,9 +138,9 @@ test("another job's event, a second document and a reset leave the job alone", a
   tracker.receive(job("completed", { jobId: "another" }));
   expect(tracker.get()).toBe(sending);
   await tracker.actions.submit(file, "fr", "text");
-  expect(tracker.get()).toEqual({ ...sending, error: "Un job OCR est deja en cours." });
+  expect(tracker.get()).toEqual({ ...sending, error: "Un job OCR est déjà en cours." });
   tracker.actions.reset();
-  expect(tracker.get()).toEqual({ ...sending, error: "Impossible de reinitialiser pendant un job OCR en cours." });
+  expect(tracker.get()).toEqual({ ...sending, error: "Impossible de réinitialiser pendant un job OCR en cours." });
   expect([uploads.length, reads.length]).toEqual([1, 0]);
 });
 
@@ -148,6 +148,6 @@ test("nothing is sent without the realtime channel", async () => {
   const api = { enqueueDocument: vi.fn(), documentJob: vi.fn() };
   const tracker = createOcrTracker(api);
   await tracker.actions.submit(file, "fr", "text");
-  expect(tracker.get().error).toBe("Socket.IO doit etre connecte avant de lancer l OCR.");
+  expect(tracker.get().error).toBe("Socket.IO doit être connecté avant de lancer l’OCR.");
   expect(api.enqueueDocument).not.toHaveBeenCalled();
 });

@@ -45,7 +45,7 @@ type Run = {
 };
 
 const retryDelaysMs = [1000, 2000, 4000, 8000];
-const resultUnavailable = "Le job OCR est termine mais son resultat est indisponible.";
+const resultUnavailable = "Le job OCR est terminé mais son résultat est indisponible.";
 
 const messageOf = (thrown: unknown) => toError(thrown, "Erreur OCR invalide.").message;
 
@@ -66,24 +66,24 @@ export const createOcrTracker = (api: Pick<typeof ocrApi, "enqueueDocument" | "d
     // An older answer can arrive after the completion event.
     if (get().queueJob?.state === "completed" && isRunning(job)) return;
     const record = { queueJob: job, resultFilename: job.filename };
-    if (job.state === "failed") finish({ ...record, error: job.failedReason ?? "Le job OCR a echoue." });
+    if (job.state === "failed") finish({ ...record, error: job.failedReason ?? "Le job OCR a échoué." });
     else update({ ...record, error: null });
   };
 
   const takeResult = (job: OcrJob, layout: OcrResultLayout | undefined) => {
     if (typeof layout?.text !== "string" || !Array.isArray(layout.pages))
-      return finish({ error: "Resultat OCR sans layout valide." });
+      return finish({ error: "Résultat OCR sans layout valide." });
     finish({
       result: layout,
       resultJobId: job.jobId,
       resultFilename: job.filename,
       queueJob: { ...job, state: "completed", progress: 100, resultAvailable: true },
-      notice: "Extraction OCR terminee.",
+      notice: "Extraction OCR terminée.",
     });
   };
 
   const takeAnswer = (run: Run, { job, result }: OcrDocumentJob) => {
-    if (job.jobId !== run.jobId) throw new Error("L identifiant du job OCR recu est incoherent.");
+    if (job.jobId !== run.jobId) throw new Error("L’identifiant du job OCR reçu est incohérent.");
     if (result) return takeResult(job, result.layout);
     apply(job);
     if (job.state === "completed") finish({ error: resultUnavailable });
@@ -119,15 +119,15 @@ export const createOcrTracker = (api: Pick<typeof ocrApi, "enqueueDocument" | "d
 
   const accept = (job: OcrJob, size: number) => {
     if (!isRunning(job) && job.state !== "completed" && job.state !== "failed")
-      throw new Error("Etat du job OCR invalide.");
+      throw new Error("État du job OCR invalide.");
     update({ uploadProgress: { loaded: size, total: size, percent: 100 }, notice: "Traitement OCR en cours." });
     // An event that came first is at least as recent as the record of the job's creation.
     if (!get().queueJob || !isRunning(job)) apply(job);
   };
 
   const submit = async (file: File, language: OcrLanguage, profile: OcrProfile) => {
-    if (active) return update({ error: "Un job OCR est deja en cours." });
-    if (!isConnected) return update({ error: "Socket.IO doit etre connecte avant de lancer l OCR." });
+    if (active) return update({ error: "Un job OCR est déjà en cours." });
+    if (!isConnected) return update({ error: "Socket.IO doit être connecté avant de lancer l’OCR." });
 
     const run: Run = { jobId: crypto.randomUUID(), isReading: false, mustRead: false, failedReads: 0 };
     active = run;
@@ -135,14 +135,14 @@ export const createOcrTracker = (api: Pick<typeof ocrApi, "enqueueDocument" | "d
       ...idle,
       activeJobId: run.jobId,
       uploadProgress: { loaded: 0, total: file.size, percent: 0 },
-      notice: "Envoi du document et creation du job OCR.",
+      notice: "Envoi du document et création du job OCR.",
     });
     try {
       const job = await api.enqueueDocument(file, language, profile, run.jobId, (uploadProgress) => {
         if (run === active) update({ uploadProgress });
       });
       if (run !== active) return;
-      if (job.jobId !== run.jobId) throw new Error("L identifiant du job OCR recu est incoherent.");
+      if (job.jobId !== run.jobId) throw new Error("L’identifiant du job OCR reçu est incohérent.");
       accept(job, file.size);
       if (job.state === "completed") run.mustRead = true;
     } catch (thrown) {
@@ -175,7 +175,7 @@ export const createOcrTracker = (api: Pick<typeof ocrApi, "enqueueDocument" | "d
 
     actions: {
       submit,
-      reset: () => (active ? update({ error: "Impossible de reinitialiser pendant un job OCR en cours." }) : set(idle)),
+      reset: () => (active ? update({ error: "Impossible de réinitialiser pendant un job OCR en cours." }) : set(idle)),
       clearFeedback: () => update({ error: null, notice: null }),
       reportError: (error: string) => update({ error }),
       reportNotice: (notice: string) => update({ notice }),

@@ -4,8 +4,8 @@ import { ocrFileSize, ocrResultStats } from "./ocrTexts";
 
 test.for([
   [1023, "1023 o"],
-  [1536, "1.5 Ko"],
-  [1_610_612_736, "1536.0 Mo"],
+  [1536, "1,5 Ko"],
+  [1_610_612_736, "1\u202f536 Mo"],
 ] as const)("%i bytes read %s", ([bytes, text]) => {
   expect(ocrFileSize(bytes)).toBe(text);
 });

@@ -1,4 +1,5 @@
-import { clamp } from "@/core/records/clamp";
+import { clamp } from "@/core/values/clamp";
+import { formatNumber } from "@/ui/format";
 import { type OcrJob, type OcrProfile, type OcrResultLayout, splitWords } from "../records/ocrJob";
 
 export const ocrProfiles: { value: OcrProfile; label: string; description: string }[] = [
@@ -19,7 +20,8 @@ export const findOcrProfile = (value: string) => {
 export const ocrFileSize = (bytes: number) => {
   if (!Number.isFinite(bytes) || bytes < 0) throw new Error("Taille de fichier invalide.");
   if (bytes < 1024) return `${bytes} o`;
-  return bytes < 1024 ** 2 ? `${(bytes / 1024).toFixed(1)} Ko` : `${(bytes / 1024 ** 2).toFixed(1)} Mo`;
+  const [size, unit] = bytes < 1024 ** 2 ? [bytes / 1024, "Ko"] : [bytes / 1024 ** 2, "Mo"];
+  return `${formatNumber(Math.round(size * 10) / 10)} ${unit}`;
 };
 
 export const processingPercent = (job: OcrJob | null) => {
@@ -38,7 +40,7 @@ export const ocrJobStatusText = (job: OcrJob | null) => {
         ? "Document placé dans la file d’attente."
         : `Position ${job.queuePosition} sur ${job.queueTotal}`;
     case "completed":
-      return "Traitement terminé. Réception du résultat Socket.IO.";
+      return "Traitement terminé.";
     case "failed":
       return job.failedReason ?? "Le traitement a échoué.";
     case "delayed":

@@ -1,5 +1,6 @@
 import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useToday } from "@/core/workspace/espaceTime";
+import { useMay } from "@/core/workspace/useMay";
 import { type OperationalMetric, OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
 import { CardsSkeleton } from "@/ui/feedback/CardsSkeleton";
 import { formatNumber } from "@/ui/format";
@@ -9,16 +10,15 @@ import { rhApi } from "../rhApi";
 import { useRhData } from "../useRhData";
 
 const RhDashboardPage = () => {
-  const { hasEspacePermission } = useEntitlements();
-  const ifGranted = <Load,>(permission: EspacePermissionKey, load: Load) =>
-    hasEspacePermission(permission) ? load : null;
+  const may = useMay();
+  const ifGranted = <Load,>(permission: EspacePermissionKey, load: Load) => (may(permission) ? load : null);
   const offers = useRhData("offers", ifGranted("rh.recruitment.read", rhApi.offers));
   const applications = useRhData("applications", ifGranted("rh.applications.read", rhApi.applications));
   const employees = useRhData("employees", ifGranted("rh.employees.read", rhApi.employees));
   const queries = [offers, applications, employees];
   useToastFeedback({ error: queries.find(({ error }) => error)?.error?.message });
 
-  const today = new Date().toISOString().slice(0, 10);
+  const today = useToday();
   const metrics: OperationalMetric[] = [];
   if (offers.data)
     metrics.push({

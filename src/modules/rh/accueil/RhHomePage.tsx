@@ -1,5 +1,5 @@
 import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useMay } from "@/core/workspace/useMay";
 import { type HomeCard, HomeCards } from "@/ui/cards/HomeCards";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 
@@ -63,14 +63,14 @@ const cards: (HomeCard & { permission: EspacePermissionKey })[] = [
 ];
 
 const RhHomePage = () => {
-  const { hasEspacePermission } = useEntitlements();
+  const may = useMay();
   return (
     <PageHeader
       titre="Équipe et recrutement"
       infos="Retrouvez vos recrutements en cours et les informations de votre équipe."
     >
       <HomeCards
-        cards={cards.filter(({ permission }) => hasEspacePermission(permission))}
+        cards={cards.filter(({ permission }) => may(permission))}
         textLabel="Fonctionnalité"
         statusLabel="Disponible"
       />

@@ -20,7 +20,7 @@ export const ApplicationForm = ({ offerId, documents }: { offerId: number; docum
     rhApplicationInput,
     { cvId: null, letterId: null, fullName: "", email: "", phone: "" },
     {
-      submit: (application) => recruitmentApi.apply(offerId, application),
+      submit: (application, creationId) => recruitmentApi.apply(offerId, application, creationId),
       failure: "Transmission impossible.",
       onSuccess: () => router.push("/espace/tasmio/candidatures"),
     },

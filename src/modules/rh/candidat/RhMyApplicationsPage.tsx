@@ -3,16 +3,21 @@ import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { formatDate } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { RhApplicationStatus } from "../candidatures/RhApplicationStatus";
-import type { RhCandidateApplication } from "../records/application";
+import { breakable } from "../breakable";
+import { type RhCandidateApplication, rhApplicationStatusLabels } from "../records/application";
 import { recruitmentApi } from "../rhApi";
 
 const columns: FtTableColumn<RhCandidateApplication>[] = [
-  { key: "offer", header: "Offre", render: ({ offerTitle }) => offerTitle },
-  { key: "status", header: "Étape", render: ({ status }) => <RhApplicationStatus status={status} /> },
+  { key: "offer", header: "Offre", render: ({ offerTitle }) => breakable(offerTitle) },
+  {
+    key: "status",
+    header: "Étape",
+    render: ({ status }) => <StatusWord words={rhApplicationStatusLabels} value={status} />,
+  },
   { key: "sent", header: "Envoyée le", render: ({ createdAt }) => formatDate(createdAt) },
 ];
 

@@ -13,7 +13,7 @@ export const HireForm = ({ id }: { id: number }) => {
     rhHireInput,
     { jobTitle: "", department: "", startedOn: "" },
     {
-      submit: (hiring) => rhApi.hire(id, hiring),
+      submit: (hiring, creationId) => rhApi.hire(id, hiring, creationId),
       failure: "Embauche impossible.",
       invalidates: [["rh"]],
       onSuccess: (employee) => router.push(`/espace/rh/employes/${employee.id}`),

@@ -15,7 +15,7 @@ export const InterviewForm = ({ id, notes }: { id: number; notes: string }) => {
     schema,
     { scheduledAt: "", location: "", lieuId: null },
     {
-      submit: (interview) => rhApi.planInterview(id, { ...interview, notes }),
+      submit: (interview, creationId) => rhApi.planInterview(id, { ...interview, notes }, creationId),
       failure: "Opération impossible.",
       invalidates: [["rh"]],
       onSuccess: (): void => form.reset(),

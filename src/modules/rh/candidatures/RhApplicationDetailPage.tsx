@@ -1,12 +1,14 @@
 import { UserX } from "lucide-react";
 import { type PropsWithChildren, useState } from "react";
+import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { wordOf } from "@/core/values/words";
+import { useTimeZone } from "@/core/workspace/espaceTime";
+import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatDateTime } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
-import { RhAccess } from "../RhAccess";
 import { type RhApplication, rhApplicationStatusLabels, rhDecisions } from "../records/application";
 import { rhApi } from "../rhApi";
 import { useRhData } from "../useRhData";
@@ -15,18 +17,12 @@ import { HireForm } from "./HireForm";
 import { InterviewForm } from "./InterviewForm";
 import { RhSnapshotView } from "./RhSnapshotView";
 
-const RhApplicationDetailPage = () => (
-  <RhAccess permission="rh.applications.read">
-    <ApplicationDetail />
-  </RhAccess>
-);
-
-const ApplicationDetail = () => {
+const RhApplicationDetailPage = () => {
   const id = useRouteId();
   const application = useRhData(`applications/${id}`, id ? () => rhApi.application(id) : null);
   const { fullName = "Candidature", offerTitle, status } = application.data ?? {};
   return (
-    <PageHeader titre={fullName} infos={status && `${offerTitle} · ${rhApplicationStatusLabels[status]}`}>
+    <PageHeader titre={fullName} infos={status && `${offerTitle} · ${wordOf(rhApplicationStatusLabels, status)}`}>
       {id ? (
         <QueryView query={application} loading="Chargement de la candidature" errorTitle="Candidature indisponible">
           {(data) => <Application application={data} />}
@@ -40,10 +36,14 @@ const ApplicationDetail = () => {
 
 const Application = ({ application }: { application: RhApplication }) => {
   const { id, email, phone, status, offerSnapshot, cvSnapshot, letterSnapshot, interviews, history } = application;
-  const { hasEspacePermission } = useEntitlements();
-  const mayManage = hasEspacePermission("rh.applications.manage");
+  const may = useMay();
+  const timeZone = useTimeZone();
+  const mayManage = may("rh.applications.manage");
   // Also sent as the notes of an interview.
   const [note, setNote] = useState("");
+  // Once sent, it stays in its field.
+  const sentNotes = [...history.map((step) => step.note), ...interviews.map(({ notes }) => notes), ""];
+  useUnsavedWork(() => !sentNotes.includes(note.trim()));
 
   return (
     <div className="flex flex-col gap-4">
@@ -77,14 +77,14 @@ const Application = ({ application }: { application: RhApplication }) => {
           </ul>
         </section>
       )}
-      {status === "accepted" && mayManage && hasEspacePermission("rh.employees.manage") && <HireForm id={id} />}
+      {status === "accepted" && mayManage && may("rh.employees.manage") && <HireForm id={id} />}
       <section>
         <h2 className="mb-2 font-semibold text-lg">Historique du recrutement</h2>
         <ol className="flex flex-col gap-3 border-line border-l-2 pl-4">
           {history.map(({ id, createdAt, toStatus, note }) => (
             <li key={id}>
               <span className="text-muted text-sm">
-                {formatDateTime(createdAt)} · {toStatus}
+                {formatDateTime(createdAt, { timeZone })} · {wordOf(rhApplicationStatusLabels, toStatus)}
               </span>
               {note && <p className="wrap-anywhere whitespace-pre-line">{note}</p>}
             </li>

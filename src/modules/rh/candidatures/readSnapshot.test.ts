@@ -5,15 +5,13 @@ test("a frozen document lists what it says, without its blanks", () => {
   expect(readSnapshot({ dateNaissance: "1990-01-02", note: "", lien: null, actif: false, score: 0 })).toEqual({
     kind: "details",
     details: [
-      ["Date Naissance", "1990-01-02"],
+      ["Date de naissance", "1990-01-02"],
       ["Actif", false],
       ["Score", 0],
     ],
   });
-  expect([false, 0].map(readSnapshot)).toEqual([
-    { kind: "text", text: "false" },
-    { kind: "text", text: "0" },
-  ]);
+  const texts = ["Non", "0", "2 janv. 1990"].map((text) => ({ kind: "text", text }));
+  expect([false, 0, "1990-01-02"].map(readSnapshot)).toEqual(texts);
 });
 
 test.each([

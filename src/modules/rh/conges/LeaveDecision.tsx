@@ -1,5 +1,6 @@
 import { useState } from "react";
 import * as v from "valibot";
+import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
 import { Input } from "@/ui/inputs/Input";
@@ -13,6 +14,7 @@ export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
   const [note, setNote] = useState("");
   const [recordedStartsOn, setStart] = useState(leave.startsOn);
   const [recordedEndsOn, setEnd] = useState(leave.endsOn);
+  useUnsavedWork(() => note !== "" || recordedStartsOn !== leave.startsOn || recordedEndsOn !== leave.endsOn);
   const decide = useAction((decision: RhLeaveDecisionInput) => rhApi.decideLeave(leave.id, decision), {
     success: "Décision enregistrée.",
     failure: "Opération impossible.",

@@ -1,37 +1,37 @@
 import { CalendarOff, Plus } from "lucide-react";
 import { useState } from "react";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { StatusWord } from "@/ui/feedback/StatusWord";
+import { formatDate } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { RhAccess } from "../RhAccess";
+import { breakable } from "../breakable";
 import { type RhLeave, rhLeaveStatusLabels } from "../records/followUp";
 import { rhApi } from "../rhApi";
 import { useRhData } from "../useRhData";
 import { LeaveDecision } from "./LeaveDecision";
 import { LeaveRequestModal } from "./LeaveRequestModal";
 
-const tones = { requested: "warning", approved: "good", rejected: "bad" } as const;
-
 /** Breaks between the dates, and not inside one. */
 const formatPeriod = (start: string, end: string | null) => (
   <>
-    <span className="whitespace-nowrap">{start}</span> – <span className="whitespace-nowrap">{end}</span>
+    <span className="whitespace-nowrap">{formatDate(start)}</span> –{" "}
+    <span className="whitespace-nowrap">{formatDate(end)}</span>
   </>
 );
 
 const columns: FtTableColumn<RhLeave>[] = [
-  { key: "employee", header: "Employé", render: ({ employeeName }) => employeeName },
+  { key: "employee", header: "Employé", render: ({ employeeName }) => breakable(employeeName) },
   { key: "requested", header: "Période demandée", render: ({ startsOn, endsOn }) => formatPeriod(startsOn, endsOn) },
   {
     key: "status",
     header: "État",
     label: "",
-    render: ({ status }) => <StatusBadge tone={tones[status]}>{rhLeaveStatusLabels[status]}</StatusBadge>,
+    render: ({ status }) => <StatusWord words={rhLeaveStatusLabels} value={status} />,
   },
   {
     key: "recorded",
@@ -44,27 +44,20 @@ const columns: FtTableColumn<RhLeave>[] = [
     header: "Motif / décision",
     label: "",
     isWide: true,
-    fullWidth: true,
     render: ({ reason, decisionNote }) => (
       <span className="whitespace-pre-line">{`${reason}\n${decisionNote}`.trim()}</span>
     ),
   },
 ];
 
-const RhLeavePage = () => (
-  <RhAccess permission="rh.read">
-    <Leave />
-  </RhAccess>
-);
-
-const Leave = () => {
-  const { hasEspacePermission } = useEntitlements();
-  const readsAll = hasEspacePermission("rh.leave.read");
+const RhLeavePage = () => {
+  const may = useMay();
+  const readsAll = may("rh.leave.read");
   const leaves = useRhData(readsAll ? "leaves" : "my-leaves", readsAll ? rhApi.leaves : rhApi.myLeaves);
 
   const [isRequesting, setRequesting] = useState(false);
   const [examinedId, setExaminedId] = useState<number | null>(null);
-  const isOpen = ({ status }: RhLeave) => status === "requested" && hasEspacePermission("rh.leave.manage");
+  const isOpen = ({ status }: RhLeave) => status === "requested" && may("rh.leave.manage");
   const examined = leaves.data?.find((leave) => leave.id === examinedId && isOpen(leave));
 
   const examineColumn: FtTableColumn<RhLeave> = {
@@ -77,7 +70,7 @@ const Leave = () => {
         </Button>
       ),
   };
-  const requestButton = hasEspacePermission("rh.leave.request") && (
+  const requestButton = may("rh.leave.request") && (
     <Button look="main" icon={Plus} onClick={() => setRequesting(true)}>
       <ShortLabel>Demander un congé</ShortLabel>
     </Button>

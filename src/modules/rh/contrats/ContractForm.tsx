@@ -11,15 +11,20 @@ import { rhApi } from "../rhApi";
 const newContract = { employeeId: null, title: "", startsOn: "", endsOn: null, remuneration: "", notes: "" };
 
 /** Keeps what was typed after a save: the next contract is often alike. */
-export const ContractForm = ({ employees }: { employees: SelectOption[] }) => {
-  const form = useSchemaForm(rhContractInput, newContract, {
+export const useContractForm = () =>
+  useSchemaForm(rhContractInput, newContract, {
     submit: rhApi.createContract,
     success: "Contrat enregistré.",
     failure: "Enregistrement impossible.",
     invalidates: [["rh"]],
   });
+
+type ContractFormProps = { form: ReturnType<typeof useContractForm>; employees: SelectOption[] };
+
+export const ContractForm = ({ form, employees }: ContractFormProps) => {
+  const employeeId = useFormValue(form, "employeeId");
   return (
-    <FormCard form={form} title="Enregistrer un contrat" disabled={!useFormValue(form, "employeeId")} takesFocus>
+    <FormCard form={form} title="Enregistrer un contrat" disabled={!employeeId} takesFocus>
       <EmployeeField form={form} name="employeeId" employees={employees} />
       <TextField form={form} name="title" label="Intitulé / type de contrat" required />
       <TextField form={form} name="startsOn" type="date" label="Début" required />

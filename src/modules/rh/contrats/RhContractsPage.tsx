@@ -1,29 +1,31 @@
 import { FileSignature } from "lucide-react";
 import { useState } from "react";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { useMay } from "@/core/workspace/useMay";
 import { FormToggleButton } from "@/ui/buttons/FormToggleButton";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatDate } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { breakable } from "../breakable";
 import { EmployeeOptions } from "../employes/EmployeeOptions";
-import { RhAccess } from "../RhAccess";
 import type { RhContract } from "../records/followUp";
 import { rhApi } from "../rhApi";
 import { useRhData } from "../useRhData";
-import { ContractForm } from "./ContractForm";
+import { ContractForm, useContractForm } from "./ContractForm";
 
 const columns: FtTableColumn<RhContract>[] = [
-  { key: "employee", header: "Employé", render: ({ employeeName }) => employeeName },
-  { key: "title", header: "Contrat", label: "", render: ({ title }) => title },
-  { key: "start", header: "Début", render: ({ startsOn }) => startsOn },
-  { key: "end", header: "Fin", render: ({ endsOn }) => endsOn },
+  { key: "employee", header: "Employé", render: ({ employeeName }) => breakable(employeeName) },
+  { key: "title", header: "Contrat", label: "", render: ({ title }) => breakable(title) },
+  { key: "start", header: "Début", render: ({ startsOn }) => formatDate(startsOn) },
+  { key: "end", header: "Fin", render: ({ endsOn }) => endsOn && formatDate(endsOn) },
   {
     key: "pay",
     header: "Rémunération",
     isNumber: true,
-    render: ({ remuneration, currency }) => `${remuneration} ${currency}`,
+    render: ({ remuneration, currency }) => formatAccountingAmount(remuneration, currency),
   },
   {
     key: "notes",
@@ -31,22 +33,17 @@ const columns: FtTableColumn<RhContract>[] = [
     label: "",
     isWide: true,
     fullWidth: true,
-    render: ({ notes }) => <span className="whitespace-pre-line">{notes}</span>,
+    render: ({ notes }) => <span className="wrap-anywhere whitespace-pre-line">{notes}</span>,
   },
 ];
 
-const RhContractsPage = () => (
-  <RhAccess permission="rh.payroll.read">
-    <Contracts />
-  </RhAccess>
-);
-
-const Contracts = () => {
-  const { hasEspacePermission } = useEntitlements();
-  const mayAdd = hasEspacePermission("rh.payroll.manage") && hasEspacePermission("rh.employees.read");
+const RhContractsPage = () => {
+  const may = useMay();
+  const mayAdd = may("rh.payroll.manage") && may("rh.employees.read");
   const contracts = useRhData("contracts", rhApi.contracts);
 
   const [isAdding, setAdding] = useState(false);
+  const form = useContractForm();
   return (
     <PageHeader
       titre="Contrats de travail"
@@ -60,7 +57,9 @@ const Contracts = () => {
       }
     >
       <div className="flex flex-col gap-4 max-sm:gap-2">
-        {isAdding && <EmployeeOptions>{(employees) => <ContractForm employees={employees} />}</EmployeeOptions>}
+        {isAdding && (
+          <EmployeeOptions>{(employees) => <ContractForm form={form} employees={employees} />}</EmployeeOptions>
+        )}
         <QueryView
           query={contracts}
           loading="Chargement des contrats"

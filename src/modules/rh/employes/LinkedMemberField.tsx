@@ -1,10 +1,10 @@
 import { type FieldValues, useController } from "react-hook-form";
 import { espacesApi } from "@/core/api/espacesApi";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { formatFullName } from "@/core/values/formatFullName";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { useMay } from "@/core/workspace/useMay";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import type { BindingProps } from "@/ui/form/Field";
-import { formatFullName } from "@/ui/format";
 import { Select } from "@/ui/inputs/Select";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 
@@ -15,10 +15,10 @@ export const LinkedMemberField = <Values extends FieldValues, Output>({
 }: BindingProps<Values, Output, number | null>) => {
   const { field, fieldState } = useController({ control: form.control, name });
   const espaceId = useEspaceActive().contexte?.espace.espaceId;
-  const mayRead = useEntitlements().hasEspacePermission("espace.members.read");
+  const may = useMay();
   const members = useEspaceQuery(
     ["rhMemberOptions"],
-    mayRead && espaceId ? () => espacesApi.listMembers(espaceId) : null,
+    may("espace.members.read") && espaceId ? () => espacesApi.listMembers(espaceId) : null,
   );
   useToastFeedback({ error: members.error?.message });
   if (!members.data) return null;

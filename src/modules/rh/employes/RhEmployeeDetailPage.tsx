@@ -1,24 +1,18 @@
 import { UserX } from "lucide-react";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useMay } from "@/core/workspace/useMay";
 import { DetailList } from "@/ui/cards/DetailList";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatDate } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
-import { RhAccess } from "../RhAccess";
 import type { RhEmployee } from "../records/employee";
 import { rhApi } from "../rhApi";
 import { useRhData } from "../useRhData";
 import { RhEmployeeForm } from "./RhEmployeeForm";
 
-const RhEmployeeDetailPage = () => (
-  <RhAccess permission="rh.employees.read">
-    <Employee />
-  </RhAccess>
-);
-
-const Employee = () => {
+const RhEmployeeDetailPage = () => {
   const id = useRouteId();
   const employee = useRhData(`employees/${id}`, id ? () => rhApi.employee(id) : null, { noCache: true });
   const { fullName = "Employé", jobTitle, department } = employee.data ?? {};
@@ -36,25 +30,25 @@ const Employee = () => {
 };
 
 const EmployeeRecord = ({ employee }: { employee: RhEmployee }) => {
-  const { hasEspacePermission } = useEntitlements();
+  const may = useMay();
   const { applicationId, startedOn, email, phone, endedOn } = employee;
   return (
     <div className="flex flex-col items-start gap-4 *:w-full">
-      {applicationId && hasEspacePermission("rh.applications.read") && (
+      {applicationId && may("rh.applications.read") && (
         <WorkspaceLink href={`/espace/rh/candidatures/${applicationId}`} className="btn-blanc w-fit!">
           Historique du recrutement
         </WorkspaceLink>
       )}
-      {hasEspacePermission("rh.employees.manage") ? (
+      {may("rh.employees.manage") ? (
         <RhEmployeeForm key={employee.id} employee={employee} />
       ) : (
         <div className="card">
           <DetailList
             details={[
-              ["Début d’emploi", startedOn],
+              ["Début d’emploi", formatDate(startedOn)],
               ["Email", email],
               ["Téléphone", phone],
-              ["Fin d’emploi", endedOn],
+              ["Fin d’emploi", endedOn && formatDate(endedOn)],
             ]}
           />
         </div>

@@ -22,11 +22,12 @@ const newEmployee = {
 export const RhEmployeeForm = ({ employee }: { employee?: RhEmployee }) => {
   const router = useWorkspaceRouter();
   const form = useSchemaForm(rhEmployeeInput, employee ?? newEmployee, {
-    submit: async (input) => {
-      if (!employee) return (await rhApi.createEmployee(input)).id;
+    submit: async (input, creationId) => {
+      if (!employee) return (await rhApi.createEmployee(input, creationId)).id;
       await rhApi.updateEmployee(employee.id, input);
       return null;
     },
+    latest: employee && (() => rhApi.employee(employee.id)),
     success: "Dossier employé enregistré.",
     failure: "Enregistrement impossible.",
     invalidates: [["rh"]],

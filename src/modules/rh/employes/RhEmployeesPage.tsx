@@ -2,9 +2,10 @@ import { Users } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatDate } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { RhAccess } from "../RhAccess";
+import { breakable } from "../breakable";
 import type { RhEmployee } from "../records/employee";
 import { rhApi } from "../rhApi";
 import { useRhData } from "../useRhData";
@@ -15,23 +16,17 @@ const columns: FtTableColumn<RhEmployee>[] = [
     key: "name",
     header: "Nom",
     render: ({ id, fullName }) => (
-      <WorkspaceLink href={`/espace/rh/employes/${id}`} className="hover:underline">
+      <WorkspaceLink href={`/espace/rh/employes/${id}`} className="wrap-anywhere block min-w-28 hover:underline">
         {fullName}
       </WorkspaceLink>
     ),
   },
-  { key: "job", header: "Poste", label: "", render: ({ jobTitle }) => jobTitle },
-  { key: "department", header: "Service", label: "", render: ({ department }) => department },
-  { key: "end", header: "Fin d’emploi", render: ({ endedOn }) => endedOn ?? "En cours" },
+  { key: "job", header: "Poste", label: "", render: ({ jobTitle }) => breakable(jobTitle) },
+  { key: "department", header: "Service", label: "", render: ({ department }) => breakable(department) },
+  { key: "end", header: "Fin d’emploi", render: ({ endedOn }) => (endedOn ? formatDate(endedOn) : "En cours") },
 ];
 
-const RhEmployeesPage = () => (
-  <RhAccess permission="rh.employees.read">
-    <Employees />
-  </RhAccess>
-);
-
-const Employees = () => {
+const RhEmployeesPage = () => {
   const employees = useRhData("employees", rhApi.employees);
   const createLink = useCreateEmployeeLink();
   return (

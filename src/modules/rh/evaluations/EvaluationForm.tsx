@@ -10,7 +10,7 @@ import { rhApi } from "../rhApi";
 
 const newEvaluation = { employeeId: null, period: "", assessment: "", objectives: "" };
 
-export const EvaluationForm = ({ employees }: { employees: SelectOption[] }) => {
+export const useEvaluationForm = () => {
   const form = useSchemaForm(rhEvaluationInput, newEvaluation, {
     submit: rhApi.createEvaluation,
     success: "Évaluation enregistrée.",
@@ -18,12 +18,19 @@ export const EvaluationForm = ({ employees }: { employees: SelectOption[] }) => 
     invalidates: [["rh"]],
     onSuccess: (_, { employeeId, period }): void => form.reset({ ...newEvaluation, employeeId, period }),
   });
+  return form;
+};
+
+type EvaluationFormProps = { form: ReturnType<typeof useEvaluationForm>; employees: SelectOption[] };
+
+export const EvaluationForm = ({ form, employees }: EvaluationFormProps) => {
+  const employeeId = useFormValue(form, "employeeId");
   return (
     <FormCard
       form={form}
       title="Réaliser une évaluation"
       submitLabel="Enregistrer mon évaluation"
-      disabled={!useFormValue(form, "employeeId")}
+      disabled={!employeeId}
       takesFocus
     >
       <EmployeeField form={form} name="employeeId" employees={employees} />

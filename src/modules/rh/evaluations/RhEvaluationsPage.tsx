@@ -1,6 +1,7 @@
 import { ClipboardCheck } from "lucide-react";
 import { useState } from "react";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useTimeZone } from "@/core/workspace/espaceTime";
+import { useMay } from "@/core/workspace/useMay";
 import { FormToggleButton } from "@/ui/buttons/FormToggleButton";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
@@ -8,24 +9,18 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatDate } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { EmployeeOptions } from "../employes/EmployeeOptions";
-import { RhAccess } from "../RhAccess";
 import type { RhEvaluation } from "../records/followUp";
 import { rhApi } from "../rhApi";
 import { useRhData } from "../useRhData";
-import { EvaluationForm } from "./EvaluationForm";
+import { EvaluationForm, useEvaluationForm } from "./EvaluationForm";
 
-const RhEvaluationsPage = () => (
-  <RhAccess permission="rh.evaluations.read">
-    <Evaluations />
-  </RhAccess>
-);
-
-const Evaluations = () => {
-  const { hasEspacePermission } = useEntitlements();
-  const mayAdd = hasEspacePermission("rh.evaluations.manage") && hasEspacePermission("rh.employees.read");
+const RhEvaluationsPage = () => {
+  const may = useMay();
+  const mayAdd = may("rh.evaluations.manage") && may("rh.employees.read");
   const evaluations = useRhData("evaluations", rhApi.evaluations);
 
   const [isAdding, setAdding] = useState(false);
+  const form = useEvaluationForm();
   return (
     <PageHeader
       titre="Évaluations professionnelles"
@@ -39,7 +34,9 @@ const Evaluations = () => {
       }
     >
       <div className="flex flex-col gap-4 max-sm:gap-2">
-        {isAdding && <EmployeeOptions>{(employees) => <EvaluationForm employees={employees} />}</EmployeeOptions>}
+        {isAdding && (
+          <EmployeeOptions>{(employees) => <EvaluationForm form={form} employees={employees} />}</EmployeeOptions>
+        )}
         <QueryView
           query={evaluations}
           loading="Chargement des évaluations"
@@ -59,20 +56,23 @@ const Evaluations = () => {
   );
 };
 
-const Evaluation = ({ employeeName, period, assessment, objectives, createdAt }: RhEvaluation) => (
-  <details className="card max-sm:p-3">
-    <summary className="wrap-anywhere justify-between font-semibold">
-      {employeeName} · {period}
-    </summary>
-    <div className="wrap-anywhere mt-3 flex flex-col gap-3">
-      <p className="whitespace-pre-line">{assessment}</p>
-      <div>
-        <h2 className="font-semibold">Objectifs</h2>
-        <p className="whitespace-pre-line">{objectives}</p>
+const Evaluation = ({ employeeName, period, assessment, objectives, createdAt }: RhEvaluation) => {
+  const timeZone = useTimeZone();
+  return (
+    <details className="card max-sm:p-3">
+      <summary className="wrap-anywhere justify-between font-semibold">
+        {employeeName} · {period}
+      </summary>
+      <div className="wrap-anywhere mt-3 flex flex-col gap-3">
+        <p className="whitespace-pre-line">{assessment}</p>
+        <div>
+          <h2 className="font-semibold">Objectifs</h2>
+          <p className="whitespace-pre-line">{objectives}</p>
+        </div>
+        <p className="text-muted text-sm">Enregistrée le {formatDate(createdAt, { dateStyle: "short", timeZone })}</p>
       </div>
-      <p className="text-muted text-sm">Enregistrée le {formatDate(createdAt, { dateStyle: "short" })}</p>
-    </div>
-  </details>
-);
+    </details>
+  );
+};
 
 export default RhEvaluationsPage;

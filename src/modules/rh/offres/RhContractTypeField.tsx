@@ -18,7 +18,9 @@ type ContractTypeInputProps = { value: string; error?: string; onChange: (value:
 
 const ContractTypeInput = ({ value, error, onChange }: ContractTypeInputProps) => {
   const isOther = value.startsWith(otherContractPrefix);
-  const [otherName, setOtherName] = useState(isOther ? value.slice(otherContractPrefix.length) : "");
+  const otherName = value.slice(otherContractPrefix.length);
+  // Comes back when "Autre" is chosen again.
+  const [lastOther, setLastOther] = useState(isOther ? value : otherContractPrefix);
   return (
     <>
       <Select
@@ -30,7 +32,7 @@ const ContractTypeInput = ({ value, error, onChange }: ContractTypeInputProps) =
         required
         value={isOther ? "Autre" : value}
         error={isOther ? undefined : error}
-        onChange={(type) => onChange(type === "Autre" ? otherContractPrefix + otherName : type)}
+        onChange={(type) => onChange(type === "Autre" ? lastOther : type)}
       />
       {isOther && (
         <Input
@@ -43,7 +45,7 @@ const ContractTypeInput = ({ value, error, onChange }: ContractTypeInputProps) =
           value={otherName}
           error={error}
           onChange={({ target }) => {
-            setOtherName(target.value);
+            setLastOther(otherContractPrefix + target.value);
             onChange(otherContractPrefix + target.value);
           }}
         />

@@ -2,25 +2,22 @@ import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
-import { RhAccess } from "../RhAccess";
 import { RhOfferForm } from "./RhOfferForm";
 
 const RhOfferCreatePage = () => {
   const router = useWorkspaceRouter();
   const espace = useEspaceActive().contexte?.espace;
   return (
-    <RhAccess permission="rh.recruitment.manage">
-      <PageHeader
-        titre="Créer une offre d’emploi"
-        infos="Présentez votre poste aux candidats. Enregistrez votre brouillon, puis complétez les détails avant publication."
-      >
-        {espace ? (
-          <RhOfferForm espace={espace} onSaved={(id) => router.push(`/espace/rh/offres/${id}`)} />
-        ) : (
-          <LoadingBubble />
-        )}
-      </PageHeader>
-    </RhAccess>
+    <PageHeader
+      titre="Créer une offre d’emploi"
+      infos="Présentez votre poste aux candidats. Enregistrez votre brouillon, puis complétez les détails avant publication."
+    >
+      {espace ? (
+        <RhOfferForm espace={espace} onSaved={(id) => router.push(`/espace/rh/offres/${id}`)} />
+      ) : (
+        <LoadingBubble />
+      )}
+    </PageHeader>
   );
 };
 

@@ -2,15 +2,14 @@ import { BriefcaseBusiness, Pen } from "lucide-react";
 import { useState } from "react";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { PageHeader } from "@/ui/page/header/PageHeader";
-import { RhAccess } from "../RhAccess";
 import { describeRhOfferStatus, mayEditRhOffer, type RhOffer, rhOfferMoves } from "../records/offer";
 import { rhOfferCanonicalPath } from "../records/rhPublication";
 import { rhApi } from "../rhApi";
@@ -18,13 +17,7 @@ import { useRhData } from "../useRhData";
 import { RhOfferForm } from "./RhOfferForm";
 import { RhOfferPreview } from "./RhOfferPreview";
 
-const RhOfferDetailPage = () => (
-  <RhAccess permission="rh.recruitment.read">
-    <OfferDetail />
-  </RhAccess>
-);
-
-const OfferDetail = () => {
+const RhOfferDetailPage = () => {
   const id = useRouteId();
   const offer = useRhData(`offers/${id}`, id ? () => rhApi.offer(id) : null);
   return (
@@ -43,7 +36,7 @@ const OfferDetail = () => {
 const Offer = ({ offer }: { offer: RhOffer }) => {
   const [isEditing, setEditing] = useState(false);
   const espace = useEspaceActive().contexte?.espace;
-  const mayManage = useEntitlements().hasEspacePermission("rh.recruitment.manage");
+  const may = useMay();
   const isOpen = offer.status === "published" && !offer.expired;
   const stopEditing = () => setEditing(false);
 
@@ -56,7 +49,7 @@ const Offer = ({ offer }: { offer: RhOffer }) => {
             {offer.status === "draft" && !offer.expired ? "Brouillon enregistré" : describeRhOfferStatus(offer)}
           </StatusBadge>
         </p>
-        {mayManage && !isEditing && <OfferActions offer={offer} onEdit={() => setEditing(true)} />}
+        {may("rh.recruitment.manage") && !isEditing && <OfferActions offer={offer} onEdit={() => setEditing(true)} />}
       </div>
       {offer.status === "published" && !offer.publishedAt && (
         <p className="rounded-control bg-warning-soft p-3 text-warning">

@@ -1,4 +1,6 @@
+import { useRef } from "react";
 import type { InferInput } from "valibot";
+import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import type { Espace } from "@/core/records/espace";
 import { Button } from "@/ui/buttons/Button";
 import { Form } from "@/ui/form/Form";
@@ -39,6 +41,11 @@ const newOffer: RhOfferFormValues = {
   expiresAt: null,
 };
 
+const toFormValues = (offer: RhOffer): RhOfferFormValues => ({
+  ...offer,
+  contractType: normalizeRhContractType(offer.contractType),
+});
+
 const locationInfo = "Indiquez les modalités de travail proposées : sur site, à distance ou en mode hybride.";
 const creationTexts = {
   title: { label: "Intitulé du poste", placeholder: "Ex. : Responsable commercial" },
@@ -75,16 +82,21 @@ const changeTexts = {
 export const RhOfferForm = ({ espace, offer, onSaved, onCancel }: RhOfferFormProps) => {
   const texts = offer ? changeTexts : creationTexts;
   const poster = useRhOfferPoster(offer?.poster ?? null);
-  const defaults = offer ? { ...offer, contractType: normalizeRhContractType(offer.contractType) } : newOffer;
-  const form = useSchemaForm(rhOfferInput, defaults, {
-    submit: async (input) => {
-      if (!offer) return (await rhApi.createOffer(input, poster.file)).id;
+  const isSaved = useRef(false);
+  useUnsavedWork(() => poster.isChanged && !isSaved.current);
+  const form = useSchemaForm(rhOfferInput, offer ? toFormValues(offer) : newOffer, {
+    submit: async (input, creationId) => {
+      if (!offer) return (await rhApi.createOffer(input, poster.file, creationId)).id;
       await rhApi.updateOffer(offer.id, { ...input, removePoster: poster.isRemoved }, poster.file);
       return offer.id;
     },
+    latest: offer && (async () => toFormValues(await rhApi.offer(offer.id))),
     failure: texts.failure,
     invalidates: [["rh"]],
-    onSuccess: onSaved,
+    onSuccess: (id) => {
+      isSaved.current = true;
+      onSaved(id);
+    },
   });
   const fields = { form, espace, offer };
 

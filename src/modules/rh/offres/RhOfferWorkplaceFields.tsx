@@ -1,10 +1,11 @@
 import { Field } from "@/ui/form/Field";
 import { SelectField } from "@/ui/form/SelectField";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { EspaceLieuSelect } from "@/workspace/widgets/EspaceLieuSelect";
 import { rhEmploymentTypeLabels } from "../records/offer";
 import type { OfferFieldsProps } from "./RhOfferForm";
 
-const employmentTypes = Object.entries(rhEmploymentTypeLabels).map(([value, label]) => ({ value, label }));
+const employmentTypes = toOptions(rhEmploymentTypeLabels);
 
 export const RhOfferWorkplaceFields = ({ form }: Pick<OfferFieldsProps, "form">) => (
   <>

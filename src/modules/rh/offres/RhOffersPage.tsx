@@ -1,26 +1,20 @@
 import { Megaphone, Plus } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useMay } from "@/core/workspace/useMay";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { QueryView } from "@/ui/data/QueryView";
 import { CardsSkeleton } from "@/ui/feedback/CardsSkeleton";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
-import { RhAccess } from "../RhAccess";
 import { rhApi } from "../rhApi";
 import { useRhData } from "../useRhData";
 import { RhOfferCard } from "./RhOfferCard";
 
-const RhOffersPage = () => (
-  <RhAccess permission="rh.recruitment.read">
-    <OfferList />
-  </RhAccess>
-);
-
-const OfferList = () => {
+const RhOffersPage = () => {
   const offers = useRhData("offers", rhApi.offers);
-  const createLink = useEntitlements().hasEspacePermission("rh.recruitment.manage") && (
+  const may = useMay();
+  const createLink = may("rh.recruitment.manage") && (
     <WorkspaceLink href="/espace/rh/offres/nouvelle" className="btn-principal">
       <Plus size={20} strokeWidth={1.75} aria-hidden />
       <ShortLabel>Créer une offre</ShortLabel>

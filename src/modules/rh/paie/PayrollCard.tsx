@@ -1,13 +1,22 @@
 import type { ReactNode } from "react";
 import { useState } from "react";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { wordOf } from "@/core/values/words";
+import { formatDate } from "@/ui/format";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { type RhPayroll, type RhPayrollLine, rhPayrollLineKindLabels } from "../records/payroll";
+import { breakable } from "../breakable";
+import { type RhPayroll, type RhPayrollLine, rhPayrollLineKindLabels, rhPayrollStatusLabels } from "../records/payroll";
 
-const columns: FtTableColumn<RhPayrollLine>[] = [
-  { key: "employee", header: "Employé", render: ({ employeeName }) => employeeName },
-  { key: "label", header: "Élément", label: "", render: ({ label }) => label },
+const columnsIn = (currency: string): FtTableColumn<RhPayrollLine>[] => [
+  { key: "employee", header: "Employé", render: ({ employeeName }) => breakable(employeeName) },
+  { key: "label", header: "Élément", label: "", render: ({ label }) => breakable(label) },
   { key: "kind", header: "Nature", label: "", render: ({ kind }) => rhPayrollLineKindLabels[kind] },
-  { key: "amount", header: "Montant", isNumber: true, render: ({ amount }) => amount },
+  {
+    key: "amount",
+    header: "Montant",
+    isNumber: true,
+    render: ({ amount }) => formatAccountingAmount(amount, currency),
+  },
 ];
 
 /** A payroll’s totals, and its elements once it is unfolded. */
@@ -15,20 +24,22 @@ export const PayrollCard = ({ payroll, actions }: { payroll: RhPayroll; actions:
   const [isOpen, setOpen] = useState(false);
   const { startsOn, endsOn, status, currency, netAmount, grossAmount, deductionsAmount, employerChargesAmount } =
     payroll;
+  const money = (amount: string) => formatAccountingAmount(amount, currency);
   return (
     <details onToggle={({ currentTarget }) => setOpen(currentTarget.open)}>
       <summary className="card wrap-anywhere justify-between font-semibold max-sm:p-3">
-        {startsOn} – {endsOn} · {status === "closed" ? "Clôturée" : "Brouillon"} · Net {netAmount} {currency}
+        {formatDate(startsOn)} – {formatDate(endsOn)} · {wordOf(rhPayrollStatusLabels, status)} · Net {money(netAmount)}
       </summary>
       {isOpen && (
         <div className="my-3 flex flex-col gap-3">
           <div className="flex flex-wrap items-center justify-between gap-3">
             <p className="wrap-anywhere">
-              Brut : {grossAmount} · Retenues : {deductionsAmount} · Charges employeur : {employerChargesAmount}
+              Brut : {money(grossAmount)} · Retenues : {money(deductionsAmount)} · Charges employeur :{" "}
+              {money(employerChargesAmount)}
             </p>
             {actions}
           </div>
-          <FtTable rows={payroll.lines} columns={columns} getRowKey={(_, index) => index} />
+          <FtTable rows={payroll.lines} columns={columnsIn(currency)} getRowKey={(_, index) => index} />
         </div>
       )}
     </details>

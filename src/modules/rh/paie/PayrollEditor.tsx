@@ -1,27 +1,25 @@
 import { Plus } from "lucide-react";
 import { useId } from "react";
 import * as v from "valibot";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { Button } from "@/ui/buttons/Button";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
-import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import type { SelectOption } from "@/ui/inputs/fieldTypes";
+import { toOptions } from "@/ui/inputs/options/toOptions";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PanelHeading } from "@/ui/page/PanelHeading";
 import { EmployeeField } from "../employes/EmployeeField";
-import {
-  type RhPayrollLineInput,
-  rhPayrollInput,
-  rhPayrollLineInput,
-  rhPayrollLineKindLabels,
-} from "../records/payroll";
+import { rhPayrollInput, rhPayrollLineKindLabels } from "../records/payroll";
 import type { PayrollEditorState } from "./usePayrollEditor";
 
 type PayrollEditorProps = { editor: PayrollEditorState; employees: SelectOption[] };
 
-export const PayrollEditor = ({ editor: { form, draftId }, employees }: PayrollEditorProps) => {
+export const PayrollEditor = ({ editor: { form, lineForm, draftId }, employees }: PayrollEditorProps) => {
   const formId = useId();
+  const currency = useAccountingCurrency();
   const nameOf = (employeeId: unknown) => employees.find(({ value }) => value === employeeId)?.label;
   return (
     <section className="card @container flex flex-col gap-4">
@@ -30,14 +28,15 @@ export const PayrollEditor = ({ editor: { form, draftId }, employees }: PayrollE
         <TextField form={form} name="startsOn" type="date" label="Début de période" required />
         <TextField form={form} name="endsOn" type="date" label="Fin de période" required />
       </Form>
-      <LineForm employees={employees} onAdd={(line) => form.setValue("lines", [...form.getValues("lines"), line])} />
+      <LineForm form={lineForm} employees={employees} />
       <Field form={form} name="lines">
         {({ value: lines, onChange }) => (
           <ul className="divide-y divide-line">
             {lines.map((line, index) => (
               <li key={index} className="flex items-center justify-between gap-3 py-1">
                 <span className="wrap-anywhere">
-                  {nameOf(line.employeeId)} · {line.label} · {rhPayrollLineKindLabels[line.kind]} · {line.amount}
+                  {nameOf(line.employeeId)} · {line.label} · {rhPayrollLineKindLabels[line.kind]} ·{" "}
+                  {formatAccountingAmount(line.amount, currency)}
                 </span>
                 <Button
                   look="quiet"
@@ -56,21 +55,14 @@ export const PayrollEditor = ({ editor: { form, draftId }, employees }: PayrollE
   );
 };
 
-type LineFormProps = { employees: SelectOption[]; onAdd: (line: RhPayrollLineInput) => void };
+type LineFormProps = { form: PayrollEditorState["lineForm"]; employees: SelectOption[] };
 
-const newLine = { employeeId: null, kind: "earning", label: "", amount: "" } as const;
-const kindOptions = Object.entries(rhPayrollLineKindLabels).map(([value, label]) => ({ value, label }));
-
-const LineForm = ({ employees, onAdd }: LineFormProps) => {
-  const form = useSchemaForm(rhPayrollLineInput, newLine, {
-    submit: async (line) => onAdd(line),
-    // The next element is often the same person’s.
-    onSuccess: (_, { employeeId, kind }): void => form.reset({ ...newLine, employeeId, kind }),
-  });
+const LineForm = ({ form, employees }: LineFormProps) => {
+  const employeeId = useFormValue(form, "employeeId");
   return (
     <Form form={form} aria-label="Élément de paie" className="grid @2xl:grid-cols-4 @sm:grid-cols-2 items-start gap-3">
       <EmployeeField form={form} name="employeeId" employees={employees} />
-      <SelectField form={form} name="kind" label="Nature" options={kindOptions} required />
+      <SelectField form={form} name="kind" label="Nature" options={toOptions(rhPayrollLineKindLabels)} required />
       <TextField form={form} name="label" label="Libellé" required />
       <TextField
         form={form}
@@ -82,7 +74,7 @@ const LineForm = ({ employees, onAdd }: LineFormProps) => {
         label="Montant"
         required
       />
-      <Button type="submit" icon={Plus} disabled={!useFormValue(form, "employeeId")} className="justify-self-start">
+      <Button type="submit" icon={Plus} disabled={!employeeId} className="justify-self-start">
         Ajouter l’élément
       </Button>
     </Form>

@@ -1,15 +1,15 @@
 import { Banknote, Lock, Pen } from "lucide-react";
 import { useState } from "react";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { FormToggleButton } from "@/ui/buttons/FormToggleButton";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatDate } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { showToast } from "@/ui/toasts/showToast";
 import { EmployeeOptions } from "../employes/EmployeeOptions";
-import { RhAccess } from "../RhAccess";
 import type { RhPayroll } from "../records/payroll";
 import { rhApi } from "../rhApi";
 import { useRhData } from "../useRhData";
@@ -17,15 +17,9 @@ import { PayrollCard } from "./PayrollCard";
 import { PayrollEditor } from "./PayrollEditor";
 import { usePayrollEditor } from "./usePayrollEditor";
 
-const RhPayrollPage = () => (
-  <RhAccess permission="rh.payroll.read">
-    <Payrolls />
-  </RhAccess>
-);
-
-const Payrolls = () => {
-  const { hasEspacePermission } = useEntitlements();
-  const mayManage = hasEspacePermission("rh.payroll.manage") && hasEspacePermission("rh.employees.read");
+const RhPayrollPage = () => {
+  const may = useMay();
+  const mayManage = may("rh.payroll.manage") && may("rh.employees.read");
   const payrolls = useRhData("payrolls", rhApi.payrolls);
 
   const [isEditing, setEditing] = useState(false);
@@ -53,7 +47,7 @@ const Payrolls = () => {
   );
   const close = useAction(({ id }: RhPayroll) => rhApi.closePayroll(id), {
     confirm: ({ startsOn, endsOn }) => ({
-      title: `Clôturer la paie du ${startsOn} au ${endsOn} ?`,
+      title: `Clôturer la paie du ${formatDate(startsOn)} au ${formatDate(endsOn)} ?`,
       text: "La clôture rend cette paie immuable et déclenche l’écriture comptable si l’intégration est active et configurée.",
       confirmButtonText: "Confirmer la clôture",
       danger: true,

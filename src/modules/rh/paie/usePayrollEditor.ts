@@ -1,26 +1,58 @@
 import { useState } from "react";
+import type { InferInput } from "valibot";
+import { isSameValue } from "@/ui/form/mergeChanges";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
-import { type RhPayroll, type RhPayrollInput, rhPayrollInput } from "../records/payroll";
+import { type RhPayroll, type RhPayrollLineInput, rhPayrollInput, rhPayrollLineInput } from "../records/payroll";
 import { rhApi } from "../rhApi";
+import { identifyLines } from "./identifyLines";
 
-const emptyPayroll: RhPayrollInput = { startsOn: "", endsOn: "", lines: [] };
+type PayrollValues = InferInput<typeof rhPayrollInput>;
 
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+const emptyPayroll: PayrollValues = { startsOn: "", endsOn: "", lines: [] };
+const emptyLine = { employeeId: null, kind: "earning", label: "", amount: "" } as const;
+
+const toValues = ({ startsOn, endsOn, lines }: RhPayroll): PayrollValues => ({
+  startsOn,
+  endsOn,
+  lines: identifyLines(lines),
+});
 
 /** The draft that is being prepared: a new one, or a saved one that was opened. */
 export const usePayrollEditor = () => {
-  const [opened, setOpened] = useState<{ id: number | null; input: RhPayrollInput }>({ id: null, input: emptyPayroll });
+  const [opened, setOpened] = useState<{ id: number | null; values: PayrollValues }>({
+    id: null,
+    values: emptyPayroll,
+  });
   const form = useSchemaForm(rhPayrollInput, emptyPayroll, {
-    submit: (input) => (opened.id ? rhApi.updatePayroll(opened.id, input) : rhApi.createPayroll(input)),
+    submit: (input, creationId) =>
+      opened.id ? rhApi.updatePayroll(opened.id, input) : rhApi.createPayroll(input, creationId),
+    latest: opened.id === null ? undefined : () => loadOpened(),
     success: "Brouillon enregistré.",
     failure: "Opération impossible.",
     invalidates: [["rh"]],
     onSuccess: (): void => startNew(),
   });
+  const loadOpened = async () => {
+    const payroll = (await rhApi.payrolls()).find(({ id }) => id === opened.id);
+    return payroll ? toValues(payroll) : opened.values;
+  };
+  const addLine = (line: RhPayrollLineInput) =>
+    form.setValue("lines", identifyLines([...form.getValues("lines"), line]));
 
-  const open = (id: number | null, input: RhPayrollInput) => {
-    setOpened({ id, input });
-    form.reset(input);
+  /** The element that is being typed. */
+  const lineForm = useSchemaForm(rhPayrollLineInput, emptyLine, {
+    submit: async (line) => addLine(line),
+    // The next element is often the same person’s.
+    onSuccess: (_, { employeeId, kind }): void => lineForm.reset({ ...emptyLine, employeeId, kind }),
+  });
+  const isLineStarted = () => {
+    const { label, amount } = lineForm.getValues();
+    return Boolean(label || amount);
+  };
+
+  const open = (id: number | null, values: PayrollValues) => {
+    setOpened({ id, values });
+    form.reset(values);
   };
   /** The next payroll often has the same dates. */
   const startNew = () => {
@@ -29,15 +61,21 @@ export const usePayrollEditor = () => {
   };
 
   return {
-    form,
+    form: {
+      ...form,
+      /** Adds the element that is being typed; an incomplete one shows what it lacks, and nothing is saved. */
+      submit: async () => {
+        if (isLineStarted()) await lineForm.submit();
+        if (!isLineStarted()) await form.submit();
+      },
+    },
+    lineForm,
     draftId: opened.id,
-    hasChanges: () => !isSame(form.getValues(), opened.input),
-    openDraft: ({ id, startsOn, endsOn, lines }: RhPayroll) =>
-      open(id, {
-        startsOn,
-        endsOn,
-        lines: lines.map(({ employeeId, label, kind, amount }) => ({ employeeId, label, kind, amount })),
-      }),
+    hasChanges: () => isLineStarted() || !isSameValue(form.getValues(), opened.values),
+    openDraft: (payroll: RhPayroll) => {
+      open(payroll.id, toValues(payroll));
+      lineForm.reset(emptyLine);
+    },
     startNew,
   };
 };

@@ -1,15 +1,16 @@
 import * as v from "valibot";
 import type { JsonValue } from "@/core/records/checks";
 import { calendarDate, emailFormat, recordId, requiredId, requiredText, trimmedText } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 
 export const rhApplicationStatusLabels = {
-  received: "Reçue",
-  shortlisted: "Présélection",
-  interview: "Entretien",
-  accepted: "Retenue",
+  received: ["Reçue", "warning"],
+  shortlisted: ["Présélection", "info"],
+  interview: ["Entretien", "info"],
+  accepted: ["Retenue", "accent"],
   rejected: "Refusée",
-  hired: "Embauchée",
-} as const;
+  hired: ["Embauchée", "good"],
+} satisfies Words;
 export type RhApplicationStatus = keyof typeof rhApplicationStatusLabels;
 
 export type RhInterview = {

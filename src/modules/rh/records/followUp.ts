@@ -1,5 +1,6 @@
 import * as v from "valibot";
 import { calendarDate, requiredId, requiredText } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { amountText, endBeforeStart, endsAfterStart, optionalDate } from "./fields";
 
 // What follows a hiring: contracts, leave and evaluations.
@@ -33,7 +34,11 @@ export const rhContractInput = v.pipe(
 );
 export type RhContractInput = v.InferOutput<typeof rhContractInput>;
 
-export const rhLeaveStatusLabels = { requested: "Demandée", approved: "Approuvée", rejected: "Refusée" } as const;
+export const rhLeaveStatusLabels = {
+  requested: ["Demandée", "warning"],
+  approved: ["Approuvée", "good"],
+  rejected: ["Refusée", "bad"],
+} satisfies Words;
 
 export type RhLeave = {
   id: number;

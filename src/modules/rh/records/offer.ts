@@ -1,12 +1,13 @@
 import * as v from "valibot";
 import { recordId, requiredText, trimmedText } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 
 export const rhOfferStatusLabels = {
   draft: "Brouillon",
   published: "Publiée",
   suspended: "Suspendue",
   closed: "Clôturée",
-} as const;
+} satisfies Words;
 export type RhOfferStatus = keyof typeof rhOfferStatusLabels;
 
 export const rhEmploymentTypeLabels = {
@@ -18,7 +19,7 @@ export const rhEmploymentTypeLabels = {
   VOLUNTEER: "Bénévolat",
   PER_DIEM: "À la journée",
   OTHER: "Autre",
-} as const;
+} satisfies Words;
 export type RhEmploymentType = keyof typeof rhEmploymentTypeLabels;
 
 /** The French name of a region, from its two-letter code. */

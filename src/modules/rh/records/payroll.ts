@@ -1,12 +1,15 @@
 import * as v from "valibot";
 import { calendarDate, requiredId, requiredText } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { amountText, endBeforeStart, endsAfterStart } from "./fields";
 
 export const rhPayrollLineKindLabels = {
   earning: "Rémunération",
   deduction: "Retenue",
   employerCharge: "Charge employeur",
-} as const;
+} satisfies Words;
+export const rhPayrollStatusLabels = { draft: "Brouillon", closed: "Clôturée" } satisfies Words;
+
 export type RhPayrollLineKind = keyof typeof rhPayrollLineKindLabels;
 
 export const rhPayrollLineInput = v.object({
@@ -25,7 +28,7 @@ export type RhPayroll = {
   startsOn: string;
   endsOn: string;
   /** A closed payroll can no longer change. */
-  status: "draft" | "closed";
+  status: keyof typeof rhPayrollStatusLabels;
   grossAmount: string;
   deductionsAmount: string;
   employerChargesAmount: string;

@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { useMay } from "@/core/workspace/useMay";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { useWifiStations, useWindowsSessions } from "../postes/stationQueries";
 import type { WifiSite } from "../records/site";
 import { isCurrentSession } from "../records/station";
@@ -15,7 +15,7 @@ import { TicketModal } from "./TicketModal";
 /** The ways into a site’s pages, with its live counts, and the quick sale. */
 export const SiteCards = ({ site: { siteId, name, activeSessionCount, openAlertCount } }: { site: WifiSite }) => {
   const router = useWorkspaceRouter();
-  const maySell = useAccessControl().canAccessPermission("wifi.create");
+  const may = useMay();
   const stations = useWifiStations(siteId);
   const sessions = useWindowsSessions(siteId);
   const dashboard = useWifiResource(["dashboard"], wifiApi.dashboard, {
@@ -39,7 +39,7 @@ export const SiteCards = ({ site: { siteId, name, activeSessionCount, openAlertC
         onRetry={() => Promise.all([stations.refetch(), sessions.refetch()])}
       />
       <CardAccueilGrid>
-        {maySell && (
+        {may("wifi.create") && (
           <CardAccueil
             eyebrow="Hotspot"
             title="Nouveau ticket"

@@ -1,9 +1,9 @@
 import { QrCode, Router, Tag } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { Button } from "@/ui/buttons/Button";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { Select } from "@/ui/inputs/Select";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { isDeviceOnline, type WifiDevice } from "../records/device";
 import type { WifiPlan } from "../records/plan";
 import { isReadyForSale, type WifiVoucher } from "../records/voucher";

@@ -35,15 +35,24 @@ const WifiHomePage = () => {
 
   return (
     <PageHeader titre="Wi-Fi et cybercafé" infos="Créez un ticket, ouvrez un poste et suivez l’activité de votre site.">
-      {rows.length > 1 && (
-        <div className="mb-3 sm:mb-4 sm:max-w-sm">
-          <Select
-            mode="label"
-            label="Site à gérer"
-            value={shownId}
-            options={rows.map(({ siteId, name }) => ({ value: siteId, label: name }))}
-            onChange={(siteId) => siteId && router.replace(`${homePath}?siteId=${siteId}`)}
-          />
+      {site && (
+        <div className="mb-3 flex items-end justify-between gap-2 sm:mb-4">
+          {rows.length > 1 ? (
+            <div className="min-w-0 flex-1 sm:max-w-sm">
+              <Select
+                mode="label"
+                label="Site à gérer"
+                value={shownId}
+                options={rows.map(({ siteId, name }) => ({ value: siteId, label: name }))}
+                onChange={(siteId) => siteId && router.replace(`${homePath}?siteId=${siteId}`)}
+              />
+            </div>
+          ) : (
+            <h2 className="min-w-0 font-semibold text-lg">{site.name}</h2>
+          )}
+          <WorkspaceLink href="/espace/wifi/sites" className="btn-blanc shrink-0">
+            Gérer les sites
+          </WorkspaceLink>
         </div>
       )}
       <QueryView

@@ -1,8 +1,8 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { ApiHttpError } from "@/core/records/apiErrors";
 import { useAction } from "@/ui/data/useAction";
 import type { WifiPlan } from "../records/plan";
-import { counterSaleOf } from "../records/sale";
+import { counterSaleOf, counterSource } from "../records/sale";
 import type { WifiPrintCard } from "../records/voucher";
 import { wifiApi } from "../wifiApi";
 import { wifiWriteFailure } from "../wifiQueries";
@@ -10,7 +10,7 @@ import { wifiWriteFailure } from "../wifiQueries";
 /** The ticket in the cashier’s hand. `isSold` says that it was sold here, not at another counter. */
 export type CounterTicket = { voucherId: number; card?: WifiPrintCard; isSold?: boolean };
 
-const singleVoucher = { name: "Ticket unitaire", prefix: "UNIT-", metadata: { source: "siteQuickSale" } };
+const singleVoucher = { name: "Ticket unitaire", prefix: "UNIT-", metadata: { source: counterSource } };
 
 /** Creates or sells one ticket at a time, and fetches its card. */
 export const useQuickSale = (siteId: number) => {
@@ -29,8 +29,14 @@ export const useQuickSale = (siteId: number) => {
     setTicket({ ...held, card: await wifiApi.voucherPrintCard(siteId, held.voucherId) });
   };
 
+  // Pressed again after a lost answer, the same choice gives the same ticket.
+  const creation = useRef({ choice: "", id: "" });
   const create = async (planId: number, deviceId: number) => {
-    const { voucher } = await wifiApi.createSingleVoucher(siteId, { planId, deviceId, ...singleVoucher });
+    const choice = `${planId} ${deviceId}`;
+    if (creation.current.choice !== choice) creation.current = { choice, id: crypto.randomUUID() };
+    const input = { planId, deviceId, ...singleVoucher };
+    const { voucher } = await wifiApi.createSingleVoucher(siteId, input, creation.current.id);
+    creation.current.choice = "";
     await showCard({ voucherId: voucher.voucherId });
   };
 

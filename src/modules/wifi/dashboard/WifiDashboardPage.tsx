@@ -1,5 +1,6 @@
 import { Ticket } from "lucide-react";
 import type { ReactNode } from "react";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { seriesColors } from "@/ui/dashboard/chartColors";
 import type { ChartFormatter } from "@/ui/dashboard/chartTypes";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
@@ -10,9 +11,8 @@ import { OperationalDashboardGrid } from "@/ui/dashboard/OperationalDashboardGri
 import { OperationalDonutChart } from "@/ui/dashboard/OperationalDonutChart";
 import { type OperationalMetric, OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { formatDashboardCount as count } from "@/ui/format";
+import { formatDashboardCount as count, formatBytes } from "@/ui/format";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable } from "@/ui/table/FtTable";
@@ -21,13 +21,7 @@ import { useWifiEvent } from "../live/useWifiEvent";
 import type { WifiDashboard, WifiTrendPoint } from "../records/dashboard";
 import { useWifiResource } from "../useWifiResource";
 import { wifiApi } from "../wifiApi";
-import {
-  checkWifiDashboard,
-  formatAverageSession,
-  formatConsumption,
-  formatTrendDay,
-  withPresenceChange,
-} from "./dashboardRules";
+import { checkWifiDashboard, formatAverageSession, formatTrendDay, withPresenceChange } from "./dashboardRules";
 
 /** `checklist` stands above the figures on the module’s own page, and not among the workspace’s dashboards. */
 const WifiDashboardPage = ({ checklist }: { checklist?: ReactNode }) => {
@@ -88,7 +82,7 @@ const KeyFigures = ({ money, offlineDevices, unknownDevices, activeAlerts, ...fi
       {
         label: "CA du jour",
         value: money(figures.todayRevenue),
-        detail: `${count(figures.soldVouchers)} tickets vendus`,
+        detail: `${count(figures.soldVouchers)} tickets vendus au total`,
         tone: "green",
       },
       {
@@ -106,14 +100,14 @@ const KeyFigures = ({ money, offlineDevices, unknownDevices, activeAlerts, ...fi
       {
         label: "Alertes actives",
         value: count(activeAlerts),
-        detail: `${count(figures.routersNeedingAttention)} routeurs à examiner`,
+        detail: `${count(figures.routersNeedingAttention)} routeur${figures.routersNeedingAttention > 1 ? "s" : ""} à examiner`,
         tone: activeAlerts > 0 ? "red" : "green",
       },
       serviceMetric("Hotspot", figures.hotspotIncidents),
       serviceMetric("Accès Internet", figures.internetIncidents),
       {
         label: "Consommation du jour",
-        value: formatConsumption(figures.todayConsumptionBytes),
+        value: formatBytes(figures.todayConsumptionBytes, 1000),
         detail: "Trafic des sessions observées",
         tone: "blue",
       },

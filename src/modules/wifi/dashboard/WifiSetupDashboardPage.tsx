@@ -1,12 +1,16 @@
 import { Circle, CircleCheck } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useMay } from "@/core/workspace/useMay";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { useWifiResource } from "../useWifiResource";
 import { wifiApi } from "../wifiApi";
 import WifiDashboardPage from "./WifiDashboardPage";
 
-const WifiSetupDashboardPage = () => <WifiDashboardPage checklist={<SetupChecklist />} />;
+const WifiSetupDashboardPage = () => {
+  const may = useMay();
+  return <WifiDashboardPage checklist={may("wifi.settings.manage") && <SetupChecklist />} />;
+};
 
 const loadSteps = async () => {
   const [sites, plans] = await Promise.all([wifiApi.sites(), wifiApi.plans()]);

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import type { WifiDashboard } from "../records/dashboard";
 import type { WifiPresenceStatus } from "../records/device";
-import { checkWifiDashboard, formatConsumption, formatTrendDay, withPresenceChange } from "./dashboardRules";
+import { checkWifiDashboard, formatTrendDay, withPresenceChange } from "./dashboardRules";
 
 const plan = { planId: 4, name: "Journée", sales: 1, revenue: 4000, currency: "MGA" };
 const dashboard: WifiDashboard = {
@@ -22,10 +22,9 @@ test.for<[Partial<WifiDashboard>, string]>([
   expect(() => checkWifiDashboard({ ...dashboard, ...change }, "MGA")).toThrow(message);
 });
 
-test("days and sizes are formatted", () => {
+test("days are formatted", () => {
   expect(formatTrendDay("2024-03-01")).toBe("01 mars");
   expect(() => formatTrendDay("2024-13-01")).toThrow("La période Wi-Fi 2024-13-01 est invalide.");
-  expect([999, 1000, 1.5e6, 2e9].map(formatConsumption)).toEqual(["999 o", "1.0 Ko", "1.5 Mo", "2.0 Go"]);
 });
 
 test.for<[WifiPresenceStatus, WifiPresenceStatus, number[]]>([

@@ -36,12 +36,6 @@ export const formatTrendDay = (label: string) => {
   return dayFormat.format(midnight);
 };
 
-export const formatConsumption = (bytes: number) => {
-  if (bytes < 1e3) return `${bytes} o`;
-  if (bytes < 1e6) return `${(bytes / 1e3).toFixed(1)} Ko`;
-  return bytes < 1e9 ? `${(bytes / 1e6).toFixed(1)} Mo` : `${(bytes / 1e9).toFixed(1)} Go`;
-};
-
 export const formatAverageSession = (seconds: number) => `${formatDashboardCount(Math.round(seconds / 60))} min`;
 
 const countersByStatus = { online: "onlineDevices", offline: "offlineDevices", unknown: "unknownDevices" } as const;

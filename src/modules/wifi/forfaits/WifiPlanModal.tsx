@@ -6,9 +6,10 @@ import { SwitchField } from "@/ui/form/SwitchField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { CurrencyField } from "@/ui/money/CurrencyField";
-import { type WifiPlan, wifiPlanActivationModes, wifiPlanInputSchema } from "../records/plan";
+import { type WifiPlan, wifiPlanActivationWords, wifiPlanInputSchema } from "../records/plan";
 import { FailureBanner } from "../widgets/FailureBanner";
 import { wifiApi } from "../wifiApi";
 import { wifiWriteFailure } from "../wifiQueries";
@@ -27,24 +28,26 @@ const newPlan = {
   maxDevices: 1,
   activationMode: "onFirstConnection",
   active: true,
+  metadata: {},
 };
+
+const toValues = (plan: WifiPlan) => ({ ...plan, metadata: {} });
 
 export const WifiPlanModal = ({ plan, onClose }: WifiPlanModalProps) => {
   const currency = useAccountingCurrency();
-  const form = useSchemaForm(
-    wifiPlanInputSchema,
-    { ...(plan ?? newPlan), metadata: {} },
-    {
-      submit: (input) => (plan ? wifiApi.updatePlan(plan.planId, input) : wifiApi.createPlan(input)),
-      failure: wifiWriteFailure(),
-      inlineError: true,
-      invalidates: [
-        ["wifi", "plans"],
-        ["wifi", "stationTariffs"],
-      ],
-      onSuccess: onClose,
-    },
-  );
+  const form = useSchemaForm(wifiPlanInputSchema, plan ? toValues(plan) : newPlan, {
+    submit: (input, creationId) =>
+      plan ? wifiApi.updatePlan(plan.planId, input) : wifiApi.createPlan(input, creationId),
+    latest:
+      plan && (async () => toValues((await wifiApi.plans()).find(({ planId }) => planId === plan.planId) ?? plan)),
+    failure: wifiWriteFailure(),
+    inlineError: true,
+    invalidates: [
+      ["wifi", "plans"],
+      ["wifi", "stationTariffs"],
+    ],
+    onSuccess: onClose,
+  });
   const submitLabel = plan ? "Enregistrer" : "Créer le plan";
 
   return (
@@ -94,7 +97,7 @@ export const WifiPlanModal = ({ plan, onClose }: WifiPlanModalProps) => {
           label="Début de l’accès"
           labelInfo="Choisissez quand l’accès associé au plan devient actif."
           placeholder="Choisir un mode d’activation"
-          options={wifiPlanActivationModes}
+          options={toOptions(wifiPlanActivationWords)}
         />
       </div>
       <TextAreaField

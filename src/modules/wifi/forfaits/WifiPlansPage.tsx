@@ -1,31 +1,33 @@
 import { Gauge, Pen, Plus, SearchX, Tags } from "lucide-react";
 import { useState } from "react";
-import { searchRows } from "@/core/records/searchRows";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { searchRows } from "@/core/values/searchRows";
+import { wordOf } from "@/core/values/words";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { MenuModal } from "@/ui/menu/MenuModal";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import type { WifiPlan } from "../records/plan";
+import { type WifiPlan, wifiPlanActivationWords } from "../records/plan";
+import { ActiveBadge } from "../widgets/ActiveBadge";
 import { useWifiPlans } from "../wifiQueries";
 import { PlanLimits, useWorkspaceRouters } from "./PlanLimits";
 import { StationTariffsSection } from "./StationTariffsSection";
 import { WifiPlanModal } from "./WifiPlanModal";
 
+const activationOf = ({ activationMode }: WifiPlan) => wordOf(wifiPlanActivationWords, activationMode);
+
 const columns: FtTableColumn<WifiPlan>[] = [
   { key: "name", header: "Plan", render: ({ name }) => name },
   { key: "code", header: "Code", render: ({ code }) => code },
   { key: "price", header: "Prix", isNumber: true, render: (plan) => formatAccountingAmount(plan.price, plan.currency) },
-  { key: "activation", header: "Activation", render: ({ activationMode }) => activationMode },
-  { key: "state", header: "État", render: ({ active }) => <ServerStatus status={active ? "active" : "disabled"} /> },
-  { key: "actions", header: "Actions", render: () => null },
+  { key: "activation", header: "Activation", render: activationOf },
+  { key: "state", header: "État", render: ({ active }) => <ActiveBadge active={active} /> },
 ];
 
 const noMatch = (
@@ -39,14 +41,15 @@ const noMatch = (
 const WifiPlansPage = () => {
   const plans = useWifiPlans();
   const routers = useWorkspaceRouters();
-  const { hasEspacePermission } = useEntitlements();
+  const may = useMay();
+  const mayManage = may("wifi.settings.manage");
   const { search, setSearch } = useListState();
-  const found = searchRows(plans.data ?? [], search, (plan) => [plan.name, plan.code, plan.activationMode]);
+  const found = searchRows(plans.data ?? [], search, (plan) => [plan.name, plan.code, activationOf(plan)]);
 
   const [dialog, setDialog] = useState<{ plan?: WifiPlan } | null>(null);
   const [limitedPlan, setLimitedPlan] = useState<WifiPlan | null>(null);
 
-  const newButton = (
+  const newButton = mayManage && (
     <Button look="main" icon={Plus} onClick={() => setDialog({})}>
       <ShortLabel>Nouveau plan</ShortLabel>
     </Button>
@@ -59,26 +62,30 @@ const WifiPlansPage = () => {
       action={newButton}
     />
   );
-  const menuOf = (plan: WifiPlan) => (
-    <MenuModal
-      placement="bottom-right"
-      ariaLabel={`Actions sur le plan ${plan.name}`}
-      items={[
-        {
-          key: "edit",
-          label: "Modifier",
-          icon: <Pen size={18} strokeWidth={1.75} aria-hidden />,
-          onClick: () => setDialog({ plan }),
-        },
-        {
-          key: "limits",
-          label: "Durée, quota et débits",
-          icon: <Gauge size={18} strokeWidth={1.75} aria-hidden />,
-          onClick: () => setLimitedPlan(plan),
-        },
-      ]}
-    />
-  );
+  const actions: FtTableColumn<WifiPlan> = {
+    key: "actions",
+    header: "Actions",
+    render: (plan) => (
+      <MenuModal
+        placement="bottom-right"
+        ariaLabel={`Actions sur le plan ${plan.name}`}
+        items={[
+          {
+            key: "edit",
+            label: "Modifier",
+            icon: <Pen size={18} strokeWidth={1.75} aria-hidden />,
+            onClick: () => setDialog({ plan }),
+          },
+          {
+            key: "limits",
+            label: "Durée, quota et débits",
+            icon: <Gauge size={18} strokeWidth={1.75} aria-hidden />,
+            onClick: () => setLimitedPlan(plan),
+          },
+        ]}
+      />
+    ),
+  };
 
   return (
     <PageHeader
@@ -105,11 +112,15 @@ const WifiPlansPage = () => {
           {() => {
             if (found.length === 0) return search.trim() ? noMatch : noPlan;
             return (
-              <FtTable rows={found} columns={columns} getRowKey={({ planId }) => planId} renderRowActions={menuOf} />
+              <FtTable
+                rows={found}
+                columns={mayManage ? [...columns, actions] : columns}
+                getRowKey={({ planId }) => planId}
+              />
             );
           }}
         </QueryView>
-        {hasEspacePermission("wifi.settings.manage") && <StationTariffsSection plans={plans.data ?? []} />}
+        {mayManage && <StationTariffsSection plans={plans.data ?? []} />}
       </div>
       {dialog && <WifiPlanModal plan={dialog.plan} onClose={() => setDialog(null)} />}
     </PageHeader>

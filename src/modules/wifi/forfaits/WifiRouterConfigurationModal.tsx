@@ -7,8 +7,9 @@ import { NumberField } from "@/ui/form/NumberField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Select } from "@/ui/inputs/Select";
 import { Modal } from "@/ui/modal/Modal";
+import { showToast } from "@/ui/toasts/showToast";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
-import type { WifiPlanLimitsInput, WifiRouterPlanConfiguration } from "../records/plan";
+import type { WifiRouterPlanConfiguration } from "../records/plan";
 import { useWifiResource } from "../useWifiResource";
 import { FailureBanner } from "../widgets/FailureBanner";
 import { wifiApi } from "../wifiApi";
@@ -42,18 +43,12 @@ const LimitsDialog = ({ siteId, deviceId, deviceName, initialPlanId, onClose }: 
   const [chosenId, setChosenId] = useState(initialPlanId);
   const selected = chosenId === undefined ? plans[0] : plans.find(({ planId }) => planId === chosenId);
 
-  const save = useAction(
-    (limits: WifiPlanLimitsInput) => wifiApi.updateRouterPlanConfiguration(siteId, deviceId, limits),
-    {
-      success: "Configuration du tarif enregistrée directement sur le routeur.",
-      failure: wifiWriteFailure(),
-      reloadsIfLost: [["wifi", ...key]],
-      onSuccess: (saved) =>
-        router.replace(
-          (read) => read && { plans: read.plans.map((plan) => (plan.planId === saved.planId ? saved : plan)) },
-        ),
-    },
-  );
+  /** The form of one plan at a time saves; the dialog’s button follows it. */
+  const save = useAction((submit: () => Promise<void>) => submit());
+  const showSaved = (saved: WifiRouterPlanConfiguration) =>
+    router.replace(
+      (read) => read && { plans: read.plans.map((plan) => (plan.planId === saved.planId ? saved : plan)) },
+    );
 
   return (
     <Modal
@@ -79,8 +74,8 @@ const LimitsDialog = ({ siteId, deviceId, deviceName, initialPlanId, onClose }: 
             <ListSkeleton />
           </div>
         )}
-        <FailureBanner title="Configuration du routeur inaccessible" error={save.error ?? router.error} />
-        {!router.isLoading && plans.length === 0 && (
+        <FailureBanner title="Configuration du routeur inaccessible" error={router.error} />
+        {router.data && plans.length === 0 && (
           <p className="text-muted">
             Aucun tarif commercial n’est disponible. Créez d’abord un tarif, puis configurez ici son profil User
             Manager.
@@ -95,12 +90,22 @@ const LimitsDialog = ({ siteId, deviceId, deviceName, initialPlanId, onClose }: 
             onChange={(planId) => setChosenId(Number(planId))}
           />
         )}
-        {/* Refilled when another plan is chosen, and when this one’s saved limits change. */}
-        {selected && <LimitsForm key={JSON.stringify(selected)} id={formId} limits={selected} onSave={save.run} />}
+        {selected && (
+          <LimitsForm
+            key={selected.planId}
+            id={formId}
+            {...{ siteId, deviceId }}
+            limits={selected}
+            onSubmit={save.run}
+            onSaved={showSaved}
+          />
+        )}
       </div>
     </Modal>
   );
 };
+
+const describeFailure = wifiWriteFailure();
 
 const limitFields = [
   { name: "validityMinutes", label: "Validité (minutes)", placeholder: "Illimitée" },
@@ -112,18 +117,45 @@ const limitFields = [
 
 type LimitsFormProps = {
   id: string;
-  limits: WifiPlanLimitsInput;
-  onSave: (limits: WifiPlanLimitsInput) => Promise<unknown>;
+  siteId: number;
+  deviceId: number;
+  limits: WifiRouterPlanConfiguration;
+  onSubmit: (submit: () => Promise<void>) => Promise<unknown>;
+  onSaved: (saved: WifiRouterPlanConfiguration) => void;
 };
 
-const LimitsForm = ({ id, limits, onSave }: LimitsFormProps) => {
-  const form = useSchemaForm(limitsFormSchema, toLimitsForm(limits), { submit: onSave });
+const LimitsForm = ({ id, siteId, deviceId, limits, onSubmit, onSaved }: LimitsFormProps) => {
+  const form = useSchemaForm(limitsFormSchema, toLimitsForm(limits), {
+    submit: (input) => wifiApi.updateRouterPlanConfiguration(siteId, deviceId, input),
+    latest: async () => {
+      const { plans } = await wifiApi.routerPlanConfigurations(siteId, deviceId);
+      return toLimitsForm(plans.find(({ planId }) => planId === limits.planId) ?? limits);
+    },
+    success: "Configuration du tarif enregistrée directement sur le routeur.",
+    failure: describeFailure,
+    inlineError: true,
+    // Another plan may have been chosen since: its form doesn’t show this error.
+    onError: (error) => void showToast("error", describeFailure(error)),
+    reloadsIfLost: [["wifi", "planConfigurations", siteId, deviceId]],
+    onSuccess: (saved): void => {
+      form.reset(toLimitsForm(saved));
+      onSaved(saved);
+    },
+  });
   return (
-    <Form form={form} id={id} aria-label="Durée, quota et débits" className="grid items-start gap-3 sm:grid-cols-2">
-      {limitFields.map((field) => (
-        <NumberField key={field.name} form={form} {...field} min={1} step="any" whenEmpty={null} />
-      ))}
-      <NumberField form={form} name="maxConcurrentSessions" label="Sessions simultanées" min={1} required />
-    </Form>
+    <>
+      <FailureBanner title="Configuration du routeur inaccessible" error={form.error} />
+      <Form
+        id={id}
+        form={{ ...form, error: null, submit: async () => void (await onSubmit(form.submit)) }}
+        aria-label="Durée, quota et débits"
+        className="grid items-start gap-3 sm:grid-cols-2"
+      >
+        {limitFields.map((field) => (
+          <NumberField key={field.name} form={form} {...field} min={1} step="any" whenEmpty={null} />
+        ))}
+        <NumberField form={form} name="maxConcurrentSessions" label="Sessions simultanées" min={1} required />
+      </Form>
+    </>
   );
 };

@@ -22,20 +22,28 @@ type TelemetryOptions = {
   enabled?: boolean;
 };
 
+/** A router reports every few seconds. After this long without a report, nobody is connected. */
+const longestWaitSeconds = 5;
+
 /** The clients connected now. Nothing is fetched: the list fills as the routers report. It renders every second. */
 export const useWifiClientTelemetry = ({ siteId, deviceId = null, enabled = true }: TelemetryOptions) => {
   const espaceId = useEspaceActive().contexte?.espace.espaceId;
   const [routers, setRouters] = useState(noRouters);
   const [clockMs, setClockMs] = useState(Date.now);
+  const [waitedSeconds, setWaitedSeconds] = useState(0);
+  const restart = () => {
+    setRouters(noRouters);
+    setWaitedSeconds(0);
+  };
 
   const scope = `${espaceId}:${siteId}:${deviceId}`;
   const [listedScope, setListedScope] = useState(scope);
   if (listedScope !== scope) {
     setListedScope(scope);
-    setRouters(noRouters);
+    restart();
   }
   // A router may have gone offline unseen, and would keep its clients for good.
-  useReconnection(useSocketContext().socket, () => setRouters(noRouters));
+  useReconnection(useSocketContext().socket, restart);
 
   const listenWith = <Event extends Pick<WifiObservation, "deviceId"> & Partial<WifiObservation>>(
     apply: (routers: LiveRouters, event: Event) => LiveRouters,
@@ -51,11 +59,15 @@ export const useWifiClientTelemetry = ({ siteId, deviceId = null, enabled = true
 
   useEffect(() => {
     if (!enabled) return;
-    const timer = setInterval(() => setClockMs(Date.now()), 1000);
+    const timer = setInterval(() => {
+      setClockMs(Date.now());
+      setWaitedSeconds((seconds) => seconds + 1);
+    }, 1000);
     return () => {
       clearInterval(timer);
       // Also for a page that its pane hides: it keeps its state, but hears no event.
       setRouters(noRouters);
+      setWaitedSeconds(0);
     };
   }, [enabled]);
 
@@ -63,6 +75,8 @@ export const useWifiClientTelemetry = ({ siteId, deviceId = null, enabled = true
     clients: useMemo(() => listClients(routers), [routers]),
     liveSessionSeconds: (client: ObservedClient) => sessionSecondsAt(client, clockMs),
     clockMs,
+    /** No router has reported yet, so that an empty list says nothing. */
+    isWaiting: routers.size === 0 && waitedSeconds < longestWaitSeconds,
   };
 };
 

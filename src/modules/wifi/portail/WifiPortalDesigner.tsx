@@ -1,5 +1,6 @@
 import type { Editor } from "grapesjs";
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from "react";
+import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { ChoiceButtons } from "@/ui/buttons/ChoiceButtons";
 import { type PortalPage, portalPageLabels, portalPages, type WifiPortalDesign } from "../records/portalDesign";
 import { BuilderPanels } from "./builder/BuilderPanels";
@@ -10,6 +11,8 @@ import { WifiPortalPreview } from "./WifiPortalPreview";
 export type DesignerHandle = {
   /** The design as it stands in the editor, down to the word being typed. */
   exportDesign: () => Promise<WifiPortalDesign>;
+  /** What it holds now is saved: leaving the page loses nothing. */
+  markSaved: () => void;
 };
 
 type WifiPortalDesignerProps = {
@@ -26,6 +29,16 @@ const modes = [
 
 const pages = portalPages.map((id) => ({ id, name: portalPageLabels[id] }));
 
+/** With its content as it was when it started, or when it was last saved. */
+type OpenedEditor = { editor: Editor; savedContent: string };
+
+/** The pages’ HTML and CSS. Ids are left out: an element gets one when it is only selected. */
+const contentOf = (editor: Editor) =>
+  JSON.stringify(exportWifiPortalDesign(editor).pages).replaceAll(/ id=\\"\w+\\"/g, "");
+
+const hasEdits = ({ editor, savedContent }: OpenedEditor) =>
+  Boolean(editor.getEditing()) || contentOf(editor) !== savedContent;
+
 /** The page builder, and the preview in which its pages are tried. */
 const WifiPortalDesigner = ({ design, disabled, ref }: WifiPortalDesignerProps) => {
   const area = useRef<HTMLDivElement>(null);
@@ -37,15 +50,22 @@ const WifiPortalDesigner = ({ design, disabled, ref }: WifiPortalDesignerProps) 
 
   // A pane that is hidden ends its effects: the next editor starts from what the last one held.
   const kept = useRef(design);
+  const opened = useRef<OpenedEditor>(null);
+  const isEdited = useRef(false);
+  useUnsavedWork(() => isEdited.current || (opened.current !== null && hasEdits(opened.current)));
   useEffect(() => {
     if (!area.current) return;
     const created = createPortalEditor(area.current, kept.current.projectData);
     setEditor(created);
+    const own = { editor: created, savedContent: contentOf(created) };
+    opened.current = own;
     const close = () => {
       kept.current = exportWifiPortalDesign(created);
       created.destroy();
     };
     return () => {
+      isEdited.current ||= hasEdits(own);
+      opened.current = null;
       setEditor(null);
       // At once where it can be: the next editor may be about to take the same elements.
       if (created.getEditing()) void endInlineEditing(created).then(close);
@@ -64,7 +84,11 @@ const WifiPortalDesigner = ({ design, disabled, ref }: WifiPortalDesignerProps) 
     await endInlineEditing(editor);
     return exportWifiPortalDesign(editor);
   };
-  useImperativeHandle(ref, () => ({ exportDesign }));
+  const markSaved = () => {
+    isEdited.current = false;
+    if (opened.current) opened.current.savedContent = contentOf(opened.current.editor);
+  };
+  useImperativeHandle(ref, () => ({ exportDesign, markSaved }));
 
   const showPage = async (next: PortalPage) => {
     if (editor) await endInlineEditing(editor);

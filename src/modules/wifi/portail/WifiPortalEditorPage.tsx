@@ -1,5 +1,6 @@
 import { ArrowLeft, LayoutTemplate, Save } from "lucide-react";
 import { useRef, useState } from "react";
+import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { Button } from "@/ui/buttons/Button";
@@ -7,6 +8,7 @@ import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { isSameValue } from "@/ui/form/mergeChanges";
 import { Select } from "@/ui/inputs/Select";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import type { WifiPortal, WifiPortalTemplate } from "../records/portal";
@@ -24,13 +26,19 @@ const WifiPortalDesigner = dynamic(() => import("./WifiPortalDesigner"), {
   loading: () => <LoadingBubble label={loading} />,
 });
 
-/** What the designer starts from. Another template starts it again. */
-type Start = { templateKey: string; design: WifiPortalDesign | null };
+/** What the designer starts from, and the saved design that it replaces. */
+type Start = {
+  /** A new one starts the designer again. */
+  id: string;
+  templateKey: string;
+  design: WifiPortalDesign | null;
+  saved: WifiPortalDesign | null;
+};
 
-const startFrom = ({ templateKey, metadata }: WifiPortal | WifiPortalTemplate): Start => ({
-  templateKey,
-  design: readWifiPortalDesign(metadata),
-});
+const startFrom = ({ templateKey, metadata }: WifiPortal | WifiPortalTemplate): Start => {
+  const design = readWifiPortalDesign(metadata);
+  return { id: crypto.randomUUID(), templateKey, design, saved: design };
+};
 
 const WifiPortalEditorPage = () => {
   const siteId = useWifiRouteId("siteId");
@@ -44,23 +52,48 @@ const WifiPortalEditorPage = () => {
   const [start, setStart] = useState<Start | null>(null);
   if (!start && portal.data) setStart(startFrom(portal.data));
   const designer = useRef<DesignerHandle>(null);
+  useUnsavedWork(() => start?.design !== start?.saved);
 
   const save = useAction(
-    async ({ portalId, ...settings }: WifiPortal, { templateKey, design }: Start) => {
+    async (edited: Start) => {
+      const { templateKey, design, saved } = edited;
       const portalDesign = (await designer.current?.exportDesign()) ?? design;
-      await wifiApi.updatePortal(siteId, {
-        ...settings,
-        templateKey,
-        metadata: { ...settings.metadata, portalDesign },
-      });
+      const { portalId, ...settings } = await wifiApi.portal(siteId);
+      const stored = readWifiPortalDesign(settings.metadata);
+      if (!isSameValue(stored?.pages, saved?.pages)) {
+        // Refused once: the next press stands for a decision.
+        setStart({ ...edited, saved: stored });
+        throw new Error(
+          "Quelqu’un a enregistré un autre design entre-temps. Enregistrez de nouveau pour garder le vôtre.",
+        );
+      }
+      const metadata = { ...settings.metadata, portalDesign };
+      await wifiApi.updatePortal(siteId, { ...settings, templateKey, metadata });
+      setStart({ ...edited, design: portalDesign, saved: portalDesign });
+      designer.current?.markSaved();
     },
     { success: "Design du portail enregistré.", inlineError: true, invalidates: [["wifi", "portal", siteId]] },
   );
+  const restart = useAction(
+    async (template: WifiPortalTemplate) => {
+      save.clearError();
+      setStart({ ...startFrom(template), saved: start?.saved ?? null });
+    },
+    {
+      confirm: ({ name }) =>
+        start?.design
+          ? {
+              title: `Repartir du modèle « ${name} » ?`,
+              text: "Il remplace le design en cours dans l’éditeur. Le portail de vos visiteurs ne change qu’à l’enregistrement.",
+              confirmButtonText: "Repartir du modèle",
+              danger: true,
+            }
+          : null,
+    },
+  );
   const chooseTemplate = (key: string) => {
     const template = offered.find(({ templateKey }) => templateKey === key);
-    if (!template) return;
-    save.clearError();
-    setStart(startFrom(template));
+    if (template) void restart.run(template);
   };
 
   return (
@@ -83,7 +116,7 @@ const WifiPortalEditorPage = () => {
             icon={Save}
             busy={save.isPending}
             disabled={!start?.design}
-            onClick={() => portal.data && start && save.run(portal.data, start)}
+            onClick={() => start && save.run(start)}
           >
             Enregistrer le design
           </Button>
@@ -103,12 +136,13 @@ const WifiPortalEditorPage = () => {
                 options={offered.map(({ templateKey, name }) => ({ value: templateKey, label: name }))}
                 disabled={save.isPending}
                 onChange={chooseTemplate}
+                onChooseAgain={chooseTemplate}
               />
             </div>
           )}
         </QueryView>
         {start?.design && (
-          <WifiPortalDesigner key={start.templateKey} ref={designer} design={start.design} disabled={save.isPending} />
+          <WifiPortalDesigner key={start.id} ref={designer} design={start.design} disabled={save.isPending} />
         )}
         {start && !start.design && (
           <EmptyState

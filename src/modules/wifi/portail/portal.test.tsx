@@ -9,7 +9,7 @@ const projectOf = (...components: unknown[]) => ({ pages: [{ id: "home", frames:
 
 const openEditor = (projectData: Record<string, unknown>) => {
   const area = document.body.appendChild(document.createElement("div"));
-  const parts = ["canvas", "styles", "traits", "layers"];
+  const parts = ["canvas", "styles"];
   area.innerHTML = parts.map((name) => `<div data-builder="${name}"></div>`).join("");
   const editor = createPortalEditor(area, projectData);
   onTestFinished(() => {
@@ -82,4 +82,22 @@ test("what the blocks make survives the cleaning, and a page that the project la
       ?.findType("brevantil-slot")
       .map((slot) => slot.get("removable")),
   ).toEqual([false, false]);
+});
+
+test("what holds a slot can be moved, but not deleted", () => {
+  const editor = openEditor(
+    projectOf(
+      { components: [{ type: "brevantil-slot", attributes: { "data-brevantil-slot": "content" } }] },
+      "<p>Fin</p>",
+    ),
+  );
+  const page = editor.getWrapper() ?? expect.fail("No page");
+  const [container, text] = page.components().models;
+  container?.remove();
+  container?.move(page, { at: 2 });
+  text?.remove();
+  expect(exportWifiPortalDesign(editor).pages.home.html).toMatch(
+    /^<body[^>]*><div[^>]*><section data-brevantil-slot="content"/,
+  );
+  expect(page.components()).toHaveLength(1);
 });

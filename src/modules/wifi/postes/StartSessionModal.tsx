@@ -1,10 +1,10 @@
 import * as v from "valibot";
 import { requiredId } from "@/core/records/inputs";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { useFormValue } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { showToast } from "@/ui/toasts/showToast";
 import type { AssignedStationTariff } from "../records/station";
 import { wifiApi } from "../wifiApi";
@@ -25,7 +25,7 @@ export const StartSessionModal = ({ siteId, stationId, tariffs, onClose }: Start
     schema,
     { planId: tariffs[0]?.planId ?? null },
     {
-      submit: ({ planId }) => wifiApi.startWindowsSession(siteId, stationId, planId),
+      submit: ({ planId }, creationId) => wifiApi.startWindowsSession(siteId, stationId, planId, creationId),
       failure: wifiWriteFailure(),
       invalidates: [["wifi", "windowsSessions", siteId]],
       onSuccess: () => {

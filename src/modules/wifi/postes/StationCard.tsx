@@ -1,5 +1,6 @@
 import { Monitor } from "lucide-react";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useTimeZone } from "@/core/workspace/espaceTime";
+import { useMay } from "@/core/workspace/useMay";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
 import { formatDate, formatDateTime } from "@/ui/format";
 import { MenuModal, type MenuModalItem } from "@/ui/menu/MenuModal";
@@ -29,8 +30,9 @@ const statusOf = ({ connected }: WifiStation, session: WifiWindowsSession | unde
 
 export const StationCard = ({ station, session, hasTariff, actions, onStart }: StationCardProps) => {
   const { stationId, label, connected, createdAt } = station;
-  const { hasEspacePermission } = useEntitlements();
-  const mayManage = hasEspacePermission("wifi.settings.manage");
+  const timeZone = useTimeZone();
+  const may = useMay();
+  const mayManage = may("wifi.settings.manage");
   const isOff = !connected || actions.isBusy;
 
   const start = { label: "Démarrer une session", disabled: isOff || Boolean(session) || !hasTariff, onClick: onStart };
@@ -45,7 +47,7 @@ export const StationCard = ({ station, session, hasTariff, actions, onStart }: S
     disabled: isOff,
     onClick: () => actions.configure(stationId, action),
   }));
-  if (hasEspacePermission("wifi.delete")) {
+  if (may("wifi.delete")) {
     items.push({
       key: "remove",
       label: "Révoquer le poste",
@@ -66,11 +68,11 @@ export const StationCard = ({ station, session, hasTariff, actions, onStart }: S
         { label: "Tarif", value: session?.planName ?? "Aucun tarif en cours" },
         {
           label: "Fin prévue",
-          value: session ? formatDateTime(session.expiresAt, { dateStyle: "short" }) : "Aucune session",
+          value: session ? formatDateTime(session.expiresAt, { dateStyle: "short", timeZone }) : "Aucune session",
         },
-        { label: "Associé le", value: formatDate(createdAt) },
+        { label: "Associé le", value: formatDate(createdAt, { timeZone }) },
       ]}
-      primaryAction={hasEspacePermission("wifi.create") ? start : undefined}
+      primaryAction={may("wifi.create") ? start : undefined}
       secondaryAction={mayManage ? manage : undefined}
       menu={
         items.length > 0 && (

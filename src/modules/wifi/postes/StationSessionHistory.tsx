@@ -1,10 +1,10 @@
-import { StatusBadge } from "@/ui/feedback/StatusBadge";
-import { formatDateTime } from "@/ui/format";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import type { WifiStation, WifiWindowsSession } from "../records/station";
-import { sessionState } from "./stationSessions";
+import { stationSessionWords, type WifiStation, type WifiWindowsSession } from "../records/station";
+import { Moment } from "../widgets/Moment";
+import { shownStatus } from "./stationSessions";
 
 type StationSessionHistoryProps = { sessions: WifiWindowsSession[]; stations: WifiStation[] };
 
@@ -21,14 +21,11 @@ export const StationSessionHistory = ({ sessions, stations }: StationSessionHist
       render: ({ price, currency }) => formatAccountingAmount(price, currency),
     },
     { key: "duration", header: "Durée", isNumber: true, render: (row) => `${row.durationSeconds / 60} min` },
-    { key: "start", header: "Début", render: ({ startsAt }) => formatDateTime(startsAt, { dateStyle: "short" }) },
+    { key: "start", header: "Début", render: ({ startsAt }) => <Moment at={startsAt} /> },
     {
       key: "state",
       header: "État",
-      render: (session) => {
-        const { label, tone } = sessionState(session);
-        return <StatusBadge tone={tone}>{label}</StatusBadge>;
-      },
+      render: (session) => <StatusWord words={stationSessionWords} value={shownStatus(session)} />,
     },
   ];
   return (

@@ -10,16 +10,6 @@ export const delayUntilFirstEnd = (sessions: readonly WifiWindowsSession[], now:
   return ends.length > 0 ? Math.min(Math.min(...ends) - now + 1000, longestTimerDelay) : null;
 };
 
-const states = {
-  pending: { label: "En attente du poste", tone: "warning" },
-  active: { label: "En cours", tone: "good" },
-  revoking: { label: "Verrouillage en cours", tone: "warning" },
-  revoked: { label: "Terminée", tone: "neutral" },
-  failed: { label: "Échec du déverrouillage", tone: "bad" },
-  expired: { label: "Expirée", tone: "neutral" },
-} as const;
-
-export const sessionState = (session: WifiWindowsSession, now = Date.now()) =>
-  session.status === "active" && !isCurrentSession(session, now)
-    ? states.expired
-    : (states[session.status] ?? states.expired);
+/** A value of `stationSessionWords`: an active session past its end has expired. */
+export const shownStatus = (session: WifiWindowsSession, now = Date.now()) =>
+  session.status === "active" && !isCurrentSession(session, now) ? "expired" : session.status;

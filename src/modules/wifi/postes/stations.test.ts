@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import type { WifiWindowsSession } from "../records/station";
 import { createCommandTracker } from "./createCommandTracker";
-import { delayUntilFirstEnd, sessionState } from "./stationSessions";
+import { delayUntilFirstEnd, shownStatus } from "./stationSessions";
 
 const endingIn = (seconds: number, status: WifiWindowsSession["status"] = "active"): WifiWindowsSession => ({
   sessionId: 1,
@@ -24,7 +24,7 @@ test.for([
 });
 
 test("an active session past its end has expired", () => {
-  expect([1, 0].map((seconds) => sessionState(endingIn(seconds), 0).label)).toEqual(["En cours", "Expirée"]);
+  expect([1, 0].map((seconds) => shownStatus(endingIn(seconds), 0))).toEqual(["active", "expired"]);
 });
 
 test("only the last command’s result is reported, once, even when it overtakes the answer", async () => {

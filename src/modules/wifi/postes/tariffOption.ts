@@ -1,4 +1,4 @@
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import type { WifiStationTariff } from "../records/station";
 
 export const tariffOption = ({ planId, name, price, currency }: WifiStationTariff) => ({

@@ -1,3 +1,18 @@
+import type { Words } from "@/core/values/words";
+
+export const wifiAlertStatusWords = { open: ["Ouverte", "warning"], resolved: "Résolue" } satisfies Words;
+export const wifiAlertSeverityWords = {
+  critical: "Critique",
+  warning: "Avertissement",
+  info: "Information",
+} satisfies Words;
+export const wifiAlertTypeWords = {
+  routerOffline: "Routeur hors ligne",
+  internet: "Accès Internet",
+  hotspot: "Hotspot",
+  command: "Commande",
+} satisfies Words;
+
 export type WifiAlert = {
   alertId: number;
   title: string;

@@ -1,3 +1,21 @@
+import type { Words } from "@/core/values/words";
+
+/** Beside the state of a router, what it is doing. */
+export const wifiDeviceStateWords = {
+  online: ["En ligne", "good"],
+  offline: ["Hors ligne", "bad"],
+  unknown: ["Inconnu", "warning"],
+  provisioning: ["En installation", "warning"],
+  disabled: ["Désactivé", "bad"],
+  test: ["Test en cours", "warning"],
+  discover: ["Découverte en cours", "warning"],
+  synchronize: ["Synchronisation en cours", "warning"],
+} satisfies Words;
+
+export const wifiProviderWords = { mikrotik: "MikroTik" } satisfies Words;
+export const wifiDeviceTypeWords = { router: "Routeur" } satisfies Words;
+export const wifiConnectionModeWords = { wireguard: "WireGuard" } satisfies Words;
+
 export type WifiPresenceStatus = "online" | "offline" | "unknown";
 export type WifiDevicePresence = { status: WifiPresenceStatus; observedAt: string | null };
 
@@ -50,9 +68,29 @@ export const wifiDeviceState = (lifecycleStatus: string, presenceStatus: string)
 export const isDeviceOnline = ({ lifecycleStatus, presence }: Pick<WifiDevice, "lifecycleStatus" | "presence">) =>
   wifiDeviceState(lifecycleStatus, presence.status) === "online";
 
+export const wifiHealthWords = {
+  healthy: ["Opérationnel", "good"],
+  degraded: ["Dégradé", "warning"],
+  down: ["En panne", "bad"],
+  unknown: ["Inconnu", "warning"],
+} satisfies Words;
+
 export type WifiDeviceHealth = {
   overall: string;
   components: { component: string; state: string; message: string }[];
 };
+
+export const wifiCommandTypeWords = {
+  test: "Test de l’accès",
+  discover: "Découverte du routeur",
+  synchronize: "Synchronisation du routeur",
+} satisfies Words;
+export const wifiCommandStatusWords = {
+  pending: ["En attente", "warning"],
+  running: ["En cours", "warning"],
+  succeeded: ["Réussie", "good"],
+  failed: ["En échec", "bad"],
+  cancelled: "Annulée",
+} satisfies Words;
 
 export type WifiCommand = { commandId: number; commandType: string; status: string; lastError: string | null };

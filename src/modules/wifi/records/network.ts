@@ -1,12 +1,26 @@
 import * as v from "valibot";
 import { recordId, requiredText } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { metadataSchema } from "./metadata";
 
 export const wifiSecurityModes = ["open", "wpa2Psk", "wpa3Psk", "wpa2Wpa3Psk"] as const;
 export type WifiSecurityMode = (typeof wifiSecurityModes)[number];
+export const wifiSecurityWords = {
+  open: "Ouvert",
+  wpa2Psk: "WPA2-PSK",
+  wpa3Psk: "WPA3-PSK",
+  wpa2Wpa3Psk: "WPA2/WPA3-PSK",
+} satisfies Words<WifiSecurityMode>;
 
 export const wifiAccessModes = ["none", "voucher", "captivePortal", "radius", "hybrid"] as const;
 export type WifiAccessMode = (typeof wifiAccessModes)[number];
+export const wifiAccessWords = {
+  none: "Aucun contrôle Brevantil",
+  voucher: "Tickets / vouchers",
+  captivePortal: "Portail captif",
+  radius: "RADIUS",
+  hybrid: "Hybride",
+} satisfies Words<WifiAccessMode>;
 
 /** One SSID of a router. Its passphrase is sent, and never comes back. */
 export type WifiNetwork = {

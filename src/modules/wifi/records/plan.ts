@@ -1,14 +1,16 @@
 import * as v from "valibot";
 import { optionalText, recordId, requiredText } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { metadataSchema } from "./metadata";
 
 /** When the access of a ticket starts, in the order offered. */
-export const wifiPlanActivationModes = [
-  { value: "onSale", label: "À la vente" },
-  { value: "onFirstConnection", label: "À la première connexion" },
-  { value: "manual", label: "Manuellement" },
-  { value: "scheduled", label: "À la date programmée" },
-] as const;
+export const wifiPlanActivationModes = ["onSale", "onFirstConnection", "manual", "scheduled"] as const;
+export const wifiPlanActivationWords = {
+  onSale: "À la vente",
+  onFirstConnection: "À la première connexion",
+  manual: "Manuellement",
+  scheduled: "À la date programmée",
+} satisfies Words<(typeof wifiPlanActivationModes)[number]>;
 
 /** The label has its article: "Le nombre d’appareils". */
 export const positiveCount = (label: string) => {
@@ -33,10 +35,7 @@ export const wifiPlanInputSchema = v.object({
   maxDevices: positiveCount("Le nombre d’appareils"),
   activationMode: v.pipe(
     v.nullable(v.string()),
-    v.picklist(
-      wifiPlanActivationModes.map(({ value }) => value),
-      "Choisissez un mode d’activation.",
-    ),
+    v.picklist(wifiPlanActivationModes, "Choisissez un mode d’activation."),
   ),
   /** Only active plans are offered for sale, batches and stations. */
   active: v.boolean(),

@@ -1,5 +1,6 @@
 import * as v from "valibot";
 import { optionalText, recordId } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { metadataSchema, type WifiMetadata } from "./metadata";
 import type { WifiPlan } from "./plan";
 
@@ -16,6 +17,9 @@ export const wifiSaleInputSchema = v.object({
 });
 export type WifiSaleInput = v.InferOutput<typeof wifiSaleInputSchema>;
 
+/** In the metadata of a ticket or a sale that was made at the counter. */
+export const counterSource = "siteQuickSale";
+
 export const counterSaleOf = (
   voucherId: number,
   { planId, price }: Pick<WifiPlan, "planId" | "price">,
@@ -27,8 +31,11 @@ export const counterSaleOf = (
   paymentReference: null,
   amount: price,
   status: "confirmed",
-  metadata: { source: "siteQuickSale" },
+  metadata: { source: counterSource },
 });
+
+export const wifiPaymentMethodWords = { cash: "Espèces" } satisfies Words;
+export const wifiSaleStatusWords = { confirmed: ["Confirmée", "good"] } satisfies Words;
 
 export type WifiSale = {
   saleId: number;

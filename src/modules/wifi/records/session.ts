@@ -1,11 +1,13 @@
+import type { Words } from "@/core/values/words";
+
 export const wifiSessionStatusLabels = {
-  active: "Active",
+  active: ["Active", "good"],
   disconnected: "Déconnectée",
   expired: "Expirée",
   quotaReached: "Quota atteint",
   timeout: "Temps écoulé",
-  failed: "Échouée",
-};
+  failed: ["Échouée", "bad"],
+} satisfies Words;
 export type WifiSessionStatus = keyof typeof wifiSessionStatusLabels;
 
 export type WifiSession = {

@@ -1,15 +1,16 @@
 import * as v from "valibot";
 import { optionalText, requiredId, requiredText } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { metadataSchema, type WifiMetadata } from "./metadata";
 
 export const wifiSiteStatuses = ["active", "inactive", "maintenance"] as const;
 export type WifiSiteStatus = (typeof wifiSiteStatuses)[number];
 
-export const wifiSiteStatusLabels: Record<WifiSiteStatus, string> = {
-  active: "Actif",
+export const wifiSiteStatusLabels = {
+  active: ["Actif", "good"],
   inactive: "Inactif",
-  maintenance: "Maintenance",
-};
+  maintenance: ["Maintenance", "warning"],
+} satisfies Words<WifiSiteStatus>;
 
 export type WifiSite = {
   siteId: number;

@@ -1,5 +1,6 @@
 import * as v from "valibot";
 import { recordId } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import type { WifiPlan } from "./plan";
 
 export type WifiStation = {
@@ -44,6 +45,16 @@ export type WifiStationTariff = Pick<WifiPlan, "planId" | "name" | "price" | "cu
 
 export type AssignedStationTariff = Extract<WifiStationTariff, { assigned: true }>;
 
+/** `pending` and `revoking`: the station has been asked to unlock or to lock, and hasn’t confirmed. */
+export const stationSessionWords = {
+  pending: ["En attente du poste", "warning"],
+  active: ["En cours", "good"],
+  revoking: ["Verrouillage en cours", "warning"],
+  revoked: "Terminée",
+  failed: ["Échec du déverrouillage", "bad"],
+  expired: "Expirée",
+} satisfies Words;
+
 export type WifiWindowsSession = {
   sessionId: number;
   stationId: string;
@@ -53,8 +64,7 @@ export type WifiWindowsSession = {
   durationSeconds: number;
   startsAt: string;
   expiresAt: string;
-  /** `pending` and `revoking`: the station has been asked to unlock or to lock, and hasn’t confirmed. */
-  status: "pending" | "active" | "revoking" | "revoked" | "failed" | "expired";
+  status: keyof typeof stationSessionWords;
 };
 
 /** A session past its end is over, whatever its status says. */

@@ -1,8 +1,25 @@
 import * as v from "valibot";
 import { requiredId, requiredText } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { metadataSchema } from "./metadata";
 
-export type WifiProvisioningStatus = "pending" | "running" | "succeeded" | "failed";
+export const wifiProvisioningWords = {
+  pending: ["En attente", "warning"],
+  running: ["En cours", "warning"],
+  succeeded: ["Réussi", "good"],
+  failed: ["En échec", "bad"],
+} satisfies Words;
+export type WifiProvisioningStatus = keyof typeof wifiProvisioningWords;
+
+export const wifiVoucherStatusWords = {
+  generated: ["En préparation", "warning"],
+  available: ["Disponible", "good"],
+  reserved: ["Réservé", "warning"],
+  sold: ["Vendu", "good"],
+  expired: ["Expiré", "bad"],
+  revoked: ["Révoqué", "bad"],
+  failed: ["En échec", "bad"],
+} satisfies Words;
 
 export type WifiVoucher = {
   voucherId: number;
@@ -28,11 +45,7 @@ export const wifiSingleVoucherInputSchema = v.object({
   planId: requiredId("Le plan est obligatoire."),
   deviceId: requiredId("Le routeur est obligatoire."),
   name: requiredText(180, "Le nom du lot est obligatoire."),
-  prefix: v.pipe(
-    requiredText(24, "Le préfixe des tickets est obligatoire."),
-    // The CSV export can’t carry these.
-    v.regex(/^[^"\\\p{Cc}]*$/u, "Le préfixe ne peut contenir ni guillemet ni barre oblique inverse."),
-  ),
+  prefix: requiredText(24, "Le préfixe des tickets est obligatoire."),
   metadata: metadataSchema,
 });
 export type WifiSingleVoucherInput = v.InferOutput<typeof wifiSingleVoucherInputSchema>;
@@ -47,6 +60,12 @@ export const wifiVoucherBatchInputSchema = v.object({
   ),
 });
 export type WifiVoucherBatchInput = v.InferOutput<typeof wifiVoucherBatchInputSchema>;
+
+export const wifiBatchStatusWords = {
+  generating: wifiVoucherStatusWords.generated,
+  succeeded: ["Prêt", "good"],
+  failed: wifiProvisioningWords.failed,
+} satisfies Words;
 
 export type WifiVoucherBatch = {
   batchId: number;

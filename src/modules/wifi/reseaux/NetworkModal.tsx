@@ -1,11 +1,13 @@
+import { wordOf } from "@/core/values/words";
 import { useFormValue } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { SwitchField } from "@/ui/form/SwitchField";
 import { TextField } from "@/ui/form/TextField";
 import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
-import { type WifiDevice, wifiDeviceState } from "../records/device";
-import { type WifiNetwork, wifiAccessModes, wifiSecurityModes } from "../records/network";
+import { toOptions } from "@/ui/inputs/options/toOptions";
+import { type WifiDevice, wifiDeviceState, wifiDeviceStateWords } from "../records/device";
+import { type WifiNetwork, wifiAccessWords, wifiSecurityWords } from "../records/network";
 import { useWifiResource } from "../useWifiResource";
 import { FailureBanner } from "../widgets/FailureBanner";
 import { wifiApi } from "../wifiApi";
@@ -19,7 +21,6 @@ import {
   networkFormValues,
   updateNetwork,
 } from "./networkForm";
-import { accessLabels, securityLabels } from "./networkLabels";
 
 type NetworkModalProps = {
   siteId: number;
@@ -29,18 +30,21 @@ type NetworkModalProps = {
   onClose: () => void;
 };
 
-const securityOptions = wifiSecurityModes.map((value) => ({ value, label: securityLabels[value] }));
-const accessOptions = wifiAccessModes.map((value) => ({ value, label: accessLabels[value] }));
-
 export const NetworkModal = ({ siteId, network, devices, onClose }: NetworkModalProps) => {
   const form: SchemaForm<NetworkFormValues, NetworkForm> = useSchemaForm(
     networkFormSchema,
     networkFormValues(network),
     {
-      submit: (values) =>
+      submit: (values, creationId) =>
         network?.networkId
           ? updateNetwork(siteId, network.networkId, values)
-          : createNetwork(siteId, values, radios.supportsVirtualAccessPoints),
+          : createNetwork(siteId, values, radios.supportsVirtualAccessPoints, creationId),
+      latest:
+        network &&
+        (async () => {
+          const networks = await wifiApi.networks(siteId);
+          return networkFormValues(networks.find(({ networkId }) => networkId === network.networkId) ?? network);
+        }),
       failure: wifiWriteFailure(),
       inlineError: true,
       invalidates: [["wifi", "networks", siteId]],
@@ -80,7 +84,7 @@ export const NetworkModal = ({ siteId, network, devices, onClose }: NetworkModal
             required
             options={routers.map(({ deviceId, name, lifecycleStatus, presence }) => ({
               value: deviceId,
-              label: `${name} · ${wifiDeviceState(lifecycleStatus, presence.status)}`,
+              label: `${name} · ${wordOf(wifiDeviceStateWords, wifiDeviceState(lifecycleStatus, presence.status))}`,
             }))}
             onChosen={() => form.setValue("masterInterfaceName", null)}
           />
@@ -106,7 +110,7 @@ export const NetworkModal = ({ siteId, network, devices, onClose }: NetworkModal
         form={form}
         name="securityMode"
         label="Sécurité Wi-Fi"
-        options={securityOptions}
+        options={toOptions(wifiSecurityWords)}
         onChosen={touchSecurity}
       />
       {securityMode !== "open" && (
@@ -125,7 +129,7 @@ export const NetworkModal = ({ siteId, network, devices, onClose }: NetworkModal
         name="accessMode"
         label="Gestion des accès"
         labelInfo="Détermine comment Brevantil contrôle l’accès à ce réseau : aucun contrôle, vouchers, portail captif, RADIUS ou mode hybride."
-        options={accessOptions}
+        options={toOptions(wifiAccessWords)}
       />
     </FormModal>
   );

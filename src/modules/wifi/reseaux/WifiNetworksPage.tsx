@@ -1,25 +1,30 @@
 import { Plus, Wifi } from "lucide-react";
 import { useState } from "react";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
+import { wordOf } from "@/core/values/words";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import type { WifiNetwork } from "../records/network";
+import { type WifiNetwork, wifiAccessWords, wifiSecurityWords } from "../records/network";
 import { useWifiResource } from "../useWifiResource";
 import { useWifiRouteId } from "../useWifiRouteId";
+import { ActiveBadge } from "../widgets/ActiveBadge";
 import { FailureBanner } from "../widgets/FailureBanner";
 import { wifiApi } from "../wifiApi";
 import { useWifiDevices, wifiWriteFailure } from "../wifiQueries";
 import { NetworkModal } from "./NetworkModal";
-import { accessLabels, securityLabels } from "./networkLabels";
+
+const securityOf = ({ securityMode }: WifiNetwork) =>
+  securityMode in wifiSecurityWords ? wordOf(wifiSecurityWords, securityMode) : "Inconnue";
+const accessOf = ({ managed, accessMode }: WifiNetwork) => (managed ? wordOf(wifiAccessWords, accessMode) : "Non géré");
 
 const columns: FtTableColumn<WifiNetwork>[] = [
   {
@@ -40,20 +45,9 @@ const columns: FtTableColumn<WifiNetwork>[] = [
     render: ({ providerStack }) => (providerStack === "wifi" ? "WiFi" : "Wireless"),
   },
   { key: "radio", header: "Radio", label: "", render: ({ band, frequency }) => band ?? frequency ?? "Automatique" },
-  {
-    key: "security",
-    header: "Sécurité",
-    label: "",
-    render: ({ securityMode }) => securityLabels[securityMode] ?? "Inconnue",
-  },
-  {
-    key: "access",
-    header: "Accès",
-    label: "",
-    render: ({ managed, accessMode }) => (managed ? (accessLabels[accessMode] ?? accessMode) : "Non géré"),
-  },
-  { key: "state", header: "État", render: ({ enabled }) => <ServerStatus status={enabled ? "active" : "disabled"} /> },
-  { key: "actions", header: "Actions", render: () => null },
+  { key: "security", header: "Sécurité", label: "", render: securityOf },
+  { key: "access", header: "Accès", label: "", render: accessOf },
+  { key: "state", header: "État", render: ({ enabled }) => <ActiveBadge active={enabled} /> },
 ];
 
 const keyOf = ({ networkId, deviceId, providerInterfaceName }: WifiNetwork) =>
@@ -63,11 +57,13 @@ const searchedTexts = (row: WifiNetwork) => [
   row.deviceName,
   row.ssid,
   row.providerInterfaceName,
-  row.securityMode,
-  row.accessMode,
+  securityOf(row),
+  accessOf(row),
 ];
 
 const WifiNetworksPage = () => {
+  const may = useMay();
+  const mayManage = may("wifi.settings.manage");
   const siteId = useWifiRouteId("siteId");
   const networks = useWifiResource(["networks", siteId], () => wifiApi.networks(siteId), {
     refreshOn: ["wifi:networkChanged"],
@@ -98,27 +94,31 @@ const WifiNetworksPage = () => {
     setDialog({ network });
   };
 
-  const renderMenu = (network: WifiNetwork) => (
-    <MenuModal
-      placement="bottom-right"
-      ariaLabel={`Actions sur le réseau ${network.ssid}`}
-      items={[
-        {
-          key: "adopt",
-          label: "Prendre en charge",
-          disabled: network.managed || adopt.isPending,
-          onClick: () => adopt.run(network),
-        },
-        {
-          key: "manage",
-          label: "Gérer",
-          disabled: !network.managed || !network.networkId || adopt.isPending,
-          onClick: () => openDialog(network),
-        },
-      ]}
-    />
-  );
-  const newButton = (
+  const actions: FtTableColumn<WifiNetwork> = {
+    key: "actions",
+    header: "Actions",
+    render: (network) => (
+      <MenuModal
+        placement="bottom-right"
+        ariaLabel={`Actions sur le réseau ${network.ssid}`}
+        items={[
+          {
+            key: "adopt",
+            label: "Prendre en charge",
+            disabled: network.managed || adopt.isPending,
+            onClick: () => adopt.run(network),
+          },
+          {
+            key: "manage",
+            label: "Gérer",
+            disabled: !network.managed || !network.networkId || adopt.isPending,
+            onClick: () => openDialog(network),
+          },
+        ]}
+      />
+    ),
+  };
+  const newButton = mayManage && (
     <Button look="main" icon={Plus} onClick={() => openDialog()}>
       <ShortLabel>Nouveau réseau</ShortLabel>
     </Button>
@@ -141,7 +141,7 @@ const WifiNetworksPage = () => {
           {(all) => {
             const rows = searchRows(all, search, searchedTexts);
             if (rows.length > 0)
-              return <FtTable rows={rows} columns={columns} getRowKey={keyOf} renderRowActions={renderMenu} />;
+              return <FtTable rows={rows} columns={mayManage ? [...columns, actions] : columns} getRowKey={keyOf} />;
             return search.trim() ? (
               <EmptyState
                 icon={Wifi}

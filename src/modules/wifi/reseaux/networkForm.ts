@@ -59,20 +59,20 @@ const settingsOf = async (siteId: number, { ssid, enabled, accessMode }: Network
   portalId: needsPortal(accessMode) ? (await wifiApi.portal(siteId)).portalId : null,
 });
 
-export const createNetwork = async (siteId: number, form: NetworkForm, supportsVirtualAccessPoints: boolean) => {
+export const createNetwork = async (
+  siteId: number,
+  form: NetworkForm,
+  supportsVirtualAccessPoints: boolean,
+  creationId: string,
+) => {
   const { deviceId, masterInterfaceName } = form;
   if (deviceId === null) throw new InputError({ deviceId: ["Le routeur est obligatoire."] });
   if (!supportsVirtualAccessPoints) throw new Error("Ce routeur ne permet pas de créer un SSID supplémentaire.");
   if (!masterInterfaceName)
     throw new InputError({ masterInterfaceName: ["Sélectionnez la radio qui diffusera le réseau."] });
   const settings = await settingsOf(siteId, form);
-  return wifiApi.createNetwork(siteId, {
-    deviceId,
-    masterInterfaceName,
-    ...settings,
-    ...securityOf(form),
-    metadata: {},
-  });
+  const input = { deviceId, masterInterfaceName, ...settings, ...securityOf(form), metadata: {} };
+  return wifiApi.createNetwork(siteId, input, creationId);
 };
 
 export const updateNetwork = async (siteId: number, networkId: number, form: NetworkForm) =>

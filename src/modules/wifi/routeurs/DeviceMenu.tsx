@@ -1,4 +1,5 @@
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useMay } from "@/core/workspace/useMay";
 import { useAction } from "@/ui/data/useAction";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import type { ConfirmOptions } from "@/ui/modal/ConfirmDialog";
@@ -18,6 +19,12 @@ type Command = keyof typeof commands;
 
 const confirmations: Partial<Record<Command, ConfirmOptions>> = {
   restart: { title: "Redémarrer ce routeur maintenant ?", confirmButtonText: "Redémarrer" },
+  disable: {
+    title: "Désactiver ce routeur ?",
+    text: "Ses tickets ne donneront plus accès au Wi-Fi, même ceux déjà vendus. Pour le remettre en service, il faudra le supprimer, puis l’installer de nouveau et générer d’autres tickets.",
+    confirmButtonText: "Désactiver le routeur",
+    danger: true,
+  },
   delete: {
     title: "Supprimer ce routeur ?",
     text: "S’il a déjà été provisionné, Brevantil supprimera aussi ses configurations du routeur réel, qui devra être joignable. Un routeur pas encore provisionné peut être supprimé directement.",
@@ -31,6 +38,8 @@ type DeviceMenuProps = { siteId: number; device: WifiDevice; onConfigure: () => 
 export const DeviceMenu = ({ siteId, device, onConfigure }: DeviceMenuProps) => {
   const { deviceId, name, lifecycleStatus, operation } = device;
   const router = useWorkspaceRouter();
+  const may = useMay();
+  const mayManage = may("wifi.settings.manage");
   // No success message: the operation’s events tell how it goes.
   const send = useAction(async (command: Command) => commands[command](siteId, deviceId), {
     keyOf: (command) => command,
@@ -49,20 +58,20 @@ export const DeviceMenu = ({ siteId, device, onConfigure }: DeviceMenuProps) => 
       ariaLabel={`Actions sur le routeur ${name}`}
       items={[
         { key: "open", label: "Voir le routeur", onClick: () => router.push(`${path}/${deviceId}`) },
-        {
+        mayManage && {
           key: "resume-provisioning",
           label: "Continuer l’approvisionnement",
           disabled: lifecycleStatus !== "provisioning",
           onClick: () => router.push(`${path}/new?deviceId=${deviceId}`),
         },
-        { key: "configuration", label: "Configuration", disabled: isBusy, onClick: onConfigure },
-        item("restart", "Redémarrer"),
-        { ...item("test", "Tester l’accès"), disabled: cannotOperate },
+        mayManage && { key: "configuration", label: "Configuration", disabled: isBusy, onClick: onConfigure },
+        mayManage && item("restart", "Redémarrer"),
+        mayManage && { ...item("test", "Tester l’accès"), disabled: cannotOperate },
         { ...item("discover", "Relancer la découverte"), disabled: cannotOperate },
-        { ...item("synchronize", "Forcer la synchronisation"), disabled: cannotOperate },
-        { ...item("disable", "Désactiver"), danger: true },
-        { ...item("delete", "Supprimer le routeur"), danger: true },
-      ]}
+        mayManage && { ...item("synchronize", "Forcer la synchronisation"), disabled: cannotOperate },
+        mayManage && { ...item("disable", "Désactiver"), danger: true },
+        may("wifi.delete") && { ...item("delete", "Supprimer le routeur"), danger: true },
+      ].filter((entry) => entry !== false)}
     />
   );
 };

@@ -2,27 +2,33 @@ import { Plus, Router } from "lucide-react";
 import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
+import { wordOf } from "@/core/values/words";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
-import { formatDateTime } from "@/ui/format";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { showToast } from "@/ui/toasts/showToast";
 import { WifiRouterConfigurationModal } from "../forfaits/WifiRouterConfigurationModal";
 import { useWifiEvent } from "../live/useWifiEvent";
-import type { WifiDevice } from "../records/device";
+import { type WifiDevice, wifiDeviceStateWords, wifiDeviceTypeWords, wifiProviderWords } from "../records/device";
 import { useWifiRouteId } from "../useWifiRouteId";
+import { Moment } from "../widgets/Moment";
 import { useWifiDevices } from "../wifiQueries";
 import { DeviceMenu } from "./DeviceMenu";
-import { deviceStateText, operationLabel } from "./deviceOperations";
+import { operationLabel, shownState } from "./deviceOperations";
+
+const providerOf = ({ providerCode }: WifiDevice) => wordOf(wifiProviderWords, providerCode);
+const typeOf = ({ deviceType }: WifiDevice) => wordOf(wifiDeviceTypeWords, deviceType);
 
 const WifiDevicesPage = () => {
+  const may = useMay();
   const siteId = useWifiRouteId("siteId");
   const devices = useWifiDevices(siteId);
   useWifiEvent("wifi:deviceOperation", ({ operation, status }) => {
@@ -46,14 +52,18 @@ const WifiDevicesPage = () => {
         </WorkspaceLink>
       ),
     },
-    { key: "provider", header: "Fournisseur", label: "", render: ({ providerCode }) => providerCode },
-    { key: "type", header: "Type", label: "", render: ({ deviceType }) => deviceType },
+    { key: "provider", header: "Fournisseur", label: "", render: providerOf },
+    { key: "type", header: "Type", label: "", render: typeOf },
     { key: "model", header: "Modèle", label: "", render: ({ model }) => model },
-    { key: "state", header: "État", render: (device) => <ServerStatus status={deviceStateText(device)} /> },
+    {
+      key: "state",
+      header: "État",
+      render: (device) => <StatusWord words={wifiDeviceStateWords} value={shownState(device)} />,
+    },
     {
       key: "lastSeen",
       header: "Dernière connexion",
-      render: ({ lastSeenAt }) => (lastSeenAt ? formatDateTime(lastSeenAt, { dateStyle: "short" }) : "Jamais"),
+      render: ({ lastSeenAt }) => <Moment at={lastSeenAt} empty="Jamais" />,
     },
     {
       key: "actions",
@@ -62,7 +72,7 @@ const WifiDevicesPage = () => {
     },
   ];
 
-  const newButton = (
+  const newButton = may("wifi.settings.manage") && (
     <Button look="main" icon={Plus} onClick={() => router.push(`${path}/new?fresh=1`)}>
       <ShortLabel>Nouveau routeur</ShortLabel>
     </Button>
@@ -82,7 +92,7 @@ const WifiDevicesPage = () => {
           errorTitle="Chargement des équipements Wi-Fi impossible"
         >
           {(all) => {
-            const rows = searchRows(all, search, (row) => [row.name, row.identity, row.providerCode, row.deviceType]);
+            const rows = searchRows(all, search, (row) => [row.name, row.identity, providerOf(row), typeOf(row)]);
             if (rows.length > 0)
               return <FtTable rows={rows} columns={columns} getRowKey={({ deviceId }) => deviceId} />;
             return search.trim() ? (

@@ -1,18 +1,12 @@
-import { type WifiDevice, wifiDeviceState } from "../records/device";
+import { wordOf } from "@/core/values/words";
+import { type WifiDevice, wifiCommandTypeWords, wifiDeviceState, wifiDeviceStateWords } from "../records/device";
 
-const runningStates = new Map([
-  ["test", "Test en cours"],
-  ["discover", "Découverte en cours"],
-  ["synchronize", "Synchronisation en cours"],
-]);
+/** An operation that isn’t known here counts as a synchronisation. */
+export const operationLabel = (operation: string) =>
+  wordOf(wifiCommandTypeWords, operation in wifiCommandTypeWords ? operation : "synchronize");
 
-const operationLabels = new Map([
-  ["test", "Test de l’accès"],
-  ["discover", "Découverte du routeur"],
-]);
-
-export const operationLabel = (operation: string) => operationLabels.get(operation) ?? "Synchronisation du routeur";
-
-/** What the router is doing, or else its state. */
-export const deviceStateText = ({ operation, lifecycleStatus, presence }: WifiDevice) =>
-  runningStates.get(operation?.operation ?? "") ?? wifiDeviceState(lifecycleStatus, presence.status);
+/** What the router is doing, or else its state: a value of `wifiDeviceStateWords`. */
+export const shownState = ({ operation, lifecycleStatus, presence }: WifiDevice) =>
+  operation && operation.operation in wifiDeviceStateWords
+    ? operation.operation
+    : wifiDeviceState(lifecycleStatus, presence.status);

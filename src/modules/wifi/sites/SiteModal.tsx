@@ -4,14 +4,9 @@ import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { EspaceLieuSelect } from "@/workspace/widgets/EspaceLieuSelect";
-import {
-  type WifiSite,
-  type WifiSiteInput,
-  wifiSiteInputSchema,
-  wifiSiteStatuses,
-  wifiSiteStatusLabels,
-} from "../records/site";
+import { type WifiSite, type WifiSiteInput, wifiSiteInputSchema, wifiSiteStatusLabels } from "../records/site";
 import { FailureBanner } from "../widgets/FailureBanner";
 import { wifiApi } from "../wifiApi";
 import { wifiWriteFailure } from "../wifiQueries";
@@ -23,8 +18,6 @@ type SiteModalProps = {
 };
 
 const newSite = { name: "", description: "", status: null, lieuId: null };
-
-const statusOptions = wifiSiteStatuses.map((value) => ({ value, label: wifiSiteStatusLabels[value] }));
 
 const creationTexts = {
   title: "Créer un site Wi-Fi",
@@ -47,10 +40,13 @@ const editTexts = {
 const updateSite = (site: WifiSite, { name, description, status, lieuId }: WifiSiteInput) =>
   wifiApi.updateSite(site.siteId, { name, description, status, ...(lieuId !== site.lieuId && { lieuId }) });
 
+const toValues = (site: WifiSite) => ({ ...site, metadata: {} });
+
 export const SiteModal = ({ site, onClose }: SiteModalProps) => {
   const texts = site ? editTexts : creationTexts;
-  const form = useSchemaForm(wifiSiteInputSchema, site ? { ...site, metadata: {} } : newSite, {
-    submit: (input) => (site ? updateSite(site, input) : wifiApi.createSite(input)),
+  const form = useSchemaForm(wifiSiteInputSchema, site ? toValues(site) : newSite, {
+    submit: (input, creationId) => (site ? updateSite(site, input) : wifiApi.createSite(input, creationId)),
+    latest: site && (async () => toValues(await wifiApi.site(site.siteId))),
     failure: wifiWriteFailure(`${texts.failure}.`),
     inlineError: true,
     invalidates: [["wifi", "sites"]],
@@ -76,7 +72,7 @@ export const SiteModal = ({ site, onClose }: SiteModalProps) => {
       <Field form={form} name="lieuId">
         {({ value = null, ...field }) => <EspaceLieuSelect label="Lieu physique" required value={value} {...field} />}
       </Field>
-      <SelectField form={form} name="status" {...texts.status} options={statusOptions} required />
+      <SelectField form={form} name="status" {...texts.status} options={toOptions(wifiSiteStatusLabels)} required />
       <TextAreaField
         form={form}
         name="description"

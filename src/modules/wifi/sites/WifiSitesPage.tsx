@@ -1,12 +1,12 @@
 import { Pencil, Plus, Wifi } from "lucide-react";
 import { useState } from "react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { type WifiSite, wifiSiteStatusLabels } from "../records/site";
@@ -26,7 +26,7 @@ const columns: FtTableColumn<WifiSite>[] = [
     key: "status",
     header: "État",
     isKeyFigure: true,
-    render: ({ status }) => <ServerStatus status={wifiSiteStatusLabels[status]} />,
+    render: ({ status }) => <StatusWord words={wifiSiteStatusLabels} value={status} />,
   },
   {
     key: "routers",
@@ -41,10 +41,10 @@ const columns: FtTableColumn<WifiSite>[] = [
 const WifiSitesPage = () => {
   const router = useWorkspaceRouter();
   const sites = useWifiSites();
-  const mayEdit = useAccessControl().canAccessPermission("wifi.settings.manage");
+  const may = useMay();
 
   const [dialog, setDialog] = useState<{ site?: WifiSite } | null>(null);
-  const newButton = (
+  const newButton = may("wifi.settings.manage") && (
     <Button look="main" icon={Plus} onClick={() => setDialog({})}>
       Ajouter un site
     </Button>
@@ -80,7 +80,7 @@ const WifiSitesPage = () => {
         {(rows) => (
           <FtTable
             rows={rows}
-            columns={mayEdit ? [...columns, editColumn] : columns}
+            columns={may("wifi.settings.manage") ? [...columns, editColumn] : columns}
             getRowKey={({ siteId }) => siteId}
             onRowClick={({ siteId }) => router.push(`/espace/wifi?siteId=${siteId}`)}
           />

@@ -1,31 +1,40 @@
 import { BellOff } from "lucide-react";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
+import { wordOf } from "@/core/values/words";
+import { useTimeZone } from "@/core/workspace/espaceTime";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { StatusBadge } from "@/ui/feedback/StatusBadge";
-import { formatShortFrenchDate } from "@/ui/format";
+import { StatusWord } from "@/ui/feedback/StatusWord";
+import { formatDate } from "@/ui/format";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import type { WifiAlert } from "../records/alert";
+import { type WifiAlert, wifiAlertSeverityWords, wifiAlertStatusWords, wifiAlertTypeWords } from "../records/alert";
 import { useWifiResource } from "../useWifiResource";
 import { useWifiRouteId } from "../useWifiRouteId";
 import { wifiApi } from "../wifiApi";
 
-const columns: FtTableColumn<WifiAlert>[] = [
+const typeOf = ({ alertType }: WifiAlert) => wordOf(wifiAlertTypeWords, alertType);
+const severityOf = ({ severity }: WifiAlert) => wordOf(wifiAlertSeverityWords, severity);
+
+const columnsIn = (timeZone: string): FtTableColumn<WifiAlert>[] => [
   { key: "title", header: "Alerte", render: ({ title }) => title },
-  { key: "type", header: "Type", render: ({ alertType }) => alertType },
-  { key: "severity", header: "Sévérité", render: ({ severity }) => severity },
+  { key: "type", header: "Type", render: typeOf },
+  { key: "severity", header: "Sévérité", render: severityOf },
   { key: "message", header: "Message", label: "", isWide: true, fullWidth: true, render: ({ message }) => message },
   {
     key: "status",
     header: "État",
     label: "",
     isKeyFigure: true,
-    render: ({ status }) => <StatusBadge tone={status === "open" ? "warning" : "neutral"}>{status}</StatusBadge>,
+    render: ({ status }) => <StatusWord words={wifiAlertStatusWords} value={status} />,
   },
-  { key: "detectedAt", header: "Détectée le", render: ({ detectedAt }) => formatShortFrenchDate(detectedAt) },
+  {
+    key: "detectedAt",
+    header: "Détectée le",
+    render: ({ detectedAt }) => detectedAt && formatDate(detectedAt, { timeZone }),
+  },
 ];
 
 const noAlert = {
@@ -42,12 +51,13 @@ const WifiAlertsPage = () => {
   const alerts = useWifiResource(["alerts", siteId], () => wifiApi.alerts(siteId), {
     refreshOn: ["wifi:alertChanged"],
   });
+  const columns = columnsIn(useTimeZone());
   const { search, setSearch } = useListState();
   const found = searchRows(alerts.data ?? [], search, (alert) => [
     alert.title,
-    alert.alertType,
-    alert.severity,
-    alert.status,
+    typeOf(alert),
+    severityOf(alert),
+    wordOf(wifiAlertStatusWords, alert.status),
     alert.message,
   ]);
 

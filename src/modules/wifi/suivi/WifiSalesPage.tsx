@@ -1,31 +1,39 @@
 import { Receipt } from "lucide-react";
-import { searchRows } from "@/core/records/searchRows";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { searchRows } from "@/core/values/searchRows";
+import { wordOf } from "@/core/values/words";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { SmartInput } from "@/ui/inputs/SmartInput";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import type { WifiSale } from "../records/sale";
+import { type WifiSale, wifiPaymentMethodWords, wifiSaleStatusWords } from "../records/sale";
 import { useWifiResource } from "../useWifiResource";
 import { useWifiRouteId } from "../useWifiRouteId";
+import { Moment } from "../widgets/Moment";
 import { wifiApi } from "../wifiApi";
-import { formatMoment } from "./sessionFormats";
 
 const formatSaleAmount = ({ amount, currency }: WifiSale) => {
   if (!currency.trim()) throw new Error("La devise de la vente Wi-Fi est obligatoire.");
   return formatAccountingAmount(amount, currency);
 };
 
+const paymentOf = ({ paymentMethod }: WifiSale) => wordOf(wifiPaymentMethodWords, paymentMethod);
+
 // A counter sale has no reference: on a phone its date names it.
 const columns: FtTableColumn<WifiSale>[] = [
   { key: "reference", header: "Référence", isDetail: true, render: ({ paymentReference }) => paymentReference },
   { key: "amount", header: "Montant", label: "", isNumber: true, render: formatSaleAmount },
-  { key: "method", header: "Paiement", render: ({ paymentMethod }) => paymentMethod },
-  { key: "status", header: "État", label: "", render: ({ status }) => <ServerStatus status={status} /> },
-  { key: "soldAt", header: "Vendu le", label: "", isName: true, render: ({ soldAt }) => formatMoment(soldAt) },
+  { key: "method", header: "Paiement", render: paymentOf },
+  {
+    key: "status",
+    header: "État",
+    label: "",
+    render: ({ status }) => <StatusWord words={wifiSaleStatusWords} value={status} />,
+  },
+  { key: "soldAt", header: "Vendu le", label: "", isName: true, render: ({ soldAt }) => <Moment at={soldAt} /> },
 ];
 
 const noSale = {
@@ -43,8 +51,8 @@ const WifiSalesPage = () => {
   const { search, setSearch } = useListState();
   const found = searchRows(sales.data ?? [], search, (sale) => [
     sale.paymentReference,
-    sale.paymentMethod,
-    sale.status,
+    paymentOf(sale),
+    wordOf(wifiSaleStatusWords, sale.status),
   ]);
 
   return (

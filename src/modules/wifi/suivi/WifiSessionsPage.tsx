@@ -1,10 +1,12 @@
 import { History, Wifi } from "lucide-react";
 import { useState } from "react";
+import { useTimeZone } from "@/core/workspace/espaceTime";
 import { Pager } from "@/ui/data/Pager";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
+import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import type { SmartInputFilter } from "@/ui/inputs/search/smartFilters";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -12,12 +14,13 @@ import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import type { ObservedClient } from "../live/liveClients";
 import { useWifiClientTelemetry } from "../live/useWifiClientTelemetry";
-import type { WifiSession } from "../records/session";
+import { type WifiSession, wifiSessionStatusLabels } from "../records/session";
 import { useWifiResource } from "../useWifiResource";
 import { useWifiRouteId } from "../useWifiRouteId";
+import { Moment } from "../widgets/Moment";
 import { wifiApi } from "../wifiApi";
 import { filterSessions, sessionFilterGroups } from "./sessionFilters";
-import { formatMoment, formatRadioLink, formatRates, formatSessionLength, formatTraffic } from "./sessionFormats";
+import { formatRadioLink, formatRates, formatSessionLength, formatTraffic } from "./sessionFormats";
 
 const WifiSessionsPage = () => {
   const siteId = useWifiRouteId("siteId");
@@ -43,7 +46,14 @@ const WifiSessionsPage = () => {
 };
 
 const LiveClients = ({ siteId }: { siteId: number }) => {
-  const { clients, liveSessionSeconds } = useWifiClientTelemetry({ siteId });
+  const { clients, liveSessionSeconds, isWaiting } = useWifiClientTelemetry({ siteId });
+  if (isWaiting) {
+    return (
+      <div role="status" aria-busy aria-label="Lecture des connexions en cours">
+        <ListSkeleton />
+      </div>
+    );
+  }
   if (clients.length === 0) {
     const text = "Les clients apparaissent ici dès que le routeur publie une session Hotspot active.";
     return <EmptyState icon={Wifi} titre="Aucun client actif" text={text} />;
@@ -54,7 +64,7 @@ const LiveClients = ({ siteId }: { siteId: number }) => {
       header: "Client",
       render: (client) => client.dhcpHostname || client.hotspotHostname || client.clientMac || client.clientIp || "—",
     },
-    { key: "mac", header: "MAC", headerClassName: "w-42", render: ({ clientMac }) => clientMac },
+    { key: "mac", header: "MAC", headerClassName: "w-46", render: ({ clientMac }) => <Mac address={clientMac} /> },
     { key: "ip", header: "IP", render: ({ clientIp }) => clientIp ?? "—" },
     { key: "router", header: "Routeur", render: ({ deviceName }) => deviceName },
     { key: "plan", header: "Plan", render: ({ planName }) => planName ?? "—" },
@@ -86,16 +96,23 @@ const LiveClients = ({ siteId }: { siteId: number }) => {
   );
 };
 
+const Mac = ({ address }: { address: string }) => <span className="whitespace-nowrap">{address}</span>;
+
 const pageSize = 25;
 
 const historyColumns: FtTableColumn<WifiSession>[] = [
   { key: "client", header: "Client", render: ({ clientHostname }) => clientHostname ?? "—" },
-  { key: "mac", header: "MAC", render: ({ clientMac }) => clientMac ?? "—" },
+  { key: "mac", header: "MAC", render: ({ clientMac }) => (clientMac ? <Mac address={clientMac} /> : "—") },
   { key: "ip", header: "IP", render: ({ clientIp }) => clientIp ?? "—" },
-  { key: "start", header: "Début", render: ({ startedAt }) => formatMoment(startedAt) },
+  { key: "start", header: "Début", render: ({ startedAt }) => <Moment at={startedAt} /> },
   { key: "length", header: "Durée", isNumber: true, render: (row) => formatSessionLength(row.sessionSeconds) },
   { key: "traffic", header: "Trafic", isNumber: true, render: formatTraffic },
-  { key: "status", header: "État", label: "", render: ({ status }) => <ServerStatus status={status} /> },
+  {
+    key: "status",
+    header: "État",
+    label: "",
+    render: ({ status }) => <StatusWord words={wifiSessionStatusLabels} value={status} />,
+  },
 ];
 
 /** The search and the filters apply to the page that is shown. */
@@ -103,8 +120,9 @@ const SessionHistory = ({ siteId }: { siteId: number }) => {
   const { search, setSearch, page, setPage } = useListState({ debounceMs: 0 });
   const [filters, setFilters] = useState<SmartInputFilter[]>([]);
   const history = useWifiResource(["sessions", siteId, page], () => wifiApi.sessions(siteId, page, pageSize));
+  const timeZone = useTimeZone();
   const sessions = history.data?.items ?? [];
-  const found = filterSessions(sessions, search, filters);
+  const found = filterSessions(sessions, search, filters, timeZone);
 
   const nothing =
     search.trim() || filters.length > 0
@@ -119,7 +137,7 @@ const SessionHistory = ({ siteId }: { siteId: number }) => {
   return (
     <>
       <SmartInput
-        placeholder="MAC, IP, client ou statut"
+        placeholder="MAC, IP, client ou statut sur cette page"
         value={search}
         onSearchChange={setSearch}
         filterGroups={sessionFilterGroups(sessions)}

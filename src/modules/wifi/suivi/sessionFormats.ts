@@ -1,20 +1,19 @@
-import { formatDateTime } from "@/ui/format";
+import { formatBytes, formatNumber } from "@/ui/format";
 import type { WifiLiveClient } from "../records/events";
 
-export const formatTraffic = ({ inputBytes, outputBytes }: Pick<WifiLiveClient, "inputBytes" | "outputBytes">) => {
-  const bytes = inputBytes + outputBytes;
-  if (bytes < 1e6) return `${(bytes / 1e3).toFixed(1)} Ko`;
-  return bytes < 1e9 ? `${(bytes / 1e6).toFixed(1)} Mo` : `${(bytes / 1e9).toFixed(1)} Go`;
-};
+export const formatTraffic = ({ inputBytes, outputBytes }: Pick<WifiLiveClient, "inputBytes" | "outputBytes">) =>
+  formatBytes(inputBytes + outputBytes, 1000);
 
 export const formatSessionLength = (seconds: number | null) =>
   seconds === null ? "Illimitée" : `${Math.round(seconds / 60)} min`;
 
+const oneDecimal = (value: number) => formatNumber(Math.round(value * 10) / 10);
+
 const formatRate = (bitsPerSecond: number | null) => {
   if (bitsPerSecond === null) return "—";
   if (bitsPerSecond < 1e3) return `${Math.round(bitsPerSecond)}\u00a0bit/s`;
-  if (bitsPerSecond < 1e6) return `${(bitsPerSecond / 1e3).toFixed(1)}\u00a0Kbit/s`;
-  return `${(bitsPerSecond / 1e6).toFixed(1)}\u00a0Mbit/s`;
+  if (bitsPerSecond < 1e6) return `${oneDecimal(bitsPerSecond / 1e3)}\u00a0Kbit/s`;
+  return `${oneDecimal(bitsPerSecond / 1e6)}\u00a0Mbit/s`;
 };
 
 /** A line never breaks between an arrow, its rate and its unit. */
@@ -27,6 +26,3 @@ export const formatRadioLink = ({ wifiTxBitsPerSecond: down, wifiRxBitsPerSecond
   if (signalDbm !== null) return `${formatRates(down, up)} · ${signalDbm}\u00a0dBm`;
   return down === null && up === null ? "—" : formatRates(down, up);
 };
-
-export const formatMoment = (moment: string | null) =>
-  moment === null ? "Non déclenché" : formatDateTime(moment, { dateStyle: "short" });

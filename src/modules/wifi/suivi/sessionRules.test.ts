@@ -16,17 +16,18 @@ const session = (sessionId: number, startedAt: string | null, more: Partial<Wifi
   ...more,
 });
 
-// In the device’s own time zone.
-const now = new Date("2025-03-20T10:00");
+const timeZone = "Indian/Antananarivo";
+const now = new Date("2025-03-20T10:00+03:00");
 const sessions = [
-  session(1, "2025-03-20T00:05", { clientHostname: "Éloïse", status: "active" }),
-  session(2, "2025-03-13T10:00", { clientHostname: "Zo" }),
-  session(3, "2025-03-13T09:59"),
+  session(1, "2025-03-20T00:05+03:00", { clientHostname: "Éloïse", status: "active" }),
+  session(2, "2025-03-13T10:00+03:00", { clientHostname: "Zo" }),
+  session(3, "2025-03-13T09:59+03:00"),
   session(4, null),
 ];
 
 test.for<[string, Record<string, string>, number[]]>([
   [" ÉLO ", {}, [1]],
+  ["deconnectée", {}, [2, 3, 4]],
   ["", { date: "today" }, [1]],
   ["", { date: "last7Days" }, [1, 2]],
   ["", { date: "last30Days", status: "disconnected" }, [2, 3]],
@@ -37,7 +38,7 @@ test.for<[string, Record<string, string>, number[]]>([
     groupLabel: "",
     option: { id, value: id, label: "" },
   }));
-  expect(filterSessions(sessions, search, filters, now).map(({ sessionId }) => sessionId)).toEqual(ids);
+  expect(filterSessions(sessions, search, filters, timeZone, now).map(({ sessionId }) => sessionId)).toEqual(ids);
 });
 
 test("the filters offer each client and each status of the page once, in French order", () => {
@@ -50,8 +51,8 @@ test("a session’s figures are formatted", () => {
   const traffic = (outputBytes: number) => formatTraffic({ inputBytes: 0, outputBytes });
   const radio = (signalDbm: number | null) =>
     formatRadioLink({ wifiTxBitsPerSecond: null, wifiRxBitsPerSecond: null, signalDbm });
-  expect([0, 1536, 2.5e6].map(traffic)).toEqual(["0.0 Ko", "1.5 Ko", "2.5 Mo"]);
+  expect([0, 1536, 2.5e6].map(traffic)).toEqual(["0 o", "1,5 Ko", "2,5 Mo"]);
   expect([89, 90, null].map(formatSessionLength)).toEqual(["1 min", "2 min", "Illimitée"]);
-  expect(formatRates(999, 1500)).toBe("↓\u00a0999\u00a0bit/s · ↑\u00a01.5\u00a0Kbit/s");
+  expect(formatRates(999, 1500)).toBe("↓\u00a0999\u00a0bit/s · ↑\u00a01,5\u00a0Kbit/s");
   expect([null, -60].map(radio)).toEqual(["—", "↓\u00a0— · ↑\u00a0— · -60\u00a0dBm"]);
 });

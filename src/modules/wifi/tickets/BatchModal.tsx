@@ -1,9 +1,11 @@
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { wordOf } from "@/core/values/words";
 import { FormModal } from "@/ui/form/FormModal";
 import { NumberField } from "@/ui/form/NumberField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
-import type { WifiDevice } from "../records/device";
+import { type WifiDevice, wifiDeviceState, wifiDeviceStateWords } from "../records/device";
 import type { WifiPlan } from "../records/plan";
 import { wifiVoucherBatchInputSchema } from "../records/voucher";
 import { FailureBanner } from "../widgets/FailureBanner";
@@ -16,7 +18,7 @@ const newBatch = { planId: null, deviceId: null, name: "", quantity: 10, prefix:
 
 export const BatchModal = ({ siteId, plans, devices, onClose }: BatchModalProps) => {
   const form = useSchemaForm(wifiVoucherBatchInputSchema, newBatch, {
-    submit: (input) => wifiApi.createVoucherBatch(siteId, input),
+    submit: (input, creationId) => wifiApi.createVoucherBatch(siteId, input, creationId),
     failure: wifiWriteFailure(),
     inlineError: true,
     invalidates: [
@@ -28,10 +30,16 @@ export const BatchModal = ({ siteId, plans, devices, onClose }: BatchModalProps)
 
   const planOptions = plans
     .filter(({ active }) => active)
-    .map(({ planId, name, price, currency }) => ({ value: planId, label: `${name} · ${price} ${currency}` }));
+    .map(({ planId, name, price, currency }) => ({
+      value: planId,
+      label: `${name} · ${formatAccountingAmount(price, currency)}`,
+    }));
   const routerOptions = devices
     .filter(({ lifecycleStatus }) => lifecycleStatus === "active")
-    .map(({ deviceId, name }) => ({ value: deviceId, label: name }));
+    .map(({ deviceId, name, lifecycleStatus, presence }) => ({
+      value: deviceId,
+      label: `${name} · ${wordOf(wifiDeviceStateWords, wifiDeviceState(lifecycleStatus, presence.status))}`,
+    }));
 
   return (
     <FormModal

@@ -3,11 +3,13 @@ import { Button } from "@/ui/buttons/Button";
 import { DetailList } from "@/ui/cards/DetailList";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { PageHeader } from "@/ui/page/header/PageHeader";
+import { wifiBatchStatusWords } from "../records/voucher";
 import { useWifiRouteId } from "../useWifiRouteId";
 import { FailureBanner } from "../widgets/FailureBanner";
 import { wifiApi } from "../wifiApi";
+import { useWifiPlans, useWifiSites } from "../wifiQueries";
 import { useCardPrinting } from "./print/useCardPrinting";
 import { WifiVoucherPrintCards } from "./print/WifiVoucherPrintCards";
 import { useWifiBatch } from "./ticketQueries";
@@ -16,6 +18,8 @@ const WifiVoucherBatchPage = () => {
   const siteId = useWifiRouteId("siteId");
   const batchId = useWifiRouteId("batchId");
   const batch = useWifiBatch(siteId, batchId);
+  const plans = useWifiPlans();
+  const sites = useWifiSites();
   const printing = useCardPrinting(async (id) => (await wifiApi.voucherBatchPrintSheet(siteId, id)).cards);
 
   return (
@@ -45,11 +49,11 @@ const WifiVoucherBatchPage = () => {
             <div className="card">
               <DetailList
                 details={[
-                  ["État", <ServerStatus key="status" status={loaded.status} />],
+                  ["État", <StatusWord key="status" words={wifiBatchStatusWords} value={loaded.status} />],
                   ["Quantité", loaded.quantity],
                   ["Préfixe", loaded.prefix],
-                  ["Plan", loaded.planId],
-                  ["Site", loaded.siteId],
+                  ["Plan", plans.data?.find(({ planId }) => planId === loaded.planId)?.name ?? "—"],
+                  ["Site", sites.data?.find((site) => site.siteId === loaded.siteId)?.name ?? "—"],
                 ]}
               />
             </div>

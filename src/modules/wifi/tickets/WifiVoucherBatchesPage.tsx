@@ -1,17 +1,25 @@
 import { Plus, Tickets } from "lucide-react";
 import { useMemo, useState } from "react";
-import { searchRows } from "@/core/records/searchRows";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { searchRows } from "@/core/values/searchRows";
+import { wordOf } from "@/core/values/words";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
-import { formatDateTime } from "@/ui/format";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import type { WifiProvisioningStatus, WifiVoucher, WifiVoucherBatch } from "../records/voucher";
+import {
+  type WifiProvisioningStatus,
+  type WifiVoucher,
+  type WifiVoucherBatch,
+  wifiBatchStatusWords,
+} from "../records/voucher";
 import { useWifiRouteId } from "../useWifiRouteId";
+import { Moment } from "../widgets/Moment";
 import { useWifiDevices, useWifiPlans } from "../wifiQueries";
 import { BatchModal } from "./BatchModal";
 import { useWifiBatches, useWifiVouchers } from "./ticketQueries";
@@ -36,8 +44,17 @@ const joinCounts = (...counts: string[]) => counts.map((count) => count.replaceA
 const describeCounts = ({ succeeded, pending, running, failed } = noVouchers) =>
   joinCounts(`${succeeded} réussis`, `${pending} en attente`, `${running} en cours`, `${failed} en échec`);
 
+const BatchLink = ({ siteId, batchId, name }: WifiVoucherBatch) => (
+  <WorkspaceLink
+    href={`/espace/wifi/sites/${siteId}/voucher-batches/${batchId}`}
+    className="font-semibold hover:underline"
+  >
+    {name}
+  </WorkspaceLink>
+);
+
 const columnsOf = (counts: Map<number, ProvisioningCounts>): FtTableColumn<WifiVoucherBatch>[] => [
-  { key: "name", header: "Lot", render: ({ name }) => name },
+  { key: "name", header: "Lot", render: BatchLink },
   { key: "quantity", header: "Quantité", isNumber: true, render: ({ quantity }) => quantity },
   { key: "prefix", header: "Préfixe", render: ({ prefix }) => prefix },
   {
@@ -53,8 +70,13 @@ const columnsOf = (counts: Map<number, ProvisioningCounts>): FtTableColumn<WifiV
     isWide: true,
     render: ({ batchId }) => describeCounts(counts.get(batchId)),
   },
-  { key: "status", header: "État du lot", isKeyFigure: true, render: ({ status }) => <ServerStatus status={status} /> },
-  { key: "generatedAt", header: "Généré le", render: (row) => formatDateTime(row.generatedAt, { dateStyle: "short" }) },
+  {
+    key: "status",
+    header: "État du lot",
+    isKeyFigure: true,
+    render: ({ status }) => <StatusWord words={wifiBatchStatusWords} value={status} />,
+  },
+  { key: "generatedAt", header: "Généré le", render: ({ generatedAt }) => <Moment at={generatedAt} /> },
 ];
 
 const WifiVoucherBatchesPage = () => {
@@ -72,10 +94,15 @@ const WifiVoucherBatchesPage = () => {
   };
   const columns = useMemo(() => columnsOf(countByBatch(vouchers.data)), [vouchers.data]);
   const { search, setSearch } = useListState();
-  const found = searchRows(batches.data ?? [], search, ({ name, prefix, status }) => [name, prefix, status]);
+  const found = searchRows(batches.data ?? [], search, ({ name, prefix, status }) => [
+    name,
+    prefix,
+    wordOf(wifiBatchStatusWords, status),
+  ]);
 
   const [isCreating, setCreating] = useState(false);
-  const newButton = (
+  const may = useMay();
+  const newButton = may("wifi.create") && (
     <Button look="main" icon={Plus} onClick={() => setCreating(true)}>
       Nouveau lot
     </Button>

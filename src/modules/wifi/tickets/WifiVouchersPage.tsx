@@ -1,24 +1,27 @@
 import { Download, Printer, Ticket } from "lucide-react";
 import { useMemo } from "react";
 import { saveFile } from "@/core/shell/saveFile";
+import { withoutAccents } from "@/core/values/withoutAccents";
+import { wordOf } from "@/core/values/words";
+import { useTimeZone } from "@/core/workspace/espaceTime";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import type { WifiVoucher } from "../records/voucher";
-import { formatMoment } from "../suivi/sessionFormats";
+import { type WifiVoucher, wifiProvisioningWords, wifiVoucherStatusWords } from "../records/voucher";
 import { useWifiRouteId } from "../useWifiRouteId";
 import { FailureBanner } from "../widgets/FailureBanner";
+import { Moment } from "../widgets/Moment";
 import { wifiApi } from "../wifiApi";
 import { useCardPrinting } from "./print/useCardPrinting";
 import { WifiVoucherPrintCards } from "./print/WifiVoucherPrintCards";
 import { useWifiVouchers } from "./ticketQueries";
-import { vouchersCsv } from "./vouchersCsv";
+import { connectionLabel, vouchersCsv } from "./vouchersCsv";
 
 const columns: FtTableColumn<WifiVoucher>[] = [
   { key: "code", header: "Code", render: ({ publicCode }) => publicCode },
@@ -27,12 +30,21 @@ const columns: FtTableColumn<WifiVoucher>[] = [
     key: "method",
     header: "Connexion",
     label: "",
-    render: ({ connectionMethod }) => (connectionMethod === "ppsk" ? "QR Wi-Fi direct" : "QR portail"),
+    render: ({ connectionMethod }) => connectionLabel(connectionMethod),
   },
-  { key: "status", header: "État", isKeyFigure: true, render: ({ status }) => <ServerStatus status={status} /> },
-  { key: "provisioning", header: "Provisionnement", render: (row) => <ServerStatus status={row.provisioningStatus} /> },
-  { key: "activatedAt", header: "Activation", render: ({ activatedAt }) => formatMoment(activatedAt) },
-  { key: "expiresAt", header: "Expiration", render: ({ expiresAt }) => formatMoment(expiresAt) },
+  {
+    key: "status",
+    header: "État",
+    isKeyFigure: true,
+    render: ({ status }) => <StatusWord words={wifiVoucherStatusWords} value={status} />,
+  },
+  {
+    key: "provisioning",
+    header: "Provisionnement",
+    render: (row) => <StatusWord words={wifiProvisioningWords} value={row.provisioningStatus} />,
+  },
+  { key: "activatedAt", header: "Activation", render: ({ activatedAt }) => <Moment at={activatedAt} /> },
+  { key: "expiresAt", header: "Expiration", render: ({ expiresAt }) => <Moment at={expiresAt} /> },
   { key: "actions", header: "Ticket", render: () => null },
 ];
 
@@ -40,12 +52,13 @@ const WifiVouchersPage = () => {
   const siteId = useWifiRouteId("siteId");
   const vouchers = useWifiVouchers(siteId);
   const { search, setSearch } = useListState();
-  const term = search.trim().toLowerCase();
+  const term = fold(search.trim());
   const found = useVoucherSearch(vouchers.data, term);
 
   const printing = useCardPrinting(async (voucherId) => [await wifiApi.voucherPrintCard(siteId, voucherId)]);
+  const timeZone = useTimeZone();
   const exportCsv = useAction(
-    () => saveFile(new Blob([vouchersCsv(found)], { type: "text/csv;charset=utf-8" }), "wifi-vouchers.csv"),
+    () => saveFile(new Blob([vouchersCsv(found, timeZone)], { type: "text/csv;charset=utf-8" }), "wifi-vouchers.csv"),
     { failure: "Export des tickets impossible." },
   );
 
@@ -95,10 +108,15 @@ const WifiVouchersPage = () => {
   );
 };
 
+const fold = (text: string) => withoutAccents(text).toLowerCase();
+
 /** A site has up to tens of thousands of tickets: their texts are built once for each answer, not for each key. */
 const useVoucherSearch = (vouchers: WifiVoucher[] | undefined, term: string) => {
   const texts = useMemo(
-    () => vouchers?.map(({ publicCode, username, status }) => `${publicCode} ${username} ${status}`.toLowerCase()),
+    () =>
+      vouchers?.map(({ publicCode, username, status }) =>
+        fold(`${publicCode} ${username} ${wordOf(wifiVoucherStatusWords, status)}`),
+      ),
     [vouchers],
   );
   return vouchers?.filter((_, index) => texts?.[index]?.includes(term)) ?? [];

@@ -1,25 +1,33 @@
+import Papa from "papaparse";
 import { expect, test } from "vitest";
+import type { WifiVoucher } from "../records/voucher";
 import { vouchersCsv } from "./vouchersCsv";
 
-const header = "publicCode,username,connectionMethod,status,provisioningStatus,activatedAt,expiresAt";
+const voucher: WifiVoucher = {
+  voucherId: 1,
+  batchId: 1,
+  planId: 1,
+  deviceId: 1,
+  publicCode: "WIFI-A",
+  username: "u",
+  connectionMethod: "ppsk",
+  status: "sold",
+  provisioningStatus: "succeeded",
+  activatedAt: "2026-12-24T22:10:00Z",
+  expiresAt: null,
+};
 
-test("no ticket gives the header alone", () => expect(vouchersCsv([])).toBe(header));
-
-test.each([
-  ["WIFI-A", '"WIFI-A"'],
-  ['a,"b', '"a,\\"b"'],
-  ["=1+1", `"'=1+1"`],
-  ["-A", `"'-A"`],
-])("the code %s is written %s", (publicCode, written) => {
-  const voucher = {
-    publicCode,
-    username: "u",
-    connectionMethod: "ppsk",
-    status: "sold",
-    activatedAt: null,
-    expiresAt: null,
-  };
-  expect(vouchersCsv([{ ...voucher, provisioningStatus: "succeeded" }])).toBe(
-    `${header}\n${written},"u","ppsk","sold","succeeded",null,null`,
+test("a spreadsheet reads the tickets in French, and no text opens a cell of its own", () => {
+  const username = 'a",=HYPERLINK(1),"b';
+  const csv = vouchersCsv(
+    [
+      { ...voucher, username },
+      { ...voucher, username: " =1+1" },
+    ],
+    "Indian/Antananarivo",
   );
+  const [header, first, second] = Papa.parse<string[]>(csv).data;
+  expect(header?.join()).toBe("publicCode,username,connectionMethod,status,provisioningStatus,activatedAt,expiresAt");
+  expect(first).toEqual(["WIFI-A", username, "QR Wi-Fi direct", "Vendu", "Réussi", "25/12/2026 01:10", ""]);
+  expect(second?.[1]).toBe("' =1+1");
 });

@@ -1,19 +1,23 @@
-import type { WifiVoucher } from "../records/voucher";
+import { csvCell } from "@/core/values/csvCell";
+import { wordOf } from "@/core/values/words";
+import { formatDateTime } from "@/ui/format";
+import { type WifiVoucher, wifiProvisioningWords, wifiVoucherStatusWords } from "../records/voucher";
 
-const fields = [
-  "publicCode",
-  "username",
-  "connectionMethod",
-  "status",
-  "provisioningStatus",
-  "activatedAt",
-  "expiresAt",
-] as const;
+const header = "publicCode,username,connectionMethod,status,provisioningStatus,activatedAt,expiresAt";
 
-/** A cell is JSON text. The apostrophe keeps a spreadsheet from running it as a formula. */
-const cell = (value: string | null) => JSON.stringify(value?.replace(/^[=+@-]/, "'$&") ?? null);
+export const connectionLabel = (method: string) => (method === "ppsk" ? "QR Wi-Fi direct" : "QR portail");
 
-export const vouchersCsv = (vouchers: readonly Pick<WifiVoucher, (typeof fields)[number]>[]) =>
-  [fields, ...vouchers.map((voucher) => fields.map((field) => cell(voucher[field])))]
-    .map((cells) => cells.join(","))
-    .join("\n");
+/** The rows as the page shows them, under the names of the fields. */
+export const vouchersCsv = (vouchers: readonly WifiVoucher[], timeZone: string) => {
+  const moment = (date: string | null) => date && formatDateTime(date, { dateStyle: "short", timeZone });
+  const rows = vouchers.map((voucher) => [
+    voucher.publicCode,
+    voucher.username,
+    connectionLabel(voucher.connectionMethod),
+    wordOf(wifiVoucherStatusWords, voucher.status),
+    wordOf(wifiProvisioningWords, voucher.provisioningStatus),
+    moment(voucher.activatedAt),
+    moment(voucher.expiresAt),
+  ]);
+  return [header, ...rows.map((cells) => cells.map(csvCell).join(","))].join("\n");
+};

@@ -30,7 +30,7 @@ export const PeerForm = () => {
         placeholder="25"
         inputMode="numeric"
       />
-      <TextField form={form} name="name" label="Nom / commentaire (optionnel)" placeholder="router-agence-1" />
+      <TextField form={form} name="name" label="Nom / commentaire" placeholder="router-agence-1" />
       <Button
         type="submit"
         busy={form.isPending}

@@ -1,10 +1,12 @@
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { formatBytes } from "@/ui/format";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import type { WireguardPeer } from "../records/wireguard";
 import { wireguardApi } from "./wireguardApi";
-import { formatHandshakeAge, formatWireguardBytes, handshakeTone, shortenWireguardKey } from "./wireguardFormats";
+import { formatHandshakeAge, handshakeTone, shortenWireguardKey } from "./wireguardFormats";
 
 type PeerTableProps = {
   peers: WireguardPeer[];
@@ -13,6 +15,7 @@ type PeerTableProps = {
 };
 
 export const PeerTable = ({ peers, listedAt }: PeerTableProps) => {
+  const may = useMay();
   const deletion = useAction(wireguardApi.deletePeer, {
     confirm: (publicKey) => ({
       title: "Supprimer le peer ?",
@@ -60,7 +63,7 @@ export const PeerTable = ({ peers, listedAt }: PeerTableProps) => {
       headerClassName: "whitespace-nowrap",
       render: ({ transferRx, transferTx }) => (
         <span className="text-sm *:whitespace-nowrap">
-          <span>{formatWireguardBytes(transferRx)} /</span> <span>{formatWireguardBytes(transferTx)}</span>
+          <span>{formatBytes(transferRx ?? 0)} /</span> <span>{formatBytes(transferTx ?? 0)}</span>
         </span>
       ),
     },
@@ -69,20 +72,26 @@ export const PeerTable = ({ peers, listedAt }: PeerTableProps) => {
       header: "Keepalive",
       render: ({ persistentKeepalive = null }) => (persistentKeepalive === null ? "—" : `${persistentKeepalive}s`),
     },
-    {
-      key: "actions",
-      header: <span className="sr-only">Actions</span>,
-      render: ({ publicKey }) => (
-        <Button
-          look="quiet"
-          className="text-danger!"
-          disabled={deletion.isPendingFor(publicKey)}
-          onClick={() => deletion.run(publicKey)}
-        >
-          {deletion.isPendingFor(publicKey) ? "…" : "Supprimer"}
-        </Button>
-      ),
-    },
   ];
-  return <FtTable rows={peers} columns={columns} getRowKey={({ publicKey }) => publicKey} />;
+  const actions: FtTableColumn<WireguardPeer> = {
+    key: "actions",
+    header: <span className="sr-only">Actions</span>,
+    render: ({ publicKey }) => (
+      <Button
+        look="quiet"
+        className="text-danger!"
+        disabled={deletion.isPendingFor(publicKey)}
+        onClick={() => deletion.run(publicKey)}
+      >
+        {deletion.isPendingFor(publicKey) ? "…" : "Supprimer"}
+      </Button>
+    ),
+  };
+  return (
+    <FtTable
+      rows={peers}
+      columns={may("wifi.delete") ? [...columns, actions] : columns}
+      getRowKey={({ publicKey }) => publicKey}
+    />
+  );
 };

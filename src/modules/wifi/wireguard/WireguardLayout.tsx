@@ -1,9 +1,9 @@
 import type { PropsWithChildren } from "react";
 import { accountNavMenus } from "@/account/frame/accountNavItems";
 import { Menu } from "@/ui/menu/Menu";
-import { AdminGuard } from "@/ui/page/guards/AdminGuard";
 import { PageTitleScope } from "@/ui/page/header/PageTitleScope";
 import { ModuleAvailabilityGuard } from "@/workspace/modules/guards/ModuleAvailabilityGuard";
+import { PathGuard } from "@/workspace/modules/guards/PathGuard";
 
 const WireguardLayout = ({ children }: PropsWithChildren) => (
   <ModuleAvailabilityGuard moduleKey="wifi">
@@ -11,7 +11,7 @@ const WireguardLayout = ({ children }: PropsWithChildren) => (
       <div className="mb-3 empty:hidden">
         <Menu position="gauche" embedded {...accountNavMenus.wireguard} />
       </div>
-      <AdminGuard>{children}</AdminGuard>
+      <PathGuard moduleKey="wifi">{children}</PathGuard>
     </PageTitleScope>
   </ModuleAvailabilityGuard>
 );

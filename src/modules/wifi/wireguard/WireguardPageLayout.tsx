@@ -31,7 +31,7 @@ export const WireguardPageLayout = ({
   const { serverInfo, healthStatus } = server;
   const tabs = [
     { href: "/comptes/wireguard", label: `Peers (${peerCount})` },
-    { href: "/comptes/wireguard/status", label: "● status live" },
+    { href: "/comptes/wireguard/status", label: "● État en direct" },
   ];
   const peers = (
     <StatusBadge tone={activePeerCount > 0 ? "good" : "neutral"}>
@@ -80,7 +80,7 @@ export const WireguardPageLayout = ({
                 ["Adresse WG", serverInfo.address ?? "—"],
                 ["Port d’écoute", serverInfo.listenPort ?? "—"],
                 ["Peers actifs / total", peers],
-                ["status", online],
+                ["État", online],
               ]}
             />
           </>

@@ -1,26 +1,23 @@
 import { RefreshCw } from "lucide-react";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
-import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { ClientConfigurationForm } from "./ClientConfigurationForm";
 import { PeerForm } from "./PeerForm";
 import { PeerTable } from "./PeerTable";
+import { useWireguardPeers } from "./useWireguardPeers";
 import { useWireguardServer } from "./useWireguardServer";
 import { WireguardPageLayout } from "./WireguardPageLayout";
 import { WireguardPanel } from "./WireguardPanel";
-import { wireguardApi } from "./wireguardApi";
-import { isActivePeer } from "./wireguardFormats";
 
 const WireguardPeersPage = () => {
+  const may = useMay();
   const server = useWireguardServer();
-  const list = useEspaceQuery(["wifi", "wireguard", "peers"], wireguardApi.peers);
+  const { list, peers, listedAt, activeCount } = useWireguardPeers();
   useToastFeedback({ error: list.isFetching ? null : list.error?.message });
 
-  const peers = list.data ?? [];
-  const listedAt = Math.floor(list.dataUpdatedAt / 1000);
-  const activeCount = peers.filter((peer) => isActivePeer(peer, listedAt)).length;
   const highlight = server.healthStatus === "ok";
   return (
     <PageHeader
@@ -33,12 +30,16 @@ const WireguardPeersPage = () => {
         activePeerCount={activeCount}
         onRefresh={() => Promise.all([server.loadServer(), list.refetch()])}
       >
-        <WireguardPanel title="Générer un QR code de configuration client" highlight={highlight}>
-          <ClientConfigurationForm />
-        </WireguardPanel>
-        <WireguardPanel title="Ajouter un peer" highlight={highlight}>
-          <PeerForm />
-        </WireguardPanel>
+        {may("wifi.settings.manage") && (
+          <>
+            <WireguardPanel title="Générer un QR code de configuration client" highlight={highlight}>
+              <ClientConfigurationForm />
+            </WireguardPanel>
+            <WireguardPanel title="Ajouter un peer" highlight={highlight}>
+              <PeerForm />
+            </WireguardPanel>
+          </>
+        )}
         <WireguardPanel
           highlight={highlight}
           frameless={peers.length > 0}

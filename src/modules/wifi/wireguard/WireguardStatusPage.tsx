@@ -1,8 +1,10 @@
 import { RefreshCw } from "lucide-react";
+import { useTimeZone } from "@/core/workspace/espaceTime";
 import { Button } from "@/ui/buttons/Button";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
+import { useWireguardPeers } from "./useWireguardPeers";
 import { useWireguardServer } from "./useWireguardServer";
 import { WireguardPageLayout } from "./WireguardPageLayout";
 import { StatusDot, WireguardPanel } from "./WireguardPanel";
@@ -11,6 +13,8 @@ import { wireguardErrorMessage, wireguardInterfaceName } from "./wireguardFormat
 
 const WireguardStatusPage = () => {
   const server = useWireguardServer();
+  const { list, peers, activeCount } = useWireguardPeers();
+  const timeZone = useTimeZone();
   const status = useEspaceQuery(["wifi", "wireguard", "status"], wireguardApi.status, { noCache: true });
 
   return (
@@ -20,9 +24,9 @@ const WireguardStatusPage = () => {
     >
       <WireguardPageLayout
         server={server}
-        peerCount={0}
-        activePeerCount={0}
-        onRefresh={() => Promise.all([server.loadServer(), status.refetch()])}
+        peerCount={peers.length}
+        activePeerCount={activeCount}
+        onRefresh={() => Promise.all([server.loadServer(), list.refetch(), status.refetch()])}
       >
         <WireguardPanel
           highlight={server.healthStatus === "ok"}
@@ -49,7 +53,7 @@ const WireguardStatusPage = () => {
           )}
           {status.isSuccess && (
             <p className="text-muted text-sm">
-              Mis à jour à {new Date(status.dataUpdatedAt).toLocaleTimeString("fr-FR")}
+              Mis à jour à {new Date(status.dataUpdatedAt).toLocaleTimeString("fr-FR", { timeZone })}
             </p>
           )}
         </WireguardPanel>

@@ -1,5 +1,5 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
-import { type ApiRequestInit, create, read, remove, withJsonType } from "@/core/api/requestInits";
+import { type ApiRequestInit, createOnce, read, remove, withJsonType } from "@/core/api/requestInits";
 import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
 import type {
   WireguardClientConfiguration,
@@ -43,8 +43,9 @@ export const wireguardApi = {
     if (typeof answer?.raw !== "string") throw new Error("Le statut brut est absent du contrat WireGuard.");
     return answer.raw;
   },
-  addPeer: (input: WireguardPeerInput) => wireguardRequest(`${root}/peers`, create(input)),
+  addPeer: (input: WireguardPeerInput, creationId: string) =>
+    wireguardRequest(`${root}/peers`, createOnce(input, creationId)),
   deletePeer: (publicKey: string) => wireguardRequest(`${root}/peers/${encodeURIComponent(publicKey)}`, remove),
-  createClientConfiguration: (input: { name: string }) =>
-    wireguardRequest<WireguardClientConfiguration>(`${root}/client-configuration`, create(input)),
+  createClientConfiguration: (input: { name: string }, creationId: string) =>
+    wireguardRequest<WireguardClientConfiguration>(`${root}/client-configuration`, createOnce(input, creationId)),
 };

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { formatHandshakeAge, formatWireguardBytes, handshakeTone } from "./wireguardFormats";
+import { formatHandshakeAge, handshakeTone } from "./wireguardFormats";
 
 const now = 1_000_000;
 
@@ -13,8 +13,4 @@ test.for([
   [now, 0, "—", "neutral"],
 ] as const)("a handshake at %s, listed at %s, reads %s", ([handshake, listedAt, age, tone]) => {
   expect([formatHandshakeAge(handshake, listedAt), handshakeTone(handshake, listedAt)]).toEqual([age, tone]);
-});
-
-test("traffic counts in 1024s, up to GB", () => {
-  expect([null, 1023, 1024, 2 ** 41].map(formatWireguardBytes)).toEqual(["0 B", "1023.0 B", "1.0 KB", "2048.0 GB"]);
 });

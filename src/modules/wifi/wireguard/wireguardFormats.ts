@@ -22,15 +22,6 @@ export const formatHandshakeAge = (handshake: Handshake, now: number) => {
   return age < 86_400 ? `${Math.floor(age / 3600)} h` : `${Math.floor(age / 86_400)} j`;
 };
 
-const units = ["B", "KB", "MB", "GB"];
-
-export const formatWireguardBytes = (bytes: number | null | undefined) => {
-  if (!bytes) return "0 B";
-  let power = 0;
-  while (bytes >= 1024 ** (power + 1) && power < units.length - 1) power++;
-  return `${(bytes / 1024 ** power).toFixed(1)} ${units[power]}`;
-};
-
 export const shortenWireguardKey = (key: string) => (key.length <= 20 ? key : `${key.slice(0, 10)}…${key.slice(-6)}`);
 
 export const wireguardInterfaceName = (server: WireguardServer | null) => {

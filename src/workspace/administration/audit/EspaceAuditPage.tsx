@@ -6,6 +6,7 @@ import type { AuditEntry } from "@/core/records/espace";
 import type { AuditQuery } from "@/core/records/espaceRequests";
 import { isModuleKey } from "@/core/records/moduleKeys";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useMay } from "@/core/workspace/useMay";
 import { Pager } from "@/ui/data/Pager";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
@@ -21,8 +22,9 @@ const auditPageSize = 100;
 
 /** The history is for those who may read it; the address alone opens nothing. */
 const EspaceAuditPage = () => {
-  const { espaceId, hasPermission } = useEspaceWorkspace();
-  if (!hasPermission("espace.audit.read")) throw new PageRefusedError();
+  const { espaceId } = useEspaceWorkspace();
+  const may = useMay();
+  if (!may("espace.audit.read")) throw new PageRefusedError();
 
   const { modules } = useEntitlements();
   const list = useListState<"module">();

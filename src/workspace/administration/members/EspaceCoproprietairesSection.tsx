@@ -1,11 +1,11 @@
 import { KeyRound, UserCog } from "lucide-react";
 import { useState } from "react";
 import type { EspaceMember } from "@/core/records/espace";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { espaceRoleLabel } from "../espaceLabels";
 import { MemberStatusBadge } from "./MemberStatusBadge";
 import { OwnershipTransferModal } from "./OwnershipTransferModal";
@@ -25,9 +25,9 @@ const columns: FtTableColumn<EspaceMember>[] = [
 
 /** Who owns the workspace, and handing it over. */
 export const EspaceCoproprietairesSection = ({ members }: { members: EspaceMember[] | undefined }) => {
-  const { hasPermission } = useEspaceWorkspace();
-  const mayRead = hasPermission("espace.members.read");
-  const mayTransfer = hasPermission("espace.ownership.transfer");
+  const may = useMay();
+  const mayRead = may("espace.members.read");
+  const mayTransfer = may("espace.ownership.transfer");
   const [isTransferring, setTransferring] = useState(false);
   if (!mayRead && !mayTransfer) return null;
 

@@ -3,6 +3,7 @@ import { Mail, Trash2, UserPlus } from "lucide-react";
 import { useState } from "react";
 import { espacesApi } from "@/core/api/espacesApi";
 import type { EspaceInvitation } from "@/core/records/espace";
+import { useMay } from "@/core/workspace/useMay";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
@@ -18,9 +19,9 @@ import { InvitationModal } from "./InvitationModal";
 
 /** The people who were invited, and what became of it. */
 export const EspaceInvitationsSection = ({ invitations }: { invitations: UseQueryResult<EspaceInvitation[]> }) => {
-  const { hasPermission } = useEspaceWorkspace();
-  const mayRead = hasPermission("espace.invitations.read");
-  const mayManage = hasPermission("espace.invitations.manage");
+  const may = useMay();
+  const mayRead = may("espace.invitations.read");
+  const mayManage = may("espace.invitations.manage");
   const [isInviting, setInviting] = useState(false);
   if (!mayRead && !mayManage) return null;
   return (

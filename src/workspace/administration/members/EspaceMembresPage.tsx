@@ -1,5 +1,6 @@
 import { Lock } from "lucide-react";
 import { espacesApi } from "@/core/api/espacesApi";
+import { useMay } from "@/core/workspace/useMay";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -10,8 +11,9 @@ import { EspaceMembresSection } from "./EspaceMembresSection";
 
 /** Who belongs to the workspace, as what, and who is to join them. */
 const EspaceMembresPage = () => {
-  const { espaceId, hasPermission } = useEspaceWorkspace();
-  const mayReadMembers = hasPermission("espace.members.read");
+  const { espaceId } = useEspaceWorkspace();
+  const may = useMay();
+  const mayReadMembers = may("espace.members.read");
   const members = useEspaceQuery(
     ["espace", "membres"],
     mayReadMembers ? () => espacesApi.listMembers(espaceId) : null,
@@ -21,7 +23,7 @@ const EspaceMembresPage = () => {
   );
   const invitations = useEspaceQuery(
     ["espace", "invitations"],
-    hasPermission("espace.invitations.read") ? () => espacesApi.listInvitations(espaceId) : null,
+    may("espace.invitations.read") ? () => espacesApi.listInvitations(espaceId) : null,
     { refreshOn: ["espace:updated"] },
   );
   // A section waits for the first answer of those above it, so that no button moves away from under a finger.

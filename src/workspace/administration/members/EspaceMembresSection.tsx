@@ -3,6 +3,7 @@ import { Trash2, Users } from "lucide-react";
 import { espacesApi } from "@/core/api/espacesApi";
 import { type EspaceMember, invitableEspaceRoles } from "@/core/records/espace";
 import type { EspaceMemberChanges } from "@/core/records/espaceRequests";
+import { useMay } from "@/core/workspace/useMay";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
@@ -41,7 +42,8 @@ const describeChange = (changes: EspaceMemberChanges) => {
 };
 
 const MemberTable = ({ members }: { members: EspaceMember[] }) => {
-  const { espaceId, hasPermission } = useEspaceWorkspace();
+  const { espaceId } = useEspaceWorkspace();
+  const may = useMay();
   useFollowedPresence(members.map(({ utilisateurId }) => utilisateurId));
   const change = useAction(
     ({ espaceMembreId }: EspaceMember, changes: EspaceMemberChanges) =>
@@ -49,8 +51,8 @@ const MemberTable = ({ members }: { members: EspaceMember[] }) => {
     { success: (_result, _member, changes) => describeChange(changes), invalidates: [["espace", "membres"]] },
   );
 
-  const mayManage = hasPermission("espace.members.manage");
-  const isManageable = ({ role, status }: EspaceMember) => mayManage && role !== "proprietaire" && status !== "removed";
+  const isManageable = ({ role, status }: EspaceMember) =>
+    may("espace.members.manage") && role !== "proprietaire" && status !== "removed";
 
   const columns: FtTableColumn<EspaceMember>[] = [
     {

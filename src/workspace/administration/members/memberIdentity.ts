@@ -1,5 +1,5 @@
 import type { EspaceMember } from "@/core/records/espace";
-import { formatFullName } from "@/ui/format";
+import { formatFullName } from "@/core/values/formatFullName";
 import type { FieldAvatar } from "@/ui/inputs/fieldTypes";
 
 export const memberDisplayName = (member: Pick<EspaceMember, "prenom" | "nom" | "email">) =>

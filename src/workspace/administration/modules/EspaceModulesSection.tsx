@@ -7,6 +7,7 @@ import type { EspaceModuleAccess } from "@/core/records/espace";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { type CatalogModule, useModules } from "@/core/workspace/contextModules";
 import { sortModulesByName } from "@/core/workspace/sortModulesByName";
+import { useMay } from "@/core/workspace/useMay";
 import { keepPressesInside } from "@/ui/buttons/keepPressesInside";
 import { useAction } from "@/ui/data/useAction";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -25,7 +26,7 @@ type EspaceModule = CatalogModule & { access: EspaceModuleAccess };
 
 /** The modules that the workspace can use, and a switch for each. */
 export const EspaceModulesSection = () => {
-  const { hasPermission } = useEspaceWorkspace();
+  const may = useMay();
   const { status, refreshModules } = useModules();
   if (status === "networkError")
     return (
@@ -42,7 +43,7 @@ export const EspaceModulesSection = () => {
         titre="Modules"
         infos="Les intégrations sont activées par défaut lorsque les applications liées sont actives."
       />
-      {hasPermission("espace.modules.read") ? (
+      {may("espace.modules.read") ? (
         <ModulesTable />
       ) : (
         <p className="card">Votre rôle ne permet pas de consulter les modules.</p>
@@ -52,7 +53,8 @@ export const EspaceModulesSection = () => {
 };
 
 const ModulesTable = () => {
-  const { espace, espaceId, hasPermission } = useEspaceWorkspace();
+  const { espace, espaceId } = useEspaceWorkspace();
+  const may = useMay();
   const { catalogModules, loading, refreshModules } = useModules();
   const { modules: accesses } = useEntitlements();
   const router = useWorkspaceRouter();
@@ -114,7 +116,7 @@ const ModulesTable = () => {
             label={`${module.access.selectionActive ? "Activé" : "Désactivé"}${module.maintenance ? " · En maintenance" : ""}`}
             title={module.maintenance ? "Application en maintenance." : undefined}
             checked={module.access.selectionActive}
-            disabled={toggle.isPending || !hasPermission("espace.modules.manage")}
+            disabled={toggle.isPending || !may("espace.modules.manage")}
             onChange={(active) => toggle.run(module, active)}
           />
         </fieldset>

@@ -2,6 +2,7 @@ import { Blocks } from "lucide-react";
 import { espacesApi } from "@/core/api/espacesApi";
 import type { ModuleIntegration } from "@/core/records/moduleIntegrations";
 import type { ModuleKey } from "@/core/records/moduleKeys";
+import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
@@ -15,7 +16,8 @@ export const integrationsKey = ["espace-module-integrations"];
 
 /** What a module hands on to others, and gets from them. */
 export const ModuleIntegrations = ({ codeModule }: { codeModule: ModuleKey }) => {
-  const { espaceId, hasPermission } = useEspaceWorkspace();
+  const { espaceId } = useEspaceWorkspace();
+  const may = useMay();
   const integrations = useEspaceQuery(integrationsKey, () => espacesApi.listModuleIntegrations(espaceId));
   const toggle = useAction(
     ({ codeIntegration }: ModuleIntegration, active: boolean) =>
@@ -49,7 +51,7 @@ export const ModuleIntegrations = ({ codeModule }: { codeModule: ModuleKey }) =>
               label={label}
               title={hint}
               checked={integration.configuredActive}
-              disabled={!isUsable || !hasPermission("espace.modules.manage") || toggle.isPending}
+              disabled={!isUsable || !may("espace.modules.manage") || toggle.isPending}
               onChange={(active) => toggle.run(integration, active)}
             />
             {hint && <p className="text-muted text-sm">{hint}</p>}

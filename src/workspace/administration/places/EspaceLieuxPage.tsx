@@ -2,7 +2,8 @@ import { Archive, MapPin, Pencil, Plus } from "lucide-react";
 import { useState } from "react";
 import { espacesApi } from "@/core/api/espacesApi";
 import type { Lieu } from "@/core/records/lieu";
-import { searchRows } from "@/core/records/searchRows";
+import { searchRows } from "@/core/values/searchRows";
+import { useMay } from "@/core/workspace/useMay";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
@@ -63,8 +64,9 @@ const describeEmptyList = (isAnyLoaded: boolean, withArchived: boolean) => {
 
 /** The places where the workspace works. */
 const EspaceLieuxPage = () => {
-  const { espaceId, hasPermission } = useEspaceWorkspace();
-  const mayChange = hasPermission("espace.profile.update");
+  const { espaceId } = useEspaceWorkspace();
+  const may = useMay();
+  const mayChange = may("espace.profile.update");
   const list = useListState<"etat">();
   const withArchived = list.filter("etat") === "archives";
   const places = useEspaceQuery(
@@ -74,7 +76,7 @@ const EspaceLieuxPage = () => {
   );
   const members = useEspaceQuery(
     ["espace", "membres"],
-    hasPermission("espace.members.read") ? () => espacesApi.listMembers(espaceId).catch(logFailure) : null,
+    may("espace.members.read") ? () => espacesApi.listMembers(espaceId).catch(logFailure) : null,
     { refreshOn: ["espace:updated"] },
   );
   const lieux = places.data ?? [];

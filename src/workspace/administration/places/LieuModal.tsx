@@ -1,6 +1,7 @@
 import { espacesApi } from "@/core/api/espacesApi";
 import type { EspaceMember } from "@/core/records/espace";
 import { type Lieu, lieuTypes } from "@/core/records/lieu";
+import { useMay } from "@/core/workspace/useMay";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { PhoneField } from "@/ui/form/PhoneField";
@@ -32,12 +33,19 @@ type LieuModalProps = {
   onClose: () => void;
 };
 
+const readLieu = async (former: Lieu) => {
+  const lieux = await espacesApi.listLieux(former.espaceId, true);
+  return lieuDialogValues(lieuFormOf(lieux.find(({ id }) => id === former.id) ?? former));
+};
+
 /** Adds a place of the workspace, or changes one. */
 export const LieuModal = ({ lieu, lieux, activeMembers, onClose }: LieuModalProps) => {
-  const { espaceId, hasPermission } = useEspaceWorkspace();
+  const { espaceId } = useEspaceWorkspace();
+  const may = useMay();
   const form = useSchemaForm(lieuDialogSchema, lieuDialogValues(lieu ? lieuFormOf(lieu) : emptyLieuForm), {
     submit: (input) =>
       lieu ? espacesApi.updateLieu(espaceId, lieu.id, input) : espacesApi.createLieu(espaceId, input),
+    latest: lieu ? () => readLieu(lieu) : undefined,
     invalid: "Vérifiez les informations du lieu avant de l’enregistrer.",
     success: lieu ? "Les modifications ont été enregistrées." : "Le lieu a été ajouté.",
     failure: "Enregistrement du lieu impossible.",
@@ -52,7 +60,7 @@ export const LieuModal = ({ lieu, lieux, activeMembers, onClose }: LieuModalProp
       form={form}
       titre={lieu ? `Modifier «\u00A0${lieu.nom}\u00A0»` : "Ajouter un lieu"}
       submitLabel={form.isPending ? "Enregistrement…" : submitLabel}
-      submitDisabled={!hasPermission("espace.profile.update")}
+      submitDisabled={!may("espace.profile.update")}
       className="grid grid-cols-1 items-start gap-3 sm:grid-cols-2"
       onClose={onClose}
     >
@@ -79,7 +87,10 @@ export const LieuModal = ({ lieu, lieux, activeMembers, onClose }: LieuModalProp
         options={possibleParents(lieux, lieu?.id ?? null).map(({ id, nom }) => ({ value: id, label: nom }))}
       />
       <div className="flex flex-col gap-3 sm:col-span-2">
-        <LieuAddressField adresse={adresse} onChoose={(place) => form.reset(withSuggestion(form.getValues(), place))} />
+        <LieuAddressField
+          adresse={adresse}
+          onChoose={(place) => form.setValues(withSuggestion(form.getValues(), place))}
+        />
         <Field form={form} name="position">
           {({ value: { text, isConfirmed }, onChange, error }) => (
             <GoogleMapsCoordinatesField
@@ -108,7 +119,7 @@ export const LieuModal = ({ lieu, lieux, activeMembers, onClose }: LieuModalProp
         label="Nom du contact"
         labelInfo="À renseigner si le contact n’est pas membre de votre espace."
       />
-      {hasPermission("espace.members.read") && (
+      {may("espace.members.read") && (
         <SelectField
           form={form}
           name="responsableUtilisateurId"

@@ -1,8 +1,10 @@
-import { useEffect } from "react";
+import { useEffect, useState } from "react";
 import * as v from "valibot";
 import { dodiVozodaraURL } from "@/core/api/dodiVozodaraURL";
 import { espacesApi } from "@/core/api/espacesApi";
+import type { EspaceContexte } from "@/core/records/espace";
 import { coverSchema, coverTypes, espaceProfileSchema, largestPictureSize } from "@/core/records/espaceInputs";
+import type { Lieu } from "@/core/records/lieu";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { Field, useFormValue } from "@/ui/form/Field";
@@ -32,6 +34,15 @@ const profileFormSchema = v.object({
   cover: v.nullish(coverSchema),
 });
 
+const profileValues = ({ nom, telephone }: EspaceContexte["espace"], devise: string, lieux: Lieu[] = []) => ({
+  nom,
+  telephone: telephone ?? "",
+  devise,
+  lieuPrincipalId: withAddress(lieux).find(({ principal }) => principal)?.id ?? null,
+});
+
+const withAddress = (lieux: Lieu[]) => lieux.filter(({ archiveLe, adresse }) => !archiveLe && adresse?.trim());
+
 /** Changes the name, the main address, the phone, the currency and the pictures of the workspace. */
 export const EspaceProfileModal = ({ onClose }: { onClose: () => void }) => {
   const { espace, espaceId, devise } = useEspaceWorkspace();
@@ -39,33 +50,38 @@ export const EspaceProfileModal = ({ onClose }: { onClose: () => void }) => {
   const lieux = useEspaceQuery(["espace", "lieux", "actifs"], () => espacesApi.listLieux(espaceId));
   // Not the cached list: saving with yesterday’s main address would make it the main one again.
   const isLoaded = lieux.isFetchedAfterMount && lieux.isSuccess;
-  const addresses = isLoaded ? lieux.data.filter(({ archiveLe, adresse }) => !archiveLe && adresse?.trim()) : [];
+  const addresses = isLoaded ? withAddress(lieux.data) : [];
 
-  const form = useSchemaForm(
-    profileFormSchema,
-    { nom: espace.nom, lieuPrincipalId: null, telephone: espace.telephone ?? "", devise },
-    {
-      submit: async ({ logo, cover, ...changes }) => {
-        await espacesApi.updateProfile(espaceId, changes);
-        try {
-          if (logo) await espacesApi.replaceLogo(espaceId, logo);
-          if (logo === null) await espacesApi.deleteLogo(espaceId);
-          if (cover) await espacesApi.replaceCover(espaceId, cover);
-          if (cover === null) await espacesApi.deleteCover(espaceId);
-        } finally {
-          // The names are saved by now, also when a picture is not: every page must show them.
-          await refreshEspaces();
-        }
-      },
-      success: "Profil espace mis à jour.",
-      onSuccess: onClose,
+  const [start] = useState(() => profileValues(espace, devise));
+  const form = useSchemaForm(profileFormSchema, start, {
+    submit: async ({ logo, cover, ...changes }) => {
+      await espacesApi.updateProfile(espaceId, changes);
+      try {
+        if (logo) await espacesApi.replaceLogo(espaceId, logo);
+        if (logo === null) await espacesApi.deleteLogo(espaceId);
+        if (cover) await espacesApi.replaceCover(espaceId, cover);
+        if (cover === null) await espacesApi.deleteCover(espaceId);
+      } finally {
+        // The names are saved by now, also when a picture is not: every page must show them.
+        await refreshEspaces();
+      }
     },
-  );
-  const { getValues, setValue } = form;
+    latest: async () => {
+      const [contexte, places] = await Promise.all([espacesApi.getContext(espaceId), espacesApi.listLieux(espaceId)]);
+      return profileValues(contexte.espace, contexte.parametres.devise, places);
+    },
+    success: "Profil espace mis à jour.",
+    onSuccess: onClose,
+  });
+  const { getValues, setValues, reset } = form;
   const mainLieuId = addresses.find(({ principal }) => principal)?.id;
   useEffect(() => {
-    if (mainLieuId && !getValues("lieuPrincipalId")) setValue("lieuPrincipalId", mainLieuId);
-  }, [mainLieuId, getValues, setValue]);
+    if (!mainLieuId || getValues("lieuPrincipalId")) return;
+    // The form starts with this address, but not with what was typed while it was loading.
+    const typed = getValues();
+    reset({ ...start, lieuPrincipalId: mainLieuId });
+    setValues({ ...typed, lieuPrincipalId: mainLieuId });
+  }, [mainLieuId, start, getValues, setValues, reset]);
   const lieuId = useFormValue(form, "lieuPrincipalId");
 
   return (

@@ -1,5 +1,6 @@
 import { Pencil } from "lucide-react";
 import { useState } from "react";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
@@ -11,7 +12,8 @@ import { EspaceProfileModal } from "./EspaceProfileModal";
 
 /** Who the workspace is to others, and whether the platform has verified it. */
 const EspaceProfilePage = () => {
-  const { espace, devise, hasPermission } = useEspaceWorkspace();
+  const { espace, devise } = useEspaceWorkspace();
+  const may = useMay();
   const [isEditing, setEditing] = useState(false);
   return (
     <PageHeader titre="Profil de l’espace" infos="Mettez à jour le nom, les coordonnées et les images de votre espace.">
@@ -21,7 +23,7 @@ const EspaceProfilePage = () => {
             titre="Identité de l’espace"
             infos="Informations générales, coordonnées et identité visuelle."
             action={
-              hasPermission("espace.profile.update") && (
+              may("espace.profile.update") && (
                 <Button look="main" icon={Pencil} onClick={() => setEditing(true)}>
                   Modifier le profil
                 </Button>

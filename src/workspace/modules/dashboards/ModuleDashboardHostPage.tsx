@@ -1,6 +1,7 @@
 import { useWorkspaceParams } from "@/core/navigation/workspaceNavigation";
 import { isModuleKey } from "@/core/records/moduleKeys";
 import { useModules } from "@/core/workspace/contextModules";
+import { useMay } from "@/core/workspace/useMay";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -9,13 +10,14 @@ import { ModuleGuard } from "../guards/ModuleGuard";
 import { ModuleNotPublishedPage } from "../guards/ModuleNotPublishedPage";
 import { findModule } from "../moduleRegistry";
 import { CatalogueError } from "./CatalogueError";
-import { getModuleDashboard } from "./getModuleDashboard";
+import { getModuleDashboard, hasFigures } from "./getModuleDashboard";
 import { ModuleDashboardTabs } from "./ModuleDashboardTabs";
 
 /** Shows the dashboard of one module among those of the workspace. */
 const ModuleDashboardHostPage = () => {
   const { module: moduleKey = "" } = useWorkspaceParams();
   const { status, getModule } = useModules();
+  const may = useMay();
   if (!isModuleKey(moduleKey)) {
     return (
       <PageHeader titre="Tableau de bord">
@@ -43,7 +45,16 @@ const ModuleDashboardHostPage = () => {
     <PageHeaderDefaultsProvider navigation={<ModuleDashboardTabs />}>
       {Dashboard ? (
         <ModuleGuard moduleKey={moduleKey}>
-          <Dashboard />
+          {hasFigures(moduleKey, may) ? (
+            <Dashboard />
+          ) : (
+            <PageHeader titre={module.nomModule}>
+              <EmptyState
+                titre="Tableau de bord indisponible"
+                text="Votre rôle ne donne accès à aucun de ses indicateurs."
+              />
+            </PageHeader>
+          )}
         </ModuleGuard>
       ) : (
         <PageHeader

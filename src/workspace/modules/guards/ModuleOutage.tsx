@@ -1,9 +1,11 @@
 import { useQueryClient } from "@tanstack/react-query";
-import { useState } from "react";
+import { useContext, useEffect, useState } from "react";
 import { type ModuleAvailability, probeModuleAvailability } from "@/core/api/moduleAvailability";
 import { useRouter } from "@/core/navigation/routerHooks";
+import { SocketContext } from "@/core/realtime/contextSocket";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { Button } from "@/ui/buttons/Button";
+import { useIsContentHidden } from "@/ui/modal/HideableContent";
 import { StatusScreen } from "@/ui/page/status/StatusScreen";
 
 type OutageKind = ModuleAvailability["kind"];
@@ -28,6 +30,33 @@ const textsOf = (kind: OutageKind, titre: string) =>
     },
   })[kind];
 
+const probeEveryMs = 5000;
+
+/** Finds the end of the outage by itself, since the covered pages may request nothing. */
+const useProbes = (moduleKey: ModuleKey) => {
+  const socket = useContext(SocketContext)?.socket;
+  const isHidden = useIsContentHidden();
+  useEffect(() => {
+    if (isHidden) return;
+    const probe = () => probeModuleAvailability(moduleKey);
+    let isWaiting = false;
+    const probeInTurn = async () => {
+      if (isWaiting) return;
+      isWaiting = true;
+      await probe();
+      isWaiting = false;
+    };
+    const timer = setInterval(probeInTurn, probeEveryMs);
+    window.addEventListener("online", probe);
+    socket?.on("connect", probe);
+    return () => {
+      clearInterval(timer);
+      window.removeEventListener("online", probe);
+      socket?.off("connect", probe);
+    };
+  }, [moduleKey, socket, isHidden]);
+};
+
 type ModuleOutageProps = { moduleKey: ModuleKey; titre: string; kind: OutageKind };
 
 /** The outage screen of a module, with its retry. */
@@ -35,6 +64,7 @@ export const ModuleOutage = ({ moduleKey, titre, kind }: ModuleOutageProps) => {
   const router = useRouter();
   const queryClient = useQueryClient();
   const [isProbing, setIsProbing] = useState(false);
+  useProbes(moduleKey);
 
   const retry = async () => {
     setIsProbing(true);

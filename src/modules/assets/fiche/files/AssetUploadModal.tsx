@@ -8,6 +8,9 @@ import { assetsApi } from "../../assetsApi";
 import { assetFileTypes, maxAssetPhotos, photoLimitMessage } from "../../records/file";
 import type { AssetDialogProps } from "../useAssetBundle";
 
+/** The id stays while the file does, so that a second press after a lost answer doesn’t store it twice. */
+type ChosenFile = { file: File; creationId: string };
+
 const isImage = (file: File) => file.type.startsWith("image/");
 
 export const AssetUploadModal = ({
@@ -17,21 +20,22 @@ export const AssetUploadModal = ({
   open,
   onClose,
 }: AssetDialogProps & { photoCount: number }) => {
-  const [file, setFile] = useState<File | null>(null);
+  const [chosen, setChosen] = useState<ChosenFile | null>(null);
   const upload = useAction(
-    (chosen: File) => assetsApi.uploadFile(uid, chosen, { fileType: isImage(chosen) ? "photo" : "document" }),
+    ({ file, creationId }: ChosenFile) =>
+      assetsApi.uploadFile(uid, file, creationId, { fileType: isImage(file) ? "photo" : "document" }),
     {
       ...state.writeOptions(
         "Document ou photo envoyé dans Cloudflare R2 et lié à l’asset.",
         "L’envoi du fichier a produit une erreur invalide.",
       ),
       onSuccess: () => {
-        setFile(null);
+        setChosen(null);
         onClose();
       },
     },
   );
-  const isOverLimit = file !== null && isImage(file) && photoCount >= maxAssetPhotos;
+  const isOverLimit = chosen !== null && isImage(chosen.file) && photoCount >= maxAssetPhotos;
 
   return (
     <Modal
@@ -42,8 +46,8 @@ export const AssetUploadModal = ({
         <Button
           look="main"
           busy={upload.isPending}
-          disabled={!file || isOverLimit}
-          onClick={() => file && upload.run(file)}
+          disabled={!chosen || isOverLimit}
+          onClick={() => chosen && upload.run(chosen)}
           className="max-sm:w-full"
         >
           {upload.isPending ? "Upload..." : "Envoyer"}
@@ -62,10 +66,10 @@ export const AssetUploadModal = ({
             : `Photos: ${photoCount}/${maxAssetPhotos}. Le fichier est stocké dans Cloudflare R2 puis lié à cet asset.`
         }
         disabled={upload.isPending}
-        file={file}
-        onFile={(chosen: File) => {
+        file={chosen?.file}
+        onFile={(file: File) => {
           upload.clearError();
-          setFile(chosen);
+          setChosen({ file, creationId: crypto.randomUUID() });
         }}
       />
     </Modal>

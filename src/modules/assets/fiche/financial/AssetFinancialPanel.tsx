@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { DetailList } from "@/ui/cards/DetailList";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { formatAssetDate } from "../../formatAssetDate";

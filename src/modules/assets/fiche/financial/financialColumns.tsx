@@ -1,14 +1,11 @@
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { wordOf } from "@/core/values/words";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import type { FtTableColumn } from "@/ui/table/FtTable";
 import { formatAssetDate } from "../../formatAssetDate";
-import type {
-  AssetDepreciationEntry,
-  AssetFinancialEventType,
-  AssetFinancialHistoryEntry,
-  AssetHealthRecord,
-} from "../../records/bundle";
+import type { AssetDepreciationEntry, AssetFinancialHistoryEntry, AssetHealthRecord } from "../../records/bundle";
 import { assetDepreciationMethodLabel } from "../../records/labels";
+import { assetFinancialEventWords } from "../../records/words";
 import { readHealthScore } from "../assetFigures";
 
 export const formatHealthScore = (score: number | null) => `${readHealthScore(score)} / 100`;
@@ -58,19 +55,7 @@ export const depreciationColumns = (currency: string): FtTableColumn<AssetDeprec
   },
 ];
 
-const eventLabels = new Map<string, string>(
-  Object.entries({
-    asset_create: "Création asset",
-    asset_update: "Mise à jour asset",
-    financial_recalculation: "Recalcul financier",
-    value_override: "Override de valeur",
-    repair_create: "Réparation",
-    maintenance_event: "Maintenance",
-    upgrade_create: "Upgrade capitalisé",
-  } satisfies Record<AssetFinancialEventType, string>),
-);
-
-const financialHistoryEventLabel = (eventType: string) => eventLabels.get(eventType) ?? (eventType || "Historique");
+const financialHistoryEventLabel = (eventType: string) => wordOf(assetFinancialEventWords, eventType) || "Historique";
 
 export const financialHistoryColumns = (currency: string): FtTableColumn<AssetFinancialHistoryEntry>[] => [
   { key: "event", header: "Événement", render: ({ eventType }) => financialHistoryEventLabel(eventType) },

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from "react";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { DetailList } from "@/ui/cards/DetailList";
 import { ProgressBar } from "@/ui/feedback/ProgressBar";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { formatAssetDate } from "../../formatAssetDate";
 import type { Asset } from "../../records/asset";
 import { assetConditionLabel, assetDepreciationMethodLabel } from "../../records/labels";

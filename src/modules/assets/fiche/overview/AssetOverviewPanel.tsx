@@ -1,8 +1,8 @@
 import { ArrowDownRight, ArrowRight, ArrowUpRight, MapPin, Tag, UserRound } from "lucide-react";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { DetailList } from "@/ui/cards/DetailList";
 import { MetricCard } from "@/ui/dashboard/MetricCard";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import type { Asset } from "../../records/asset";
 import type { AssetBundle } from "../../records/bundle";
 import { assetConditionLabel, assetDepreciationMethodLabel } from "../../records/labels";

@@ -10,7 +10,7 @@ export const ownerOf = ({ ownerName, ownerEmail }: Pick<Asset, "ownerName" | "ow
   ownerName?.trim() || textOrDash(ownerEmail);
 
 /** A line may break between the two dates, never inside one. */
-export const warrantyPeriod = (asset: Pick<Asset, "warrantyStartDate" | "warrantyEndDate">) => {
+export const warrantyPeriod = (asset: Partial<Pick<Asset, "warrantyStartDate" | "warrantyEndDate">>) => {
   const [start, end] = [asset.warrantyStartDate, asset.warrantyEndDate].map(
     (date) => date?.trim() && formatAssetDate(date).replaceAll(" ", "\u00a0"),
   );

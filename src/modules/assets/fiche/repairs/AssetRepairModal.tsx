@@ -3,16 +3,17 @@ import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { assetsApi } from "../../assetsApi";
-import { assetRepairTypeOptions } from "../../records/options";
 import { assetRepairFormSchema, newRepair, toRepairBody } from "../../records/repair";
+import { assetRepairTypeWords } from "../../records/words";
 import { AmountField } from "../../widgets/AmountField";
 import type { AssetDialogProps } from "../useAssetBundle";
 import { useAssetDialogForm } from "../useAssetDialogForm";
 
 export const AssetRepairModal = (dialog: AssetDialogProps) => {
   const form = useAssetDialogForm(dialog, assetRepairFormSchema, newRepair, {
-    submit: (_, typed) => assetsApi.createRepair(dialog.uid, toRepairBody(typed)),
+    submit: (_, creationId, typed) => assetsApi.createRepair(dialog.uid, toRepairBody(typed), creationId),
     success: "Réparation enregistrée.",
     failure: "L’enregistrement de la réparation a produit une erreur invalide.",
   });
@@ -31,7 +32,7 @@ export const AssetRepairModal = (dialog: AssetDialogProps) => {
         name="repairType"
         label="Type de réparation"
         placeholder="Séléctionnez un Type de réparation"
-        options={assetRepairTypeOptions}
+        options={toOptions(assetRepairTypeWords)}
       />
       <TextAreaField form={form} name="issue" label="Panne" placeholder="Décrire le problème" rows={2} />
       <TextAreaField form={form} name="solution" label="Solution" rows={2} />

@@ -3,16 +3,17 @@ import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { assetsApi } from "../../assetsApi";
-import { assetUpgradeTypeOptions } from "../../records/options";
 import { assetUpgradeSchema, newUpgrade } from "../../records/repair";
+import { assetUpgradeTypeWords } from "../../records/words";
 import { AmountField } from "../../widgets/AmountField";
 import type { AssetDialogProps } from "../useAssetBundle";
 import { useAssetDialogForm } from "../useAssetDialogForm";
 
 export const AssetUpgradeModal = (dialog: AssetDialogProps) => {
   const form = useAssetDialogForm(dialog, assetUpgradeSchema, newUpgrade, {
-    submit: (_, typed) => assetsApi.createUpgrade(dialog.uid, typed),
+    submit: (_, creationId, typed) => assetsApi.createUpgrade(dialog.uid, typed, creationId),
     success: "Upgrade capitalisé enregistré.",
     failure: "L’enregistrement de l’upgrade a produit une erreur invalide.",
   });
@@ -32,7 +33,7 @@ export const AssetUpgradeModal = (dialog: AssetDialogProps) => {
         name="upgradeType"
         label="Type d’upgrade"
         placeholder="Choissisez votre type d’upgrade"
-        options={assetUpgradeTypeOptions}
+        options={toOptions(assetUpgradeTypeWords)}
       />
       <TextAreaField form={form} name="description" label="Description" rows={2} />
       <div className="grid gap-3 sm:grid-cols-2">

@@ -5,7 +5,8 @@ import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import type { SchemaForm } from "@/ui/form/useSchemaForm";
-import { assetConditionOptions, assetDepreciationMethodOptions, assetStatusOptions } from "../../records/options";
+import { toOptions } from "@/ui/inputs/options/toOptions";
+import { assetConditionWords, assetDepreciationMethodWords, assetStatusWords } from "../../records/words";
 import type { AssetReferences } from "../../registre/useAssetReferences";
 import { AmountField } from "../../widgets/AmountField";
 import { ScannableField } from "../../widgets/ScannableField";
@@ -33,14 +34,14 @@ export const AssetSettingsModal = ({ form, references, onClose }: FieldsProps & 
       name="status"
       label="Cycle de vie"
       placeholder="Séléctionnez un cycle de vie"
-      options={assetStatusOptions}
+      options={toOptions(assetStatusWords)}
     />
     <SelectField
       form={form}
       name="conditionStatus"
       label="État matériel"
       placeholder="Choissisez l’état du matériel"
-      options={assetConditionOptions}
+      options={toOptions(assetConditionWords)}
     />
     <div className={wholeLine}>
       <SelectField
@@ -48,7 +49,7 @@ export const AssetSettingsModal = ({ form, references, onClose }: FieldsProps & 
         name="depreciationMethod"
         label="Amortissement"
         placeholder="Choississez un plan d’amortissement"
-        options={assetDepreciationMethodOptions}
+        options={toOptions(assetDepreciationMethodWords)}
       />
     </div>
     <NumberField form={form} name="usefulLifeMonths" label="Durée de vie (mois)" whenEmpty={null} />

@@ -1,10 +1,11 @@
 import { useWatch } from "react-hook-form";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { DetailList } from "@/ui/cards/DetailList";
 import type { SchemaForm } from "@/ui/form/useSchemaForm";
 import { formatNumber } from "@/ui/format";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { assetConditionLabel, assetDepreciationMethodLabel, assetStatusLabel } from "../../records/labels";
 import type { AssetReferences } from "../../registre/useAssetReferences";
+import { warrantyPeriod } from "../overview/overviewTexts";
 import type { AssetSettings, AssetSettingsForm } from "./assetSettings";
 
 type AssetSettingsSummaryProps = {
@@ -20,7 +21,6 @@ export const AssetSettingsSummary = ({
   currency,
 }: AssetSettingsSummaryProps) => {
   const values = useWatch({ control: form.control });
-  const { warrantyStartDate: start, warrantyEndDate: end } = values;
   const residualAmount = Number.parseFloat(String(values.residualValueAmount));
   return (
     <div className="card [&>dl>:last-child]:col-span-full">
@@ -38,12 +38,12 @@ export const AssetSettingsSummary = ({
             "Résiduel montant",
             Number.isFinite(residualAmount) ? formatAccountingAmount(residualAmount, currency) : "-",
           ],
-          ["Résiduel taux", `${formatNumber(values.residualValueRate ?? 0)}%`],
+          ["Résiduel taux", `${formatNumber(values.residualValueRate ?? 0)}\u00a0%`],
           ["Marque", values.brand || "-"],
           ["Modèle", values.model || "-"],
           ["Numéro série", values.serialNumber || "-"],
           ["Code-barres / QR", values.barcodeValue || "-"],
-          ["Garantie", start || end ? `${start || "-"} -> ${end || "-"}` : "-"],
+          ["Garantie", warrantyPeriod(values)],
         ]}
       />
     </div>

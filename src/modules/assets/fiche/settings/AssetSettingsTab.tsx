@@ -1,8 +1,9 @@
 import { Pencil } from "lucide-react";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { Button } from "@/ui/buttons/Button";
 import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
 import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
+import { assetsApi } from "../../assetsApi";
 import { useActiveLieux, useAssetCategories, useAssetTypes } from "../../assetsQueries";
 import type { Asset } from "../../records/asset";
 import type { AssetReferences } from "../../registre/useAssetReferences";
@@ -15,7 +16,7 @@ import {
   type AssetSettingsForm,
   assetSettingsFormFromAsset,
   assetSettingsSchema,
-  createSettingsSaver,
+  saveAssetSettings,
 } from "./assetSettings";
 
 const AssetSettingsTab = () => {
@@ -80,13 +81,18 @@ type AssetSettingsPanelProps = {
 };
 
 const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: AssetSettingsPanelProps) => {
-  const [save] = useState(() => createSettingsSaver(asset));
+  // As the latest save found it: a retry doesn’t send an override that is stored by now.
+  const stored = useRef(asset);
   const form: SchemaForm<AssetSettingsForm, AssetSettings> = useSchemaForm(
     assetSettingsSchema,
     assetSettingsFormFromAsset(asset),
     {
       ...state.writeOptions("Asset mis à jour.", "La mise à jour de l’asset a produit une erreur invalide."),
-      submit: save,
+      submit: (settings) => saveAssetSettings(stored.current, settings),
+      latest: async () => {
+        stored.current = (await assetsApi.detail(asset.uid)).asset;
+        return assetSettingsFormFromAsset(stored.current);
+      },
       onSuccess: onClose,
     },
   );

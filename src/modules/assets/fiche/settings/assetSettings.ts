@@ -1,4 +1,5 @@
 import * as v from "valibot";
+import { InputError } from "@/core/records/apiErrors";
 import { recordId } from "@/core/records/inputs";
 import { assetsApi } from "../../assetsApi";
 import { type Asset, assetUpdateSchema, overrideReasonRequired } from "../../records/asset";
@@ -59,23 +60,22 @@ export const assetSettingsFormFromAsset = (asset: Asset): AssetSettingsForm => (
   description: asset.description ?? "",
 });
 
-/** Saves the override, if it changed, then the rest. A retry after a refused update doesn’t post it a second time. */
-export const createSettingsSaver = (asset: Asset) => {
-  let stored = {
-    amount: asset.valueOverrideAmount === null ? null : Number(asset.valueOverrideAmount),
-    reason: asset.valueOverrideReason,
-  };
-  return async ({ valueOverrideAmount: amount, valueOverrideReason: reason, ...fields }: AssetSettings) => {
-    if (amount !== null && (amount !== stored.amount || reason !== stored.reason)) {
-      await assetsApi.setValueOverride(asset.uid, { amount, reason });
-      stored = { amount, reason };
-    }
-    const staysWithoutCategory = fields.categoryId === null && !asset.categoryId;
-    await assetsApi.update(asset.uid, {
-      ...fields,
-      categoryId: staysWithoutCategory ? undefined : fields.categoryId || 0,
-      ownerId: fields.ownerId ?? (asset.ownerId === undefined ? undefined : 0),
-      usefulLifeMonths: fields.usefulLifeMonths ?? undefined,
-    });
-  };
+/** Saves the override, if it differs from the stored one, then the rest. */
+export const saveAssetSettings = async (
+  stored: Asset,
+  { valueOverrideAmount: amount, valueOverrideReason: reason, ...fields }: AssetSettings,
+) => {
+  const storedAmount = stored.valueOverrideAmount === null ? null : Number(stored.valueOverrideAmount);
+  // No request removes a manual value.
+  if (amount === null && storedAmount !== null)
+    throw new InputError({ valueOverrideAmount: ["Une valeur manuelle se remplace, mais ne se retire pas."] });
+  if (amount !== null && (amount !== storedAmount || reason !== stored.valueOverrideReason))
+    await assetsApi.setValueOverride(stored.uid, { amount, reason });
+  const staysWithoutCategory = fields.categoryId === null && !stored.categoryId;
+  await assetsApi.update(stored.uid, {
+    ...fields,
+    categoryId: staysWithoutCategory ? undefined : fields.categoryId || 0,
+    ownerId: fields.ownerId ?? (stored.ownerId === undefined ? undefined : 0),
+    usefulLifeMonths: fields.usefulLifeMonths ?? undefined,
+  });
 };

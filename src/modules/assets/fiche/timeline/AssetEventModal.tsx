@@ -2,9 +2,10 @@ import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { assetsApi } from "../../assetsApi";
 import { type AssetEventForm, assetEventSchema } from "../../records/event";
-import { assetTimelineEventTypes } from "../../records/options";
+import { assetEventTypeWords } from "../../records/words";
 import { AmountField } from "../../widgets/AmountField";
 import type { AssetDialogProps } from "../useAssetBundle";
 import { useAssetDialogForm } from "../useAssetDialogForm";
@@ -13,7 +14,7 @@ const newEvent: AssetEventForm = { eventType: "maintenance", title: "", descript
 
 export const AssetEventModal = (dialog: AssetDialogProps) => {
   const form = useAssetDialogForm(dialog, assetEventSchema, newEvent, {
-    submit: (_, typed) => assetsApi.createEvent(dialog.uid, typed),
+    submit: (_, creationId, typed) => assetsApi.createEvent(dialog.uid, typed, creationId),
     success: "Événement ajouté à la timeline.",
     failure: "L’ajout de l’événement a produit une erreur invalide.",
   });
@@ -31,7 +32,7 @@ export const AssetEventModal = (dialog: AssetDialogProps) => {
         name="eventType"
         label="Type"
         placeholder="Séléctionnez un Type"
-        options={assetTimelineEventTypes}
+        options={toOptions(assetEventTypeWords)}
       />
       <TextField form={form} name="title" label="Titre" required />
       <div className="grid gap-3 sm:grid-cols-2">

@@ -1,8 +1,10 @@
 import { History } from "lucide-react";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { wordOf } from "@/core/values/words";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { formatAssetShortDate } from "../../formatAssetDate";
 import type { AssetEvent } from "../../records/event";
+import { assetEventTypeWords } from "../../records/words";
 import { readAmount } from "../assetFigures";
 import { groupEventsByYear } from "./groupEventsByYear";
 
@@ -37,7 +39,7 @@ const TimelineEvent = ({ event, currency }: { event: AssetEvent; currency: strin
   return (
     <li className="wrap-anywhere relative grid grid-cols-[1fr_auto] gap-x-3 pl-4 before:absolute before:top-1.5 before:-left-1.5 before:size-2.5 before:rounded-full before:bg-accent">
       <p className="text-muted text-sm">
-        {formatAssetShortDate(event.eventDate)} · {event.eventType}
+        {formatAssetShortDate(event.eventDate)} · {wordOf(assetEventTypeWords, event.eventType)}
       </p>
       <h3 className="col-span-full font-semibold">{event.title}</h3>
       {event.description && <p className="col-span-full whitespace-pre-line text-muted">{event.description}</p>}

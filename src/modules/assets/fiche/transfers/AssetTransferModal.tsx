@@ -14,7 +14,7 @@ type AssetTransferModalProps = AssetDialogProps & { locations: { value: number; 
 
 export const AssetTransferModal = ({ locations, ...dialog }: AssetTransferModalProps) => {
   const form = useAssetDialogForm(dialog, assetTransferSchema, newTransfer, {
-    submit: (transfer) => assetsApi.createTransfer(dialog.uid, transfer),
+    submit: (transfer, creationId) => assetsApi.createTransfer(dialog.uid, transfer, creationId),
     success: "Transfert enregistré.",
     failure: "L’enregistrement du transfert a produit une erreur invalide.",
   });

@@ -1,18 +1,21 @@
-import { useRef } from "react";
+import { useEffect, useEffectEvent, useRef } from "react";
 import { FormulaireOperation } from "@/business/operation/FormulaireOperation";
+import { useToday } from "@/core/workspace/espaceTime";
 import { loadFailure } from "@/ui/data/QueryView";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { accountingApi } from "../../accountingApi";
-import type { AccountingEntry } from "../../records/entry";
+import { type AccountingEntry, entryStatusWords } from "../../records/entry";
 import { useAccountingResource } from "../../useAccountingResources";
 import { entryTitle } from "../entryColumns";
 import { entryBalance } from "../model/entryDraft";
-import { newEntrySheet, savedEntrySheet } from "../model/entrySheet";
+import { hasChanges, newEntrySheet, savedEntrySheet } from "../model/entrySheet";
+import { deletedMessage, describeClosing } from "../model/entryTexts";
 import { EntryCommandButtons, offeredCommands } from "./EntryCommandButtons";
 import { EntryControl, EntryTotals } from "./EntryControl";
 import { EntryHeaderFields } from "./EntryHeaderFields";
 import { EntryLines, EntryLinesHeader, LineButtons } from "./EntryLines";
+import { UnsavedEntryText } from "./UnsavedEntryText";
 import { type EditorLists, useEditorLists } from "./useEditorLists";
 import { type EntryCommand, useEntryCommands } from "./useEntryCommands";
 import { useEntryPartner } from "./useEntryPartner";
@@ -26,7 +29,7 @@ export const AccountingEntryEditor = ({ entryId, initialJournalId }: EditorProps
   const entry = useAccountingResource(
     ["entry", entryId],
     entryId === null ? null : () => accountingApi.entry(entryId),
-    { noCache: true },
+    { noCache: true, refreshOnFocus: true },
   );
 
   const isReady = lists.baseCurrency !== undefined && (entryId === null || entry.data !== undefined);
@@ -52,13 +55,30 @@ type EntryFormProps = Pick<EditorProps, "initialJournalId"> & {
 };
 
 const EntryForm = ({ entry, initialJournalId, lists, isReady, isLoading, loadError }: EntryFormProps) => {
+  const today = useToday();
   const { journals, choices, baseCurrency = "" } = lists;
-  const state = useEntrySheet(() => (entry ? savedEntrySheet(entry) : newEntrySheet(initialJournalId, baseCurrency)));
+  const state = useEntrySheet(() =>
+    entry ? savedEntrySheet(entry) : newEntrySheet(initialJournalId, baseCurrency, today),
+  );
   const { sheet, edit, setRefusal } = state;
-  const { saved, draft } = sheet;
+  const { saved, isDeleted = false } = sheet;
+  const status = saved?.status ?? "draft";
+  const isEditable = status === "draft" && !isDeleted;
+  // Somebody else has taken it further while this person was typing: the form shows what the books hold.
+  const isOvertaken = status !== "draft" && !isDeleted && hasChanges(sheet);
+  const draft = isOvertaken ? sheet.start : sheet.draft;
+  const closing = isDeleted ? deletedMessage : isOvertaken ? describeClosing(status) : null;
   const commands = useEntryCommands(state);
-  const partner = useEntryPartner(state, lists);
+  const partner = useEntryPartner({ ...state, sheet: { ...sheet, draft } }, lists);
   const headerButtons = useRef<HTMLDivElement>(null);
+
+  const follow = useEffectEvent((latest: AccountingEntry) => {
+    if (latest !== saved && latest.entryId === saved?.entryId && !hasChanges(sheet)) state.show(latest);
+  });
+  // Who comes back to an entry without having typed in it sees it as it is today.
+  useEffect(() => {
+    if (entry) follow(entry);
+  }, [entry]);
 
   const findJournal = (id: number) => journals.data?.find(({ journalId }) => journalId === id);
   // A list from the cache may not know a journal that was just created.
@@ -68,7 +88,6 @@ const EntryForm = ({ entry, initialJournalId, lists, isReady, isLoading, loadErr
 
   const category = findJournal(draft.journalId)?.journalCategory ?? null;
   const balance = entryBalance(draft.lines);
-  const isEditable = !saved || saved.status === "draft";
   // During a request too: its answer replaces the draft, and with it whatever was typed meanwhile.
   const isLocked = !isReady || !isEditable || commands.isPending;
   const buttons = {
@@ -86,19 +105,25 @@ const EntryForm = ({ entry, initialJournalId, lists, isReady, isLoading, loadErr
       description="Renseignez votre opération et répartissez les montants au débit et au crédit."
       documentLabel="Écriture comptable"
       documentDescription="Renseignez les informations du journal, puis composez les lignes débit et crédit."
-      status={<ServerStatus status={saved?.status ?? "draft"} />}
+      status={!isDeleted && <StatusWord words={entryStatusWords} value={status} />}
+      accountingEditable={isEditable}
       loading={isLoading}
-      error={state.refusal ?? commands.error ?? partner.error ?? loadError}
+      error={closing ?? state.refusal ?? commands.error ?? partner.error ?? loadError}
       submitsOnEnter={false}
       onSubmit={() => {}}
       actions={
         <div ref={headerButtons} tabIndex={-1} className="flex flex-wrap gap-2 outline-none">
-          <EntryCommandButtons commands={offeredCommands(saved)} hasMain {...buttons} />
+          <EntryCommandButtons commands={isDeleted ? [] : offeredCommands(saved)} hasMain {...buttons} />
         </div>
       }
-      header={<EntryHeaderFields {...{ draft, partner, ...lines }} journals={journals.data ?? []} />}
+      header={
+        <>
+          {isOvertaken && <UnsavedEntryText sheet={sheet} accounts={choices.accounts} />}
+          <EntryHeaderFields {...{ draft, partner, ...lines }} journals={journals.data ?? []} />
+        </>
+      }
       linesHeader={<EntryLinesHeader {...lines} />}
-      lines={<EntryLines sheet={sheet} {...lines} />}
+      lines={<EntryLines draft={draft} {...lines} />}
       footer={
         <div className="flex flex-col gap-3">
           <EntryTotals balance={balance} />

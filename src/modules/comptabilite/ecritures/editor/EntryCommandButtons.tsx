@@ -14,7 +14,7 @@ const buttons = {
 export const offeredCommands = (saved: AccountingEntry | null) => {
   const commands: EntryCommand[] = !saved || saved.status === "draft" ? ["save", "submit"] : [];
   if (saved?.validationStatus === "approved") commands.push("post");
-  if (saved?.status === "posted") commands.push("reverse");
+  if (saved?.status === "posted" && saved.reversedEntryId === null) commands.push("reverse");
   if (saved) commands.push("duplicate");
   return commands;
 };

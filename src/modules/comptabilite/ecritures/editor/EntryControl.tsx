@@ -4,10 +4,10 @@ import { OperationPanel } from "@/business/operation/OperationPanel";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { DetailList } from "@/ui/cards/DetailList";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { formatFigure } from "../../frame/formatFigure";
-import type { AccountingEntry } from "../../records/entry";
+import { type AccountingEntry, entryStatusWords } from "../../records/entry";
 import type { EntryBalance } from "../model/entryDraft";
 import { entrySourceLabel, entrySourcePath } from "../model/entrySource";
 
@@ -45,7 +45,7 @@ export const EntryControl = ({ saved, balance, currency, isLocked, onOpenOrigin 
   const [wantsAttachment, setWantsAttachment] = useState(false);
   const ofSaved = saved
     ? ([
-        ["Statut", <ServerStatus key="status" status={saved.status} />],
+        ["Statut", <StatusWord key="status" words={entryStatusWords} value={saved.status} />],
         ["Source", <EntryOrigin key="origin" entry={saved} onOpen={onOpenOrigin} />],
       ] as const)
     : [];

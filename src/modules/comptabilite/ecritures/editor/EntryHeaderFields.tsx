@@ -5,15 +5,15 @@ import { Input } from "@/ui/inputs/Input";
 import { Select } from "@/ui/inputs/Select";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { codeAndName } from "../../frame/codeAndName";
-import type { AccountingEntryDraft } from "../../records/entry";
 import type { AccountingJournal, JournalCategory } from "../../records/journal";
+import type { EntryDraft } from "../model/entryDraft";
 import { setDocumentCurrency } from "../model/entryEdits";
 import { withDraft } from "../model/entrySheet";
 import type { EntryPartner } from "./useEntryPartner";
 import type { EditSheet } from "./useEntrySheet";
 
 type EntryHeaderFieldsProps = {
-  draft: AccountingEntryDraft;
+  draft: EntryDraft;
   journals: AccountingJournal[];
   category: JournalCategory | null;
   partner: EntryPartner;
@@ -33,8 +33,7 @@ export const EntryHeaderFields = ({
   edit,
   onError,
 }: EntryHeaderFieldsProps) => {
-  const change = (fields: Partial<AccountingEntryDraft>) =>
-    edit((sheet) => withDraft(sheet, { ...sheet.draft, ...fields }));
+  const change = (fields: Partial<EntryDraft>) => edit((sheet) => withDraft(sheet, { ...sheet.draft, ...fields }));
   const field = { mode: "label", disabled: isLocked } as const;
 
   return (

@@ -7,8 +7,8 @@ import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Input } from "@/ui/inputs/Input";
 import { NumberInput, readDecimal } from "@/ui/inputs/NumberInput";
 import { Select } from "@/ui/inputs/Select";
-import type { AccountingEntryLine as Line } from "../../records/entry";
 import type { JournalCategory } from "../../records/journal";
+import type { DraftLine as Line } from "../model/entryDraft";
 import {
   allocateAnalyticDimension,
   applyArticleToLine,
@@ -30,30 +30,31 @@ export type LineContext = {
   onError: (message: string) => void;
 };
 
-type EntryLineRowProps = LineContext & { line: Line; lineKey: number; number: number };
+type EntryLineRowProps = LineContext & { line: Line; number: number };
 
 /** Focuses a row’s account, its one required field. */
 export const focusLine = (row: Element | null | undefined) =>
   row?.querySelector<HTMLElement>("[data-account] button")?.focus();
 
 /** Memoized, so that a key renders its own line only. The fields wrap: two rows on a desk, a card on a phone. */
-export const EntryLineRow = memo(({ line, lineKey, number, choices, category, edit, onError }: EntryLineRowProps) => {
+export const EntryLineRow = memo(({ line, number, choices, category, edit, onError }: EntryLineRowProps) => {
+  const { uid } = line;
   const { accounts, accountOptions, analyticValues, dimensions, taxes } = choices;
   const [isConversionOpen, setConversionOpen] = useState(line.amountCurrency !== null || line.exchangeRate !== null);
   const isForeign = line.documentCurrency !== line.baseCurrency;
 
-  const editLine = (change: (line: Line) => Line) => edit((sheet) => withLine(sheet, lineKey, change));
+  const editLine = (change: (line: Line) => Line) => edit((sheet) => withLine(sheet, uid, change));
   const change = (fields: Partial<Line>) => editLine((current) => ({ ...current, ...fields }));
 
   const chooseAccount = (id: string) =>
     edit((sheet) =>
-      withLine(sheet, lineKey, (current) => setLineAccount(current, Number(id), sheet.draft.partnerId, accounts)),
+      withLine(sheet, uid, (current) => setLineAccount(current, Number(id), sheet.draft.partnerId, accounts)),
     );
 
   const remove = ({ currentTarget }: MouseEvent) => {
     const row = currentTarget.closest("[data-entry-line]");
     const neighbour = row?.nextElementSibling ?? row?.previousElementSibling;
-    flushSync(() => edit((sheet) => withoutLine(sheet, lineKey)));
+    flushSync(() => edit((sheet) => withoutLine(sheet, uid)));
     if (!row?.isConnected) focusLine(neighbour);
   };
 
@@ -157,7 +158,7 @@ export const EntryLineRow = memo(({ line, lineKey, number, choices, category, ed
             <BoutonIcon
               icon={Copy}
               aria-label="Dupliquer la ligne"
-              onClick={() => edit((sheet) => withLineCopy(sheet, lineKey))}
+              onClick={() => edit((sheet) => withLineCopy(sheet, uid))}
             />
             <BoutonIcon icon={Trash2} danger aria-label="Supprimer la ligne" onClick={remove} />
           </div>

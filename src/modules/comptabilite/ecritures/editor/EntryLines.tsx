@@ -3,8 +3,9 @@ import type { MouseEvent } from "react";
 import { flushSync } from "react-dom";
 import { ProductScanButton } from "@/business/pickers/ProductScanButton";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
+import type { EntryDraft } from "../model/entryDraft";
 import { balanceLastLine } from "../model/entryEdits";
-import { type EntrySheet, withDraft, withNewLine, withScannedArticle } from "../model/entrySheet";
+import { withDraft, withNewLine, withScannedArticle } from "../model/entrySheet";
 import { EntryLineRow, focusLine, type LineContext } from "./EntryLineRow";
 
 type LinesProps = LineContext & { baseCurrency: string; isLocked: boolean };
@@ -51,21 +52,20 @@ export const LineButtons = ({ edit, choices, baseCurrency, isLocked }: LinesProp
 
 /** The fieldset locks every control at once, without rendering the rows again. */
 export const EntryLines = ({
-  sheet,
+  draft,
   isLocked,
   edit,
   choices,
   category,
   onError,
-}: LinesProps & { sheet: EntrySheet }) => (
+}: LinesProps & { draft: EntryDraft }) => (
   <fieldset
     aria-label="Lignes comptables"
     disabled={isLocked}
     className="min-w-0 divide-y divide-line rounded-card border border-line bg-surface"
   >
-    {sheet.draft.lines.map((line, index) => {
-      const lineKey = sheet.lineKeys[index] ?? index;
-      return <EntryLineRow key={lineKey} {...{ line, lineKey, edit, choices, category, onError }} number={index + 1} />;
-    })}
+    {draft.lines.map((line, index) => (
+      <EntryLineRow key={line.uid} {...{ line, edit, choices, category, onError }} number={index + 1} />
+    ))}
   </fieldset>
 );

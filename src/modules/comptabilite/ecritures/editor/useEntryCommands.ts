@@ -1,66 +1,106 @@
-import { ApiHttpError, isLostAnswer } from "@/core/records/apiErrors";
+import { useRef } from "react";
+import { ApiHttpError, isLostAnswer, isNotFound } from "@/core/records/apiErrors";
 import { useAction } from "@/ui/data/useAction";
 import { useFocusAfterSubmit } from "@/ui/form/useFocusAfterSubmit";
 import { accountingApi } from "../../accountingApi";
-import { entryDraftToSend, validateEntryDraft } from "../model/entryDraft";
+import { useCreationId } from "../../useCreationId";
+import { type EntryDraft, entryDraftToSend, validateEntryDraft } from "../model/entryDraft";
+import { hasChanges, mergeEntry } from "../model/entrySheet";
+import { describeConflicts } from "../model/entryTexts";
 import type { SheetState } from "./useEntrySheet";
 
 export type EntryCommand = "save" | "submit" | "post" | "reverse" | "duplicate";
 
 /** The requests of the editor. Each one’s answer becomes the entry shown. */
-export const useEntryCommands = ({ sheet, latestSheet, show, setRefusal }: SheetState) => {
-  const { saved, draft, isChanged } = sheet;
+export const useEntryCommands = ({ latestSheet, replaceSheet, show, setRefusal }: SheetState) => {
+  /** The first save, until its outcome is known. */
+  const creation = useRef<{ id: string; draft: EntryDraft }>(null);
+  const duplicateOnce = useCreationId();
 
-  const save = () => {
-    validateEntryDraft(draft);
-    const body = entryDraftToSend(draft);
-    return saved ? accountingApi.updateEntryDraft(saved.entryId, body) : accountingApi.createEntryDraft(body);
+  const create = async () => {
+    // After a lost answer, the same text under the same id tells which entry it has made.
+    creation.current ??= { id: crypto.randomUUID(), draft: latestSheet().draft };
+    const { id, draft } = creation.current;
+    try {
+      const entry = await accountingApi.createEntryDraft(entryDraftToSend(draft), id);
+      creation.current = null;
+      replaceSheet(mergeEntry({ ...latestSheet(), start: draft }, entry).sheet);
+      return entry.entryId;
+    } catch (error) {
+      if (!isLostAnswer(error)) creation.current = null;
+      throw error;
+    }
   };
 
-  /** The draft is kept even if what follows fails: a second press must not create a second entry. */
-  const saveFirst = async () => {
-    const entry = await save();
-    show(entry);
-    return entry.entryId;
+  /** Keeps what others have changed in the entry since it was opened. */
+  const update = async (entryId: number) => {
+    const { sheet, conflicts } = mergeEntry(latestSheet(), await accountingApi.entry(entryId));
+    replaceSheet(sheet);
+    // Refused once: the next press stands for a decision.
+    if (Object.keys(conflicts).length > 0) throw new Error(describeConflicts(conflicts));
+    validateEntryDraft(sheet.draft);
+    show(await accountingApi.updateEntryDraft(entryId, entryDraftToSend(sheet.draft)));
+    return entryId;
+  };
+
+  const save = async () => {
+    const { saved, draft } = latestSheet();
+    validateEntryDraft(draft);
+    if (saved) return update(saved.entryId);
+    const entryId = await create();
+    return hasChanges(latestSheet()) ? update(entryId) : entryId;
   };
 
   const requireSaved = (refusal: string) => {
+    const { saved } = latestSheet();
     if (!saved) throw new Error(refusal);
     return saved;
   };
 
   const saveChangesFirst = async (refusal: string) => {
-    const { entryId } = requireSaved(refusal);
-    return isChanged ? saveFirst() : entryId;
+    const { entryId, status } = requireSaved(refusal);
+    return status === "draft" && hasChanges(latestSheet()) ? save() : entryId;
   };
 
-  const requests = {
+  const requests: Record<EntryCommand, () => Promise<unknown>> = {
     save,
-    submit: async () => accountingApi.submitEntry(await saveFirst()),
+    submit: async () => show(await accountingApi.submitEntry(await save())),
     post: async () =>
-      accountingApi.postEntry(await saveChangesFirst("Enregistrez le brouillon avant de le comptabiliser.")),
-    duplicate: async () =>
-      accountingApi.duplicateEntry(await saveChangesFirst("L’écriture doit exister avant duplication.")),
-    reverse: () => {
+      show(
+        await accountingApi.postEntry(await saveChangesFirst("Enregistrez le brouillon avant de le comptabiliser.")),
+      ),
+    duplicate: async () => {
+      const entryId = await saveChangesFirst("L’écriture doit exister avant duplication.");
+      const copy = await duplicateOnce((id) => accountingApi.duplicateEntry(entryId, id));
+      // What was typed too late for the original goes on in the copy.
+      replaceSheet(mergeEntry(latestSheet(), copy).sheet);
+    },
+    reverse: async () => {
       const { entryId, entryNumber } = requireSaved("L’écriture doit exister avant contrepassation.");
-      return accountingApi.reverseEntry(entryId, draft.accountingDate, `Contrepassation de ${entryNumber ?? entryId}`);
+      const { accountingDate } = latestSheet().start;
+      const description = `Contrepassation de ${entryNumber ?? entryId}`;
+      show(await accountingApi.reverseEntry(entryId, accountingDate, description));
     },
   };
 
-  /** The entry may have moved on, by a request whose answer was lost or by a colleague. Nothing typed is replaced. */
+  /** The entry may have moved on, by a request whose answer was lost or by a colleague. What was typed stays. */
   const catchUp = async () => {
     const shown = latestSheet();
-    if (!shown.saved || shown.isChanged) return;
+    if (!shown.saved) return;
     const entry = await accountingApi.entry(shown.saved.entryId).catch(() => null);
-    if (entry && latestSheet() === shown) show(entry);
+    if (!entry || latestSheet() !== shown) return;
+    const { sheet, conflicts } = mergeEntry(shown, entry);
+    // While the entry is a draft, the next save asks about what both have changed.
+    if (entry.status !== "draft" || Object.keys(conflicts).length === 0) replaceSheet(sheet);
   };
 
-  const action = useAction(async (command: EntryCommand) => show(await requests[command]()), {
+  const action = useAction((command: EntryCommand) => requests[command](), {
     keyOf: (command) => command,
     inlineError: true,
     invalidates: [["comptabilite"]],
     onError: (error) => {
-      if (isLostAnswer(error) || (error instanceof ApiHttpError && error.status === 409)) void catchUp();
+      if (isNotFound(error) && latestSheet().saved) replaceSheet({ ...latestSheet(), isDeleted: true });
+      else if (isLostAnswer(error) || (error instanceof ApiHttpError && error.status === 409)) void catchUp();
     },
   });
   const { setSubmission } = useFocusAfterSubmit(action.isPending);

@@ -20,7 +20,8 @@ export const useEntryPartner = ({ sheet, edit, setRefusal }: SheetState, { partn
   const creation = useAction(
     async (partner: BusinessPartner) => {
       const payload = emptyAccountingPartnerPayload(accountingPartnerTypeOf(partner));
-      const created = await accountingApi.createPartner({ ...payload, partenaireId: partner.id });
+      // A second one would be refused, so that no id needs to be kept for a repeat.
+      const created = await accountingApi.createPartner({ ...payload, partenaireId: partner.id }, crypto.randomUUID());
       await partners.refetch();
       return created.partnerId;
     },

@@ -1,8 +1,9 @@
 import { useCallback, useState } from "react";
+import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { createStore, useStore } from "@/core/session/createStore";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import type { AccountingEntry } from "../../records/entry";
-import { type EntrySheet, savedEntrySheet } from "../model/entrySheet";
+import { type EntrySheet, hasChanges, savedEntrySheet } from "../model/entrySheet";
 
 export type EditSheet = (change: (sheet: EntrySheet) => EntrySheet) => void;
 export type SheetState = ReturnType<typeof useEntrySheet>;
@@ -11,6 +12,7 @@ export type SheetState = ReturnType<typeof useEntrySheet>;
 export const useEntrySheet = (createFirst: () => EntrySheet) => {
   const [store] = useState(() => createStore(createFirst()));
   const [refusal, setRefusal] = useState<string | null>(null);
+  useUnsavedWork(() => hasChanges(store.get()));
 
   const edit: EditSheet = useCallback(
     (change) => {
@@ -28,12 +30,13 @@ export const useEntrySheet = (createFirst: () => EntrySheet) => {
     sheet: useStore(store),
     /** For code that resumes after a request. */
     latestSheet: store.get,
+    replaceSheet: store.set,
     /** A change that throws leaves the sheet as it was, and becomes the `refusal`. */
     edit,
     /** Why the last change was refused, or what a picker reported. */
     refusal,
     setRefusal,
     /** Replaces the sheet with an entry that the server returned. */
-    show: (entry: AccountingEntry) => store.set(savedEntrySheet(entry, store.get().lineKeys)),
+    show: (entry: AccountingEntry) => store.set(savedEntrySheet(entry, store.get().draft.lines)),
   };
 };

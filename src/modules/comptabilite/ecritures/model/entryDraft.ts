@@ -1,4 +1,5 @@
-import { exactSum, type Sides } from "../../records/amounts";
+import { exactSum, type Sides } from "@/core/values/amounts";
+import { groupBy } from "@/core/values/groupBy";
 import {
   type AccountingEntry,
   type AccountingEntryDraft,
@@ -6,12 +7,17 @@ import {
   emptyEntryLine,
   entryTexts,
 } from "../../records/entry";
-import { todayInUtc } from "../../records/fields";
 
-export const newEntryDraft = (journalId: number | null): AccountingEntryDraft => ({
+/** Lines have no id of their own: while an entry is open, `uid` names each of them. It isn’t sent. */
+export type DraftLine = AccountingEntryLine & { uid: string };
+export type EntryDraft = Omit<AccountingEntryDraft, "lines"> & { lines: DraftLine[] };
+
+export const withUid = (line: AccountingEntryLine): DraftLine => ({ ...line, uid: crypto.randomUUID() });
+
+export const newEntryDraft = (journalId: number | null, today: string): EntryDraft => ({
   journalId: journalId ?? 0,
-  entryDate: todayInUtc(),
-  accountingDate: todayInUtc(),
+  entryDate: today,
+  accountingDate: today,
   reference: null,
   description: "",
   partnerId: null,
@@ -19,11 +25,12 @@ export const newEntryDraft = (journalId: number | null): AccountingEntryDraft =>
   sourceModule: null,
   sourceEntityType: null,
   sourceEntityId: null,
-  lines: [emptyEntryLine(""), emptyEntryLine("")],
+  lines: [withUid(emptyEntryLine("")), withUid(emptyEntryLine(""))],
   metadata: {},
 });
 
-export const entryDraftFromEntry = (entry: AccountingEntry): AccountingEntryDraft => {
+/** With the lines that were known before, each line keeps its `uid`. */
+export const entryDraftFromEntry = (entry: AccountingEntry, knownLines: readonly DraftLine[] = []): EntryDraft => {
   const [firstLine] = entry.lines;
   if (!firstLine) throw new Error("L’écriture comptable ne contient aucune ligne.");
   return {
@@ -37,9 +44,31 @@ export const entryDraftFromEntry = (entry: AccountingEntry): AccountingEntryDraf
     sourceModule: entry.sourceModule,
     sourceEntityType: entry.sourceEntityType,
     sourceEntityId: entry.sourceEntityId,
-    lines: entry.lines.map(copyEntryLine),
+    lines: identifyLines(entry.lines.map(copyEntryLine), knownLines),
     metadata: entry.metadata,
   };
+};
+
+const lineNames = [
+  (line: AccountingEntryLine) => JSON.stringify(copyEntryLine(line)),
+  ({ accountId }: AccountingEntryLine) => `${accountId}`,
+];
+
+/** A known line is found again by all that it says, or else by its account. */
+const identifyLines = (lines: readonly AccountingEntryLine[], knownLines: readonly DraftLine[]) => {
+  const uids = new Map<AccountingEntryLine, string>();
+  for (const nameOf of lineNames) {
+    const found = new Set(uids.values());
+    const free = groupBy(
+      knownLines.filter(({ uid }) => !found.has(uid)),
+      nameOf,
+    );
+    for (const line of lines) {
+      const known = uids.has(line) ? undefined : free.get(nameOf(line))?.shift();
+      if (known) uids.set(line, known.uid);
+    }
+  }
+  return lines.map((line): DraftLine => ({ ...line, uid: uids.get(line) ?? crypto.randomUUID() }));
 };
 
 /** Field by field: what a server adds to a line must not be sent back. */

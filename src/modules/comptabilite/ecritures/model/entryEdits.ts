@@ -1,18 +1,12 @@
 import type { Article } from "@/business/references/records/article";
+import { exactSum } from "@/core/values/amounts";
 import type { AccountingAccount } from "../../records/account";
-import { exactSum } from "../../records/amounts";
 import { respreadAnalyticAllocations, splitAnalyticAllocation } from "../../records/analyticSplit";
 import type { AnalyticValue } from "../../records/analytics";
-import {
-  type AccountingEntryDraft as Draft,
-  emptyEntryLine,
-  entryTexts,
-  type AccountingEntryLine as Line,
-  lineAmount,
-} from "../../records/entry";
+import { emptyEntryLine, entryTexts, lineAmount } from "../../records/entry";
 import { negativeAmount } from "../../records/fields";
 import type { JournalCategory } from "../../records/journal";
-import { copyEntryLine } from "./entryDraft";
+import { type EntryDraft as Draft, type DraftLine as Line, withUid } from "./entryDraft";
 
 // Each edit returns a new draft or line, or throws the sentence that refuses it. Lines that it leaves alone keep their
 // identity, so that their rows needn't render again. A list is undefined while it isn't loaded.
@@ -121,12 +115,12 @@ export const setDocumentCurrency = (draft: Draft, documentCurrency: string): Dra
 /** The new line is in the document’s currency, and kept in the workspace’s like the others. */
 export const addEntryLine = (draft: Draft, baseCurrency: string): Draft => ({
   ...draft,
-  lines: [...draft.lines, { ...emptyEntryLine(draft.documentCurrency), baseCurrency }],
+  lines: [...draft.lines, withUid({ ...emptyEntryLine(draft.documentCurrency), baseCurrency })],
 });
 
 export const duplicateEntryLine = (draft: Draft, index: number): Draft => ({
   ...draft,
-  lines: draft.lines.flatMap((line, at) => (at === index ? [line, copyEntryLine(line)] : [line])),
+  lines: draft.lines.flatMap((line, at) => (at === index ? [line, withUid(line)] : [line])),
 });
 
 export const removeEntryLine = (draft: Draft, index: number): Draft => {

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { splitAnalyticAllocation } from "../../records/analyticSplit";
-import { type AccountingEntryLine, emptyEntryLine } from "../../records/entry";
-import { entryBalance, entryDraftToSend, newEntryDraft, validateEntryDraft } from "./entryDraft";
+import { emptyEntryLine } from "../../records/entry";
+import { type DraftLine, entryBalance, entryDraftToSend, newEntryDraft, validateEntryDraft } from "./entryDraft";
 import {
   addEntryLine,
   allocateAnalyticDimension,
@@ -18,8 +18,12 @@ import {
 } from "./entryEdits";
 import { entrySourceLabel, entrySourcePath } from "./entrySource";
 
-const line = (fields: Partial<AccountingEntryLine> = {}) => ({ ...emptyEntryLine("MGA"), accountId: 2, ...fields });
-const draftOf = (...lines: AccountingEntryLine[]) => ({ ...newEntryDraft(1), description: "Essai", lines });
+const line = (fields: Partial<DraftLine> = {}) => ({ ...emptyEntryLine("MGA"), uid: "", accountId: 2, ...fields });
+const draftOf = (...lines: DraftLine[]) => ({
+  ...newEntryDraft(1, "2026-03-02"),
+  description: "Essai",
+  lines,
+});
 /** A credit is written as a negative amount. */
 const linesOf = (amounts: number[]) =>
   amounts.map((amount) => line({ debit: Math.max(0, amount), credit: Math.max(0, -amount) }));
@@ -32,7 +36,7 @@ const values = [1, 2, 3, 4].map((id) => ({
   name: `Valeur ${id}`,
   active: id !== 4,
 }));
-const sharesOf = ({ analyticAllocations }: AccountingEntryLine) =>
+const sharesOf = ({ analyticAllocations }: DraftLine) =>
   analyticAllocations.map(({ analyticValueId, amount, percentage }) => [analyticValueId, amount, percentage]);
 
 test.each([
@@ -90,8 +94,8 @@ test.each([
   [() => allocateAnalyticDimension(line({ debit: 5 }), 1, [4], values), "ne correspond pas"],
   [() => setLineAccount(line(), 9, null, []), "introuvable"],
   [() => removeEntryLine(draftOf(line(), line()), 0), "au moins deux lignes"],
-  [() => validateEntryDraft(newEntryDraft(null)), "Le journal"],
-  [() => validateEntryDraft({ ...newEntryDraft(1), description: " " }), "La description"],
+  [() => validateEntryDraft(newEntryDraft(null, "2026-03-02")), "Le journal"],
+  [() => validateEntryDraft({ ...newEntryDraft(1, "2026-03-02"), description: " " }), "La description"],
   [() => validateEntryDraft(draftOf(line({ accountId: 0 }))), "Chaque ligne"],
   [() => validateEntryDraft(draftOf(...linesOf([2, -1]))), "équilibrée"],
 ])("refusal %#", (edit, reason) => {
@@ -100,7 +104,7 @@ test.each([
 
 test("the entry’s partner follows the accounts that require one", () => {
   const accounts = [1, 2].map((accountId) => ({ accountId, partnerRequired: accountId === 1 }));
-  const partnersOf = ({ lines }: { lines: AccountingEntryLine[] }) => lines.map(({ partnerId }) => partnerId);
+  const partnersOf = ({ lines }: { lines: DraftLine[] }) => lines.map(({ partnerId }) => partnerId);
   const chosen = setEntryPartner(draftOf(line({ accountId: 1 }), line()), 7, accounts);
   expect(partnersOf(chosen)).toEqual([7, null]);
   const moved = { ...chosen, lines: chosen.lines.map((each) => setLineAccount(each, 1, 7, accounts)) };

@@ -1,61 +1,59 @@
-import type { AccountingEntry, AccountingEntryDraft, AccountingEntryLine } from "../../records/entry";
+import { isSameValue, mergeChanges } from "@/ui/form/mergeChanges";
+import type { AccountingEntry } from "../../records/entry";
 import type { JournalCategory } from "../../records/journal";
-import { entryDraftFromEntry, newEntryDraft } from "./entryDraft";
+import { type DraftLine, type EntryDraft, entryDraftFromEntry, newEntryDraft } from "./entryDraft";
 import { addEntryLine, applyArticleToLine, duplicateEntryLine, type LineArticle, removeEntryLine } from "./entryEdits";
 
 /** What the editor holds. */
 export type EntrySheet = {
   /** The last entry that the server returned. */
   saved: AccountingEntry | null;
-  draft: AccountingEntryDraft;
-  isChanged: boolean;
-  /** One for each line of the draft. Lines have no id, and a row must follow its line when another is removed. */
-  lineKeys: number[];
+  /** The draft as it was opened or last saved. */
+  start: EntryDraft;
+  draft: EntryDraft;
+  /** Somebody has deleted the saved entry. */
+  isDeleted?: boolean;
 };
 
-const freeKey = (keys: readonly number[]) => Math.max(-1, ...keys) + 1;
-
-export const newEntrySheet = (journalId: number | null, currency: string): EntrySheet => {
-  const draft = newEntryDraft(journalId);
-  const lines = draft.lines.map((line) => ({ ...line, documentCurrency: currency, baseCurrency: currency }));
-  const lineKeys = [...lines.keys()];
-  return { saved: null, draft: { ...draft, documentCurrency: currency, lines }, isChanged: false, lineKeys };
+export const newEntrySheet = (journalId: number | null, currency: string, today: string): EntrySheet => {
+  const empty = newEntryDraft(journalId, today);
+  const lines = empty.lines.map((line) => ({ ...line, documentCurrency: currency, baseCurrency: currency }));
+  const draft = { ...empty, documentCurrency: currency, lines };
+  return { saved: null, start: draft, draft };
 };
 
-/** With the keys of the sheet that it replaces, the rows stay mounted. */
-export const savedEntrySheet = (saved: AccountingEntry, keys: number[] = []): EntrySheet => ({
-  saved,
-  draft: entryDraftFromEntry(saved),
-  isChanged: false,
-  lineKeys: keys.length === saved.lines.length ? keys : [...saved.lines.keys()],
-});
+/** With the lines of the sheet that it replaces, the rows stay mounted. */
+export const savedEntrySheet = (saved: AccountingEntry, lines?: readonly DraftLine[]): EntrySheet => {
+  const draft = entryDraftFromEntry(saved, lines);
+  return { saved, start: draft, draft };
+};
 
-/** For a change that keeps the number of lines. */
-export const withDraft = (sheet: EntrySheet, draft: AccountingEntryDraft): EntrySheet => ({
-  ...sheet,
-  draft,
-  isChanged: true,
-});
+export const hasChanges = ({ start, draft }: EntrySheet) => start !== draft && !isSameValue(start, draft);
 
-export const withLine = (sheet: EntrySheet, key: number, edit: (line: AccountingEntryLine) => AccountingEntryLine) => {
-  const lines = sheet.draft.lines.map((line, index) => (sheet.lineKeys[index] === key ? edit(line) : line));
+/** What was typed since `start`, on the entry as it is now. `conflicts` holds what others wrote in the same places. */
+export const mergeEntry = ({ start, draft }: EntrySheet, latest: AccountingEntry) => {
+  const sheet = savedEntrySheet(latest, start.lines);
+  const { values, conflicts } = mergeChanges(start, draft, sheet.start);
+  return { sheet: { ...sheet, draft: values }, conflicts };
+};
+
+export const withDraft = (sheet: EntrySheet, draft: EntryDraft): EntrySheet => ({ ...sheet, draft });
+
+export const withLine = (sheet: EntrySheet, uid: string, edit: (line: DraftLine) => DraftLine) => {
+  const lines = sheet.draft.lines.map((line) => (line.uid === uid ? edit(line) : line));
   return withDraft(sheet, { ...sheet.draft, lines });
 };
 
-export const withNewLine = (sheet: EntrySheet, baseCurrency: string): EntrySheet => ({
-  ...withDraft(sheet, addEntryLine(sheet.draft, baseCurrency)),
-  lineKeys: [...sheet.lineKeys, freeKey(sheet.lineKeys)],
-});
+const placeOf = ({ draft }: EntrySheet, uid: string) => draft.lines.findIndex((line) => line.uid === uid);
 
-export const withLineCopy = (sheet: EntrySheet, key: number): EntrySheet => ({
-  ...withDraft(sheet, duplicateEntryLine(sheet.draft, sheet.lineKeys.indexOf(key))),
-  lineKeys: sheet.lineKeys.flatMap((other) => (other === key ? [key, freeKey(sheet.lineKeys)] : [other])),
-});
+export const withNewLine = (sheet: EntrySheet, baseCurrency: string) =>
+  withDraft(sheet, addEntryLine(sheet.draft, baseCurrency));
 
-export const withoutLine = (sheet: EntrySheet, key: number): EntrySheet => ({
-  ...withDraft(sheet, removeEntryLine(sheet.draft, sheet.lineKeys.indexOf(key))),
-  lineKeys: sheet.lineKeys.filter((other) => other !== key),
-});
+export const withLineCopy = (sheet: EntrySheet, uid: string) =>
+  withDraft(sheet, duplicateEntryLine(sheet.draft, placeOf(sheet, uid)));
+
+export const withoutLine = (sheet: EntrySheet, uid: string) =>
+  withDraft(sheet, removeEntryLine(sheet.draft, placeOf(sheet, uid)));
 
 /** The article goes on the first line without one, else on a new line. */
 export const withScannedArticle = (
@@ -64,8 +62,11 @@ export const withScannedArticle = (
   category: JournalCategory | null,
   baseCurrency: string,
 ) => {
-  const apply = (line: AccountingEntryLine) => applyArticleToLine(line, article, category);
-  const key = sheet.lineKeys[sheet.draft.lines.findIndex(({ productId }) => productId === null)];
-  if (key !== undefined) return withLine(sheet, key, apply);
-  return withLine(withNewLine(sheet, baseCurrency), freeKey(sheet.lineKeys), apply);
+  const isFree = ({ productId }: DraftLine) => productId === null;
+  const roomy = sheet.draft.lines.some(isFree) ? sheet : withNewLine(sheet, baseCurrency);
+  const place = roomy.draft.lines.findIndex(isFree);
+  const lines = roomy.draft.lines.map((line, index) =>
+    index === place ? applyArticleToLine(line, article, category) : line,
+  );
+  return withDraft(roomy, { ...roomy.draft, lines });
 };

@@ -1,4 +1,5 @@
-import type { AccountingEntry, EntrySource } from "../../records/entry";
+import { wordOf } from "@/core/values/words";
+import { type AccountingEntry, type EntrySource, sourceEntityWords, sourceModuleWords } from "../../records/entry";
 
 type Origin = EntrySource & Pick<AccountingEntry, "reversedEntryId">;
 
@@ -29,5 +30,6 @@ export const entrySourcePath = (entry: Origin) => {
 export const entrySourceLabel = (entry: Origin) => {
   if (entry.reversedEntryId !== null) return `Contrepassation de l’écriture #${entry.reversedEntryId}`;
   const source = readSource(entry);
-  return source ? `${source.module} · ${source.type} #${source.id}` : "Saisie manuelle";
+  if (!source) return "Saisie manuelle";
+  return `${wordOf(sourceModuleWords, source.module)} · ${wordOf(sourceEntityWords, source.type)} #${source.id}`;
 };

@@ -5,14 +5,14 @@ import type { Invoice } from "@/business/commercial/records/invoice";
 import type { SalesDocument } from "@/business/commercial/records/salesDocument";
 import { ventesApi } from "@/business/commercial/ventesApi";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatDate } from "@/ui/format";
-import { formatAccountingAmount } from "@/ui/money/accountingAmount";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
@@ -21,12 +21,12 @@ import { linkLook } from "../contactLinks";
 
 export const CrmCommercialDocumentsSection = ({ partnerId }: { partnerId: number }) => {
   const { hasModule } = useEntitlements();
-  const { canAccessPermission } = useAccessControl();
+  const may = useMay();
   const { query, isActive } = useCrmIntegrations();
   const [showsQuotes, setShowsQuotes] = useState(false);
   const [showsInvoices, setShowsInvoices] = useState(false);
 
-  const mayRead = (module: "ventes" | "facturation") => hasModule(module) && canAccessPermission(`${module}.read`);
+  const mayRead = (module: "ventes" | "facturation") => hasModule(module) && may(`${module}.read`);
   const offersQuotes = mayRead("ventes") && isActive("crmToSales");
   const offersInvoices = mayRead("facturation") && isActive("crmToBilling");
 

@@ -1,8 +1,8 @@
 import { UserX } from "lucide-react";
-import { crmPartnerStatusLabels } from "@/business/partenaires/partnerLabels";
+import { crmPartnerStatusLabels } from "@/business/partenaires/records/partnerLabels";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { DetailList } from "@/ui/cards/DetailList";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -40,7 +40,8 @@ const CrmContactDetailPage = () => {
 };
 
 const CrmContactDetail = ({ contact }: { contact: CrmPartner }) => {
-  const mayEdit = useAccessControl().canAccessPermission("crm.update");
+  const may = useMay();
+  const mayEdit = may("crm.update");
   return (
     <div className="@container flex flex-col gap-6">
       <div className="flex flex-col gap-4">

@@ -1,4 +1,5 @@
 import * as v from "valibot";
+import { isPlainObject } from "@/core/records/checks";
 import { Button } from "@/ui/buttons/Button";
 import { DetailList } from "@/ui/cards/DetailList";
 import { QueryView } from "@/ui/data/QueryView";
@@ -11,13 +12,19 @@ import { SectionHeader } from "@/ui/page/SectionHeader";
 import { crmApi } from "../../crmApi";
 import { useCrmCustomFields } from "../../crmQueries";
 import type { CrmPartner } from "../../records/contact";
-import type { CrmCustomFieldDefinition } from "../../records/customField";
+import type { CrmCustomFieldDefinition, CrmCustomFieldValues } from "../../records/customField";
+import { revision } from "../../records/fields";
 import { describeValue, type FieldEntry, toEntries, withEntries } from "./customFieldEntries";
 import { useSectionForm } from "./useSectionForm";
 
 type SectionProps = { contact: CrmPartner; mayEdit: boolean };
 
-const formSchema = v.object({ values: v.record(v.string(), v.optional(v.union([v.string(), v.boolean()]))) });
+const formSchema = v.object({
+  values: v.record(v.string(), v.optional(v.union([v.string(), v.boolean()]))),
+  /** What the contact holds, fields that have no definition any more included. */
+  stored: v.custom<CrmCustomFieldValues>(isPlainObject),
+  revision,
+});
 
 export const CrmCustomFieldsSection = (props: SectionProps) => {
   const definitions = useCrmCustomFields();
@@ -40,9 +47,9 @@ const CustomFields = ({
 }: SectionProps & { definitions: CrmCustomFieldDefinition[] }) => {
   const { id, customFields } = contact;
   const { form, isOpen, toggle } = useSectionForm(contact, formSchema, {
-    toValues: (source) => ({ values: toEntries(definitions, source.customFields) }),
-    submit: ({ values }, revision) =>
-      crmApi.updateCustomFields(id, { values: withEntries(definitions, customFields, values), revision }),
+    toValues: ({ customFields: stored, revision }) => ({ values: toEntries(definitions, stored), stored, revision }),
+    submit: ({ values, stored, revision }) =>
+      crmApi.updateCustomFields(id, { values: withEntries(definitions, stored, values), revision }),
     failure: "Impossible de modifier les champs.",
     inlineError: true,
   });
@@ -66,7 +73,7 @@ const CustomFields = ({
           </Button>
         </Form>
       ) : (
-        <DetailList details={definitions.map(({ key, label }) => [label, describeValue(customFields[key])])} />
+        <DetailList details={definitions.map((field) => [field.label, describeValue(field, customFields[field.key])])} />
       )}
     </SectionHeader>
   );

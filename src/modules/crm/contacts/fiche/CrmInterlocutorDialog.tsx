@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { CheckboxField } from "@/ui/form/CheckboxField";
 import { FormModal } from "@/ui/form/FormModal";
 import { PhoneField } from "@/ui/form/PhoneField";
@@ -6,6 +5,7 @@ import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { crmApi } from "../../crmApi";
 import { type CrmInterlocutor, crmInterlocutorInputSchema } from "../../records/contact";
+import { withRevision } from "../../records/fields";
 
 type CrmInterlocutorDialogProps = {
   partnerId: number;
@@ -16,15 +16,18 @@ type CrmInterlocutorDialogProps = {
   onClose: () => void;
 };
 
-const newInterlocutor = { name: "", role: "", email: "", telephone: "", mobile: "", isPrimary: false };
+const formSchema = withRevision(crmInterlocutorInputSchema);
+const newInterlocutor = { name: "", role: "", email: "", telephone: "", mobile: "", isPrimary: false, revision: null };
 
 export const CrmInterlocutorDialog = ({ partnerId, interlocutor, onFailure, onClose }: CrmInterlocutorDialogProps) => {
-  const [requestKey] = useState(() => crypto.randomUUID());
-  const form = useSchemaForm(crmInterlocutorInputSchema, interlocutor ?? newInterlocutor, {
-    submit: (input) =>
-      interlocutor
-        ? crmApi.updateContact(partnerId, interlocutor.id, { ...input, revision: interlocutor.revision })
+  const form = useSchemaForm(formSchema, interlocutor ?? newInterlocutor, {
+    submit: ({ revision, ...input }, requestKey) =>
+      interlocutor && revision
+        ? crmApi.updateContact(partnerId, interlocutor.id, { ...input, revision })
         : crmApi.createContact(partnerId, { ...input, requestKey }),
+    latest:
+      interlocutor &&
+      (async () => (await crmApi.contacts(partnerId)).find(({ id }) => id === interlocutor.id) ?? interlocutor),
     failure: "Enregistrement de l’interlocuteur impossible.",
     invalidates: [["crm", "contacts", partnerId]],
     onSuccess: onClose,

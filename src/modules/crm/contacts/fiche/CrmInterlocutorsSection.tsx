@@ -1,6 +1,6 @@
 import { Plus, Users } from "lucide-react";
 import { useState } from "react";
-import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
@@ -20,7 +20,7 @@ const columns: FtTableColumn<CrmInterlocutor>[] = [
 ];
 
 export const CrmInterlocutorsSection = ({ partnerId, mayEdit }: { partnerId: number; mayEdit: boolean }) => {
-  const mayAdd = useAccessControl().canAccessPermission("crm.create");
+  const may = useMay();
   const interlocutors = useEspaceQuery(["crm", "contacts", partnerId], () => crmApi.contacts(partnerId));
 
   const [dialog, setDialog] = useState<{ interlocutor?: CrmInterlocutor } | null>(null);
@@ -40,7 +40,7 @@ export const CrmInterlocutorsSection = ({ partnerId, mayEdit }: { partnerId: num
         titre="Interlocuteurs"
         infos="Les personnes associées à cette relation commerciale"
         action={
-          mayAdd && (
+          may("crm.create") && (
             <Button icon={Plus} onClick={() => setDialog({})}>
               Ajouter un interlocuteur
             </Button>

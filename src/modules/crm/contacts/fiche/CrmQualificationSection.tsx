@@ -6,18 +6,22 @@ import { TextField } from "@/ui/form/TextField";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { crmApi } from "../../crmApi";
 import { type CrmPartner, crmQualificationInputSchema } from "../../records/contact";
-import { splitAtCommas } from "../../records/fields";
+import { revision, splitAtCommas } from "../../records/fields";
 import { useSectionForm } from "./useSectionForm";
 
 const { leadSource, tags } = crmQualificationInputSchema.entries;
-const formSchema = v.object({ leadSource, tags: v.pipe(v.string(), v.transform(splitAtCommas), tags) });
+const formSchema = v.object({ leadSource, tags: v.pipe(v.string(), v.transform(splitAtCommas), tags), revision });
 
-const toValues = (contact: CrmPartner) => ({ leadSource: contact.leadSource ?? "", tags: contact.tags.join(", ") });
+const toValues = ({ leadSource, tags, revision }: CrmPartner) => ({
+  leadSource: leadSource ?? "",
+  tags: tags.join(", "),
+  revision,
+});
 
 export const CrmQualificationSection = ({ contact, mayEdit }: { contact: CrmPartner; mayEdit: boolean }) => {
   const { form, isOpen, toggle } = useSectionForm(contact, formSchema, {
     toValues,
-    submit: (input, revision) => crmApi.updateQualification(contact.id, { ...input, revision }),
+    submit: (input) => crmApi.updateQualification(contact.id, input),
     failure: "Impossible de modifier la qualification.",
   });
 

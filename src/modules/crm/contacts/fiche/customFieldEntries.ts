@@ -1,3 +1,4 @@
+import { formatDate } from "@/ui/format";
 import type { CrmCustomFieldDefinition, CrmCustomFieldValues } from "../../records/customField";
 
 type StoredValue = CrmCustomFieldValues[string] | undefined;
@@ -5,9 +6,14 @@ type StoredValue = CrmCustomFieldValues[string] | undefined;
 /** What a field’s control holds. A check box that was never set holds the empty text, like any blank field. */
 export type FieldEntry = string | boolean;
 
-export const describeValue = (value: StoredValue) => {
+/** With every decimal that was typed. */
+const exactNumber = new Intl.NumberFormat("fr-FR", { maximumFractionDigits: 20 });
+
+export const describeValue = ({ kind }: Pick<CrmCustomFieldDefinition, "kind">, value: StoredValue) => {
   if (typeof value === "boolean") return value ? "Oui" : "Non";
-  return String(value ?? "Non renseigné");
+  if (typeof value === "number") return exactNumber.format(value);
+  if (kind === "date" && value) return formatDate(value, { dateStyle: "short" });
+  return value ?? "Non renseigné";
 };
 
 export const toEntries = (definitions: CrmCustomFieldDefinition[], stored: CrmCustomFieldValues) =>

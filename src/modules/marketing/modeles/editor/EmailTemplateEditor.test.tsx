@@ -1,33 +1,44 @@
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
-import { StrictMode } from "react";
+import { Activity, StrictMode } from "react";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { page } from "vitest/browser";
-import type { MarketingTemplate } from "../../records/template";
+import type { MarketingTemplate, TemplateInput } from "../../records/template";
 import { EmailTemplateEditor } from "./EmailTemplateEditor";
 import type { EmailWidget } from "./emailWidget";
 import HostedEmailWidget from "./HostedEmailWidget";
 
 const button = (name: string) => page.getByRole("button", { name, exact: true });
 
+const templateOf = (html: string, name = "Offre"): MarketingTemplate => ({
+  ...{ templateId: 1, name, subject: "Bonjour", categoryId: null, categoryName: null, version: 1 },
+  ...{ status: "published", html, designJson: { source: html }, variables: ["contact.email"] },
+});
+
 const renderEditor = async (html: string) => {
-  const template: MarketingTemplate = {
-    ...{ templateId: 1, name: "Offre", subject: "Bonjour", categoryId: null, categoryName: null, version: 1 },
-    ...{ status: "published", html, designJson: { source: html }, variables: ["contact.email"] },
-  };
-  const handlers = { onSaveTemplate: vi.fn(async () => {}), onSaved: vi.fn() };
-  await renderInEspace(
+  const template = templateOf(html);
+  const latestTemplate = vi.fn(async () => template);
+  const onSaveTemplate = vi.fn<(input: TemplateInput, creationId: string) => Promise<void>>(async () => {});
+  const handlers = { latestTemplate, onSaveTemplate, onSaved: vi.fn() };
+  const inPane = (mode: "visible" | "hidden") => (
     <StrictMode>
-      <EmailTemplateEditor
-        {...handlers}
-        template={template}
-        categories={[]}
-        subtitle=""
-        onPreviewTemplate={async (content) => content}
-      />
-    </StrictMode>,
+      <Activity mode={mode}>
+        <EmailTemplateEditor
+          {...handlers}
+          template={template}
+          categories={[]}
+          subtitle=""
+          onPreviewTemplate={async (content) => content}
+        />
+      </Activity>
+    </StrictMode>
   );
+  const { rerender } = await renderInEspace(inPane("visible"));
   await expect.element(page.getByLabelText("Contenu HTML")).toHaveValue(html);
-  return handlers;
+  const hideAndShow = async () => {
+    await rerender(inPane("hidden"));
+    await rerender(inPane("visible"));
+  };
+  return { ...handlers, hideAndShow };
 };
 
 test("an empty e-mail is refused aloud, and a draft is saved with what the widget exports", async () => {
@@ -41,22 +52,45 @@ test("an empty e-mail is refused aloud, and a draft is saved with what the widge
   await button("Objet").click();
   await button("Brouillon").click();
   await expect.poll(() => onSaved).toHaveBeenCalledOnce();
-  expect(onSaveTemplate).toHaveBeenCalledExactlyOnceWith({
-    name: "Offre",
-    subject: "Bonjour {{contact.email}}",
-    categoryId: null,
-    status: "draft",
-    html: "Pour {{contact.email}}",
-    designJson: { source: "Pour {{contact.email}}" },
-    variables: ["{{contact.email}}"],
-    changeNote: "Enregistrement depuis l'editeur visuel",
-  });
+  expect(onSaveTemplate.mock.calls.map(([input]) => input)).toEqual([
+    {
+      name: "Offre",
+      subject: "Bonjour {{contact.email}}",
+      categoryId: null,
+      status: "draft",
+      html: "Pour {{contact.email}}",
+      designJson: { source: "Pour {{contact.email}}" },
+      variables: ["{{contact.email}}"],
+      changeNote: "Enregistrement depuis l’éditeur visuel",
+    },
+  ]);
+});
+
+test("an e-mail that a colleague changed stays, unless it was changed here too and saved twice", async () => {
+  const { latestTemplate, onSaveTemplate, hideAndShow } = await renderEditor("<p>Avant</p>");
+  latestTemplate.mockResolvedValue(templateOf("<p>Collègue</p>"));
+  const savedEmail = () => {
+    const input = onSaveTemplate.mock.lastCall?.[0];
+    return input && [input.name, input.html, input.designJson.source];
+  };
+  await page.getByLabelText("Nom").fill("Promotion");
+  await button("Publier").click();
+  await expect.poll(savedEmail).toEqual(["Promotion", "<p>Collègue</p>", "<p>Collègue</p>"]);
+
+  latestTemplate.mockResolvedValue(templateOf("<p>Encore</p>", "Promotion"));
+  await page.getByLabelText("Contenu HTML").fill("<p>Ici</p>");
+  await hideAndShow();
+  await button("Publier").click();
+  await expect.element(page.getByText("Quelqu’un a changé cette valeur")).toBeVisible();
+  expect(onSaveTemplate).toHaveBeenCalledOnce();
+  await button("Publier").click();
+  await expect.poll(savedEmail).toEqual(["Promotion", "<p>Ici</p>", "<p>Ici</p>"]);
 });
 
 test("every frame that shows a template is fully sandboxed", async () => {
   await renderEditor("<script>parent.document.title = 'ran'</script>");
-  await button("Previsualiser").click();
-  await expect.element(page.getByTitle("Apercu mobile")).toBeVisible();
+  await button("Prévisualiser").click();
+  await expect.element(page.getByTitle("Aperçu sur téléphone")).toBeVisible();
   expect([...document.querySelectorAll("iframe")].map((frame) => frame.getAttribute("sandbox"))).toEqual(["", "", ""]);
 });
 
@@ -66,6 +100,7 @@ test("the hosted editor gets its options, and is handed over only once it is rea
     addEventListener: (event: string, listener: () => void) => listeners.set(event, listener),
     loadDesign: vi.fn(),
     exportHtml: (answer: (result: object) => void) => answer({ design: { body: 2 }, html: "<p>Oui</p>" }),
+    saveDesign: (answer: (design: object) => void) => answer({ body: 2 }),
     destroy: vi.fn(),
   };
   const createEditor = vi.fn(() => editor);
@@ -77,10 +112,11 @@ test("the hosted editor gets its options, and is handed over only once it is rea
   onTestFinished(() => script.remove());
 
   const widgets: EmailWidget[] = [];
+  const onEdit = vi.fn();
   const mergeTags = { a: { name: "A", value: "{{a}}", sample: "{{a}}" } };
   await renderInEspace(
     <StrictMode>
-      <HostedEmailWidget mergeTags={mergeTags} projectId={12} onReady={(widget) => widgets.push(widget)} />
+      <HostedEmailWidget {...{ mergeTags, onEdit }} projectId={12} onReady={(widget) => widgets.push(widget)} />
     </StrictMode>,
   );
   await expect.poll(() => listeners.has("editor:ready")).toBe(true);
@@ -92,5 +128,7 @@ test("the hosted editor gets its options, and is handed over only once it is rea
   listeners.get("editor:ready")?.();
   widgets[0]?.loadDesign({ body: 1 });
   expect(editor.loadDesign).toHaveBeenCalledWith({ body: 1 });
+  listeners.get("design:updated")?.();
+  expect(onEdit).toHaveBeenCalledExactlyOnceWith({ body: 2 });
   expect(await widgets[0]?.exportHtml()).toEqual({ design: { body: 2 }, html: "<p>Oui</p>" });
 });

@@ -11,12 +11,15 @@ const toWidget = (editor: HostedEditor): EmailWidget => ({
 });
 
 /** The hosted editor, which fetches its own script when it mounts. It has a least width, so it scrolls on a phone. */
-const HostedEmailWidget = ({ mergeTags, projectId, onReady }: EmailWidgetProps) => (
+const HostedEmailWidget = ({ mergeTags, projectId, onReady, onEdit }: EmailWidgetProps) => (
   <div className="overflow-x-auto rounded-card border border-line">
     <EmailEditor
       minHeight={widgetHeight}
       options={{ displayMode: "email", mergeTags, projectId }}
-      onReady={(editor) => onReady(toWidget(editor))}
+      onReady={(editor) => {
+        editor.addEventListener("design:updated", () => editor.saveDesign(onEdit));
+        onReady(toWidget(editor));
+      }}
     />
   </div>
 );

@@ -8,7 +8,7 @@ import { type EmailWidgetProps, widgetHeight } from "./emailWidget";
 const firstSource = "<p>Bonjour {{contact.firstName}},</p>\n<p>Votre message.</p>";
 
 /** Stands in for the hosted editor outside production: the e-mail’s HTML beside its rendering. */
-const LocalEmailWidget = ({ mergeTags, onReady }: EmailWidgetProps) => {
+const LocalEmailWidget = ({ mergeTags, onReady, onEdit }: EmailWidgetProps) => {
   const [source, setSource] = useState(firstSource);
   const area = useRef<HTMLTextAreaElement>(null);
 
@@ -23,10 +23,14 @@ const LocalEmailWidget = ({ mergeTags, onReady }: EmailWidgetProps) => {
   );
   useEffect(() => signalReady(), []);
 
+  const edit = (next: string) => {
+    setSource(next);
+    onEdit({ source: next });
+  };
   const insert = (key: string) => {
     if (!area.current) return;
     const { selectionStart, selectionEnd } = area.current;
-    flushSync(() => setSource(source.slice(0, selectionStart) + key + source.slice(selectionEnd)));
+    flushSync(() => edit(source.slice(0, selectionStart) + key + source.slice(selectionEnd)));
     area.current.focus();
     area.current.setSelectionRange(selectionStart + key.length, selectionStart + key.length);
   };
@@ -49,7 +53,7 @@ const LocalEmailWidget = ({ mergeTags, onReady }: EmailWidgetProps) => {
           rows={20}
           spellCheck={false}
           value={source}
-          onChange={setSource}
+          onChange={edit}
         />
         <EmailFrame title="Rendu" html={useDeferredValue(source)} height={460} />
       </div>

@@ -20,7 +20,7 @@ export const VariablesPanel = ({ variables, disabled, onAddToSubject }: Variable
         <span className="text-muted text-sm">{variables.length} variable(s)</span>
       </div>
       <p className="mb-2 text-muted text-sm">
-        Ajoutez une variable a l’objet, copiez-la ou utilisez-la directement dans l’editeur visuel.
+        Ajoutez une variable à l’objet, copiez-la ou utilisez-la directement dans l’éditeur visuel.
       </p>
       <ul className="grid grid-cols-[repeat(auto-fill,minmax(13rem,1fr))] gap-2">
         {variables.map(({ key, label, description, example }) => (
@@ -29,7 +29,7 @@ export const VariablesPanel = ({ variables, disabled, onAddToSubject }: Variable
               <code className="select-all text-accent">{key}</code>
               <p className="font-semibold">{label}</p>
               <p className="text-muted">{description}</p>
-              {example !== null && <p className="text-muted">Exemple: {example}</p>}
+              {example !== null && <p className="text-muted">Exemple : {example}</p>}
             </div>
             <div className="flex shrink-0 gap-1 *:px-3">
               <Button disabled={disabled} onClick={() => onAddToSubject(key)}>

@@ -14,6 +14,8 @@ export type EmailWidgetProps = {
   projectId: number | undefined;
   /** Called for each instance of the widget, once it can be used. */
   onReady: (widget: EmailWidget) => void;
+  /** Gets the design after each change that a person makes. */
+  onEdit: (design: EmailDesign) => void;
 };
 
 export const widgetHeight = 620;

@@ -1,6 +1,8 @@
 import type { Editor } from "grapesjs";
 import { useState } from "react";
 import { ChoiceButtons } from "@/ui/buttons/ChoiceButtons";
+import { BlockList } from "./BlockList";
+import { BlockSettings } from "./BlockSettings";
 import { type PortalBlock, portalBlocks } from "./portalBlocks";
 
 const panels = [
@@ -15,6 +17,9 @@ const categories = [...new Set(portalBlocks.map(({ category }) => category))];
 /** The tools beside the canvas. The page builder fills the elements that carry `data-builder`. */
 export const BuilderPanels = ({ editor }: { editor: Editor | null }) => {
   const [panel, setPanel] = useState("blocks");
+  const [said, setSaid] = useState("");
+  // The same words twice are read out twice only if something in them differs.
+  const say = (text: string) => setSaid((last) => (last === text ? `${text}\u00a0` : text));
   return (
     <div className="flex min-w-0 flex-col border-line @max-3xl:order-first @max-3xl:border-b @3xl:border-l">
       <div className="flex justify-center border-line border-b p-2">
@@ -28,21 +33,26 @@ export const BuilderPanels = ({ editor }: { editor: Editor | null }) => {
               {portalBlocks
                 .filter(({ category }) => category === name)
                 .map((block) => (
-                  <BlockButton key={block.id} block={block} editor={editor} />
+                  <BlockButton key={block.id} block={block} editor={editor} onDone={say} />
                 ))}
             </section>
           ))}
         </div>
         <div hidden={panel !== "styles"} data-builder="styles" />
-        <div hidden={panel !== "traits"} data-builder="traits" />
-        <div hidden={panel !== "layers"} data-builder="layers" />
+        {editor && panel === "traits" && <BlockSettings editor={editor} />}
+        {editor && panel === "layers" && <BlockList editor={editor} onDone={say} />}
       </div>
+      <p role="status" className="sr-only">
+        {said}
+      </p>
     </div>
   );
 };
 
+type BlockButtonProps = { block: PortalBlock; editor: Editor | null; onDone: (announcement: string) => void };
+
 /** Dragged to its place, or pressed: it then follows the selected element, or ends the page. */
-const BlockButton = ({ block, editor }: { block: PortalBlock; editor: Editor | null }) => {
+const BlockButton = ({ block, editor, onDone }: BlockButtonProps) => {
   const add = () => {
     const selected = editor?.getSelected();
     const parent = selected?.parent();
@@ -50,6 +60,7 @@ const BlockButton = ({ block, editor }: { block: PortalBlock; editor: Editor | n
       at: selected && parent ? selected.index() + 1 : undefined,
     });
     editor?.select(added, { scroll: true });
+    onDone(`Ajouté : ${block.label}`);
   };
   return (
     <button

@@ -1,6 +1,7 @@
-import grapesjs, { type Editor } from "grapesjs";
+import grapesjs, { type Component, type Editor } from "grapesjs";
 import fr from "grapesjs/locale/fr.mjs";
 import "grapesjs/dist/css/grapes.min.css";
+import { showToast } from "@/ui/toasts/showToast";
 import {
   portalPageLabels,
   portalPages,
@@ -10,6 +11,7 @@ import {
   slotType,
 } from "../../records/portalDesign";
 import { inertDocument } from "../sanitizePortal";
+import { holdsSlot } from "./blocks";
 import { cleanProjectData } from "./cleanProjectData";
 import "./portalBuilder.css";
 
@@ -18,6 +20,19 @@ export const portalDevices = [
   { id: "tablet", name: "Tablette", width: "768px", widthMedia: "992px" },
   { id: "mobile", name: "Mobile", width: "375px", widthMedia: "480px" },
 ];
+
+const blockNames = {
+  div: "Boîte",
+  section: "Section",
+  nav: "Navigation",
+  header: "En-tête",
+  main: "Contenu principal",
+  footer: "Pied de page",
+  article: "Article",
+  hr: "Séparateur",
+};
+
+type RemoveOptions = { temporary?: boolean | number; abort?: boolean };
 
 /** Starts the page builder in the elements of `area` that carry `data-builder`. */
 export const createPortalEditor = (area: HTMLElement, projectData: Record<string, unknown>) => {
@@ -31,7 +46,8 @@ export const createPortalEditor = (area: HTMLElement, projectData: Record<string
   const editor = grapesjs.init({
     container: part("canvas"),
     height: "720px",
-    storageManager: false,
+    // Its autosave would reset the count of changes, which tells whether the design is saved.
+    storageManager: { type: "", autosave: false, autoload: false },
     noticeOnUnload: false,
     // By default it reports its use to its maker, and loads an icon font from the Internet.
     telemetry: false,
@@ -42,11 +58,23 @@ export const createPortalEditor = (area: HTMLElement, projectData: Record<string
     deviceManager: { devices: portalDevices },
     selectorManager: { componentFirst: true },
     styleManager: { appendTo: part("styles") },
-    traitManager: { appendTo: part("traits") },
-    layerManager: { appendTo: part("layers") },
+    // `BlockSettings` and `BlockList` are the same panels for mouse, keyboard and screen reader.
+    traitManager: { custom: true },
+    layerManager: { custom: true },
     plugins: [addPortalTypes],
   });
-  editor.I18n.addMessages({ fr: { traitManager: { traits: { labels: { title: "Info-bulle" } } } } });
+  editor.I18n.addMessages({
+    fr: {
+      domComponents: { names: blockNames },
+      traitManager: { traits: { labels: { title: "Info-bulle", target: "Ouverture" } } },
+    },
+  });
+  // A moved block is removed for a moment.
+  editor.on("component:remove:before", (block: Component, _remove: unknown, options: RemoveOptions) => {
+    if (options.temporary || !holdsSlot(block)) return;
+    options.abort = true;
+    void showToast("info", "Ce bloc contient une zone que le portail doit garder : il ne peut pas être supprimé.");
+  });
   editor.on("canvas:frame:load", ({ el }) => el.setAttribute("title", "Page du portail en cours d’édition"));
   // 100 ms after an edit it empties a scratch copy, whose frame throws if the editor is gone by then.
   editor.on("destroy", () => editor.Components.getShallowWrapper()?.frame?.off());

@@ -1,5 +1,6 @@
+import { wordOf } from "@/core/values/words";
 import { DetailList } from "@/ui/cards/DetailList";
-import type { WifiDevice } from "../../records/device";
+import { type WifiDevice, wifiConnectionModeWords } from "../../records/device";
 import { Lines, Panel } from "../panels";
 
 const capabilities = [
@@ -28,7 +29,7 @@ export const IdentityTab = ({ device }: { device: WifiDevice }) => (
           ["Numéro de série", device.serialNumber ?? unknown],
           ["Firmware", device.firmwareVersion ?? unknown],
           ["Architecture", device.architecture ?? unknown],
-          ["Mode de connexion", device.connectionMode],
+          ["Mode de connexion", wordOf(wifiConnectionModeWords, device.connectionMode)],
         ]}
       />
     </Panel>

@@ -1,17 +1,11 @@
 import { useState } from "react";
 import { ProgressBar } from "@/ui/feedback/ProgressBar";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { useWifiEvent } from "../../live/useWifiEvent";
-import type { WifiDevice } from "../../records/device";
+import { type WifiDevice, wifiDeviceStateWords } from "../../records/device";
 import type { WifiRouterTelemetry } from "../../records/events";
-import {
-  clampPercent,
-  formatMegabytes,
-  formatSeenAt,
-  formatUptime,
-  newestReading,
-  usedPercent,
-} from "./routerReadings";
+import { Moment } from "../../widgets/Moment";
+import { clampPercent, formatMegabytes, formatUptime, newestReading, usedPercent } from "./routerReadings";
 
 type Metric = { value: string; hint?: string; percent?: number };
 
@@ -42,10 +36,16 @@ export const LiveBar = ({ device: { deviceId, presence } }: { device: WifiDevice
         <div>
           <h2 className="font-semibold text-lg">Temps réel</h2>
           <p className="text-muted text-sm">
-            {reading ? `Mis à jour ${formatSeenAt(reading.observedAt)}` : "En attente de la télémétrie MQTT"}
+            {reading ? (
+              <>
+                Mis à jour <Moment at={reading.observedAt} dateStyle="medium" />
+              </>
+            ) : (
+              "En attente de la télémétrie MQTT"
+            )}
           </p>
         </div>
-        <ServerStatus status={presence.status} />
+        <StatusWord words={wifiDeviceStateWords} value={presence.status} />
       </header>
       {!reading && (
         <p role="status" className="sr-only">

@@ -1,7 +1,10 @@
+import { wordOf } from "@/core/values/words";
 import { QueryView } from "@/ui/data/QueryView";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { useWifiClientTelemetry } from "../../live/useWifiClientTelemetry";
-import type { WifiDevice } from "../../records/device";
+import { wifiAlertStatusWords } from "../../records/alert";
+import { type WifiDevice, wifiCommandStatusWords, wifiCommandTypeWords } from "../../records/device";
+import { wifiAccessWords } from "../../records/network";
 import { useWifiResource } from "../../useWifiResource";
 import { wifiApi } from "../../wifiApi";
 import { wifiErrorMessage } from "../../wifiErrorMessage";
@@ -38,7 +41,7 @@ export const OperationsTab = ({ siteId, device: { deviceId } }: { siteId: number
           <Panel title="Réseaux et SSID">
             <Lines items={networks} empty="Aucun réseau Wi-Fi détecté.">
               {({ ssid, enabled, managed, accessMode }) =>
-                `${ssid} — ${activeOrNot(enabled)} · ${managed ? "géré par Brevantil" : "observé uniquement"} · ${accessMode}`
+                `${ssid} — ${activeOrNot(enabled)} · ${managed ? "géré par Brevantil" : "observé uniquement"} · ${wordOf(wifiAccessWords, accessMode)}`
               }
             </Lines>
           </Panel>
@@ -47,7 +50,8 @@ export const OperationsTab = ({ siteId, device: { deviceId } }: { siteId: number
             <Lines items={commands} empty="Aucune commande en attente ou en échec.">
               {({ commandType, status, lastError }) => (
                 <>
-                  {commandType} — <ServerStatus status={status} />
+                  {wordOf(wifiCommandTypeWords, commandType)} —{" "}
+                  <StatusWord words={wifiCommandStatusWords} value={status} />
                   {lastError && ` · ${wifiErrorMessage(lastError)}`}
                   {lastError && <TechnicalDetail code={lastError} />}
                 </>
@@ -58,7 +62,7 @@ export const OperationsTab = ({ siteId, device: { deviceId } }: { siteId: number
             <Lines items={alerts} empty="Aucune alerte active.">
               {({ title, status, message }) => (
                 <>
-                  {title} — <ServerStatus status={status} /> · {message}
+                  {title} — <StatusWord words={wifiAlertStatusWords} value={status} /> · {message}
                 </>
               )}
             </Lines>

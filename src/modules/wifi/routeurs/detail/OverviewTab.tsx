@@ -1,14 +1,22 @@
+import { wordOf } from "@/core/values/words";
 import { DetailList } from "@/ui/cards/DetailList";
 import { QueryView } from "@/ui/data/QueryView";
-import { ServerStatus } from "@/ui/feedback/ServerStatus";
-import { type WifiDevice, wifiDeviceState } from "../../records/device";
+import { StatusWord } from "@/ui/feedback/StatusWord";
+import {
+  type WifiDevice,
+  wifiDeviceState,
+  wifiDeviceStateWords,
+  wifiDeviceTypeWords,
+  wifiHealthWords,
+  wifiProviderWords,
+} from "../../records/device";
 import { useWifiResource } from "../../useWifiResource";
 import { FailureBanner } from "../../widgets/FailureBanner";
+import { Moment } from "../../widgets/Moment";
 import { wifiApi } from "../../wifiApi";
 import { wifiErrorMessage } from "../../wifiErrorMessage";
 import { deviceEvents } from "../../wifiQueries";
 import { Lines, Panel, TechnicalDetail } from "../panels";
-import { formatSeenAt } from "./routerReadings";
 
 export const OverviewTab = ({ siteId, device }: { siteId: number; device: WifiDevice }) => {
   const { deviceId, lifecycleStatus, presence, lastError } = device;
@@ -20,10 +28,17 @@ export const OverviewTab = ({ siteId, device }: { siteId: number; device: WifiDe
       <div className="card">
         <DetailList
           details={[
-            ["État", <ServerStatus key="state" status={wifiDeviceState(lifecycleStatus, presence.status)} />],
-            ["Fournisseur", device.providerCode],
-            ["Type", device.deviceType],
-            ["Dernière connexion", formatSeenAt(device.lastSeenAt)],
+            [
+              "État",
+              <StatusWord
+                key="state"
+                words={wifiDeviceStateWords}
+                value={wifiDeviceState(lifecycleStatus, presence.status)}
+              />,
+            ],
+            ["Fournisseur", wordOf(wifiProviderWords, device.providerCode)],
+            ["Type", wordOf(wifiDeviceTypeWords, device.deviceType)],
+            ["Dernière connexion", <Moment key="seen" at={device.lastSeenAt} dateStyle="medium" empty="Jamais" />],
           ]}
         />
       </div>
@@ -32,12 +47,13 @@ export const OverviewTab = ({ siteId, device }: { siteId: number; device: WifiDe
           {({ overall, components }) => (
             <>
               <p>
-                État global : <ServerStatus status={overall} />
+                État global : <StatusWord words={wifiHealthWords} value={overall} />
               </p>
               <Lines items={components}>
                 {({ component, state, message }) => (
                   <>
-                    <strong className="font-semibold">{component}</strong> <ServerStatus status={state} /> — {message}
+                    <strong className="font-semibold">{component}</strong>{" "}
+                    <StatusWord words={wifiHealthWords} value={state} /> — {message}
                   </>
                 )}
               </Lines>

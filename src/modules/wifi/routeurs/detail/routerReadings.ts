@@ -1,8 +1,5 @@
-import { formatDateTime } from "@/ui/format";
 import type { WifiLiveClient, WifiRouterTelemetry } from "../../records/events";
 import { formatRates } from "../../suivi/sessionFormats";
-
-export const formatSeenAt = (date: string | null) => (date ? formatDateTime(date, { dateStyle: "medium" }) : "Jamais");
 
 export const clampPercent = (percent: number) => Math.min(100, Math.max(0, percent));
 

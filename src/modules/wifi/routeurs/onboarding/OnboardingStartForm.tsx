@@ -73,7 +73,7 @@ export const OnboardingStartForm = ({ siteId, siteName, onStarted, onFailed }: O
     startSchema,
     { name: "", mode: "preserveExisting", routerosMajor: null, ssid: "" },
     {
-      submit: (input) => wifiApi.startRouterProvisioning(siteId, input),
+      submit: (input, creationId) => wifiApi.startRouterProvisioning(siteId, input, creationId),
       failure: wifiWriteFailure(stepFailure),
       onSuccess: onStarted,
       onError: onFailed,
@@ -119,7 +119,7 @@ export const OnboardingStartForm = ({ siteId, siteName, onStarted, onFailed }: O
             </>
           )}
           <div className="flex justify-end gap-2 max-sm:*:flex-1">
-            <WorkspaceLink href={`/espace/wifi/sites/${siteId}/devices`} className="btn-blanc">
+            <WorkspaceLink href={`/espace/wifi/sites/${siteId}/devices`} className="btn-blanc" onClick={form.giveUp}>
               Annuler
             </WorkspaceLink>
             <Button type="submit" look="main" busy={form.isPending} disabled={version === null}>

@@ -1,8 +1,10 @@
+import { useEffect, useRef } from "react";
 import { mcpOAuthApi } from "@/core/api/mcpOAuthApi";
 import type { EspaceMcpPolicy } from "@/core/records/espaceInputs";
 import { Button } from "@/ui/buttons/Button";
 import { useFormValue } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
+import { isSameValue } from "@/ui/form/mergeChanges";
 import { SwitchField } from "@/ui/form/SwitchField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
@@ -20,11 +22,23 @@ const limits = [
 export const EspaceMcpPolicyForm = ({ policy }: { policy: EspaceMcpPolicy }) => {
   const { espaceId } = useEspaceWorkspace();
   const form = useSchemaForm(policyFormSchema, policyFormValues(policy), {
-    submit: (changed) => mcpOAuthApi.updateEspaceMcpPolicy(espaceId, changed),
+    submit: async (changed) => {
+      await mcpOAuthApi.updateEspaceMcpPolicy(espaceId, changed);
+      return changed;
+    },
+    latest: async () => policyFormValues((await mcpOAuthApi.getEspaceMcp(espaceId)).policy),
     invalid: "Vérifiez les limites et les identifiants clients.",
     success: "Politique MCP enregistrée. Les connexions antérieures doivent être autorisées de nouveau.",
     invalidates: [mcpKey],
+    onSuccess: (saved) => form.reset(policyFormValues(saved)),
   });
+  const { getValues, reset } = form;
+  const shownPolicy = useRef(policy);
+  useEffect(() => {
+    // The form follows the stored policy until somebody types in it.
+    if (isSameValue(getValues(), policyFormValues(shownPolicy.current))) reset(policyFormValues(policy));
+    shownPolicy.current = policy;
+  }, [policy, getValues, reset]);
   const isLimited = useFormValue(form, "isLimited");
 
   return (

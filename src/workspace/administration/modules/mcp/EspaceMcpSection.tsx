@@ -1,5 +1,6 @@
 import { RefreshCw } from "lucide-react";
 import { mcpOAuthApi } from "@/core/api/mcpOAuthApi";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
@@ -12,8 +13,9 @@ import { mcpKey } from "./mcpPolicyForm";
 
 /** What the members’ assistants may read, for those who decide on it. */
 export const EspaceMcpSection = () => {
-  const { espaceId, hasPermission } = useEspaceWorkspace();
-  const mayManage = hasPermission("espace.rbac.manage");
+  const { espaceId } = useEspaceWorkspace();
+  const may = useMay();
+  const mayManage = may("espace.rbac.manage");
   const view = useEspaceQuery(mcpKey, mayManage ? () => mcpOAuthApi.getEspaceMcp(espaceId) : null);
   if (!mayManage) return null;
   return (
@@ -26,7 +28,7 @@ export const EspaceMcpSection = () => {
       >
         {({ policy, connections, usage }) => (
           <>
-            <EspaceMcpPolicyForm key={JSON.stringify(policy)} policy={policy} />
+            <EspaceMcpPolicyForm policy={policy} />
             <EspaceMcpConnections connections={connections} />
             <EspaceMcpUsage usage={usage} />
             <Button icon={RefreshCw} busy={view.isFetching} className="self-start" onClick={() => view.refetch()}>

@@ -1,5 +1,5 @@
-import type { PartnerNature, PartnerType } from "../references/records/partner";
-import type { CrmPartnerStatus } from "./records/crmPartner";
+import type { PartnerNature, PartnerType } from "../../references/records/partner";
+import type { CrmPartnerStatus } from "./crmPartner";
 
 // In the order in which the selects list them.
 
@@ -28,6 +28,3 @@ export const paymentTermLabels = {
 };
 
 export const fiscalPositionLabels = { standard: "Standard", exempt: "Exonéré", export: "Export" };
-
-export const toOptions = (labels: Record<string, string>) =>
-  Object.entries(labels).map(([value, label]) => ({ value, label }));

@@ -1,4 +1,5 @@
-import type { ImportField } from "./importPreview";
+import type { ImportField } from "@/business/spreadsheets/records/importPreview";
+import { assetConditionWords, assetDepreciationMethodWords, assetStatusWords } from "./words";
 
 export const assetImportFields = [
   { key: "name", label: "Nom asset", type: "string", required: true, example: "MacBook Pro 14" },
@@ -32,6 +33,7 @@ export const assetImportFields = [
     type: "string",
     example: "linear",
     options: ["linear", "declining"],
+    words: assetDepreciationMethodWords,
   },
   { key: "usefulLifeMonths", label: "Durée utile mois", type: "number", example: 36 },
   { key: "decliningRate", label: "Taux dégressif", type: "number", example: 30 },
@@ -43,6 +45,7 @@ export const assetImportFields = [
     type: "string",
     example: "good",
     options: ["new", "good", "average", "bad", "out_of_service"],
+    words: assetConditionWords,
   },
   {
     key: "status",
@@ -67,6 +70,7 @@ export const assetImportFields = [
       "disposed",
       "archived",
     ],
+    words: assetStatusWords,
   },
   { key: "ownerId", label: "ID propriétaire", type: "number", example: 1 },
   { key: "description", label: "Description", type: "string", example: "Asset importé" },

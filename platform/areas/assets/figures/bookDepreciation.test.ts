@@ -1,0 +1,61 @@
+import { todayOf } from "@platform/core/calendar/todayOf";
+import { startTestPlatform } from "@tests/helpers/platformClient";
+import { expect, test } from "vitest";
+import { addMonths } from "@/core/values/addMonths";
+import { sumAmounts } from "@/core/values/amounts";
+import { assetsApi } from "@/modules/assets/assetsApi";
+import { postedLines } from "../../comptabilite/books/balances";
+import { entries } from "../../comptabilite/books/collections";
+import { assets } from "../collections";
+import { addAsset, changeAsset } from "../registre/assetWrites";
+import { bookDepreciation } from "./bookDepreciation";
+import { figuresReader } from "./figures";
+
+test("the books hold what the register has written off, whatever happens to it", async () => {
+  const { own: ownOf, store, become } = await startTestPlatform();
+  const hanta = become("hanta");
+  const own = ownOf();
+  const writtenOff = (day: string) => {
+    const figuresOf = figuresReader(own, day);
+    return sumAmounts(
+      own(assets)
+        .all()
+        .map((asset) => figuresOf(asset).financial.accumulatedDepreciation),
+    );
+  };
+  const booked = () =>
+    sumAmounts(
+      postedLines(own).flatMap(({ account, debit, credit }) => (account.code === "281" ? [credit - debit] : [])),
+    );
+  const countEntries = () => own(entries).where({ sourceEntityType: "depreciation" }).length;
+
+  const today = todayOf(own);
+  expect(booked()).toBe(writtenOff(today));
+  const before = countEntries();
+  bookDepreciation(store, own, today);
+  expect(countEntries()).toBe(before);
+
+  // An old asset, and a price that is corrected after years.
+  const purchase = { name: "Four", typeId: 1, purchaseDate: `${addMonths(today.slice(0, 7), -5)}-10` };
+  const { uid } = addAsset(own, { ...purchase, purchasePrice: 900_000 });
+  const { depreciationEntries = [] } = await assetsApi.detail(uid);
+  expect(depreciationEntries.map(({ accountingEntryId }) => accountingEntryId)).toEqual(
+    Array(5).fill(expect.any(Number)),
+  );
+  const van = own(assets).find({ uid: "camionnette" }) ?? expect.fail("No van");
+  changeAsset(own, van, { purchasePrice: 1_000_000 });
+  await hanta.call("GET /api/comptabilite/accounts");
+  expect(booked()).toBe(writtenOff(today));
+
+  const nextMonth = `${addMonths(today.slice(0, 7), 1)}-01`;
+  const entriesNow = countEntries();
+  bookDepreciation(store, own, nextMonth);
+  expect(booked()).toBe(writtenOff(nextMonth));
+  expect(countEntries()).toBe(entriesNow + 1);
+
+  // What was kept out of the books stays out.
+  await hanta.call("PATCH /espaces/integrations/assetsToAccounting", { active: false });
+  const keptOut = addAsset(own, { ...purchase, purchasePrice: 900_000 });
+  await hanta.call("PATCH /espaces/integrations/assetsToAccounting", { active: true });
+  expect((await assetsApi.detail(keptOut.uid)).depreciationEntries?.[0]).toMatchObject({ accountingEntryId: null });
+});

@@ -1,0 +1,62 @@
+import type { CvImportLanguage } from "@/cv/records/cvImport";
+import { capitalizeWords } from "@/documents/model/cvText";
+import { lettersOf, type Phrase } from "./phrases";
+
+export const isDocumentTitle = (text: string) => /^(curriculum(vitae)?|cv|resume)$/.test(lettersOf(text));
+
+const isWords = ({ text }: Phrase) =>
+  /^\p{Lu}[\p{L}’'.& -]+$/u.test(text) && text.split(" ").length <= 6 && !isDocumentTitle(text);
+
+export const isUpperCase = (word: string) => word === word.toUpperCase();
+
+/** "Lova RABE" */
+const hasFamilyInCapitals = ({ text }: Phrase) => {
+  const capitals = text.split(" ").filter((word) => word.length > 1 && isUpperCase(word));
+  return capitals.length > 0 && capitals.length < text.split(" ").length;
+};
+
+/**
+ * The name is in the e-mail address, has its family name in capitals or is set in the largest type. The job's title
+ * stands next to it.
+ */
+export const readHeadline = (phrases: Phrase[], email: string) => {
+  const address = lettersOf(email.split("@")[0] ?? "");
+  const isInAddress = ({ text }: Phrase) =>
+    text.split(" ").some((word) => lettersOf(word).length > 2 && address.includes(lettersOf(word)));
+  const candidates = phrases.filter(isWords);
+  const rankOf = (phrase: Phrase) => Number(isInAddress(phrase)) * 2 + Number(hasFamilyInCapitals(phrase));
+  const [best] = candidates.toSorted((a, b) => rankOf(b) - rankOf(a) || b.size - a.size);
+  if (!best) return { name: [], titre: undefined };
+
+  const isLarge = phrases.some(({ size }) => size < best.size * 0.7);
+  // Large names often take two lines.
+  const name = candidates.filter(
+    (phrase) =>
+      phrase === best ||
+      (isLarge &&
+        !hasFamilyInCapitals(best) &&
+        Math.abs(phrase.size - best.size) < 0.5 &&
+        isNext(phrases, phrase, best)),
+  );
+  const before = phrases[phrases.indexOf(name[0] ?? best) - 1];
+  const after = phrases[phrases.indexOf(name.at(-1) ?? best) + 1];
+  const titre = [before && before.size > best.size ? before : undefined, after].find(
+    (phrase) => phrase && isWords(phrase),
+  );
+  return { name: name.slice(0, 2), titre };
+};
+
+const isNext = (phrases: Phrase[], one: Phrase, other: Phrase) =>
+  Math.abs(phrases.indexOf(one) - phrases.indexOf(other)) === 1;
+
+/** The family name is the one in capitals, or not the one that opens the e-mail address; in French it comes first. */
+export const splitName = (words: string[], email: string, lang: CvImportLanguage) => {
+  const capitals = words.filter(isUpperCase);
+  if (capitals.length > 0 && capitals.length < words.length)
+    return { nom: capitals.join(" "), prenom: words.filter((word) => !isUpperCase(word)).join(" ") };
+  const names = words.map((word) => (isUpperCase(word) ? capitalizeWords(word) : word));
+  const given = names.findIndex((word) => lettersOf(email).startsWith(lettersOf(word)));
+  const isFamilyLast = given < 0 ? lang === "en" : given === 0;
+  const [nom = ""] = names.splice(isFamilyLast ? -1 : 0, 1);
+  return { nom, prenom: names.join(" ") };
+};

@@ -1,0 +1,128 @@
+import type { CvImportLanguage } from "@/cv/records/cvImport";
+import type { CvContent } from "@/documents/records/cv";
+import { findEmails, findTelephones, isAddressLine, isOnlyContact } from "./contactLines";
+import { joinWrapped, lettersOf, type Phrase, toLines } from "./phrases";
+import { toIsoDay } from "./readDatedItems";
+import { isDocumentTitle, isUpperCase, readHeadline, splitName } from "./readHeadline";
+
+type TextField =
+  | "nomComplet"
+  | "titre"
+  | "nom"
+  | "prenom"
+  | "adresse"
+  | "ville"
+  | "permisConduire"
+  | "nationalite"
+  | "dateNaissance"
+  | "lieuNaissance"
+  | "sexe"
+  | "etatCivil"
+  | "cin";
+
+const labels: Record<string, TextField> = {
+  nom: "nom",
+  prenom: "prenom",
+  prenoms: "prenom",
+  nomcomplet: "nomComplet",
+  nometprenom: "nomComplet",
+  nometprenoms: "nomComplet",
+  name: "nomComplet",
+  fullname: "nomComplet",
+  titre: "titre",
+  profession: "titre",
+  adresse: "adresse",
+  address: "adresse",
+  ville: "ville",
+  permis: "permisConduire",
+  permisdeconduire: "permisConduire",
+  nationalite: "nationalite",
+  nationality: "nationalite",
+  datedenaissance: "dateNaissance",
+  dateetlieudenaissance: "dateNaissance",
+  dateofbirth: "dateNaissance",
+  lieudenaissance: "lieuNaissance",
+  sexe: "sexe",
+  etatcivil: "etatCivil",
+  situationmatrimoniale: "etatCivil",
+  situationfamiliale: "etatCivil",
+  maritalstatus: "etatCivil",
+  cin: "cin",
+};
+const labelledFields = new Map(Object.entries(labels));
+
+/** Details that are usual without a colon. */
+const unlabelledFields: [RegExp, TextField][] = [
+  [/^(?:née?|born)(?:\(e\))? (?:le |on )?(?=\d)/i, "dateNaissance"],
+  [/^(?=(?:célibataire|mariée?|divorcée?|veuf|veuve|single|married)(?!\p{L}))/iu, "etatCivil"],
+  [/^permis (?:de conduire )?/i, "permisConduire"],
+  [/^(?=catégories? [A-E])/i, "permisConduire"],
+  [/^nationalité /i, "nationalite"],
+  [/^(?=(?:malgache|malagasy|française?)$)/i, "nationalite"],
+];
+
+/** The identity in a CV's heading and contact details, and the lines that no field takes. `jobs` are those it lists. */
+export const readInfos = (phrases: Phrase[], lang: CvImportLanguage, jobs: string[]) => {
+  const findJob = ({ text: title }: Phrase) => jobs.find((job) => lettersOf(job) === lettersOf(title));
+  const text = toLines(phrases).join("\n");
+  const [email = "", ...otherEmails] = new Set(findEmails(text));
+  const fields: Partial<Record<TextField, string>> = {};
+
+  const fill = (field: TextField, value: string) => {
+    if (fields[field] || !value) return false;
+    if (field !== "dateNaissance") fields[field] = value;
+    else {
+      const [, day = "", place = ""] = /^(.*?\d{4})(?:,? (?:à|in) (.+))?$/i.exec(value) ?? [];
+      const date = toIsoDay(day);
+      if (!date || (place && fields.lieuNaissance)) return false;
+      fields.dateNaissance = date;
+      if (place) fields.lieuNaissance = place;
+    }
+    return true;
+  };
+
+  const take = (detail: string) => {
+    if (isDocumentTitle(detail) || isOnlyContact(detail)) return true;
+    if (isAddressLine(detail)) return fill("adresse", detail);
+    const [start, field] = unlabelledFields.find(([pattern]) => pattern.test(detail)) ?? [];
+    return start !== undefined && field !== undefined && fill(field, detail.replace(start, ""));
+  };
+
+  const isForm = phrases.some(({ text }) => ["nom", "nomComplet"].includes(labelledFields.get(labelOf(text)) ?? ""));
+  const { name = [], titre = phrases.find(findJob) } = isForm ? { titre: null } : readHeadline(phrases, email);
+  // Letter spacing hides the gaps between the words of a headline, which is often also the last job's title.
+  const job = titre && findJob(titre);
+  const rest = phrases.filter((phrase) => phrase !== titre && !name.includes(phrase));
+  const wrapped = joinWrapped(rest, (upper) => upper.text.endsWith(","));
+  const entries = toLines(wrapped, " | ").flatMap((line) => line.split(/\s+\|\s+/));
+
+  const others = otherEmails;
+  for (let index = 0; index < entries.length; index++) {
+    const entry = entries[index] ?? "";
+    const field = labelledFields.get(labelOf(entry));
+    const next = entries[index + 1] ?? "";
+    const beside = entry.split(":").slice(1).join(":").trim();
+    const below = labelledFields.has(labelOf(next)) || isOnlyContact(next) ? "" : next.replace(/^: */, "");
+    // A label without a value says nothing.
+    if (field && (fill(field, beside || below) || !(beside || below))) {
+      if (!beside && below) index++;
+      continue;
+    }
+    const details = isAddressLine(entry) ? [entry] : entry.split(/\s+[–—•·-]\s+/);
+    const left = details.filter((detail) => !take(detail));
+    if (left.length > 0) others.push(left.join(" – "));
+  }
+
+  const { nomComplet, ...labelled } = fields;
+  const words = nomComplet?.split(" ") ?? name.flatMap((phrase) => phrase.text.split(" "));
+  const infos: Partial<CvContent> = {
+    ...splitName(words, email, lang),
+    titre: job && titre && (isUpperCase(titre.text) || job.length > titre.text.length) ? job : (titre?.text ?? ""),
+    ...labelled,
+    email,
+    telephones: [...new Set(findTelephones(text))],
+  };
+  return { infos, others };
+};
+
+const labelOf = (entry: string) => lettersOf(entry.split(":")[0] ?? "");

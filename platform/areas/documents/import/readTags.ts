@@ -1,0 +1,55 @@
+import { languageLevels } from "@/documents/model/cvText";
+import type { CvLanguage } from "@/documents/records/cv";
+import { bullet, joinWrapped, lettersOf, type Phrase } from "./phrases";
+
+/** The items of a list, whether they stand below each other or behind commas. */
+export const readTags = (phrases: Phrase[]) =>
+  joinWrapped(phrases, (upper, lower) => /^\p{Ll}/u.test(lower.text) || /\([^()]*$/.test(upper.text))
+    .flatMap(({ text }) => text.replace(bullet, "").split(/[,;•·|](?![^()]*\))/))
+    .map((tag) => tag.replace(bullet, "").trim())
+    .filter(Boolean);
+
+/** From the lowest level to the highest, without accents. */
+const levelWords = [
+  /debutant|beginner|\ba1\b/,
+  /elementaire|notion|scolaire|bases?\b|basic|\ba2\b/,
+  /intermediaire|moyen|\bbon|\bbien\b|correct|parle|intermediate|good|\bb[12]\b/,
+  /avance|tres b|advanced|professionnel|professional|\bc1\b/,
+  /courant|maternel|nati[fv]|bilingu|parfait|excellent|fluent|mother|\bc2\b/,
+];
+
+const levelOf = (text: string) => {
+  const words = text.normalize("NFD").replace(/\p{M}/gu, "").toLowerCase();
+  return levelWords.findLastIndex((level) => level.test(words)) + 1;
+};
+
+/** "courant", "très bien" and "langue maternelle", but not "français courant". */
+const isLevel = (text: string) =>
+  levelOf(text) > 0 &&
+  (levelOf(text.split(" ")[0] ?? "") > 0 || /^(langue|niveau|tres|assez|mother)/.test(lettersOf(text)));
+
+const isOwnLevel = (text: string) => languageLevels.some((level) => lettersOf(level) === lettersOf(text));
+
+/** Words that aren't the application's own levels are kept beside the level that they mean. */
+const withLevel = (nom: string, text: string): CvLanguage =>
+  isOwnLevel(text) ? { nom, niveau: levelOf(text) } : { nom, niveau: levelOf(text), mode: "text", text };
+
+export const readLanguages = (phrases: Phrase[]) => {
+  const languages: CvLanguage[] = [];
+  for (const tag of readTags(phrases)) {
+    const [name = "", ...rest] = tag.split(/\s*[:(]\s*|\)$| [–—-] |(?<=^\p{L}+) (?=\p{Lu})/u).filter(Boolean);
+    const text = rest.join(" ");
+    const last = languages.at(-1);
+    const [first = "", ...others] = name.split(" ");
+    // "Français : lu, écrit, parlé"
+    if (last?.text && /^(lue?|ecrite?|parlee?)$/.test(lettersOf(tag))) {
+      languages.splice(-1, 1, withLevel(last.nom, `${last.text}, ${tag}`));
+      continue;
+    }
+    // A level may stand apart, beside or below its language.
+    if (last && !last.niveau && !text && isLevel(name)) languages.splice(-1, 1, withLevel(last.nom, name));
+    else if (!text && levelOf(others.join(" "))) languages.push(withLevel(first, others.join(" ")));
+    else languages.push(text ? withLevel(name, text) : { nom: name, niveau: levelOf(name) });
+  }
+  return languages;
+};
