@@ -23,6 +23,8 @@ const refusedImports = [
   ["core/records", "react"],
   ["core/records", "@/documents/records/cv"],
   ["business/inventaire/records", "@/core/api/apiClient"],
+  ["core/values", "@/core/api/apiClient"],
+  ["../platform/areas", "@/ui/buttons/Button"],
 ] as const;
 
 const allowedImports = [
@@ -32,6 +34,10 @@ const allowedImports = [
   ["modules/crm", "@/business/partenaires/FormulairePartenaire"],
   ["modules/crm/records", "@/business/records/partner"],
   ["business/inventaire/records", "@/core/records/inputs"],
+  ["business/inventaire/records", "@/core/values/clamp"],
+  ["../platform/areas", "@/business/records/partner"],
+  ["../platform/areas", "@/core/values/clamp"],
+  ["../platform/areas", "@/documents/model/escapeHtml"],
 ] as const;
 
 test("the linter refuses an import that goes up or across, save the named exceptions", () => {

@@ -1,10 +1,6 @@
+import { buildSettings } from "./buildSettings.mjs";
 import { ensureChromium } from "./ensureChromium.mjs";
 import { ensureInstalled, run } from "./ensureInstalled.mjs";
-
-const buildSettings = {
-  NEXT_PUBLIC_API_URL: "https://api.brevantil.test",
-  NEXT_PUBLIC_DOMAIN: "https://brevantil.test",
-};
 
 ensureInstalled();
 if (!ensureChromium()) {
@@ -13,6 +9,6 @@ if (!ensureChromium()) {
 }
 run("npx", ["tsc", "--noEmit"]);
 run("npx", ["biome", "ci"]);
-run("npx", ["knip", "--no-progress"], buildSettings);
+run("npm", ["run", "unused"]);
 run("npm", ["run", "build"], buildSettings);
 run("npx", ["vitest", "run"]);

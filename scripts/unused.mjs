@@ -1,0 +1,4 @@
+import { buildSettings } from "./buildSettings.mjs";
+import { run } from "./ensureInstalled.mjs";
+
+run("npx", ["knip", "--no-progress"], buildSettings);
