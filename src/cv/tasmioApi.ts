@@ -89,7 +89,8 @@ export const tasmioApi = Object.freeze({
   },
 
   prestations: () => activeEspaceRequest("/api/tasmio/prestations", read),
-  createPrestation: (input: PrestationInput) => activeEspaceRequest("/api/tasmio/prestations", create(input)),
+  createPrestation: (input: PrestationInput, creationId: string) =>
+    activeEspaceRequest("/api/tasmio/prestations", createOnce(input, creationId)),
   updatePrestation: (id: number, update: PrestationUpdate) =>
     activeEspaceRequest(`/api/tasmio/prestations/${id}`, replace(update)),
 

@@ -32,7 +32,7 @@ import type { ModuleKey } from "@/core/records/moduleKeys";
 import { activeEspaceRequest } from "./activeEspace";
 import { espaceClient } from "./espaceClient";
 import { formBody } from "./formBody";
-import { create, read, remove, removeWith, replace, update } from "./requestInits";
+import { create, createOnce, read, remove, removeWith, replace, update } from "./requestInits";
 import { utilisateurClient } from "./utilisateurClient";
 
 type Activation = { active: boolean };
@@ -52,8 +52,8 @@ export const espacesApi = Object.freeze({
       .request(includeArchived ? "/espaces/lieux?archive=true" : "/espaces/lieux", read)
       .then(parseLieux),
   listActiveLieux: () => activeEspaceRequest("/espaces/lieux", read).then(parseLieux),
-  createLieu: (espaceId: number, lieu: LieuInput) =>
-    espaceClient(espaceId).request("/espaces/lieux", create(lieu)).then(parseLieu),
+  createLieu: (espaceId: number, lieu: LieuInput, creationId: string) =>
+    espaceClient(espaceId).request("/espaces/lieux", createOnce(lieu, creationId)).then(parseLieu),
   updateLieu: (espaceId: number, lieuId: number, lieu: LieuInput) =>
     espaceClient(espaceId).request(`/espaces/lieux/${lieuId}`, update(lieu)).then(parseLieu),
   archiveLieu: (espaceId: number, lieuId: number) =>
@@ -86,8 +86,10 @@ export const espacesApi = Object.freeze({
     espaceClient(espaceId).request(`/espaces/membres/${espaceMembreId}`, update(changes)).then(parseEspaceMember),
   listInvitations: (espaceId: number) =>
     espaceClient(espaceId).request("/espaces/invitations", read).then(parseEspaceInvitations),
-  createInvitation: (espaceId: number, invitation: EspaceInvitationRequest) =>
-    espaceClient(espaceId).request("/espaces/invitations", create(invitation)).then(parseEspaceInvitation),
+  createInvitation: (espaceId: number, invitation: EspaceInvitationRequest, creationId: string) =>
+    espaceClient(espaceId)
+      .request("/espaces/invitations", createOnce(invitation, creationId))
+      .then(parseEspaceInvitation),
   revokeInvitation: (espaceId: number, invitationId: number) =>
     espaceClient(espaceId).request(`/espaces/invitations/${invitationId}`, removeWith({})).then(parseInvitationRevoked),
   transferOwnership: (espaceId: number, transfer: OwnershipTransfer) =>

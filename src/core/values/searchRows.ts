@@ -1,8 +1,8 @@
 import { withoutAccents } from "./withoutAccents";
 
-const fold = (text: string) => withoutAccents(text).toLowerCase();
+const fold = (text: string) => withoutAccents(text).replaceAll("’", "'").toLowerCase();
 
-/** The rows whose texts contain the search, whatever its case, its accents and the spaces around it. */
+/** The rows whose texts contain the search, whatever its case, accents, apostrophes and the spaces around it. */
 export const searchRows = <Row>(
   rows: readonly Row[],
   search: string | undefined,

@@ -47,10 +47,10 @@ const readPrestation = async (former: Prestation) =>
 
 export const PrestationForm = ({ prestation, options, onClose }: PrestationFormProps) => {
   const form = useSchemaForm(prestationUpdateSchema, prestation ?? newPrestation, {
-    submit: ({ statut, revision, ...input }) =>
+    submit: ({ statut, revision, ...input }, creationId) =>
       prestation
         ? tasmioApi.updatePrestation(prestation.id, { ...input, statut, revision })
-        : tasmioApi.createPrestation(input),
+        : tasmioApi.createPrestation(input, creationId),
     latest: prestation && (() => readPrestation(prestation)),
     success: "Prestation enregistrée.",
     failure: "Enregistrement impossible.",

@@ -7,13 +7,16 @@ const bodyClasses: Record<MobileNavPosition, string[]> = {
   top: ["has-mobile-top-nav", "pt-[calc(76px+env(safe-area-inset-top))]"],
 };
 
+/** Keeps what gets the focus from being scrolled under the dock. */
+const documentClasses: Record<MobileNavPosition, string> = { bottom: "scroll-pb-20", top: "scroll-pt-20" };
+
 /** Keeps the page clear of the dock as long as it shows. */
 export const useDockSpace = (position: MobileNavPosition) =>
   useLayoutEffect(() => {
-    document.documentElement.classList.add("has-mobile-navigation");
+    document.documentElement.classList.add("has-mobile-navigation", documentClasses[position]);
     document.body.classList.add(...bodyClasses[position]);
     return () => {
-      document.documentElement.classList.remove("has-mobile-navigation");
+      document.documentElement.classList.remove("has-mobile-navigation", documentClasses[position]);
       document.body.classList.remove(...bodyClasses[position]);
     };
   }, [position]);

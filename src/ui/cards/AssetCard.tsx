@@ -45,7 +45,7 @@ export const AssetCard = ({
           <CardMenu>{menu}</CardMenu>
         </div>
       )}
-      {media && <div className="mt-1 mr-3 flex compact:mt-0.5">{media}</div>}
+      {media && <div className="mt-1 mr-3 flex compact:mt-0.5 compact:[&>button>*]:size-10!">{media}</div>}
       <div className="col-start-2 min-w-0 pt-1 col-end-4 compact:pt-0">
         <h3 className="wrap-anywhere pr-7 font-semibold text-lg compact:text-base/5">
           <button type="button" className="text-left" onClick={onOpen}>

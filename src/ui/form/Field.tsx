@@ -8,6 +8,7 @@ import {
   useController,
   useWatch,
 } from "react-hook-form";
+import { firstMessage } from "./firstMessage";
 
 type BoundForm<Values extends FieldValues, Output> = { control: Control<Values, unknown, Output>; isPending: boolean };
 
@@ -35,7 +36,7 @@ export const Field = <Values extends FieldValues, Output, Name extends FieldPath
   children,
 }: FieldProps<Values, Output, Name>) => {
   const { field, fieldState } = useController({ control: form.control, name });
-  return children({ value: field.value, onChange: field.onChange, error: fieldState.error?.message });
+  return children({ value: field.value, onChange: field.onChange, error: firstMessage(fieldState.error) });
 };
 
 /** A value of the form, for what depends on it. The calling component renders at each change: keep it small. */

@@ -57,7 +57,11 @@ test("errors stand under their fields, the first on the screen takes the focus, 
 
 test("the server's field error takes the focus, and goes when the field is changed", async () => {
   await renderInEspace(
-    <Sample nom="Réserve" submit={() => Promise.reject(new InputError({ code: ["Code déjà pris."] }))} />,
+    <Sample
+      nom="Réserve"
+      latest={async () => ({ nom: "Réserve", code: "R1", lieuId: 7 })}
+      submit={() => Promise.reject(new InputError({ code: ["Code déjà pris."] }))}
+    />,
   );
   await save();
   const code = page.getByLabelText("Code");

@@ -32,17 +32,18 @@ test("a number typed with its country code goes on in the international field, a
   expect(reported.at(-1)).toBe("034 12");
 });
 
-test("choosing a country replaces the number by its code and lets the typing go on", async () => {
-  const { field, country, reported } = await showPhone("+261341234567");
+test("choosing a country replaces the code before the number and lets the typing go on", async () => {
+  const { field, country, reported } = await showPhone("+2613412345");
   await country.click();
   await page.getByRole("option", { name: "Mauritanie" }).click();
-  await userEvent.keyboard("52512345");
-  await expect.element(field).toHaveValue("+222 52512345");
-  expect(reported.at(-1)).toBe("+22252512345");
+  await expect.element(field).toHaveValue("+222 3412345");
+  await userEvent.keyboard("{End}67");
+  await expect.element(field).toHaveValue("+222 341234567");
+  expect(reported.at(-1)).toBe("+222341234567");
 });
 
 test.each([
-  ["+261 34 12 345 67", "+261 341234567", ["+261341234567"]],
+  ["+261 34 12 345 67", "+261 341234567", []],
   ["00261341234567", "+261 341234567", []],
   ["00 261 34 12", "00 261 34 12", []],
 ])("a stored %s is shown as %s", async (stored, shown, reported) => {

@@ -1,6 +1,6 @@
 import { ChevronDown, Filter, Search } from "lucide-react";
 import { Popover } from "radix-ui";
-import { type KeyboardEvent, useRef, useState } from "react";
+import { type KeyboardEvent, type ReactNode, useRef, useState } from "react";
 import { dynamic } from "@/core/navigation/routes/dynamic";
 import { keepPressesInside } from "../buttons/keepPressesInside";
 import { fieldActionLook, fieldBoxLook, fieldValueLook } from "./frame/fieldControl";
@@ -26,6 +26,8 @@ type SmartInputProps = {
   value?: string | null;
   onSearchChange?: (text: string) => void;
   filterGroups?: readonly SmartInputFilterGroup[];
+  /** Filters that are typed: they stand in the panel, under the groups. */
+  filterFields?: ReactNode;
   /** Applied when first shown, and again each time their content changes. */
   initialFilters?: readonly SmartInputFilter[];
   onFiltersChange?: (filters: SmartInputFilter[]) => void;
@@ -54,6 +56,7 @@ export const SmartInput = ({
   value,
   onSearchChange,
   filterGroups = [],
+  filterFields,
   initialFilters = [],
   onFiltersChange,
   groupByGroups = [],
@@ -154,6 +157,7 @@ export const SmartInput = ({
       </Popover.Anchor>
       <SmartInputPanel
         filterGroups={filterGroups}
+        filterFields={filterFields}
         filters={filters}
         onToggleFilter={(group, option) => changeFilters(toggleFilter(filters, group, option))}
         onFilterByText={() => {

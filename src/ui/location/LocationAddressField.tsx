@@ -13,6 +13,8 @@ type LocationAddressFieldProps = {
   value: LocationSuggestion | null;
   /** An address that is known as plain text only. */
   initialQuery?: string;
+  /** Only a suggestion changes the address: on leaving, the field shows `initialQuery` again. */
+  revertsOnLeave?: boolean;
   required?: boolean;
   disabled?: boolean;
   onChange: (place: LocationSuggestion | null) => void;
@@ -29,6 +31,7 @@ export const LocationAddressField = ({
   labelInfo,
   value,
   initialQuery = "",
+  revertsOnLeave = false,
   required,
   disabled,
   onChange,
@@ -81,7 +84,15 @@ export const LocationAddressField = ({
 
   const openWhileInside = {
     onFocus: () => setOpen(true),
-    onBlur: (event: FocusEvent) => setOpen(event.currentTarget.contains(event.relatedTarget)),
+    onBlur: ({ currentTarget, target, relatedTarget }: FocusEvent) => {
+      const isInside = currentTarget.contains(relatedTarget);
+      setOpen(isInside);
+      // Somebody who looks something up in another window comes back to what they typed.
+      const isWindowLeft = document.activeElement === target;
+      if (!revertsOnLeave || isInside || isWindowLeft) return;
+      setTyped(initialQuery);
+      choice.clearError();
+    },
   };
 
   return (

@@ -62,7 +62,7 @@ export const SectionHeader = ({
           {switchOption && (
             <>
               <label htmlFor={switchOption.id} className="sr-only">
-                {infos || titre}
+                {titre}
               </label>
               <SliderSwitch {...switchOption} label="" />
             </>

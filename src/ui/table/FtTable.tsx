@@ -24,6 +24,8 @@ export type FtTableColumn<Row> = {
   isNumber?: boolean;
   /** In a card, stands beside the name. By default the last `isNumber` column does. */
   isKeyFigure?: boolean;
+  /** A card leaves it out. */
+  isTableOnly?: boolean;
   /** Needs the width of two columns: the rows turn into cards sooner. */
   isWide?: boolean;
 };
@@ -110,6 +112,7 @@ const Cell = <Row,>({ column, isKeyFigure, onOpen, children }: CellProps<Row>) =
     column.isDetail && "ft-table-cell--detail",
     column.isNumber && "ft-table-cell--number",
     isKeyFigure && "ft-table-cell--key-figure",
+    column.isTableOnly && "ft-table-only",
   ];
   return (
     <td

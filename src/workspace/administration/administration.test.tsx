@@ -6,6 +6,7 @@ import { expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import type { EspaceMember } from "@/core/records/espace";
 import type { Lieu } from "@/core/records/lieu";
+import { Modal } from "@/ui/modal/Modal";
 import { EspaceWorkspaceProvider } from "./EspaceWorkspaceProvider";
 import EspaceMembresPage from "./members/EspaceMembresPage";
 import { EspaceMcpPolicyForm } from "./modules/mcp/EspaceMcpPolicyForm";
@@ -74,17 +75,18 @@ test("who was taken out of the workspace is at once no longer offered its owners
   await expect.element(page.getByRole("button", { name: "Lancez la procédure de transfert" })).toBeDisabled();
 });
 
-test("an address that was typed and not chosen gives way to the one that will be saved", async () => {
+test("an address that was typed and not chosen gives way to the one that will be saved, and Tab goes on", async () => {
   stubPlatform(() => success({ locations: [] }));
   await open(
-    <>
-      <input aria-label="Téléphone" />
+    <Modal open titre="Ajouter un lieu" onClose={() => {}}>
       <LieuAddressField adresse="12 rue Rainitovo" onChoose={() => {}} />
-    </>,
+      <input aria-label="Téléphone" />
+    </Modal>,
   );
   const address = page.getByRole("combobox", { name: "Adresse" });
   await address.fill("Ailleurs");
-  await page.getByLabelText("Téléphone").click();
+  await userEvent.tab();
+  await expect.element(page.getByLabelText("Téléphone")).toHaveFocus();
   await expect.element(address).toHaveValue("12 rue Rainitovo");
 });
 

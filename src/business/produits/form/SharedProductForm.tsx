@@ -4,6 +4,7 @@ import { useFormState } from "react-hook-form";
 import { dodiVozodaraURL } from "@/core/api/dodiVozodaraURL";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { Field, useFormValue } from "@/ui/form/Field";
+import { firstMessage } from "@/ui/form/firstMessage";
 import { FileDropZone } from "@/ui/inputs/FileDropZone";
 import { Menu } from "@/ui/menu/Menu";
 import { productCatalogTabs } from "../catalog/productCatalogTabs";
@@ -69,7 +70,7 @@ export const SharedProductForm = ({ currentImageUrl = null, mediaExtra, ...field
           />
         </div>
       </div>
-      <InlineAlert error={errors.catalog?.message ?? errors.photo?.message} />
+      <InlineAlert error={firstMessage(errors.catalog) ?? errors.photo?.message} />
       {/* Hidden, not unmounted: a unit or a category may be half typed. */}
       <div hidden={openKey !== "information"}>
         <ProductInformationFields {...fields} />

@@ -22,8 +22,16 @@ const InternationalPhoneControl = ({
     // A mask that cut a longer number would silently lose digits.
     allowMaskOverflow: true,
     inputRef,
-    onChange: ({ phone }) => onChange(phone),
+    // A number that is only spaced otherwise hasn't changed.
+    onChange: ({ phone }) => digitsOf(phone) !== digitsOf(toPlusPrefix(value)) && onChange(phone),
   });
+  /** The digits after the country's code stay, behind the new one. */
+  const chooseCountry = (iso2: string) => {
+    const national = digitsOf(inputValue).slice(country.dialCode.length);
+    setCountry(iso2);
+    const chosen = countries.find((candidate) => candidate.iso2 === iso2);
+    if (chosen && national) onChange(`+${chosen.dialCode}${national}`);
+  };
   const shown = countries.find(({ iso2 }) => iso2 === country.iso2);
   return (
     <>
@@ -32,7 +40,7 @@ const InternationalPhoneControl = ({
         disabled={disabled}
         className="flex shrink-0 items-center gap-1 self-stretch rounded-control pl-3"
         options={<CountryRows chosen={country.iso2} />}
-        onChoose={setCountry}
+        onChoose={chooseCountry}
         onCloseAutoFocus={(event) => {
           event.preventDefault();
           inputRef.current?.focus();
@@ -52,6 +60,8 @@ const InternationalPhoneControl = ({
     </>
   );
 };
+
+const digitsOf = (phone: string) => phone.replace(/\D/g, "");
 
 const CountryRows = ({ chosen }: { chosen: string }) =>
   countries.map(({ iso2, name, flag, dialCode }) => (

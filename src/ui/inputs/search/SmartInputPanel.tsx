@@ -14,6 +14,7 @@ import {
 
 type SmartInputPanelProps = SmartInputFavoritesProps & {
   filterGroups: readonly SmartInputFilterGroup[];
+  filterFields: ReactNode;
   filters: readonly SmartInputFilter[];
   onToggleFilter: (group: SmartInputFilterGroup, option: SmartInputOption) => void;
   /** Any other filter is a text in the search field. */
@@ -30,6 +31,7 @@ const heightLook =
 
 export const SmartInputPanel = ({
   filterGroups,
+  filterFields,
   filters,
   onToggleFilter,
   onFilterByText,
@@ -62,6 +64,7 @@ export const SmartInputPanel = ({
               </FilterGroup>
             ))}
           </div>
+          {filterFields}
           <SmartInputPanelRow icon={SlidersHorizontal} label="Filtre personnalisé…" onPress={onFilterByText} />
         </Section>
       )}

@@ -17,7 +17,7 @@ export const InvitationModal = ({ open, onClose }: { open: boolean; onClose: () 
     espaceInvitationSchema,
     { email: "", role: null },
     {
-      submit: (invitation) => espacesApi.createInvitation(espaceId, invitation),
+      submit: (invitation, creationId) => espacesApi.createInvitation(espaceId, invitation, creationId),
       success: "Invitation créée.",
       invalidates: [["espace", "invitations"]],
       onSuccess: () => {

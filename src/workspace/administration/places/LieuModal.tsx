@@ -43,8 +43,8 @@ export const LieuModal = ({ lieu, lieux, activeMembers, onClose }: LieuModalProp
   const { espaceId } = useEspaceWorkspace();
   const may = useMay();
   const form = useSchemaForm(lieuDialogSchema, lieuDialogValues(lieu ? lieuFormOf(lieu) : emptyLieuForm), {
-    submit: (input) =>
-      lieu ? espacesApi.updateLieu(espaceId, lieu.id, input) : espacesApi.createLieu(espaceId, input),
+    submit: (input, creationId) =>
+      lieu ? espacesApi.updateLieu(espaceId, lieu.id, input) : espacesApi.createLieu(espaceId, input, creationId),
     latest: lieu ? () => readLieu(lieu) : undefined,
     invalid: "Vérifiez les informations du lieu avant de l’enregistrer.",
     success: lieu ? "Les modifications ont été enregistrées." : "Le lieu a été ajouté.",
