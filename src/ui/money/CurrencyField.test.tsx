@@ -34,6 +34,11 @@ test.each([
   ["EUR", "1,5k", "1500"],
   ["MGA", "12,5", "12"],
   ["MGA", "2k", "2000"],
+  ["MGA", "2,5k", "2500"],
+  ["MGA", "125.000", "125000"],
+  ["MGA", "1.500.000", "1500000"],
+  ["MGA", "1 500 000", "1500000"],
+  ["MGA", "125.0", "125"],
 ])("in %s, typing %s gives %s", async (currency, typed, amount) => {
   const { field, reported } = await showPrice(currency);
   await userEvent.type(field, typed);
@@ -43,6 +48,7 @@ test.each([
 test.each([
   ["EUR", formatAccountingAmount(1234.5, "EUR"), "1234.50"],
   ["MGA", "1500 MGA", "1500"],
+  ["MGA", "1.500", "1500"],
   ["MGA", "1.5k", "1500"],
   ["MGA", "1.500.000", "1500000"],
   ["MGA", "1,500,000 Ar", "1500000"],
@@ -62,7 +68,6 @@ test.each([
   ["EUR", "1,23.4,5"],
   ["EUR", "12.03.2025"],
   ["EUR", "1,500"],
-  ["MGA", "1.500"],
 ])("in %s, pasting the unclear %s changes nothing", async (currency, pasted) => {
   const { field, reported } = await showPrice(currency);
   await field.fill("7");

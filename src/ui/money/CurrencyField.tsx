@@ -39,18 +39,19 @@ export const CurrencyField = ({
   if (!placeholder.trim()) throw new Error("missingCurrencyFieldPlaceholder");
   const text = String(value ?? "");
 
-  // What is shown may end with a point that the amount hasn't: a "12,5" typed in ariary is 12, and never 125.
+  // Without decimals, "125.0" may become "125.000" or "125.0k": it is shown as typed until the field is left.
   const [typed, setTyped] = useState("");
+  const toAmount = (shownText: string) => (fractionDigits > 0 ? shownText : shownText.replace(/\..*/, ""));
   const change = (next = "") => {
     setTyped(next);
-    onChange(fractionDigits > 0 ? next : next.replace(".", ""));
+    onChange(toAmount(next));
   };
 
-  const shown = isSameAmount(typed, text) ? typed : text;
+  const shown = isSameAmount(toAmount(typed), text) ? typed : text;
 
   const normalize = (raw: string) => {
     const amount = normalizeAmountText(raw) ?? shown;
-    return fractionDigits > 0 ? amount : amount.replace(/\.\d+\s*$/, ".");
+    return fractionDigits > 0 ? amount : amount.replace(/^([1-9]\d*)\.(\d{3})$/, "$1$2");
   };
   const refuseUnclearText = (event: InputEvent<HTMLInputElement>) => {
     const { value: before, selectionStart, selectionEnd } = event.currentTarget;
@@ -79,7 +80,7 @@ export const CurrencyField = ({
         decimalSeparator="."
         disableGroupSeparators
         allowNegativeValue={false}
-        decimalsLimit={fractionDigits}
+        decimalsLimit={fractionDigits || 2}
         formatValueOnBlur={false}
         placeholder={mode === "floating" ? placeholder.trim() : label}
         {...fieldControlProps({
@@ -90,6 +91,10 @@ export const CurrencyField = ({
           className,
         })}
         {...rest}
+        onBlur={(event) => {
+          setTyped("");
+          rest.onBlur?.(event);
+        }}
       />
       <span className="currency-field-devise shrink-0 pr-3 text-muted" aria-hidden>
         {symbol}

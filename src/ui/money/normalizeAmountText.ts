@@ -14,9 +14,9 @@ export const normalizeAmountText = (text: string) => {
   return whole.replace(/\D/g, "") + (decimals === undefined ? "" : `.${decimals}`);
 };
 
-/** "1.500" is 1.5 for some and 1500 for others; only a currency with three decimals settles it. */
+/** "1.500" is 1.5 for some and 1500 for others, unless the currency has three decimals or none. */
 export const isAmbiguousAmount = (text: string, fractionDigits: number) =>
-  fractionDigits < 3 && /^[1-9]\d{0,2}[.,]\d{3}$/.test(figuresOf(withoutWords(text)));
+  [1, 2].includes(fractionDigits) && /^[1-9]\d{0,2}[.,]\d{3}$/.test(figuresOf(withoutWords(text)));
 
 /** The input reads a trailing "m" as millions, which "1500 MGA" doesn't mean. */
 const withoutWords = (text: string) => text.replace(/[a-z]{2,}\.?/gi, "");

@@ -28,7 +28,7 @@ const line = (changes: Partial<DocumentLinePayload> = {}): DocumentLinePayload =
 const quote = (changes: Partial<QuotePayload> = {}): QuotePayload => ({
   partnerId: 10,
   documentType: "quote",
-  orderDate: "2040-03-01",
+  orderDate: "2020-03-01",
   validUntil: null,
   notes: "",
   lines: [line()],
@@ -38,13 +38,13 @@ const quote = (changes: Partial<QuotePayload> = {}): QuotePayload => ({
 });
 
 const createQuote = (changes?: Partial<QuotePayload>) => ventesApi.createOrder(quote(changes), crypto.randomUUID());
-const createInvoice = () =>
-  facturationApi.createInvoice({ ...quote(), issueDate: "2040-03-01", dueDate: null }, crypto.randomUUID());
+const createInvoice = (changes?: Partial<QuotePayload>) =>
+  facturationApi.createInvoice({ ...quote(changes), issueDate: "2020-03-01", dueDate: null }, crypto.randomUUID());
 
 const payment = (amount: number): InvoicePayment => ({
   amount,
   method: "cash",
-  paymentDate: "2040-03-09",
+  paymentDate: "2020-03-09",
   currency: "MGA",
   notes: null,
   reference: null,
@@ -59,7 +59,7 @@ const start = async () => {
 test("an invoice that is opened and saved as it is keeps its dates and its lines", async () => {
   await start();
   const { documentType, orderDate: issueDate, validUntil, ...content } = quote();
-  const sent = { ...content, issueDate, dueDate: "2040-04-01" };
+  const sent = { ...content, issueDate, dueDate: "2020-04-01" };
   const { id } = await facturationApi.createInvoice(sent, crypto.randomUUID());
   const { documentDate, currency, ...form } = invoiceDetailToForm(await facturationApi.detail(id));
   expect(buildAutosavePayload(form, currency, "facturation", documentDate)).toEqual(sent);
@@ -86,7 +86,7 @@ test("a cashier’s quote becomes a paid invoice with the same cents, and each s
   });
   await expect(facturationApi.pay(invoice.id, payment(68.8))).rejects.toThrow("Le paiement dépasse le reste dû");
   expect(await facturationApi.pay(invoice.id, payment(68.79))).toMatchObject({ status: "paid", paidTotal: 113.99 });
-  expect(await facturationApi.receipt(invoice.id)).toEqual({ receipt: { receiptNumber: "REC-2040-0002" } });
+  expect(await facturationApi.receipt(invoice.id)).toEqual({ receipt: { receiptNumber: "REC-2020-0002" } });
 
   const after = await facturationApi.dashboard();
   expect(after.paidTotal - before.paidTotal).toBeCloseTo(113.99);
@@ -95,11 +95,23 @@ test("a cashier’s quote becomes a paid invoice with the same cents, and each s
   expect(history.map(({ action }) => action)).toEqual(["invoice", "confirm", "send", "update", "create"]);
 });
 
+test("a payment of the rest as it is shown settles an invoice, and one of 0 needs none", async () => {
+  await start();
+  const issue = async (unitPrice: number) => {
+    const { id } = await createInvoice({ lines: [line({ quantity: 1, unitPrice, discountRate: 0, taxId: null })] });
+    return facturationApi.issue(id);
+  };
+  const { id } = await issue(877.5);
+  await expect(facturationApi.pay(id, payment(879))).rejects.toThrow("Le paiement dépasse le reste dû");
+  expect(await facturationApi.pay(id, payment(878))).toMatchObject({ status: "paid", paidTotal: 877.5 });
+  expect(await issue(0)).toMatchObject({ status: "paid", remainingAmount: 0 });
+});
+
 test("each action starts only from its statuses", async () => {
   const { own, hanta } = await start();
   const sale = await createQuote();
   const invoice = await createInvoice();
-  const body = { ...quote(), ...payment(1), notes: "", issueDate: "2040-03-01", dueDate: null };
+  const body = { ...quote(), ...payment(1), notes: "", issueDate: "2020-03-01", dueDate: null };
   const accepted: string[] = [];
   const attempt = async (from: string, path: string, action: string) => {
     const answer = await hanta.call(/^[A-Z]/.test(action) ? `${action} ${path}` : `POST ${path}/${action}`, body);
@@ -151,16 +163,16 @@ test("numbers have no gap and no double, whatever is refused, deleted or issued 
     "Stock insuffisant",
   );
   const sent = await Promise.all([1, 2, 3].map(async () => (await ventesApi.send(await create())).number));
-  expect(sent.sort()).toEqual(["DEV-2040-0001", "DEV-2040-0002", "DEV-2040-0003"]);
+  expect(sent.sort()).toEqual(["DEV-2020-0001", "DEV-2020-0002", "DEV-2020-0003"]);
   const numbered = await ventesApi.toQuote((await ventesApi.send(await create())).id);
-  await expect(ventesApi.deleteDraft(numbered.id)).rejects.toThrow("DEV-2040-0004 est déjà numéroté");
+  await expect(ventesApi.deleteDraft(numbered.id)).rejects.toThrow("DEV-2020-0004 est déjà numéroté");
 
   const draft = async () => (await createInvoice()).id;
   const [first, second] = [await draft(), await draft()];
   await facturationApi.issue(second);
   await facturationApi.backToDraft(second);
-  expect((await facturationApi.issue(second)).number).toBe("FAC-2040-0001");
-  expect((await facturationApi.issue(first)).number).toBe("FAC-2040-0002");
+  expect((await facturationApi.issue(second)).number).toBe("FAC-2020-0001");
+  expect((await facturationApi.issue(first)).number).toBe("FAC-2020-0002");
 });
 
 test("a confirmed order leaves the stock and comes back, only while sales are linked to the inventory", async () => {

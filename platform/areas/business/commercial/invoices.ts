@@ -4,7 +4,7 @@ import { collection } from "@platform/core/store";
 import type { Invoice, InvoicePayload, InvoicePayment } from "@/business/commercial/records/invoice";
 import { roundMoney } from "@/business/commercial/records/totals";
 import { allowsAction } from "@/business/commercial/records/workflow";
-import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { describeAccountingAmount, formatAccountingAmount } from "@/core/values/accountingAmount";
 import { sumAmounts } from "@/core/values/amounts";
 import { announceIssuedInvoice } from "../../marketing/envois/triggers";
 import {
@@ -59,7 +59,8 @@ export const issueInvoice = (author: Author, invoice: StoredInvoice) => {
   return change(
     author,
     invoice,
-    { lines, number, accountingEntryId, status: "posted" },
+    // Nothing is left to pay on an invoice of 0.
+    { lines, number, accountingEntryId, status: invoice.total === 0 ? "paid" : "posted" },
     "issue",
     `Facture ${number} émise.`,
   );
@@ -86,8 +87,11 @@ export const returnInvoiceToDraft = (author: Author, invoice: StoredInvoice) => 
 export const payInvoice = (author: Author, invoice: StoredInvoice, payment: InvoicePayment) => {
   requireAction("facturation", invoice, "pay");
   requireCurrency(payment.currency, invoice.currency);
-  const amount = roundMoney(payment.amount);
   const { remainingAmount } = balanceOf(invoice);
+  const { fractionDigits } = describeAccountingAmount(remainingAmount, invoice.currency);
+  // Pages show 877.50 ariary as 878: who pays that has paid it all.
+  const isAllShown = payment.amount === Number(remainingAmount.toFixed(fractionDigits));
+  const amount = isAllShown ? remainingAmount : roundMoney(payment.amount);
   const format = (value: number) => formatAccountingAmount(value, invoice.currency);
   if (amount > remainingAmount)
     throw invalidField("amount", `Le paiement dépasse le reste dû, qui est de ${format(remainingAmount)}.`);

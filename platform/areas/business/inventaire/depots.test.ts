@@ -18,6 +18,12 @@ test("a warehouse stands at its place's address, and once archived is listed onl
   );
 });
 
+test("a warehouse that holds stock can't be archived", async () => {
+  (await startTestPlatform()).become("hanta");
+  const { depotId } = (await inventaireApi.warehouses()).find(({ productCount }) => productCount > 0) ?? expect.fail();
+  await expect(inventaireApi.archiveWarehouse(depotId)).rejects.toThrow("transférez-le d’abord");
+});
+
 test.each([
   [{ name: " " }, "Ce champ est obligatoire."],
   [{ lieuId: demo.salle }, "Choisissez un lieu actif de votre espace."],

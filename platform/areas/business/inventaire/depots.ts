@@ -1,6 +1,6 @@
 import type { Area } from "@platform/core/area";
 import type { Own } from "@platform/core/own";
-import { invalidField } from "@platform/core/refusal";
+import { invalidField, Refusal } from "@platform/core/refusal";
 import { collection } from "@platform/core/store";
 import {
   type Warehouse,
@@ -50,6 +50,8 @@ export const depots: Area = ({ get, post, patch }) => {
 
   post("/api/inventaire/depot/:id/archive", mayChange, ({ own, params }) => {
     const { depotId } = own(warehouses).require(params.id, notFound);
+    if ([...stockOfWarehouse(own, depotId).values()].some((quantity) => quantity !== 0))
+      throw new Refusal(409, "invalidState", "Ce dépôt contient du stock : transférez-le d’abord vers un autre dépôt.");
     return toWarehouse(own, own(warehouses).change(depotId, { active: false }));
   });
 };
