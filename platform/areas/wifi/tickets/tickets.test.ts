@@ -6,7 +6,7 @@ import { ownedBy } from "@platform/core/own";
 import { startPlatform } from "@platform/core/server";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, inject, onTestFinished, test } from "vitest";
-import { counterSaleOf } from "@/modules/wifi/records/sale";
+import { counterSaleOf, counterSource } from "@/modules/wifi/records/sale";
 import { accountFor } from "../../comptabilite/books/accounts";
 import { entries } from "../../comptabilite/books/collections";
 import { wifiDevices, wifiNetworks, wifiPlans, wifiSales, wifiVouchers } from "../collections";
@@ -68,6 +68,15 @@ test("a cashier sells tickets, but adds no site, plan or way into the VPN", asyn
   expect(await tiana.call(`POST ${site}/sales`, saleOf(plans.heure))).toMatchObject({ amount: 1000 });
   for (const path of ["sites", "plans", "wireguard/peers", "wireguard/client-configuration"])
     expect(await tiana.call(`POST /api/wifi/${path}`, { name: "Essai" })).toBe("403 permissionDenied");
+});
+
+test("a ticket made at the counter isn’t listed among the batches", async () => {
+  const { hanta } = await start();
+  const { quantity, ...ticket } = batch;
+  const names = async () => (await hanta.call(`GET ${site}/voucher-batches`)).map(({ name }: { name: string }) => name);
+  const before = await names();
+  await hanta.call(`POST ${site}/vouchers`, { ...ticket, metadata: { source: counterSource } });
+  expect(await names()).toEqual(before);
 });
 
 test("a sale is refused unless the ticket can serve, at its own plan’s price", async () => {

@@ -48,7 +48,7 @@ const WifiHomePage = () => {
               />
             </div>
           ) : (
-            <h2 className="min-w-0 font-semibold text-lg">{site.name}</h2>
+            <h2 className="min-w-0 self-center font-semibold text-lg">{site.name}</h2>
           )}
           <WorkspaceLink href="/espace/wifi/sites" className="btn-blanc shrink-0">
             Gérer les sites

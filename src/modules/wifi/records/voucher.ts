@@ -63,7 +63,7 @@ export type WifiVoucherBatchInput = v.InferOutput<typeof wifiVoucherBatchInputSc
 
 export const wifiBatchStatusWords = {
   generating: wifiVoucherStatusWords.generated,
-  succeeded: ["Prêt", "good"],
+  succeeded: ["Généré", "good"],
   failed: wifiProvisioningWords.failed,
 } satisfies Words;
 

@@ -64,7 +64,7 @@ const LiveClients = ({ siteId }: { siteId: number }) => {
       header: "Client",
       render: (client) => client.dhcpHostname || client.hotspotHostname || client.clientMac || client.clientIp || "—",
     },
-    { key: "mac", header: "MAC", headerClassName: "w-46", render: ({ clientMac }) => <Mac address={clientMac} /> },
+    { key: "mac", header: "MAC", headerClassName: "w-44", render: ({ clientMac }) => <Mac address={clientMac} /> },
     { key: "ip", header: "IP", render: ({ clientIp }) => clientIp ?? "—" },
     { key: "router", header: "Routeur", render: ({ deviceName }) => deviceName },
     { key: "plan", header: "Plan", render: ({ planName }) => planName ?? "—" },
@@ -80,10 +80,10 @@ const LiveClients = ({ siteId }: { siteId: number }) => {
     {
       key: "rate",
       header: "Débit actuel",
-      headerClassName: "w-34",
+      headerClassName: "w-38",
       render: (client) => formatRates(client.downloadBitsPerSecond, client.uploadBitsPerSecond),
     },
-    { key: "radio", header: "Liaison Wi-Fi", headerClassName: "w-46", render: formatRadioLink },
+    { key: "radio", header: "Liaison Wi-Fi", headerClassName: "w-38", render: formatRadioLink },
   ];
   // Fixed columns: the figures change at each report.
   return (

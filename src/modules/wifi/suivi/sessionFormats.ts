@@ -18,7 +18,7 @@ const formatRate = (bitsPerSecond: number | null) => {
 
 /** A line never breaks between an arrow, its rate and its unit. */
 export const formatRates = (down: number | null, up: number | null) =>
-  `↓\u00a0${formatRate(down)} · ↑\u00a0${formatRate(up)}`;
+  `↓\u00a0${formatRate(down)}\u00a0· ↑\u00a0${formatRate(up)}`;
 
 type RadioFigures = Pick<WifiLiveClient, "wifiTxBitsPerSecond" | "wifiRxBitsPerSecond" | "signalDbm">;
 

@@ -53,6 +53,6 @@ test("a session’s figures are formatted", () => {
     formatRadioLink({ wifiTxBitsPerSecond: null, wifiRxBitsPerSecond: null, signalDbm });
   expect([0, 1536, 2.5e6].map(traffic)).toEqual(["0 o", "1,5 Ko", "2,5 Mo"]);
   expect([89, 90, null].map(formatSessionLength)).toEqual(["1 min", "2 min", "Illimitée"]);
-  expect(formatRates(999, 1500)).toBe("↓\u00a0999\u00a0bit/s · ↑\u00a01,5\u00a0Kbit/s");
-  expect([null, -60].map(radio)).toEqual(["—", "↓\u00a0— · ↑\u00a0— · -60\u00a0dBm"]);
+  expect(formatRates(999, 1500)).toBe("↓\u00a0999\u00a0bit/s\u00a0· ↑\u00a01,5\u00a0Kbit/s");
+  expect([null, -60].map(radio)).toEqual(["—", "↓\u00a0—\u00a0· ↑\u00a0— · -60\u00a0dBm"]);
 });

@@ -25,11 +25,11 @@ import { connectionLabel, vouchersCsv } from "./vouchersCsv";
 
 const columns: FtTableColumn<WifiVoucher>[] = [
   { key: "code", header: "Code", render: ({ publicCode }) => publicCode },
-  { key: "username", header: "Utilisateur", render: ({ username }) => username },
+  { key: "username", header: "Utilisateur", isTableOnly: true, render: ({ username }) => username },
   {
     key: "method",
     header: "Connexion",
-    label: "",
+    isTableOnly: true,
     render: ({ connectionMethod }) => connectionLabel(connectionMethod),
   },
   {

@@ -74,10 +74,10 @@ export const OperationsTab = ({ siteId, device: { deviceId } }: { siteId: number
 };
 
 const LiveClients = (router: { siteId: number; deviceId: number }) => {
-  const { clients, liveSessionSeconds } = useWifiClientTelemetry(router);
+  const { clients, liveSessionSeconds, isWaiting } = useWifiClientTelemetry(router);
   return (
     <Panel title="Clients et trafic">
-      <Lines items={clients} empty="Aucun client actif.">
+      <Lines items={clients} empty={isWaiting ? "Lecture des connexions en cours…" : "Aucun client actif."}>
         {(client) => describeClient(client, liveSessionSeconds(client))}
       </Lines>
     </Panel>
