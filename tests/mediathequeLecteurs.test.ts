@@ -60,6 +60,7 @@ test("a reader joins a library nearby and asks for a work, which the staff copie
   await request.getByText("Votre demande est livrée").waitFor();
 
   await navigate(staff, "/espace/mediatheques/lecteurs");
-  await staff.getByRole("row").filter({ hasText: "Solo Ravelo" }).getByRole("button").click();
+  const access = staff.getByRole("row").filter({ hasText: "Solo Ravelo" });
+  await access.getByRole("button", { name: "Retirer l’accès" }).click();
   await reader.getByText("Accès à la médiathèque requis").waitFor();
 });

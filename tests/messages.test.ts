@@ -63,7 +63,7 @@ test("a message written without network stays in its field, and arrives once eve
   await hanta.context().setOffline(true);
   await write(hanta, text);
   const field = hanta.getByRole("textbox", { name: "Message" });
-  await hanta.getByRole("region", { name: /^Chat/ }).getByText("n’a pas pu atteindre le serveur").first().waitFor();
+  await hanta.getByRole("region", { name: /^Chat/ }).getByText("rien n’a été enregistré").first().waitFor();
   expect(await field.inputValue()).toBe(text);
 
   await hanta.context().setOffline(false);
@@ -113,12 +113,10 @@ test("somebody is found, asked for contact and told on their device; they accept
   await tiana.getByRole("button", { name: "Demander un contact" }).click();
   await tiana.getByText("Invitation envoyée").waitFor();
 
-  // Solo has no workspace: the notification leads to their own messages, where the search finds the request.
+  // Solo has no workspace: the notification leads to their own messages, where the search has found the request.
   await solo.waitForFunction(() => window.browserShell?.shownNotifications[0]?.title === "Demande de contact");
   await solo.getByRole("button", { name: "Notifications (1)" }).click();
   await solo.getByRole("button", { name: /Tiana Rabe, Demande de contact/ }).click();
-  await solo.waitForURL("**/comptes/messages/personal");
-  await solo.getByRole("searchbox").fill("tiana");
   await solo.getByRole("button", { name: "Accepter le contact" }).click();
 
   await tiana.getByRole("button", { name: "Écrire" }).click();

@@ -71,7 +71,7 @@ test("the shell only completes a free checkout; with the switch, another tab fol
   await button(form, "Payer").click();
   await heading(tab, "Paiement confirmé");
   await button(tab, "Continuer").click();
-  await tab.waitForURL((url) => !url.pathname.startsWith("/paiement"));
+  await tab.waitForURL("**/espace/lieux");
   expect(balance()).toBe(50);
 });
 
@@ -134,7 +134,6 @@ test("a credit pack is bought once, whatever goes wrong on the way", async ({ ap
   expect([references().length, balance()]).toEqual([4, 25]);
   expect(await page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith("papi:")))).toEqual([]);
 
-  await page.goBack();
   await page.goBack();
   await page.getByText("Cette commande est déjà réglée.").waitFor();
 });

@@ -39,7 +39,7 @@ export const ContactResults = ({ search, invitations }: ContactResultsProps) => 
     if (invitation.status === "accepted") return button("Écrire", () => write(contactId));
     if (invitation.incoming)
       return (
-        <span className="flex flex-wrap justify-end gap-2">
+        <span className="ml-auto flex gap-2">
           {button("Refuser", () => communicationsApi.respond(invitation.id, false))}
           {button("Accepter le contact", () => communicationsApi.respond(invitation.id, true))}
         </span>
@@ -61,7 +61,7 @@ export const ContactResults = ({ search, invitations }: ContactResultsProps) => 
       }
     >
       {({ utilisateurId, nom, verified }) => (
-        <li key={utilisateurId} className="flex min-h-11 items-center justify-between gap-3">
+        <li key={utilisateurId} className="flex min-h-11 flex-wrap items-center justify-between gap-x-3 gap-y-2">
           <VerifiedIdentityName name={nom} verified={verified} identityType="utilisateur" />
           {!invitations.isLoading && actionFor(utilisateurId)}
         </li>

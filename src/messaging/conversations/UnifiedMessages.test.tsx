@@ -5,9 +5,9 @@ import { page } from "vitest/browser";
 import type { CommunicationsInvitation } from "../records/communications";
 import { UnifiedMessages } from "./UnifiedMessages";
 
-const open = () =>
+const open = (query = "") =>
   renderInEspace(<UnifiedMessages scope="personal" conversationId={null} />, {
-    url: "/comptes/messages/personal",
+    url: `/comptes/messages/personal${query}`,
     bootstrap: null,
   });
 const search = page.getByRole("searchbox", { name: "Rechercher" });
@@ -54,13 +54,13 @@ test("people are searched for from the second character on, each with the next s
     if (path.startsWith(`${root}/contacts`)) return success(people);
     return success(path === `${root}/invitations` ? invitations : []);
   });
-  await open();
-  await search.fill("o");
+  // A notification leads here with the name of its sender.
+  await open("?search=o");
   await expect.element(page.getByText("Saisissez au moins deux caractères")).toBeVisible();
   await search.fill("on");
   const contacts = page.getByRole("region", { name: "Contacts" }).getByRole("listitem");
   const steps = () => contacts.elements().map(({ textContent }) => textContent);
-  const others = ["NoroInvitation envoyée", "MamyAccepter le contact", "TianaÉcrire"];
+  const others = ["NoroInvitation envoyée", "MamyRefuserAccepter le contact", "TianaÉcrire"];
   await expect.poll(steps).toEqual(["SoloDemander un contact", ...others]);
   expect(requests.map(pathOf).filter((path) => path.startsWith(`${root}/contacts`))).toEqual([`${root}/contacts?q=on`]);
 

@@ -26,7 +26,7 @@ test.each([
 const entries = [
   ...toUnifiedEntries(
     [
-      conversationOf({ conversationId: 1, lastMessage: "Le RIZ est là" }),
+      conversationOf({ conversationId: 1, lastMessage: "Le RIZ et l’huile sont là" }),
       conversationOf({
         conversationId: 2,
         channel: "facebook",
@@ -53,6 +53,7 @@ test.each([
   ["all", "", [3, 1, 2]],
   ["facebook", "", [2]],
   ["all", "riz", [1]],
+  ["all", "l'huile", [1]],
   ["all", "eLODIE", [2]],
   ["all", "épicerie", [3]],
   ["brevantil", "messenger", []],

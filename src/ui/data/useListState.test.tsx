@@ -11,6 +11,9 @@ const List = () => {
   return (
     <>
       <input aria-label="Recherche" value={list.search} onChange={({ target }) => list.setSearch(target.value)} />
+      <button type="button" onClick={() => list.setFilters({ etat: "actif" })}>
+        Actifs
+      </button>
       <p>{`page ${list.page}, ${list.filter("etat")}`}</p>
     </>
   );
@@ -33,6 +36,7 @@ test("a list starts from its pane's URL, writes a new search there from page 1, 
   await renderInEspace(<Pane />);
   const field = page.getByLabelText("Recherche");
   await expect.element(field).toHaveValue("riz");
+  await page.getByRole("button", { name: "Actifs" }).click();
   await expect.element(page.getByText("page 3, actif")).toBeVisible();
 
   await field.fill("huile ");

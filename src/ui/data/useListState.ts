@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from "react";
+import { rememberQuery } from "@/core/navigation/lastQueries";
 import {
   useWorkspacePathname,
   useWorkspaceRouter,
@@ -7,7 +8,7 @@ import {
 import { parseId } from "@/core/records/parseId";
 
 type ListStateOptions<Filter extends string> = {
-  /** Keeps the state in the query of the pane's URL, so that a link and the back button restore it. */
+  /** Keeps the state in the query of the pane's URL, so that a link and every way back restore it. */
   inUrl?: boolean;
   /** The name of the search text in the URL. */
   searchParam?: string;
@@ -47,7 +48,11 @@ export const useListState = <Filter extends string = never>({
     debouncedSearch: appliedSearch.trim(),
     /** A filter that isn’t set is the empty text. */
     filter: (name: Filter) => params.get(name) ?? "",
-    setFilters: (values: Partial<Record<Filter, string>>) => changeParams({ ...values, page: "" }),
+    setFilters: (values: Partial<Record<Filter, string>>) => {
+      // Chips that are put back report themselves too, and the page must stay.
+      const isSame = Object.entries(values).every(([name, value]) => (params.get(name) ?? "") === (value ?? ""));
+      if (!isSame) changeParams({ ...values, page: "" });
+    },
     /** From 1. */
     page: parseId(params.get("page")) ?? 1,
     setPage: (page: number) => changeParams({ page: page > 1 ? String(page) : "" }),
@@ -60,6 +65,10 @@ const useListParams = (inUrl: boolean, initialParams: Record<string, string>) =>
   const pathname = useWorkspacePathname();
   const urlParams = useWorkspaceSearchParams();
   const [localParams, setLocalParams] = useState(() => new URLSearchParams(initialParams));
+
+  useEffect(() => {
+    if (inUrl) rememberQuery(pathname, urlParams.toString());
+  }, [inUrl, pathname, urlParams]);
 
   const changeParams = (changes: Record<string, string | undefined>) => {
     if (!inUrl) return setLocalParams((params) => withChanges(params, changes));

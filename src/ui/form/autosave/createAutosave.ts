@@ -186,7 +186,8 @@ export const createAutosave = <Content extends object>(
       },
       (error: unknown) => {
         if (changeCount !== count) return startAfter(delayMs);
-        if (hasChanges() && mayPass(error)) startAfter(Math.min(firstRetryMs * 2 ** failureCount, longestRetryMs));
+        if (!hasChanges() || !mayPass(error)) return;
+        startAfter(Math.min(firstRetryMs * 2 ** failureCount, longestRetryMs));
         failureCount += 1;
       },
     );

@@ -1,4 +1,5 @@
 import { ChevronLeft } from "lucide-react";
+import { withLastQuery } from "@/core/navigation/lastQueries";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { InfosIcon } from "@/ui/buttons/InfosIcon";
 import { useOptionalActiveModuleHeader } from "./ModuleHeaderProvider";
@@ -22,7 +23,7 @@ export const PageBackButton = ({ href, keepPage }: { href: string; keepPage?: bo
       <button
         type="button"
         aria-label={label}
-        onClick={() => (keepPage ? router.push(href, { keepPage }) : router.push(href))}
+        onClick={() => (keepPage ? router.push(href, { keepPage }) : router.push(withLastQuery(href)))}
         className="page-header-back -ml-2 btn-icone"
       >
         <ChevronLeft size={20} strokeWidth={1.75} aria-hidden />
