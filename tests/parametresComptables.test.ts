@@ -5,6 +5,7 @@ import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import { expect } from "vitest";
 import { test } from "./helpers/journey";
+import { navigate } from "./helpers/steps";
 
 const path = "/espace/comptabilite/settings";
 
@@ -35,6 +36,9 @@ test("the menu follows a capability, and the settings are migrated", async ({ ap
   await button("Enregistrer sans migration").click();
   await partnersMenu.waitFor({ state: "detached" });
   expect(storedSettings(own).accountingPolicy).toBe("cash");
+  await navigate(page, "/espace/comptabilite/clients");
+  await page.getByText("Cette fonctionnalité comptable n’est pas activée pour l’espace.").waitFor();
+  await page.getByRole("link", { name: "Ouvrir les paramètres" }).click();
   await partners.check();
   await button("Enregistrer sans migration").click();
   await partnersMenu.waitFor();

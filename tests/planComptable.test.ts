@@ -100,7 +100,7 @@ test("a year, a period, a tax and a supplier are added; cash and assets are read
   await page.getByText("Le code et le nom sont obligatoires.").waitFor();
   await fill("Code", "TVA19");
   // Closed and opened again, the form still holds what was typed.
-  await press("Nouvelle taxe");
+  await press("Fermer");
   await press("Nouvelle taxe");
   await press("Enregistrer");
   expect(await row("TVA19").innerText()).toMatch(/Taux réduit\s+Vente\s+19,25\s%\s+Pourcentage · par document/);
@@ -116,7 +116,10 @@ test("a year, a period, a tax and a supplier are added; cash and assets are read
   await press("Enregistrer");
   await row("Vanille de Sambava").getByText("Non définie").waitFor();
   await page.getByRole("link", { name: "Vanille de Sambava" }).click();
-  await page.locator("dt:text('Solde échu') + dd").getByText(/^0\sAr$/).waitFor();
+  await page
+    .locator("dt:text('Solde échu') + dd")
+    .getByText(/^0\sAr$/)
+    .waitFor();
 
   await open("cash");
   await row("Caisse ouverte").getByText("Boutique d’Analakely · Lot II M 45, Analakely").waitFor();

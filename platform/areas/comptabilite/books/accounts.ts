@@ -44,16 +44,17 @@ export const fiscalYearOn = (own: Own, date: string) =>
  */
 export const carryResults = (own: Own, lines: readonly PostedLine[], date: string) => {
   const { startDate } = fiscalYearOn(own, date);
-  const account = accountFor(own, "retainedEarnings");
   const isCarried = (line: PostedLine) =>
     line.entry.accountingDate < startDate &&
     (isIncome(line.account.accountNature) || isExpense(line.account.accountNature));
+  if (!lines.some(isCarried)) return lines;
+  const account = accountFor(own, "retainedEarnings");
   return lines.map((line) => (isCarried(line) ? { ...line, accountId: account.accountId, account } : line));
 };
 
 export const listAccounts = (own: Own) => {
-  const all = own(accounts).all();
   const linesByAccount = groupBy(carryResults(own, postedLines(own), todayOf(own)), (line) => line.accountId);
+  const all = own(accounts).all();
   const debitBalance = ({ accountId }: StoredAccount): number =>
     sumAmounts([
       totalsOf(linesByAccount.get(accountId) ?? []).balance,

@@ -33,7 +33,15 @@ const columns: FtTableColumn<AccountingEntrySummary>[] = [
   {
     key: "validation",
     header: "Validation",
-    render: ({ validationStatus }) => <StatusWord words={validationStatusWords} value={validationStatus} />,
+    render: ({ status, validationStatus }) => {
+      // On a card it would stand beside the same word.
+      const isRepeated = wordOf(validationStatusWords, validationStatus) === wordOf(entryStatusWords, status);
+      return (
+        <span className={isRepeated ? "compact:hidden" : undefined}>
+          <StatusWord words={validationStatusWords} value={validationStatus} />
+        </span>
+      );
+    },
   },
 ];
 
@@ -67,7 +75,11 @@ const AccountingEntriesPage = () => {
           value={search}
           onSearchChange={setSearch}
         />
-        {found.length > 0 && <FtTable rows={found} columns={columns} getRowKey={({ entryId }) => entryId} />}
+        {found.length > 0 && (
+          <div className="@container/list">
+            <FtTable rows={found} columns={columns} getRowKey={({ entryId }) => entryId} />
+          </div>
+        )}
         {found.length === 0 && (entries.isLoading ? <ListSkeleton /> : <EmptyState action={newLink} />)}
       </div>
     </PageHeader>

@@ -3,8 +3,10 @@ import { type PropsWithChildren, useMemo } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { useMay } from "@/core/workspace/useMay";
+import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
-import { EmptyPage } from "@/ui/page/status/EmptyPage";
+import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { ModuleGuard } from "@/workspace/modules/guards/ModuleGuard";
 import { PathGuard } from "@/workspace/modules/guards/PathGuard";
@@ -62,18 +64,26 @@ export const AccountingFrame = ({ children }: PropsWithChildren) => {
   );
 };
 
-const FeatureOff = () => (
-  <EmptyPage
-    icon={ToggleLeft}
-    titre="Fonctionnalité désactivée"
-    text="Cette fonctionnalité comptable n’est pas activée pour l’espace."
-    action={
-      <WorkspaceLink href="/espace/comptabilite" className="btn-blanc">
-        Retour au module
-      </WorkspaceLink>
-    }
-  />
-);
+/** At the address of a page that the menu no longer offers. */
+const FeatureOff = () => {
+  const may = useMay();
+  return (
+    <PageHeader titre="Comptabilité">
+      <EmptyState
+        icon={ToggleLeft}
+        titre="Fonctionnalité désactivée"
+        text="Cette fonctionnalité comptable n’est pas activée pour l’espace."
+        action={
+          may("comptabilite.settings.manage") && (
+            <WorkspaceLink href="/espace/comptabilite/settings" className="btn-blanc">
+              Ouvrir les paramètres
+            </WorkspaceLink>
+          )
+        }
+      />
+    </PageHeader>
+  );
+};
 
 type FailureProps = { mode: "fullscreen" | "banner"; title: string; of: { error: unknown; refetch: () => unknown } };
 

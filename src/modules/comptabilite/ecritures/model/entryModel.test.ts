@@ -137,11 +137,11 @@ test("an article’s label depends on the journal", () => {
 });
 
 test.each([
-  ["facturation", "invoice", 12, null, "/espace/facturation/factures/12", "facturation · invoice #12"],
+  ["facturation", "invoice", 12, null, "/espace/facturation/factures/12", "Facturation · facture #12"],
   ["facturation", "invoice", 12, 3, "/espace/comptabilite/entries/3", "Contrepassation de l’écriture #3"],
-  ["crm", "partner", "../x", null, "/espace/crm/..%2Fx", "crm · partner #../x"],
-  ["assets", "repair", 1, null, "/espace/assets", "assets · repair #1"],
-  ["rh", "payroll", 1, null, null, "rh · payroll #1"],
+  ["crm", "partner", "../x", null, "/espace/crm/..%2Fx", "CRM · partenaire #../x"],
+  ["assets", "repair", 1, null, "/espace/assets", "Immobilisations · repair #1"],
+  ["rh", "payroll", 1, null, null, "Ressources humaines · paie #1"],
   [null, null, null, null, null, "Saisie manuelle"],
 ])("the origin of %s %s %s", (sourceModule, sourceEntityType, sourceEntityId, reversedEntryId, path, label) => {
   const entry = { sourceModule, sourceEntityType, sourceEntityId, reversedEntryId };
