@@ -80,7 +80,7 @@ test("an employee is recorded, takes leave, gets a contract and an evaluation, a
   await press(hanta, "Ajouter l’élément");
   await hanta.getByText("Mamy A. · Salaire").waitFor();
   await press(hanta, "Enregistrer le brouillon");
-  await hanta.getByText(/Brouillon · Net 100\s000 Ar/).click();
+  await hanta.getByText(/Brouillon · Net 100\s000\sAr/).click();
   await press(hanta, "Modifier");
   // An element that was typed but not added is one too: saving adds it, once it’s complete.
   await fill(hanta, { Libellé: "Prime", Montant: "25000" });
@@ -90,10 +90,10 @@ test("an employee is recorded, takes leave, gets a contract and an evaluation, a
   await hanta.getByText("Choisissez un employé.").waitFor();
   await choose(hanta, /^Employé/, "Mamy A.");
   await press(hanta, "Enregistrer le brouillon");
-  await hanta.getByText(/Brouillon · Net 125\s000 Ar/).waitFor();
+  await hanta.getByText(/Brouillon · Net 125\s000\sAr/).waitFor();
   await press(hanta, "Clôturer");
   await press(hanta, "Confirmer la clôture");
-  await hanta.getByText(/Clôturée · Net 125\s000 Ar/).waitFor();
+  await hanta.getByText(/Clôturée · Net 125\s000\sAr/).waitFor();
   expect(await button(hanta, "Modifier").count()).toBe(0);
 
   await navigate(hanta, "/espace/dashboard/rh");
