@@ -76,10 +76,10 @@ test("imported contacts are paged, searched and filtered, and take a new custom 
   await page.getByLabel(/^Clé technique/).fill("quartier");
   await page.getByLabel(/^Libellé/).fill("Quartier");
   await page.getByLabel("Type").click();
-  await page.getByRole("option", { name: "select" }).click();
+  await page.getByRole("option", { name: "Liste" }).click();
   await page.getByLabel(/^Choix/).fill("Isoraka, , Ivandry ");
   await press(page, "Ajouter le champ");
-  await page.getByText("Quartier (quartier — select)").waitFor();
+  await page.getByText("Quartier (quartier — Liste)").waitFor();
   expect(await page.getByLabel(/^Clé technique/).inputValue()).toBe("");
 
   await follow(page, "Contacts");
@@ -109,4 +109,8 @@ test("imported contacts are paged, searched and filtered, and take a new custom 
   await sectionOf(page, "Informations personnalisées").getByRole("button", { name: "Modifier" }).click();
   await page.getByLabel("Quartier").click();
   expect(await page.getByRole("option").allInnerTexts()).toEqual(["Non renseigné", "Isoraka", "Ivandry"]);
+  await page.keyboard.press("Escape");
+  await press(page, "Annuler");
+  await follow(page, "Retour aux contacts");
+  await expect.poll(names).toEqual(["Maison d’hôtes Tsara Tazana"]);
 });

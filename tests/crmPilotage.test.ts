@@ -22,7 +22,7 @@ test("a goal is set and changed, a rule is switched off, and the contacts are ex
     await press(page, "Enregistrer l’objectif");
   };
   await createGoal();
-  await page.getByRole("heading", { name: "2099-01" }).waitFor();
+  await page.getByRole("heading", { name: "janvier 2099" }).waitFor();
   await page.getByRole("row", { name: /Toute l’équipe.*2.000.* 0 %/ }).waitFor();
   await createGoal();
   await page.getByText("L’équipe a déjà un objectif pour ce mois.").waitFor();
@@ -40,7 +40,7 @@ test("a goal is set and changed, a rule is switched off, and the contacts are ex
 
   await follow(page, "Automatisations");
   await press(page, "Créer la règle");
-  const rule = page.getByRole("row", { name: /Relancer ce prospect.*1440 min/ });
+  const rule = page.getByRole("row", { name: /Relancer ce prospect.*1.440 min/ });
   await rule.getByRole("button", { name: "Désactiver" }).click();
   await rule.getByText("Inactive").waitFor();
 
@@ -51,6 +51,6 @@ test("a goal is set and changed, a rule is switched off, and the contacts are ex
   expect(file.subarray(0, 3).toString("hex")).toBe("efbbbf");
   const [sheet = {}] = Object.values(read(file).Sheets);
   expect(utils.sheet_to_json(sheet)).toContainEqual(
-    expect.objectContaining({ name: "Hôtel Les Jacarandas", type: "client", tags: "VIP, hôtellerie" }),
+    expect.objectContaining({ name: "Hôtel Les Jacarandas", type: "Client", tags: "VIP, hôtellerie" }),
   );
 });

@@ -11,13 +11,10 @@ import { expect, vi } from "vitest";
 import pages from "@/modules/marketing/pages";
 import { test } from "./helpers/journey";
 import { openDevice } from "./helpers/platformClient";
-import { field, press } from "./helpers/steps";
+import { field, follow, press } from "./helpers/steps";
 import { testEveryPage } from "./helpers/testEveryPage";
 
 testEveryPage("marketing", pages);
-
-const open = (page: Page, name: string) =>
-  page.getByRole("navigation", { name: "Navigation marketing" }).getByRole("link", { name }).click();
 
 const choose = async (page: Page, label: string, option: string) => {
   await page
@@ -41,18 +38,18 @@ test("a template reaches each contact of an audience once, at once, at its time 
   const emailsTo = (address: string) => platform.outbox.all().filter(({ to }) => to === address);
   const page = await application.openInEspace("hanta", "/espace/marketing/templates/new");
 
-  await nameIn(page, "Template").fill("Nouveautés");
+  await nameIn(page, "Modèle").fill("Nouveautés");
   await page.getByRole("textbox", { name: /^Objet/ }).fill(subject);
   await field(page, "Contenu HTML").fill(content);
-  await press(page, "Previsualiser");
+  await press(page, "Prévisualiser");
   await page
-    .frameLocator('[title="Apercu desktop"]')
+    .frameLocator('[title="Aperçu sur ordinateur"]')
     .getByText(/^Salama \w+ !$/)
     .waitFor();
   await page.getByText("Fermer").click();
   await press(page, "Publier");
 
-  await open(page, "Contacts");
+  await follow(page, "Contacts");
   await page.getByRole("textbox", { name: /^Email/ }).fill(ana);
   await field(page, "Prénom").fill("Ana");
   await press(page, "Enregistrer");
@@ -67,17 +64,17 @@ test("a template reaches each contact of an audience once, at once, at its time 
   const optedIn = exported.data.filter(({ consentStatus }) => consentStatus === "opt_in").map(({ email }) => email);
   expect(optedIn).toEqual(expect.arrayContaining([ana, bema, failingAddress]));
 
-  await open(page, "Audiences");
+  await follow(page, "Audiences");
   await nameIn(page, "Nouvelle audience").fill("Tout le monde");
   await press(page, "Créer");
   await row(page, "Tout le monde").waitFor();
 
   const fillCampaign = async (name: string) => {
     await nameIn(page, "Nouvelle campagne").fill(name);
-    await choose(page, "Template", "Nouveautés");
+    await choose(page, "Modèle", "Nouveautés");
     await choose(page, "Audience", "Tout le monde");
   };
-  await open(page, "Campagnes");
+  await follow(page, "Campagnes");
   await fillCampaign("Rentrée");
   await press(page, "Créer");
   await row(page, "Rentrée").getByRole("button", { name: "Envoyer" }).dblclick();
@@ -87,17 +84,17 @@ test("a template reaches each contact of an audience once, at once, at its time 
   const received = platform.outbox.all().filter(({ html }) => html);
   expect([...received.map(({ to }) => to), failingAddress].sort()).toEqual(optedIn.sort());
 
-  await open(page, "Logs");
+  await follow(page, "Journal");
   await page
-    .getByRole("region", { name: "Logs email" })
+    .getByRole("region", { name: "Journal des envois" })
     .getByRole("row")
     .filter({ hasText: "Du neuf pour Boîte" })
     .getByText("SMTP 450")
     .waitFor();
   await page.getByRole("searchbox").fill("Du neuf");
-  await press(page, "Traiter queue");
+  await press(page, "Traiter la file");
   await expect
-    .poll(() => page.getByRole("region", { name: "Queue" }).locator("tbody tr").allTextContents())
+    .poll(() => page.getByRole("region", { name: "File d’attente" }).locator("tbody tr").allTextContents())
     .toEqual([expect.stringMatching(/^echec@exemple.test.*2$/)]);
 
   // Bema reads the e-mail, in which no script runs, and leaves.
@@ -115,12 +112,12 @@ test("a template reaches each contact of an audience once, at once, at its time 
   expect(await figures.innerText()).toMatch(/17 ouvertures.*2 erreurs/s);
   await page.goBack();
 
-  await open(page, "Automatisations");
+  await follow(page, "Automatisations");
   await nameIn(page, "Nouveau scénario").fill("Après facture");
-  await choose(page, "Trigger", "Facturation");
-  await choose(page, "Template", "Merci pour votre achat");
+  await choose(page, "Déclencheur", "Facturation");
+  await choose(page, "Modèle", "Merci pour votre achat");
   await press(page, "Activer");
-  await row(page, "Après facture").getByText("invoice_issued").waitFor();
+  await row(page, "Après facture").getByText("Facturation").waitFor();
   const { token } = platform.sessions.create(platform.store(utilisateurs).require(demo.hanta), "Test");
   const draft = ownedBy(platform.store, demo.epicerie)(invoices).find({ status: "draft" });
   await openDevice(platform, token, demo.epicerie).call(`POST /api/facturation/invoices/${draft?.id}/issue`);
@@ -129,17 +126,17 @@ test("a template reaches each contact of an audience once, at once, at its time 
     .toBe("Votre facture est prête");
 
   // A refused date leaves one campaign, which the retry schedules.
-  await open(page, "Campagnes");
+  await follow(page, "Campagnes");
   await fillCampaign("Rappel");
   const date = page.locator("[name=scheduledAt]");
   await date.fill("2020-01-01T09:30");
   await press(page, "Créer");
   await page.locator("form").getByText("Cette date est déjà passée").waitFor();
-  await row(page, "Rappel").getByText("draft").waitFor();
+  await row(page, "Rappel").getByText("Brouillon").waitFor();
   const day = inDays(2).slice(0, 10);
   await date.fill(`${day}T09:30`);
   await press(page, "Créer");
-  await row(page, "Rappel").getByText("scheduled").waitFor();
+  await row(page, "Rappel").getByText("Planifié").waitFor();
   expect(await row(page, "Rappel").count()).toBe(1);
   expect(emailsTo(ana)).toHaveLength(1);
   vi.useFakeTimers({ toFake: ["Date"], now: new Date(`${day}T09:30+03:00`) });

@@ -72,12 +72,12 @@ export const CurrencyField = ({
       data-currency-field="true"
     >
       <CurrencyInput
-        value={shown}
-        onValueChange={change}
+        value={shown.replace(".", ",")}
+        onValueChange={(next) => change(next?.replace(",", "."))}
         onBeforeInput={refuseUnclearText}
-        transformRawValue={normalize}
+        transformRawValue={(raw) => normalize(raw).replace(".", ",")}
         intlConfig={plainFigures}
-        decimalSeparator="."
+        decimalSeparator=","
         disableGroupSeparators
         allowNegativeValue={false}
         decimalsLimit={fractionDigits || 2}
@@ -103,5 +103,5 @@ export const CurrencyField = ({
   );
 };
 
-/** The field shows the figures as they are typed, whatever the language of the phone. */
+/** The figures stand as they are typed, whatever the language of the phone. */
 const plainFigures = { locale: "en-US" };

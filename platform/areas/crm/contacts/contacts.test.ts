@@ -18,8 +18,7 @@ const start = async () => {
 
 test("contacts are found by search, type, exact tag and origin", async () => {
   await start();
-  const find = async (filters: CrmPartnerFilters) =>
-    (await crmApi.partners(filters)).map(({ reference }) => reference);
+  const find = async (filters: CrmPartnerFilters) => (await crmApi.partners(filters)).map(({ reference }) => reference);
   expect(await find({ search: "fety soa" })).toEqual(["CUST-0007"]);
   expect(await find({ type: "prospect", tag: "Hôtellerie" })).toEqual(["PROS-0001"]);
   expect(await find({ tag: "hôtel" })).toEqual([]);

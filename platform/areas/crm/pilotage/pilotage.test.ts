@@ -5,7 +5,9 @@ import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
 import { crmApi } from "@/modules/crm/crmApi";
 import { type CrmOpportunityStage, isClosedStage } from "@/modules/crm/records/opportunity";
+import { partners } from "../../business/partenaires/partnerRecords";
 import { addContact } from "../contacts/contactRecords";
+import { addActivity } from "../suivi/activities";
 import { addOpportunity } from "../suivi/opportunities";
 
 const { hanta } = demo;
@@ -80,6 +82,21 @@ test("a goal counts what its owner won in the workspace’s month, and is never 
 
   store(espaces).change(demo.cafe, { fuseauHoraire: "Nulle/Part" });
   expect(await crmApi.goals(goal.period)).toMatchObject([{ wonAmount: 0.2 }, { wonAmount: 0 }]);
+});
+
+test("an export speaks French, at the workspace’s hour", async () => {
+  const { own } = await start();
+  const { id: partnerId } = own(partners).find({ name: "Hôtel" }) ?? expect.fail();
+  const activity = { partnerId, opportunityId: null, title: "Relancer", body: null, assigneA: hanta };
+  const interactionDate = "2027-01-21T22:30:00Z";
+  addActivity(own, { ...activity, interactionType: "follow_up", activityStatus: "planned", interactionDate });
+  expect((await crmApi.exportData("activities")).rows).toMatchObject([
+    { type: "Relance", statut: "À faire", date: "22/01/2027 01:30" },
+  ]);
+  expect((await crmApi.exportData("opportunities")).rows.at(-1)).toMatchObject({
+    stage: "Proposition",
+    echeance: null,
+  });
 });
 
 test("an export says that it is cut only past 5000 rows", async () => {

@@ -6,6 +6,7 @@ import { crmApi } from "@/modules/crm/crmApi";
 import { type CrmActivityInput, crmActivityInputSchema } from "@/modules/crm/records/activity";
 import { type CrmOpportunityInput, crmOpportunityStages } from "@/modules/crm/records/opportunity";
 import type { CrmRecordQuery } from "@/modules/crm/records/recordQuery";
+import { partners } from "../../business/partenaires/partnerRecords";
 import { addActivity } from "./activities";
 
 const first = <Item>([item]: Item[]) => item ?? expect.unreachable("The list is empty.");
@@ -44,12 +45,13 @@ test("deals and activities are filtered, ordered and paged", async () => {
 });
 
 test("a won deal makes its prospect a client, and keeps its closing date until it is reopened", async () => {
-  const { deal } = await start();
+  const { deal, own } = await start();
+  own()(partners).change(deal.partnerId, { actif: false });
   const prospect = await crmApi.partenaire(deal.partnerId);
   const won = await changeDeal(deal.title, { stage: "won", outcomeReason: "Signé" });
   expect(won).toMatchObject({ probability: 100, closedAt: expect.any(String) });
   const client = await crmApi.partenaire(deal.partnerId);
-  expect(client).toMatchObject({ type: "client", status: "active", opportunityAmount: 0 });
+  expect(client).toMatchObject({ type: "client", status: "active", actif: true, opportunityAmount: 0 });
   expect(client.revision).not.toBe(prospect.revision);
   await expect(crmApi.updateOpportunity(deal.id, deal)).rejects.toThrow("Quelqu’un a modifié");
 

@@ -29,8 +29,7 @@ export const automationRoutes: Area = ({ get, post }) => {
   post("/api/marketing/automations", mayCreate, ({ own, utilisateur, body }) => {
     const input = parseInput(automationInputSchema, body);
     const templateIds = input.steps.map(({ templateId }) => templateId);
-    if (!templateIds.every((id) => own(templates).get(id)))
-      throw invalidField("templateId", "Ce modèle n’existe pas.");
+    if (!templateIds.every((id) => own(templates).get(id))) throw invalidField("templateId", "Ce modèle n’existe pas.");
     // Its twin would send everything twice, and no screen removes an automation.
     const twin = own(automations)
       .where({ triggerKey: input.triggerKey })

@@ -4,10 +4,12 @@ import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test, vi } from "vitest";
 import { marketingApi } from "@/modules/marketing/marketingApi";
 import type { TriggerKey } from "@/modules/marketing/records/automation";
+import type { ContactInput } from "@/modules/marketing/records/contact";
 import { addPartner, partners } from "../../business/partenaires/partnerRecords";
 import { subscribe } from "../../workspace/espaceBilling";
 import { addAudience } from "../contacts/audiences";
 import { marketingContacts } from "../contacts/contactRecords";
+import { composeEmail } from "./composeEmail";
 import { automations, marketingEmails } from "./envoiRecords";
 import { runScheduler } from "./scheduler";
 import { failingAddress } from "./simulatedTransport";
@@ -69,6 +71,17 @@ const start = async () => {
   };
 };
 
+const person = { firstName: "", lastName: "", societe: "", telephone: "", partenaireId: null };
+const newContact: Omit<ContactInput, "email"> = {
+  ...person,
+  status: "active",
+  consentStatus: "opt_in",
+  consentSource: "manual",
+  source: "manual",
+  customFields: {},
+  tagIds: [],
+};
+
 const newestCampaign = async () => (await marketingApi.campaigns(""))[0];
 
 const automate = (triggerKey: TriggerKey, templateId = thanksTemplate) =>
@@ -105,7 +118,10 @@ test("each person gets one e-mail, whatever is pressed twice or tried again", as
 
   expect(emailsTo(ana)).toMatchObject([{ html: expect.stringContaining("Bonjour &lt;b&gt;Ana&lt;/b&gt;") }]);
   expect(emailsTo(bema)).toMatchObject([{ subject: "Pour Bema", text: expect.stringMatching(/^Bonjour Bema\n/) }]);
-  expect(await newestCampaign()).toMatchObject({ status: "sent", sentCount: 2, totalRecipients: 3 });
+  expect(await newestCampaign()).toMatchObject({
+    ...{ status: "sent", sentCount: 2, totalRecipients: 3 },
+    scheduledAt: "2040-03-01T11:00:00+03:00",
+  });
   expect((await marketingApi.logs())[0]).toMatchObject({
     email: failingAddress,
     errorMessage: expect.stringContaining("SMTP"),
@@ -192,6 +208,13 @@ test("a long list leaves over several turns, and a failed campaign is sent again
   expect(attempts()).toBe(attemptsBefore);
 });
 
+test.each([
+  ["<p>Bonjour</p><!-- à revoir", "<!-- à revoir--><p"],
+  ["<body><!-- relu --><p>Bonjour</p></body>", "<!-- relu --><p>Bonjour</p><p"],
+])("the way out follows %s in plain sight", (html, expected) => {
+  expect(composeEmail({ subject: "", html }, "Épicerie", "").html).toContain(expected);
+});
+
 test("openings and clicks count once, and opening the unsubscribe link alone changes nothing", async () => {
   const { importContacts, draft, linkIn } = await start();
   await importContacts(ana, bema);
@@ -208,16 +231,18 @@ test("openings and clicks count once, and opening the unsubscribe link alone cha
   expect(await marketingApi.contacts(ana)).toMatchObject([{ consentStatus: "opt_in", openCount: 1, clickCount: 0 }]);
 });
 
-test("a new contact is welcomed once, until the template is deleted", async () => {
+test("a contact who is typed in is welcomed once, until the template is deleted, and an import welcomes nobody", async () => {
   const { importContacts, emailsTo, turn } = await start();
+  const typeIn = (email: string) => marketingApi.createContact({ ...newContact, email }, crypto.randomUUID());
   await automate("welcome");
-  await expect(automate("welcome")).rejects.toThrow("envoie déjà ce template");
-  await importContacts(ana, ana, "miora@exemple.test");
+  await expect(automate("welcome")).rejects.toThrow("envoie déjà ce modèle");
+  await typeIn(ana);
+  await importContacts(ana, "importe@client.test");
   turn();
   await marketingApi.deleteTemplate(thanksTemplate);
-  await importContacts(bema);
+  await typeIn(bema);
   turn();
-  expect([ana, bema, "miora@exemple.test"].map((address) => emailsTo(address).length)).toEqual([1, 0, 0]);
+  expect([ana, bema, "importe@client.test"].map((address) => emailsTo(address).length)).toEqual([1, 0, 0]);
   expect(await marketingApi.automations()).toMatchObject([{ runsCount: 1, status: "inactive" }]);
 });
 

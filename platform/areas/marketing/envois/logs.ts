@@ -51,4 +51,3 @@ export const logRoutes: Area = ({ get, post }) => {
     sendWhatIsDue(context);
   });
 };
-

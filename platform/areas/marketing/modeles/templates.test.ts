@@ -21,6 +21,12 @@ test("a merge value is escaped, is never read as a key, and no other field can b
   });
 });
 
+test("a company is greeted by its name", () => {
+  const contact = { email: "a@exemple.test", firstName: "", lastName: "", societe: "Thé Soa", telephone: "" };
+  const values = { user: { nom: "", email: "" }, espace: { nom: "" }, contact };
+  expect(mergeEmail({ subject: "Bonjour {{contact.firstName}}", html: "" }, values).subject).toBe("Bonjour Thé Soa");
+});
+
 test("a save raises the version, and a copy is a draft that outlives its original", async () => {
   const hanta = (await startTestPlatform()).signIn("hanta");
   const path = "/api/marketing/templates";

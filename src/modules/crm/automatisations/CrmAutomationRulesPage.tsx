@@ -57,7 +57,13 @@ const newRule = { event: "lead_created", title: "Relancer ce prospect", delayMin
 const columns: FtTableColumn<CrmAutomationRule>[] = [
   { key: "event", header: "Déclencheur", render: ({ event }) => eventLabels[event] ?? event },
   { key: "title", header: "Activité", render: ({ title }) => title },
-  { key: "delay", header: "Délai", isNumber: true, isKeyFigure: false, render: (rule) => `${formatNumber(rule.delayMinutes)} min` },
+  {
+    key: "delay",
+    header: "Délai",
+    isNumber: true,
+    isKeyFigure: false,
+    render: (rule) => `${formatNumber(rule.delayMinutes)} min`,
+  },
   {
     key: "active",
     header: "État",

@@ -33,7 +33,8 @@ export const CrmContactCard = memo(({ contact, mayEdit }: { contact: CrmPartner;
           {name}
         </WorkspaceLink>
       }
-      subtitle={contact.societe ?? type}
+      // The badge says it too, so a compact card has no need of it.
+      subtitle={contact.societe ?? <span className="compact:hidden">{type}</span>}
       badges={[
         { label: partnerTypeLabels[type], tone: typeTones[type] },
         { label: crmPartnerStatusLabels[contact.status] },

@@ -17,14 +17,17 @@ import { crmApi } from "../crmApi";
 import { contactsPageSize, crmPartnerTypes } from "../records/contact";
 import { CrmContactCard } from "./CrmContactCard";
 
-const filterGroups = [
-  {
-    id: "type",
-    label: "Type de relation",
-    multiple: false,
-    options: crmPartnerTypes.map((type) => ({ id: type, value: type, label: `${partnerTypeLabels[type]}s` })),
-  },
-];
+const typeGroup = {
+  id: "type",
+  label: "Type de relation",
+  multiple: false,
+  options: crmPartnerTypes.map((type) => ({ id: type, value: type, label: `${partnerTypeLabels[type]}s` })),
+};
+const typeFilters = typeGroup.options.map((option) => ({
+  groupId: typeGroup.id,
+  groupLabel: typeGroup.label,
+  option,
+}));
 
 const CrmContactsPage = () => {
   const may = useMay();
@@ -35,6 +38,26 @@ const CrmContactsPage = () => {
   const query = { search: debouncedSearch, type, offset: (page - 1) * contactsPageSize, tag, leadSource: origin };
   const contacts = useEspaceQuery(["crm", "partners", query], () => crmApi.partners(query));
 
+  const typedFilters = (
+    <>
+      <Input
+        mode="label"
+        label="Filtrer par tag exact"
+        placeholder="Ex. VIP"
+        maxLength={40}
+        value={tag}
+        onChange={({ target }) => setFilters({ tag: target.value })}
+      />
+      <Input
+        mode="label"
+        label="Filtrer par origine"
+        placeholder="Ex. Salon professionnel"
+        maxLength={120}
+        value={origin}
+        onChange={({ target }) => setFilters({ origin: target.value })}
+      />
+    </>
+  );
   return (
     <PageHeader
       titre="Contacts et prospects"
@@ -49,26 +72,14 @@ const CrmContactsPage = () => {
               maxLength={180}
               value={search}
               onSearchChange={setSearch}
-              filterGroups={filterGroups}
+              filterGroups={[typeGroup]}
+              filterFields={<div className="flex flex-col gap-2 p-2 min-[761px]:hidden">{typedFilters}</div>}
+              initialFilters={typeFilters.filter(({ option }) => option.id === type)}
               onFiltersChange={([chip]) => setFilters({ type: chip?.option.id ?? "" })}
             />
           </div>
-          <Input
-            mode="label"
-            label="Filtrer par tag exact"
-            placeholder="Ex. VIP"
-            maxLength={40}
-            value={tag}
-            onChange={({ target }) => setFilters({ tag: target.value })}
-          />
-          <Input
-            mode="label"
-            label="Filtrer par origine"
-            placeholder="Ex. Salon professionnel"
-            maxLength={120}
-            value={origin}
-            onChange={({ target }) => setFilters({ origin: target.value })}
-          />
+          {/* On a phone they stand in the search field’s panel, until one of them is filled in. */}
+          <div className={`contents ${tag || origin ? "" : "max-[761px]:hidden"}`}>{typedFilters}</div>
         </div>
         <QueryView
           query={contacts}

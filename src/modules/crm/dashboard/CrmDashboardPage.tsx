@@ -58,7 +58,7 @@ type SectionProps = CrmDashboard & { money: ChartFormatter };
 const describeWinRate = (won: number, closed: number) =>
   closed === 0
     ? "aucune affaire conclue"
-    : `${Math.round((won * 100) / closed)} % de réussite sur ${closed} affaires conclues`;
+    : `${Math.round((won * 100) / closed)} % de réussite sur ${formatNumber(closed)} affaires conclues`;
 
 const KeyFigures = ({
   total,
@@ -76,7 +76,7 @@ const KeyFigures = ({
       {
         label: "Contacts actifs",
         value: formatNumber(total),
-        detail: `${prospects} prospects · ${clients} clients`,
+        detail: `${formatNumber(prospects)} prospects · ${formatNumber(clients)} clients`,
         tone: "blue",
       },
       {

@@ -1,6 +1,7 @@
 import { Settings2 } from "lucide-react";
 import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { parseId } from "@/core/records/parseId";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useMay } from "@/core/workspace/useMay";
 import { useAction } from "@/ui/data/useAction";
@@ -38,9 +39,9 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
 
   const members = useCrmMembers().data;
   const pipelines = useEspaceQuery(["crm", "pipelines"], crmApi.pipelines);
-  const [pipelineId, setPipelineId] = useState<number>();
-  const pipeline = pipelines.data?.find(({ id }) => id === pipelineId) ?? pipelines.data?.[0];
   const filters = useBoardFilters("unattended", partner);
+  const pipelineId = parseId(filters.filter("pipeline"));
+  const pipeline = pipelines.data?.find(({ id }) => id === pipelineId) ?? pipelines.data?.[0];
   const stage = crmOpportunityStages.find((one) => one === filters.filter("stage"));
   const query = { ...filters.query, stage, pipelineId: pipeline?.id, unattended: filters.priorityFlag };
   const list = useEspaceQuery(["crm", "opportunities", query], pipeline ? () => crmApi.opportunities(query) : null);
@@ -60,10 +61,6 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
     const stageMove = moveTo(target, deal);
     if (isClosedStage(target.stage)) setDialog({ kind: "opportunity", opportunity: deal, move: stageMove });
     else void move.run({ ...deal, ...stageMove });
-  };
-  const choosePipeline = (id: number) => {
-    setPipelineId(id);
-    filters.setPage(1);
   };
 
   const dialogProps = { partner, opportunity: dialog?.opportunity, onClose: () => setDialog(null) };
@@ -88,7 +85,11 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
                 />
               </div>
             )}
-            <PipelineBar pipelines={pipelines.data ?? []} current={pipeline} onChoose={choosePipeline} />
+            <PipelineBar
+              pipelines={pipelines.data ?? []}
+              current={pipeline}
+              onChoose={(id) => filters.setFilters({ pipeline: String(id) })}
+            />
           </>
         }
       >

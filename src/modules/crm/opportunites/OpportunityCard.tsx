@@ -29,16 +29,20 @@ export const OpportunityCard = ({
   return (
     <article aria-label={title} className="card wrap-anywhere relative flex flex-col gap-1 p-3 text-sm">
       <strong className="pr-8 font-semibold text-base leading-5">{title}</strong>
-      <WorkspaceLink href={`/espace/crm/${partnerId}`} className={`mr-8 w-fit py-0.5 ${linkLook}`}>
-        {partnerName}
-      </WorkspaceLink>
-      {mayQuote && (
-        <WorkspaceLink href={quoteHref(opportunity)} className={`w-fit py-0.5 ${linkLook}`}>
-          Préparer un devis
+      <div className="flex flex-wrap gap-x-3">
+        <WorkspaceLink href={`/espace/crm/${partnerId}`} className={`py-0.5 ${linkLook}`}>
+          {partnerName}
         </WorkspaceLink>
-      )}
-      <p className="font-semibold text-base tabular-nums">{formatAccountingAmount(expectedAmount, currency)}</p>
-      <div className="text-muted">
+        {mayQuote && (
+          <WorkspaceLink href={quoteHref(opportunity)} className={`py-0.5 ${linkLook}`}>
+            Préparer un devis
+          </WorkspaceLink>
+        )}
+      </div>
+      <div className="flex flex-wrap items-baseline gap-x-2 text-muted">
+        <p className="font-semibold text-base text-ink tabular-nums">
+          {formatAccountingAmount(expectedAmount, currency)}
+        </p>
         <p>{probability} % de probabilité</p>
         <p>{opportunity.assigneeName ?? "Non affectée"}</p>
         {expectedCloseDate ? (

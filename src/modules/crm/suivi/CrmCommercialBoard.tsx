@@ -1,7 +1,6 @@
 import type { UseQueryResult } from "@tanstack/react-query";
 import { CalendarClock, Handshake, Plus } from "lucide-react";
 import type { ReactNode } from "react";
-import type { Words } from "@/core/values/words";
 import { Button } from "@/ui/buttons/Button";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { Pager } from "@/ui/data/Pager";
@@ -22,12 +21,14 @@ import { crmStageLabels } from "../records/opportunity";
 import { crmRecordPageSize } from "../records/recordQuery";
 import type { BoardFilters } from "./useBoardFilters";
 
-const groupOf = (id: string, label: string, words: Words): SmartInputFilterGroup => ({
+type Choice = { value: string; label: string };
+
+const groupOf = (id: string, label: string, choices: readonly Choice[]): SmartInputFilterGroup => ({
   id,
   label,
   type: "select",
   multiple: false,
-  options: toOptions(words).map((option) => ({ id: option.value, ...option })),
+  options: choices.map((choice) => ({ id: choice.value, ...choice })),
 });
 
 const modes = {
@@ -37,8 +38,8 @@ const modes = {
     create: "Nouvelle opportunité",
     placeholder: "Rechercher une affaire ou un contact",
     empty: { icon: Handshake, titre: "Aucune opportunité" },
-    stateGroup: groupOf("stage", "Étape", crmStageLabels),
-    priorityGroup: groupOf("priority", "Priorité", { unattended: "Sans prochaine action" }),
+    stateGroup: groupOf("stage", "Étape", toOptions(crmStageLabels)),
+    priorityGroup: groupOf("priority", "Priorité", [{ value: "unattended", label: "Sans prochaine action" }]),
   },
   activities: {
     titre: "Activités et relances",
@@ -46,8 +47,8 @@ const modes = {
     create: "Nouvelle activité",
     placeholder: "Rechercher une activité ou un contact",
     empty: { icon: CalendarClock, titre: "Aucune activité" },
-    stateGroup: groupOf("status", "État", crmActivityStatusLabels),
-    priorityGroup: groupOf("priority", "Priorité", { overdue: "En retard" }),
+    stateGroup: groupOf("status", "État", toOptions(crmActivityStatusLabels)),
+    priorityGroup: groupOf("priority", "Priorité", [{ value: "overdue", label: "En retard" }]),
   },
 };
 
@@ -150,16 +151,28 @@ type BoardSearchProps = { mode: keyof typeof modes; filters: BoardFilters; membe
 
 const BoardSearch = ({ mode, filters, members }: BoardSearchProps) => {
   const { placeholder, stateGroup, priorityGroup } = modes[mode];
-  const names = members?.map((one): [string, string] => [String(one.utilisateurId), crmMemberDisplayName(one)]);
-  const priorityChips = priorityGroup.options.map((option) => ({
-    groupId: priorityGroup.id,
-    groupLabel: priorityGroup.label,
-    option,
-  }));
+  const { filter, priority, priorityFlag } = filters;
+  const names = members?.map((one) => ({ value: String(one.utilisateurId), label: crmMemberDisplayName(one) }));
+  const groups = [stateGroup, ...(names ? [groupOf("assignee", "Responsable", names)] : []), priorityGroup];
+  const chosen: Record<string, string> = {
+    stage: filter("stage"),
+    status: filter("status"),
+    assignee: filter("assignee"),
+    priority: priorityFlag === "true" ? priority : "",
+  };
+  const chips = groups.flatMap(({ id, label, options }) =>
+    options.filter((option) => option.id === chosen[id]).map((option) => ({ groupId: id, groupLabel: label, option })),
+  );
 
-  const applyChips = (chips: SmartInputFilter[]) => {
-    const chosen = Object.fromEntries(chips.map(({ groupId, option }) => [groupId, option.id]));
-    filters.setFilters({ stage: "", status: "", assignee: "", priority: "", ...chosen });
+  const applyChips = (next: SmartInputFilter[]) => {
+    const idOf = (groupId: string) => next.find((chip) => chip.groupId === groupId)?.option.id ?? "";
+    filters.setFilters({
+      stage: idOf("stage"),
+      status: idOf("status"),
+      // Until the members have come, theirs has no chip.
+      assignee: names ? idOf("assignee") : filter("assignee"),
+      [priority]: idOf("priority") && "true",
+    });
   };
 
   return (
@@ -168,8 +181,8 @@ const BoardSearch = ({ mode, filters, members }: BoardSearchProps) => {
       maxLength={180}
       value={filters.search}
       onSearchChange={filters.setSearch}
-      filterGroups={[stateGroup, ...(names ? [groupOf("assignee", "Responsable", names)] : []), priorityGroup]}
-      initialFilters={filters.startsWithPriority ? priorityChips : []}
+      filterGroups={groups}
+      initialFilters={chips}
       onFiltersChange={applyChips}
     />
   );

@@ -1,4 +1,3 @@
-import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { parseId } from "@/core/records/parseId";
 import { useListState } from "@/ui/data/useListState";
 import type { CrmPartner } from "../records/contact";
@@ -6,16 +5,13 @@ import { crmRecordPageSize } from "../records/recordQuery";
 
 export type BoardFilters = ReturnType<typeof useBoardFilters>;
 
-/** A board’s search, chips and page. The address can ask for the priority chip: `?overdue=true`. */
+/** A board’s search, filters and page: in the address, as in `?overdue=true`, or on a contact’s page in the board. */
 export const useBoardFilters = (priority: "overdue" | "unattended", partner: CrmPartner | undefined) => {
-  const startsWithPriority = useWorkspaceSearchParams().get(priority) === "true";
-  const list = useListState<"stage" | "status" | "assignee" | "priority">({
-    initialFilters: { priority: startsWithPriority ? priority : "" },
-  });
+  const list = useListState<"stage" | "status" | "assignee" | "pipeline" | typeof priority>({ inUrl: !partner });
   return {
     ...list,
-    startsWithPriority,
-    priorityFlag: list.filter("priority") ? ("true" as const) : ("false" as const),
+    priority,
+    priorityFlag: list.filter(priority) === "true" ? ("true" as const) : ("false" as const),
     /** What both lists send. */
     query: {
       search: list.debouncedSearch,

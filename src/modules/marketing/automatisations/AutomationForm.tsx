@@ -42,12 +42,7 @@ export const AutomationForm = ({ templates }: { templates: readonly MarketingTem
     <MarketingFormPanel titre="Nouveau scénario">
       <Form form={form} aria-label="Nouveau scénario">
         <TextField form={form} name="name" label="Nom" required />
-        <SelectField
-          form={form}
-          name="triggerKey"
-          label="Déclencheur"
-          options={toOptions(triggerWords)}
-        />
+        <SelectField form={form} name="triggerKey" label="Déclencheur" options={toOptions(triggerWords)} />
         <SelectField
           form={form}
           name="templateId"

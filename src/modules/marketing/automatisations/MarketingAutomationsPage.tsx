@@ -34,7 +34,9 @@ const MarketingAutomationsPage = () => {
           <SectionHeader titre="Automatisations" infos="" repeatsPageTitle />
           <QueryView query={automations} loading="Chargement des automatisations">
             {(rows) => (
-              <AutomationTable rows={searchRows(rows, search, ({ name, triggerKey }) => [name, wordOf(triggerWords, triggerKey)])} />
+              <AutomationTable
+                rows={searchRows(rows, search, ({ name, triggerKey }) => [name, wordOf(triggerWords, triggerKey)])}
+              />
             )}
           </QueryView>
         </MarketingColumns>

@@ -24,7 +24,11 @@ export const CampaignTable = ({ rows, columns, renderSend }: CampaignTableProps)
       rows={rows}
       getRowKey={({ campaignId }) => campaignId}
       columns={[
-        { key: "name", header: "Campagne", render: ({ name, subject }) => <NameCell name={name} detail={subject} /> },
+        {
+          key: "name",
+          header: "Campagne",
+          render: ({ name, subject }) => <NameCell name={name} detail={subject} isDetailTableOnly />,
+        },
         ...columns,
         { key: "actions", header: "", render: (campaign) => canSendCampaign(campaign) && renderSend(campaign) },
       ]}

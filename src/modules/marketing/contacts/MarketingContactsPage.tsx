@@ -80,7 +80,7 @@ const describeActivity = ({ sentCount, openCount, clickCount }: MarketingContact
 
 const columns: FtTableColumn<MarketingContact>[] = [
   { key: "contact", header: "Contact", render: ({ fullName, email }) => <NameCell name={fullName} detail={email} /> },
-  { key: "societe", header: "Société", render: ({ societe }) => societe ?? "Non renseignée" },
+  { key: "societe", header: "Société", isTableOnly: true, render: ({ societe }) => societe ?? "Non renseignée" },
   {
     key: "consent",
     header: "Consentement",

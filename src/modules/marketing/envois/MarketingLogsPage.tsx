@@ -40,7 +40,15 @@ const MarketingLogsPage = () => {
               }
             />
             <QueryView query={logs} loading="Chargement du journal">
-              {(rows) => <LogTable rows={searchRows(rows, search, (log) => [log.email, log.subject, wordOf(emailStatusWords, log.status)])} />}
+              {(rows) => (
+                <LogTable
+                  rows={searchRows(rows, search, (log) => [
+                    log.email,
+                    log.subject,
+                    wordOf(emailStatusWords, log.status),
+                  ])}
+                />
+              )}
             </QueryView>
           </section>
           {/* In one column it comes first and scrolls by itself, so that neither list buries the other. */}
@@ -98,7 +106,11 @@ const queueColumns: FtTableColumn<MarketingQueueItem>[] = [
 
 const QueueTable = ({ rows }: { rows: readonly MarketingQueueItem[] }) =>
   rows.length === 0 ? (
-    <EmptyState icon={Hourglass} titre="Aucun email en attente" text="Les emails en attente d’envoi apparaîtront ici." />
+    <EmptyState
+      icon={Hourglass}
+      titre="Aucun email en attente"
+      text="Les emails en attente d’envoi apparaîtront ici."
+    />
   ) : (
     <FtTable rows={rows} columns={queueColumns} getRowKey={({ emailQueueId }) => emailQueueId} />
   );

@@ -1,7 +1,6 @@
 import { Plus } from "lucide-react";
 import type { PropsWithChildren } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { RefreshButton } from "@/ui/data/RefreshButton";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { SmartInput } from "@/ui/inputs/SmartInput";
@@ -13,50 +12,26 @@ type MarketingPageLayoutProps = PropsWithChildren<{
   queries: readonly { isFetching: boolean; refetch: () => unknown }[];
 }>;
 
-const links = [
-  { href: "/espace/marketing/campagnes", label: "Campagnes" },
-  { href: "/espace/marketing/templates", label: "Templates" },
-  { href: "/espace/marketing/contacts", label: "Contacts" },
-  { href: "/espace/marketing/audiences", label: "Audiences" },
-  { href: "/espace/marketing/automatisations", label: "Automatisations" },
-  { href: "/espace/marketing/logs", label: "Logs" },
-];
-
-/** The frame of the module’s lists. Where it is narrow only the toolbar stays: the module’s tabs are just above. */
-export const MarketingPageLayout = ({ search, onSearchChange, queries, children }: MarketingPageLayoutProps) => {
-  const pathname = useWorkspacePathname();
-  return (
-    <div className="@container">
-      <div className="@3xl:mb-6 mb-3 flex flex-col gap-3 @3xl:rounded-card border-line @3xl:border @3xl:bg-surface @3xl:p-4">
-        <div className="flex items-center gap-2">
-          <div className="mr-2 @max-3xl:hidden flex-[1.5]">
-            <h2 className="font-semibold text-lg">Marketing</h2>
-            <p className="text-muted text-sm">Campagnes, audiences, templates, automatisations et tracking email.</p>
-          </div>
-          <div className="min-w-0 flex-1">
-            <SmartInput placeholder="Rechercher marketing" value={search} onSearchChange={onSearchChange} />
-          </div>
-          <RefreshButton queries={queries} />
-          <WorkspaceLink href="/espace/marketing/templates/new" className="btn-blanc @max-md:hidden">
-            <Plus size={20} strokeWidth={1.75} aria-hidden />
-            Template
-          </WorkspaceLink>
+/** The frame of the module’s lists: their search field, and what reloads them. */
+export const MarketingPageLayout = ({ search, onSearchChange, queries, children }: MarketingPageLayoutProps) => (
+  <div className="@container">
+    <div className="@3xl:mb-6 mb-3 flex flex-col gap-3 @3xl:rounded-card border-line @3xl:border @3xl:bg-surface @3xl:p-4">
+      <div className="flex items-center gap-2">
+        <div className="mr-2 @max-3xl:hidden flex-[1.5]">
+          <h2 className="font-semibold text-lg">Marketing</h2>
+          <p className="text-muted text-sm">Campagnes, audiences, modèles, automatisations et suivi des emails.</p>
         </div>
-        <nav aria-label="Navigation marketing" className="flex @max-3xl:hidden flex-wrap gap-1">
-          {links.map(({ href, label }) => (
-            <WorkspaceLink
-              key={href}
-              href={href}
-              aria-current={href === pathname ? "page" : undefined}
-              className={href === pathname ? "btn-principal" : "btn-discret"}
-            >
-              {label}
-            </WorkspaceLink>
-          ))}
-        </nav>
+        <div className="min-w-0 flex-1">
+          <SmartInput placeholder="Rechercher marketing" value={search} onSearchChange={onSearchChange} />
+        </div>
+        <RefreshButton queries={queries} />
+        <WorkspaceLink href="/espace/marketing/templates/new" className="btn-blanc @max-md:hidden">
+          <Plus size={20} strokeWidth={1.75} aria-hidden />
+          Modèle
+        </WorkspaceLink>
       </div>
-      {queries.some(({ isFetching }) => isFetching) && <LoadingBubble label="Chargement du marketing" />}
-      {children}
     </div>
-  );
-};
+    {queries.some(({ isFetching }) => isFetching) && <LoadingBubble label="Chargement du marketing" />}
+    {children}
+  </div>
+);

@@ -73,7 +73,9 @@ const CustomFields = ({
           </Button>
         </Form>
       ) : (
-        <DetailList details={definitions.map((field) => [field.label, describeValue(field, customFields[field.key])])} />
+        <DetailList
+          details={definitions.map((field) => [field.label, describeValue(field, customFields[field.key])])}
+        />
       )}
     </SectionHeader>
   );
