@@ -82,7 +82,7 @@ test("others read a review once it is approved, page by page", async () => {
   const older = (await catalogueApi.feedback(maree, nextCursor)).reviews;
   expect(older.items.map(({ body }) => body)).toEqual(["L’avis numéro 102", "L’avis numéro 101"]);
   expect(older.nextCursor).toBeNull();
-  await expect(catalogueApi.review(maree, " Trop court ".slice(0, 9))).rejects.toThrow("invalidPayload");
+  await expect(catalogueApi.review(maree, " Trop court ".slice(0, 9))).rejects.toThrow("entre 10 et 1");
 });
 
 test("a shared episode arrives in the conversation with a link to its series, unless sharing is off", async () => {

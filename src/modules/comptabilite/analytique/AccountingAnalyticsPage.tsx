@@ -5,9 +5,9 @@ import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { SectionHeader } from "@/ui/page/SectionHeader";
+import { useAnalyticDimensions, useAnalyticValues } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import type { AnalyticDimension, AnalyticValue } from "../records/analytics";
-import { useAnalyticDimensions, useAnalyticValues } from "../useAccountingResources";
 import { AnalyticDimensionModal } from "./AnalyticDimensionModal";
 import { AnalyticValueModal } from "./AnalyticValueModal";
 

@@ -5,9 +5,9 @@ import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { CardsSkeleton } from "@/ui/feedback/CardsSkeleton";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { useAccountingBudgets } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { useCurrentFiscalYear } from "../frame/useCurrentFiscalYear";
-import { useAccountingBudgets } from "../useAccountingResources";
 import { BudgetCard } from "./BudgetCard";
 import { BudgetModal } from "./BudgetModal";
 

@@ -6,11 +6,11 @@ import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { MoneyInput } from "@/ui/money/MoneyInput";
 import { accountingApi } from "../accountingApi";
+import { useAccountingAccounts } from "../accountingQueries";
 import { accountOptions } from "../comptes/accountRows";
 import { type AccountingAccount, isExpense, isIncome } from "../records/account";
 import { budgetInputSchema } from "../records/budget";
 import type { DateRange } from "../records/period";
-import { useAccountingAccounts } from "../useAccountingResources";
 
 const canBeBudgeted = ({ active, accountNature }: AccountingAccount) =>
   active && (isExpense(accountNature) || isIncome(accountNature));

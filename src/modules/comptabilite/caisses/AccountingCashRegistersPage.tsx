@@ -4,11 +4,11 @@ import { QueryView } from "@/ui/data/QueryView";
 import { RefreshButton } from "@/ui/data/RefreshButton";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { useCashRegisters } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { statusColumn } from "../frame/statusColumn";
 import type { AccountingCashRegister } from "../records/cashRegister";
 import { periodStatusWords } from "../records/period";
-import { useCashRegisters } from "../useAccountingResources";
 
 const columns: FtTableColumn<AccountingCashRegister>[] = [
   { key: "name", header: "Caisse", render: ({ name }) => name },

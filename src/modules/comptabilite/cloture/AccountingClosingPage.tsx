@@ -6,10 +6,10 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatDate, formatNumber } from "@/ui/format";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { useClosingOperations } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { formatDateRange } from "../frame/formatDateRange";
 import type { ClosingOperation } from "../records/closing";
-import { useClosingOperations } from "../useAccountingResources";
 
 const columnsIn = (currency: string, timeZone: string): FtTableColumn<ClosingOperation>[] => {
   const amount = (value: number) => formatAccountingAmount(value, currency);

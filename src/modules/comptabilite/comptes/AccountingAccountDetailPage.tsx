@@ -7,13 +7,13 @@ import { useAction } from "@/ui/data/useAction";
 import { FormCard } from "@/ui/form/FormCard";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { accountingApi } from "../accountingApi";
+import { useAccountingResource } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { BalanceCard } from "../frame/BalanceCard";
 import { codeAndName } from "../frame/codeAndName";
 import { formatFigure } from "../frame/formatFigure";
 import { useAccountingRouteId } from "../frame/useAccountingRouteId";
 import { type AccountingAccount, accountPayloadSchema } from "../records/account";
-import { useAccountingResource } from "../useAccountingResources";
 import { AccountFields } from "./AccountFields";
 import { accountNatureLabel, emptyAccountPayload, loadAccountPayload, toAccountPayload } from "./accountingAccountForm";
 

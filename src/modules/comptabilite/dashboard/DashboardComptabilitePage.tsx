@@ -8,9 +8,9 @@ import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
 import { formatDashboardCount } from "@/ui/format";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PageHeader } from "@/ui/page/header/PageHeader";
+import { useAccountingDashboard, useAccountingSettings } from "../accountingQueries";
 import type { AccountingDashboard } from "../records/dashboard";
 import type { AccountingCapability } from "../records/settings";
-import { useAccountingDashboard, useAccountingSettings } from "../useAccountingResources";
 import { dashboardFigures } from "./dashboardFigures";
 
 /** Also shown among the workspace’s dashboards, outside the accounting frame. Both places guard the module. */

@@ -11,13 +11,13 @@ import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { useAccountingEntries } from "../accountingQueries";
 import {
   type AccountingEntrySummary,
   entryStatusWords,
   sourceModuleWords,
   validationStatusWords,
 } from "../records/entry";
-import { useAccountingEntries } from "../useAccountingResources";
 import { EntryLink, entryColumns } from "./entryColumns";
 
 const columns: FtTableColumn<AccountingEntrySummary>[] = [

@@ -7,9 +7,9 @@ import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { accountingApi } from "../accountingApi";
+import { useAccountingPeriods, useFiscalYears } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { type FiscalYearInput, fiscalYearInputSchema, type PeriodInput, periodInputSchema } from "../records/period";
-import { useAccountingPeriods, useFiscalYears } from "../useAccountingResources";
 import { PeriodTables } from "./PeriodTables";
 
 const defaultFiscalYearForm = (today: string): FiscalYearInput => {

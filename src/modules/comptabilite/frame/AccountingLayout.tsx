@@ -11,7 +11,7 @@ import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { ModuleGuard } from "@/workspace/modules/guards/ModuleGuard";
 import { PathGuard } from "@/workspace/modules/guards/PathGuard";
 import { ModuleShell } from "@/workspace/modules/ModuleShell";
-import { useAccountingInitialization, useAccountingSettings } from "../useAccountingResources";
+import { useAccountingInitialization, useAccountingSettings } from "../accountingQueries";
 import {
   accountingMenu,
   accountingMenuForCapabilities,

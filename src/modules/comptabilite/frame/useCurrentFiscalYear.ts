@@ -1,6 +1,6 @@
 import { useToday } from "@/core/workspace/espaceTime";
+import { useAccountingSettings, useFiscalYears } from "../accountingQueries";
 import { fiscalYearOf } from "../records/period";
-import { useAccountingSettings, useFiscalYears } from "../useAccountingResources";
 
 /** The default dates of a budget or a report; null until the fiscal years have answered. */
 export const useCurrentFiscalYear = () => {

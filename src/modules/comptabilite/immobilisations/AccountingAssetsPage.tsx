@@ -5,10 +5,10 @@ import { QueryView } from "@/ui/data/QueryView";
 import { RefreshButton } from "@/ui/data/RefreshButton";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { useAccountingAssets } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { formatFigure } from "../frame/formatFigure";
 import type { AccountingAsset } from "../records/asset";
-import { useAccountingAssets } from "../useAccountingResources";
 
 const columns: FtTableColumn<AccountingAsset>[] = [
   { key: "code", header: "Code", label: "", isDetail: true, render: ({ code }) => code },

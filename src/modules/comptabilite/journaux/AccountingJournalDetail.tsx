@@ -10,13 +10,13 @@ import { toOptions } from "@/ui/inputs/options/toOptions";
 import { Select } from "@/ui/inputs/Select";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { FtTable } from "@/ui/table/FtTable";
+import { useAccountingPeriods, useJournalEntries } from "../accountingQueries";
 import { entryColumns } from "../ecritures/entryColumns";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { codeAndName } from "../frame/codeAndName";
 import { formatFigure } from "../frame/formatFigure";
 import { useAccountingRouteId } from "../frame/useAccountingRouteId";
 import { entryStatuses, entryStatusWords } from "../records/entry";
-import { useAccountingPeriods, useJournalEntries } from "../useAccountingResources";
 import { useJournal } from "./useJournal";
 
 const pageSize = 25;

@@ -6,8 +6,8 @@ import { CardsSkeleton } from "@/ui/feedback/CardsSkeleton";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { useAccountingJournals } from "../accountingQueries";
 import { formatFigure } from "../frame/formatFigure";
-import { useAccountingJournals } from "../useAccountingResources";
 
 /** The cards of the active journals. */
 export const AccountingJournalHomePage = () => {

@@ -11,6 +11,7 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { accountingApi } from "../accountingApi";
+import { useAccountingJournals } from "../accountingQueries";
 import { codeAndName } from "../frame/codeAndName";
 import { ActiveStatus } from "../frame/statusColumn";
 import { type AccountingJournal, journalCategoryOptions } from "../records/journal";
@@ -20,7 +21,6 @@ import {
   journalSequenceSummary,
   journalUsageSummary,
 } from "../records/journalSummaries";
-import { useAccountingJournals } from "../useAccountingResources";
 import { JournalSequenceModal } from "./JournalSequenceModal";
 import { journalDraftFrom, loadJournal, parseJournalCategory } from "./journalForm";
 

@@ -1,4 +1,4 @@
-import { useAccountingJournals } from "../useAccountingResources";
+import { useAccountingJournals } from "../accountingQueries";
 
 /** A journal of the list. One that a fresh list doesn't hold stops the page. */
 export const useJournal = (journalId: number | undefined) => {

@@ -2,14 +2,14 @@ import { useRef } from "react";
 import { RefreshButton } from "@/ui/data/RefreshButton";
 import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import {
   useAccountingSettings,
   useChartModels,
   useConfigurationVersions,
   useExchangeRates,
   usePostingRules,
-} from "../useAccountingResources";
+} from "../accountingQueries";
+import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { ChartModelsSection } from "./ChartModelsSection";
 import { PostingRulesSection } from "./PostingRulesSection";
 import { SettingsSection } from "./SettingsSection";

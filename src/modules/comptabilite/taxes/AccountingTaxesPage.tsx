@@ -14,6 +14,7 @@ import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { toOptions } from "@/ui/inputs/options/toOptions";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { accountingApi } from "../accountingApi";
+import { useAccountingTaxes } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { formatFigure } from "../frame/formatFigure";
 import { activeColumn } from "../frame/statusColumn";
@@ -25,7 +26,6 @@ import {
   taxInputSchema,
   taxTypeWords,
 } from "../records/tax";
-import { useAccountingTaxes } from "../useAccountingResources";
 
 const columns: FtTableColumn<AccountingTax>[] = [
   { key: "code", header: "Code", render: ({ code }) => code },

@@ -2,10 +2,10 @@ import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { wordOf } from "@/core/values/words";
 import { RefreshButton } from "@/ui/data/RefreshButton";
 import { accountingApi } from "../accountingApi";
+import { useAccountingResource } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { BalanceCard } from "../frame/BalanceCard";
 import { accountingPartnerTypeWords } from "../records/partner";
-import { useAccountingResource } from "../useAccountingResources";
 
 export const AccountingPartnerDetail = ({ partnerId }: { partnerId: number }) => {
   const query = useAccountingResource(["partner", partnerId], () => accountingApi.partner(partnerId));

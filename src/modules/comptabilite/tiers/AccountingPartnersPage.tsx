@@ -12,8 +12,8 @@ import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { accountingApi } from "../accountingApi";
+import { useAccountingPartners } from "../accountingQueries";
 import { accountingPartnerPayloadSchema, emptyAccountingPartnerPayload } from "../records/partner";
-import { useAccountingPartners } from "../useAccountingResources";
 import { PartnersTable } from "./PartnersTable";
 import { type ListedPartnerType, partnerKinds } from "./partnerKinds";
 

@@ -14,10 +14,10 @@ import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { useValidationRequests } from "../accountingQueries";
 import { EntryLink, entryTitle } from "../ecritures/entryColumns";
 import { entryStatusWords, validationStatusWords } from "../records/entry";
 import { canBeTakenBack, type ValidationRequest } from "../records/validation";
-import { useValidationRequests } from "../useAccountingResources";
 import { type Decision, DecisionModal } from "./DecisionModal";
 
 const AccountingValidationPage = () => {

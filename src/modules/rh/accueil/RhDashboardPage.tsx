@@ -7,7 +7,7 @@ import { formatNumber } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { rhApi } from "../rhApi";
-import { useRhData } from "../useRhData";
+import { useRhData } from "../rhQueries";
 
 const RhDashboardPage = () => {
   const may = useMay();

@@ -11,7 +11,7 @@ import { formatDateTime } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { type RhApplication, rhApplicationStatusLabels, rhDecisions } from "../records/application";
 import { rhApi } from "../rhApi";
-import { useRhData } from "../useRhData";
+import { useRhData } from "../rhQueries";
 import { DecisionPanel } from "./DecisionPanel";
 import { HireForm } from "./HireForm";
 import { InterviewForm } from "./InterviewForm";

@@ -8,7 +8,7 @@ import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { breakable } from "../breakable";
 import { type RhApplicationSummary, rhApplicationStatusLabels } from "../records/application";
 import { rhApi } from "../rhApi";
-import { useRhData } from "../useRhData";
+import { useRhData } from "../rhQueries";
 
 const columns: FtTableColumn<RhApplicationSummary>[] = [
   {

@@ -12,7 +12,7 @@ import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { breakable } from "../breakable";
 import { type RhLeave, rhLeaveStatusLabels } from "../records/followUp";
 import { rhApi } from "../rhApi";
-import { useRhData } from "../useRhData";
+import { useRhData } from "../rhQueries";
 import { LeaveDecision } from "./LeaveDecision";
 import { LeaveRequestModal } from "./LeaveRequestModal";
 

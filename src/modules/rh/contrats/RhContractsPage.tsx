@@ -13,7 +13,7 @@ import { breakable } from "../breakable";
 import { EmployeeOptions } from "../employes/EmployeeOptions";
 import type { RhContract } from "../records/followUp";
 import { rhApi } from "../rhApi";
-import { useRhData } from "../useRhData";
+import { useRhData } from "../rhQueries";
 import { ContractForm, useContractForm } from "./ContractForm";
 
 const columns: FtTableColumn<RhContract>[] = [

@@ -4,7 +4,7 @@ import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import type { SelectOption } from "@/ui/inputs/fieldTypes";
 import { rhApi } from "../rhApi";
-import { useRhData } from "../useRhData";
+import { useRhData } from "../rhQueries";
 import { useCreateEmployeeLink } from "./useCreateEmployeeLink";
 
 /** Loads the employees for a form that chooses one of them. */

@@ -9,7 +9,7 @@ import { formatDate } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import type { RhEmployee } from "../records/employee";
 import { rhApi } from "../rhApi";
-import { useRhData } from "../useRhData";
+import { useRhData } from "../rhQueries";
 import { RhEmployeeForm } from "./RhEmployeeForm";
 
 const RhEmployeeDetailPage = () => {

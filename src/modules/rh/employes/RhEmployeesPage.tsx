@@ -8,7 +8,7 @@ import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { breakable } from "../breakable";
 import type { RhEmployee } from "../records/employee";
 import { rhApi } from "../rhApi";
-import { useRhData } from "../useRhData";
+import { useRhData } from "../rhQueries";
 import { useCreateEmployeeLink } from "./useCreateEmployeeLink";
 
 const columns: FtTableColumn<RhEmployee>[] = [

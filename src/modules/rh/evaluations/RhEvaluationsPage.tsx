@@ -11,7 +11,7 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import { EmployeeOptions } from "../employes/EmployeeOptions";
 import type { RhEvaluation } from "../records/followUp";
 import { rhApi } from "../rhApi";
-import { useRhData } from "../useRhData";
+import { useRhData } from "../rhQueries";
 import { EvaluationForm, useEvaluationForm } from "./EvaluationForm";
 
 const RhEvaluationsPage = () => {

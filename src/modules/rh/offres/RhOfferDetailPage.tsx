@@ -13,7 +13,7 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import { describeRhOfferStatus, mayEditRhOffer, type RhOffer, rhOfferMoves } from "../records/offer";
 import { rhOfferCanonicalPath } from "../records/rhPublication";
 import { rhApi } from "../rhApi";
-import { useRhData } from "../useRhData";
+import { useRhData } from "../rhQueries";
 import { RhOfferForm } from "./RhOfferForm";
 import { RhOfferPreview } from "./RhOfferPreview";
 

@@ -8,7 +8,7 @@ import { CardsSkeleton } from "@/ui/feedback/CardsSkeleton";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { rhApi } from "../rhApi";
-import { useRhData } from "../useRhData";
+import { useRhData } from "../rhQueries";
 import { RhOfferCard } from "./RhOfferCard";
 
 const RhOffersPage = () => {

@@ -12,7 +12,7 @@ import { showToast } from "@/ui/toasts/showToast";
 import { EmployeeOptions } from "../employes/EmployeeOptions";
 import type { RhPayroll } from "../records/payroll";
 import { rhApi } from "../rhApi";
-import { useRhData } from "../useRhData";
+import { useRhData } from "../rhQueries";
 import { PayrollCard } from "./PayrollCard";
 import { PayrollEditor } from "./PayrollEditor";
 import { usePayrollEditor } from "./usePayrollEditor";

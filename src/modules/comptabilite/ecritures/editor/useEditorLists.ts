@@ -1,5 +1,4 @@
 import { useMemo } from "react";
-import { codeAndName } from "../../frame/codeAndName";
 import {
   useAccountingAccounts,
   useAccountingJournals,
@@ -8,7 +7,8 @@ import {
   useAccountingTaxes,
   useAnalyticDimensions,
   useAnalyticValues,
-} from "../../useAccountingResources";
+} from "../../accountingQueries";
+import { codeAndName } from "../../frame/codeAndName";
 
 export type EditorLists = ReturnType<typeof useEditorLists>;
 export type LineChoices = EditorLists["choices"];
