@@ -17,7 +17,7 @@ test.each([
   ["classique", "document", ["lettre-classique", "demande-classique"]],
   ["deux colonnes", "", ["corail", "rubis", "diagonal", "nocturne", "studio"]],
   ["lettre", "", allOf("lettre")],
-  ["demande d’emploi", "", allOf("demande")],
+  ["demande d'emploi", "", allOf("demande")],
   ["lettre", "cv", []],
 ])("searching %j in group %j", (search, group, ids) => {
   expect(searchModelCards(search, group).map((card) => card.entry.id)).toEqual(ids);

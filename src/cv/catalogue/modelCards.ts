@@ -1,4 +1,4 @@
-import { withoutAccents } from "@/core/values/withoutAccents";
+import { searchRows } from "@/core/values/searchRows";
 import { getDocumentTypeLabel } from "@/documents/records/createDocument";
 import { documentModels } from "@/documents/records/documentModels";
 import { type PublicModelEntry, publicModelCatalog, publicModelsOfType } from "./publicModels";
@@ -14,18 +14,15 @@ export type ModelCardData = {
   keywords: string;
 };
 
-const cvCard = (entry: PublicModelEntry): ModelCardData => {
-  const name = withoutAccents(entry.name);
-  return {
-    entry,
-    group: "cv",
-    eyebrow: "Modèle de CV",
-    name,
-    style: entry.summary,
-    pictureAlt: `Aperçu du modèle ${name}`,
-    keywords: "cv curriculum vitae modèle",
-  };
-};
+const cvCard = (entry: PublicModelEntry): ModelCardData => ({
+  entry,
+  group: "cv",
+  eyebrow: "Modèle de CV",
+  name: entry.name,
+  style: entry.summary,
+  pictureAlt: `Aperçu du modèle ${entry.name}`,
+  keywords: "cv curriculum vitae modèle",
+});
 
 const documentCard = (entry: PublicModelEntry): ModelCardData => {
   const label = getDocumentTypeLabel(entry.type);
@@ -52,14 +49,8 @@ export const modelCards = [
   ...publicModelCatalog.filter(({ type }) => type !== "cv").map(documentCard),
 ];
 
-const normalizeSearchText = (text: string) => withoutAccents(text).toLocaleLowerCase("fr").trim();
-
 /** An empty `group` keeps both. */
-export const searchModelCards = (search: string, group: string) => {
-  const term = normalizeSearchText(search);
-  return modelCards
-    .filter((card) => !group || card.group === group)
-    .filter(({ keywords, name, style, entry }) =>
-      normalizeSearchText(`${keywords} ${name} ${style} ${entry.usage}`).includes(term),
-    );
-};
+export const searchModelCards = (search: string, group: string) =>
+  searchRows(modelCards, search, ({ keywords, name, style, entry }) => [keywords, name, style, entry.usage]).filter(
+    (card) => !group || card.group === group,
+  );

@@ -50,6 +50,7 @@ export const hostileCv = {
       { titre: plain("Poste sans fin"), ...period("2015"), description: `<p>${longerThanAPage}</p>` },
       {
         lieu: plain("Employeur sans poste"),
+        ...period("01/2011", "03/2011"),
         description: `${bullets("Puce", longWord)}<ol><li>Un</li><li>Deux</li></ol>`,
       },
     ],

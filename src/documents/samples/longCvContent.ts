@@ -83,7 +83,6 @@ export const longCvContent = {
       ville: "Toamasina",
       ...period("04/2012", "07/2012"),
     },
-    { lieu: "Centre de langues", ville: "Toamasina", ...period("09/2009", "12/2009") },
   ],
   competences: [
     "Gestion des stocks",

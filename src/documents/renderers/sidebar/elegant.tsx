@@ -32,7 +32,7 @@ const themeClass = (cv: Cv, key: SectionKey) => {
 
 export const elegantModel: CvModel = {
   id: "elegant",
-  name: "Elegant",
+  name: "Élégant",
   renderAtoms: () => [],
   renderAtomsTwoColumns: (context) => {
     const { cv } = context;
