@@ -20,7 +20,7 @@ const issue = ({ platform }: Application, lineCount: number, notes: string) => {
   }));
   const input = {
     partnerId: 10,
-    issueDate: "2040-03-01",
+    issueDate: "2020-03-01",
     dueDate: null,
     notes,
     lines,
@@ -54,7 +54,7 @@ test("an invoice of 100 lines with a logo is printed as previewed, its totals wh
   await logoOf(page).waitFor();
 
   const { name, bytes } = await download(page);
-  expect(name).toBe("Facture-FAC-2040-0001.pdf");
+  expect(name).toBe("Facture-FAC-2020-0001.pdf");
   expect(await pdfFaults(page, bytes)).toEqual([]);
   expect(bytes.toString("latin1")).toMatch(/\/Subtype \/Image\s+\/Width 900\s+\/Height 300/);
   const pages = await pageTexts(bytes);

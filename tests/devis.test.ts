@@ -109,7 +109,8 @@ for (const [device, viewport] of Object.entries({ phone, desk }))
 
     await page.goBack();
     await choose(page, "Encaisser");
-    await customerRow(page).getByText("paid", { exact: true }).waitFor();
+    await button(page, "Enregistrer le paiement").click();
+    await customerRow(page).getByText("Payée", { exact: true }).waitFor();
     await customerRow(page).getByText(total).first().waitFor();
     expect(await readDashboards(page)).toEqual({ sold: before.sold + 42_120, collected: before.collected + 42_120 });
   });

@@ -76,9 +76,10 @@ const sell = async (page: Page) => {
   await page.waitForURL(/\/espace\/facturation\/factures\/\d+$/);
   await follow(page, "Factures");
   await act("Émettre");
-  await page.getByText("posted").waitFor();
+  await page.getByText("Validée", { exact: true }).waitFor();
   await act("Encaisser");
-  await page.getByText("paid", { exact: true }).waitFor();
+  await press(page, "Enregistrer le paiement");
+  await page.getByText("Payée", { exact: true }).waitFor();
 };
 
 /** The figures of a module's dashboard, by their labels. */

@@ -48,7 +48,7 @@ test("a product is created with its unit, category, prices, photo, variants and 
   await page.getByRole("dialog").getByRole("button", { name: "Fermer" }).click();
   await press(page, "Nouveau produit");
   await press(page, "Enregistrer");
-  await page.getByRole("dialog").getByText("variants / 1 / sku — duplicate_variant_sku").waitFor();
+  await page.getByRole("dialog").getByText("Variante 2, SKU : déjà utilisé par une autre variante.").waitFor();
   await field(page, "SKU de la variante").last().fill("THE-J");
   await press(page, "Enregistrer");
   await page.getByRole("dialog").getByText("Un autre produit porte déjà cette référence interne (SKU).").waitFor();

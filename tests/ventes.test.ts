@@ -38,8 +38,8 @@ test("from the lists, a draft is deleted and a quote becomes an issued invoice",
   await page.waitForURL(/\/espace\/facturation\/factures\/\d+$/);
   await page.setViewportSize(desk);
   await page.getByRole("link", { name: "Factures", exact: true }).click();
-  await choose(firstRowWith(page, "draft"), "Émettre");
-  await page.locator("tbody tr").first().getByText("posted").waitFor();
+  await choose(firstRowWith(page, "Brouillon"), "Émettre");
+  await page.locator("tbody tr").first().getByText("Validée").waitFor();
 });
 
 test("the rest of an invoice is paid, and the list and the dashboard agree", async ({ application }) => {
@@ -50,7 +50,7 @@ test("the rest of an invoice is paid, and the list and the dashboard agree", asy
   const [collected, outstanding] = await figures();
 
   await page.goBack();
-  const number = await firstRowWith(page, "partial").locator("td").first().innerText();
+  const number = await firstRowWith(page, "Paiement partiel").locator("td").first().innerText();
   await page.getByRole("searchbox").fill(number);
   const row = page.locator("tbody tr");
   await expect.poll(() => row.count()).toBe(1);
@@ -58,7 +58,8 @@ test("the rest of an invoice is paid, and the list and the dashboard agree", asy
   expect(due).toBeGreaterThan(0);
 
   await choose(row, "Encaisser");
-  await row.getByText("paid", { exact: true }).waitFor();
+  await page.getByRole("button", { name: "Enregistrer le paiement" }).click();
+  await row.getByText("Payée", { exact: true }).waitFor();
   expect(await amountIn(row.locator("[data-label=Reste]"))).toBe(0);
   await choose(row, "Reçu");
   await page.getByText(/^Reçu REC-\S+ disponible/).waitFor();

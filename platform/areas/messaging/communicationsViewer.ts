@@ -96,7 +96,7 @@ const titleOf = ({ store, utilisateurId }: Viewer, conversation: Conversation) =
 
 /** The words of a message without their markup, for one line of a list. */
 const toPlainText = ({ content, contentType }: StoredMessage) =>
-  (contentType === "html" ? content.replace(/<[^>]*>/g, " ") : content).replace(/\s+/g, " ").trim();
+  (contentType === "html" ? content.replace(/<[^<>]*>/g, " ") : content).replace(/\s+/g, " ").trim();
 
 export const summarizeConversation = (viewer: Viewer, id: string | undefined) => {
   const conversation = findVisible(viewer, id);

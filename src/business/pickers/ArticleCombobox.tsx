@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { dynamic } from "@/core/navigation/routes/dynamic";
 import type { ConsumerModule } from "@/core/records/consumerModules";
+import { wordOf } from "@/core/values/words";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
-import type { Article } from "../references/records/article";
+import { type Article, articleTypeWords } from "../references/records/article";
 import type { NewArticleValues } from "./NewArticleModal";
 import { ReferenceCombobox } from "./ReferenceCombobox";
 import { articleKind } from "./referenceKinds";
@@ -42,7 +43,8 @@ export const ArticleCombobox = ({ consumerModule, onResolve, ...props }: Article
       />
       {selected && (
         <p className="mt-1 text-muted text-sm">
-          {selected.articleType} · réf. {selected.reference || "non renseignée"}
+          {wordOf(articleTypeWords, selected.articleType)} · réf.{" "}
+          {selected.reference || selected.sku || "non renseignée"}
         </p>
       )}
       {newName !== null && (

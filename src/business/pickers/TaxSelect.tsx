@@ -1,6 +1,7 @@
 import { ChevronDown } from "lucide-react";
 import { useId } from "react";
 import { parseId } from "@/core/records/parseId";
+import { formatNumber } from "@/ui/format";
 import { FieldFrame } from "@/ui/inputs/frame/FieldFrame";
 import { fieldControlProps } from "@/ui/inputs/frame/fieldControl";
 import type { FiscalTax } from "../references/records/fiscal";
@@ -28,7 +29,7 @@ export const TaxSelect = ({ taxes, value, disabled, required, onChange }: TaxSel
       >
         <option value="">Aucune</option>
         {taxes.map(({ taxId, code, name, rate }) => (
-          <option key={taxId} value={taxId}>{`${code} — ${name} (${rate} %)`}</option>
+          <option key={taxId} value={taxId}>{`${code} — ${name} (${formatNumber(Number(rate))} %)`}</option>
         ))}
       </select>
       <ChevronDown

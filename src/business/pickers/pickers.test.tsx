@@ -102,16 +102,14 @@ test("the text follows the keyboard and the form's value", async () => {
   await expect.element(tiers).toHaveValue("");
 });
 
-test("a value of a type that isn't allowed is loaded once, and refused once", async () => {
+test("a stored partner stays, though its type can't be chosen any more", async () => {
   const requests = stubPlatform(() => success(supplier));
   const outer = await showForm(partnerPicker, 3);
-  const message = "Le partenaire ne correspond pas aux types autorisés.";
-  await expect.element(tiers).toHaveAccessibleDescription(message);
+  await expect.element(tiers).toHaveValue("Dupré");
   outer.render();
   await page.getByLabelText("Objet").fill("Baptême");
-  await expect.element(tiers).toHaveValue("");
   expect(requests.map(pathOf)).toEqual(["/business-references/ventes/partenaires/3"]);
-  expect(outer.onError.mock.calls).toEqual([[message]]);
+  expect(outer.onError).not.toHaveBeenCalled();
 });
 
 test("a partner is created inside another form; a refusal loses nothing of either", async () => {

@@ -1,7 +1,9 @@
 import type { ConsumerModule } from "@/core/records/consumerModules";
 import { searchRows } from "@/core/values/searchRows";
+import { wordOf } from "@/core/values/words";
+import { partnerTypeLabels } from "../partenaires/records/partnerLabels";
 import { businessReferencesApi } from "../references/businessReferencesApi";
-import type { Article } from "../references/records/article";
+import { type Article, articleTypeWords } from "../references/records/article";
 import { type BusinessPartner, type PartnerType, searchedPartnerTexts } from "../references/records/partner";
 
 /** What a picker needs to know of the records that it picks. */
@@ -11,8 +13,6 @@ export type ReferenceKind<Item> = {
   /** The records that can be chosen. */
   search: (text: string) => Promise<Item[]>;
   load: (id: number) => Promise<Item>;
-  /** Why a loaded record can't be the picker's value. */
-  refusalOf?: (item: Item) => string | undefined;
   /** The entries to list for a text, and whether one of the records has it as its label. */
   suggest: (found: readonly Item[], text: string) => { entries: Item[]; isTaken: boolean };
   labelOf: (item: Item) => string;
@@ -34,14 +34,13 @@ export const partnerKind = (
       ({ actif, type }) => actif && allowedTypes.includes(type),
     ),
   load: (id) => businessReferencesApi.partner(module, id),
-  refusalOf: ({ type }) =>
-    allowedTypes.includes(type) ? undefined : "Le partenaire ne correspond pas aux types autorisés.",
   suggest: (found, text) => {
     const entries = searchRows(found, text, searchedPartnerTexts).slice(0, mostEntries);
     return { entries, isTaken: entries.some((partner) => partnerLabel(partner) === text) };
   },
   labelOf: partnerLabel,
-  detailOf: ({ email, telephone, type }) => [email, telephone, type].filter(Boolean).join(" — "),
+  detailOf: ({ email, telephone, type }) =>
+    [email, telephone, wordOf(partnerTypeLabels, type)].filter(Boolean).join(" — "),
   texts: {
     list: "Partenaires proposés",
     searching: "Recherche des partenaires...",
@@ -61,7 +60,7 @@ export const articleKind = (module: ConsumerModule): ReferenceKind<Article> => (
     isTaken: found.some((article) => text.endsWith(article.name) && articleLabel(article) === text),
   }),
   labelOf: articleLabel,
-  detailOf: ({ articleType, sku }) => `${articleType} — Réf. interne ${sku}`,
+  detailOf: ({ articleType, sku }) => `${wordOf(articleTypeWords, articleType)} — Réf. interne ${sku}`,
   texts: {
     list: "Articles proposés",
     searching: "Recherche des articles...",

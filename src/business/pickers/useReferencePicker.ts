@@ -38,8 +38,7 @@ export const useReferencePicker = <Item extends { id: number }>(
   const [picked, setPicked] = useState<Item>();
   const isPicked = picked?.id === value;
   const loaded = useEspaceQuery([...kind.queryKey, value], value === null || isPicked ? null : () => kind.load(value));
-  const refusal = loaded.data && kind.refusalOf?.(loaded.data);
-  const selected = isPicked ? picked : refusal ? undefined : loaded.data;
+  const selected = isPicked ? picked : loaded.data;
 
   // A chosen record's label is no search: it would find nothing, and offer to create the record again.
   const query = typed?.trim() ?? "";
@@ -50,7 +49,7 @@ export const useReferencePicker = <Item extends { id: number }>(
   });
   const { entries, isTaken } = kind.suggest(found.data ?? [], query);
 
-  const readError = found.error?.message ?? refusal ?? loaded.error?.message;
+  const readError = found.error?.message ?? loaded.error?.message;
   const reportError = useEffectEvent((message: string) => onError?.(message));
   useEffect(() => {
     if (readError) reportError(readError);

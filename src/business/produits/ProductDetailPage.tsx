@@ -3,13 +3,16 @@ import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { isNotFound } from "@/core/records/apiErrors";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { wordOf } from "@/core/values/words";
 import { Button } from "@/ui/buttons/Button";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { businessReferencesApi } from "../references/businessReferencesApi";
-import type { Article } from "../references/records/article";
+import { type Article, articleTypeWords } from "../references/records/article";
 import { ProductsUnavailable } from "./ProductsUnavailable";
 import { useProductsConsumerModule } from "./useProductsConsumerModule";
 
@@ -18,6 +21,7 @@ const ProductEditModal = dynamic(async () => (await import("./ProductEditModal")
 const ProductDetailPage = () => {
   const id = useRouteId();
   const router = useWorkspaceRouter();
+  const currency = useAccountingCurrency();
   const { consumerModule, loading, mayEdit } = useProductsConsumerModule();
   const product = useEspaceQuery(
     ["references", "articles", consumerModule, id],
@@ -59,20 +63,20 @@ const ProductDetailPage = () => {
           onClose={() => router.replace(listHref)}
         />
       ) : (
-        <ProductCard article={product.data} />
+        <ProductCard article={product.data} currency={currency} />
       )}
     </PageHeader>
   );
 };
 
-const ProductCard = ({ article }: { article: Article }) => (
+const ProductCard = ({ article, currency }: { article: Article; currency: string }) => (
   <dl className="card grid max-w-xl grid-cols-[auto_1fr] gap-x-4 gap-y-2">
     {[
       ["Référence", article.reference ?? article.sku],
-      ["Type", article.articleType],
+      ["Type", wordOf(articleTypeWords, article.articleType)],
       ["Statut", article.active ? "Actif" : "Inactif"],
-      ["Prix de vente", article.salePrice],
-      ["Coût", article.costPrice],
+      ["Prix de vente", formatAccountingAmount(article.salePrice, currency)],
+      ["Coût", formatAccountingAmount(article.costPrice, currency)],
     ].map(([label, value]) => (
       <div key={label} className="contents">
         <dt className="text-muted">{label} :</dt>

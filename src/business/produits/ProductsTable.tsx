@@ -1,9 +1,9 @@
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { wordOf } from "@/core/values/words";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import type { Article } from "../references/records/article";
-import { productTypeLabels } from "./productTypes";
+import { type Article, articleTypeWords } from "../references/records/article";
 
 const columnsIn = (currency: string): FtTableColumn<Article>[] => [
   {
@@ -17,7 +17,7 @@ const columnsIn = (currency: string): FtTableColumn<Article>[] => [
   {
     key: "type",
     header: "Type",
-    render: ({ articleType }) => <StatusBadge tone="info">{productTypeLabels[articleType]}</StatusBadge>,
+    render: ({ articleType }) => <StatusBadge tone="info">{wordOf(articleTypeWords, articleType)}</StatusBadge>,
   },
   {
     key: "status",

@@ -6,7 +6,7 @@ type Content = NonNullable<StoredCv["content"]>;
 /** The letters and figures of a value, whatever its markup. */
 const wordsOf = (value: unknown) =>
   JSON.stringify(value ?? "")
-    .replace(/<[^>]*>|&\w+;|\\n/g, "")
+    .replace(/<[^<>]*>|&\w+;|\\n/g, "")
     .replace(/[^\p{L}\p{N}]/gu, "");
 
 /**

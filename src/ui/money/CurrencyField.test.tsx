@@ -45,6 +45,14 @@ test.each([
   expect(reported.at(-1)).toBe(amount);
 });
 
+test("decimals stand after a comma, as in the totals", async () => {
+  const { field } = await showPrice("EUR");
+  await userEvent.type(field, "1234.5");
+  await expect.element(field).toHaveValue("1234,5");
+  await userEvent.type(field, "0{Tab}");
+  await expect.element(field).toHaveValue("1234,50");
+});
+
 test.each([
   ["EUR", formatAccountingAmount(1234.5, "EUR"), "1234.50"],
   ["MGA", "1500 MGA", "1500"],

@@ -13,7 +13,7 @@ import { totalStock } from "../inventaire/stock";
 import { invoices } from "./invoices";
 import { sales } from "./sales";
 
-const [rice, vat] = [1, 1];
+const [rice, vat, exempt, withheld] = [1, 1, 3, 4];
 
 const line = (changes: Partial<DocumentLinePayload> = {}): DocumentLinePayload => ({
   articleId: null,
@@ -98,7 +98,7 @@ test("a cashier’s quote becomes a paid invoice with the same cents, and each s
 test("a payment of the rest as it is shown settles an invoice, and one of 0 needs none", async () => {
   await start();
   const issue = async (unitPrice: number) => {
-    const { id } = await createInvoice({ lines: [line({ quantity: 1, unitPrice, discountRate: 0, taxId: null })] });
+    const { id } = await createInvoice({ lines: [line({ quantity: 1, unitPrice, discountRate: 0, taxId: exempt })] });
     return facturationApi.issue(id);
   };
   const { id } = await issue(877.5);
@@ -203,6 +203,8 @@ test("bad input is refused with its sentence", async () => {
     [{ partnerId: null }, "Sélectionnez un partenaire pour le devis."],
     [{ lines: [] }, "Ajoutez au moins une ligne de devis."],
     [{ lines: [line(), line({ description: " " })] }, "Saisissez une description"],
+    [{ lines: [line({ taxId: withheld })] }, "Choisissez une taxe de vente."],
+    [{ lines: [line(), line({ taxId: null })] }, "Sélectionnez une taxe configurée pour chaque ligne."],
   ];
   for (const [changes, sentence] of refusals)
     await expect(createQuote(changes).then(({ id }) => ventesApi.send(id))).rejects.toThrow(sentence);

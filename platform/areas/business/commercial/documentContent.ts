@@ -14,8 +14,10 @@ import {
   incompleteTexts,
   type WorkflowAction,
 } from "@/business/commercial/records/workflow";
+import { isTaxFor } from "@/business/references/records/articleCatalog";
 import { searchRows } from "@/core/values/searchRows";
 import { articles } from "../articles/articleRecords";
+import { defaultSalesTaxIdOf } from "../fiscal/fiscal";
 import { type StoredTax, taxes } from "../fiscal/taxRecords";
 import { partners } from "../partenaires/partnerRecords";
 
@@ -27,11 +29,17 @@ export type StoredDocument = CommercialDocument & DocumentContent & { espaceId: 
 type ContentInput = Pick<InvoicePayload, "partnerId" | "notes" | "lines" | "currency" | "autoSave">;
 
 /** Copies the customer’s details and prices the lines. A later change of partner or tax leaves the document as it is. */
-export const buildContent = (own: Own, module: CommercialModule, input: ContentInput): DocumentContent => {
+export const buildContent = (
+  own: Own,
+  module: CommercialModule,
+  input: ContentInput,
+  storedLines: DocumentLineRecord[] = [],
+): DocumentContent => {
   const partner = own(partners).get(input.partnerId);
   if (input.partnerId !== null && !partner)
     throw invalidField("partnerId", "Choisissez un partenaire de votre espace.");
   const activeTaxes = own(taxes).where({ active: true });
+  requireSalesTaxes(own, input.lines, storedLines);
   const lines = input.lines.map((line, index) => ({ id: index + 1, ...priceLine(own, line, activeTaxes) }));
   const { subtotal, discount, tax, total } = computeDocumentTotals(lines, activeTaxes);
   // Beyond this, a double no longer holds the cents.
@@ -52,25 +60,37 @@ export const buildContent = (own: Own, module: CommercialModule, input: ContentI
     taxTotal: roundMoney(tax),
     total: roundMoney(total),
   };
-  return input.autoSave ? content : { ...content, lines: requireCompleteLines(module, content) };
+  return input.autoSave ? content : { ...content, lines: requireCompleteLines(own, module, content) };
+};
+
+/** A tax that the document has already may stay, and one that was archived since the form was opened counts as 0. */
+const requireSalesTaxes = (own: Own, lines: DocumentLinePayload[], storedLines: DocumentLineRecord[]) => {
+  const kept = new Set(storedLines.map(({ taxId }) => taxId));
+  for (const { taxId } of lines) {
+    if (taxId === null || kept.has(taxId)) continue;
+    const tax = own(taxes).get(taxId);
+    if (!tax) throw invalidField("lines", "Choisissez une taxe de votre espace.");
+    if (!isTaxFor("sales", { ...tax, active: true })) throw invalidField("lines", "Choisissez une taxe de vente.");
+  }
 };
 
 const priceLine = (own: Own, line: DocumentLinePayload, activeTaxes: StoredTax[]) => {
   if (line.articleId !== null && !own(articles).get(line.articleId))
     throw invalidField("lines", "Choisissez un produit de votre espace.");
-  if (line.taxId !== null && !own(taxes).get(line.taxId))
-    throw invalidField("lines", "Choisissez une taxe de votre espace.");
   const taxRate = findTax(activeTaxes, line.taxId)?.rate ?? 0;
   return { ...line, taxRate, total: computeLineTotals(line, activeTaxes).total };
 };
 
 /** The lines with which a draft may go to its customer: those that hold nothing are left out. */
-export const requireCompleteLines = (module: CommercialModule, { partnerId, lines }: DocumentContent) => {
+export const requireCompleteLines = (own: Own, module: CommercialModule, { partnerId, lines }: DocumentContent) => {
   if (partnerId === null) throw invalidField("partnerId", incompleteTexts[module].partner);
   if (!lines.some(({ description }) => description)) throw invalidField("lines", incompleteTexts[module].lines);
   if (lines.some(({ description, articleId, unitPrice }) => !description && (articleId !== null || unitPrice > 0)))
     throw invalidField("lines", incompleteTexts.description);
-  return lines.filter(({ description }) => description);
+  const named = lines.filter(({ description }) => description);
+  if (defaultSalesTaxIdOf(own) !== null && named.some(({ taxId }) => taxId === null))
+    throw invalidField("lines", incompleteTexts.tax);
+  return named;
 };
 
 /** Nothing is ever converted: a new document takes the workspace’s currency, and keeps it. */

@@ -1,6 +1,7 @@
 import { nextNumber } from "@platform/core/numbering";
 import { invalidField } from "@platform/core/refusal";
 import { collection } from "@platform/core/store";
+import type { DocumentLineRecord } from "@/business/commercial/records/documentLine";
 import type { Invoice, InvoicePayload, InvoicePayment } from "@/business/commercial/records/invoice";
 import { roundMoney } from "@/business/commercial/records/totals";
 import { allowsAction } from "@/business/commercial/records/workflow";
@@ -24,8 +25,12 @@ export const invoices = collection<StoredInvoice>()("invoices", "id");
 
 type InvoiceContent = DocumentContent & Pick<Invoice, "issueDate" | "dueDate">;
 
-export const readInvoice = ({ own }: Author, input: InvoicePayload): InvoiceContent => ({
-  ...buildContent(own, "facturation", input),
+export const readInvoice = (
+  { own }: Author,
+  input: InvoicePayload,
+  storedLines?: DocumentLineRecord[],
+): InvoiceContent => ({
+  ...buildContent(own, "facturation", input, storedLines),
   issueDate: input.issueDate,
   dueDate: input.dueDate,
 });
@@ -46,13 +51,13 @@ export const addInvoice = (author: Author, content: InvoiceContent, message = "F
 export const updateInvoice = (author: Author, invoice: StoredInvoice, input: InvoicePayload) => {
   requireAction("facturation", invoice, "edit");
   requireCurrency(input.currency, invoice.currency);
-  return change(author, invoice, readInvoice(author, input), "update", "Facture modifiée.");
+  return change(author, invoice, readInvoice(author, input, invoice.lines), "update", "Facture modifiée.");
 };
 
 /** The first issue numbers the invoice; it keeps that number for good. */
 export const issueInvoice = (author: Author, invoice: StoredInvoice) => {
   requireAction("facturation", invoice, "confirm");
-  const lines = requireCompleteLines("facturation", invoice);
+  const lines = requireCompleteLines(author.own, "facturation", invoice);
   const number = invoice.number ?? nextNumber(author.own, `FAC-${invoice.issueDate.slice(0, 4)}`);
   const accountingEntryId = postInvoice(author.own, { ...invoice, lines, number });
   announceIssuedInvoice(author.own, invoice);

@@ -1,6 +1,7 @@
 import { nextNumber } from "@platform/core/numbering";
 import { Refusal } from "@platform/core/refusal";
 import { collection } from "@platform/core/store";
+import type { DocumentLineRecord } from "@/business/commercial/records/documentLine";
 import type { QuotePayload, SalesDocument } from "@/business/commercial/records/salesDocument";
 import {
   buildContent,
@@ -29,7 +30,7 @@ export const addQuote = (author: Author, input: QuotePayload) => {
 export const updateQuote = (author: Author, sale: StoredSale, input: QuotePayload) => {
   requireAction("ventes", sale, "edit");
   requireCurrency(input.currency, sale.currency);
-  return change(author, sale, readQuote(author, input), "update", "Devis modifié.");
+  return change(author, sale, readQuote(author, input, sale.lines), "update", "Devis modifié.");
 };
 
 export const sendQuote = (author: Author, sale: StoredSale) => {
@@ -83,15 +84,15 @@ export const invoiceOrder = (author: Author, sale: StoredSale, dueDate: string |
   return addInvoice(author, { ...content, ...dates }, `Facture créée depuis la commande ${number}.`);
 };
 
-const readQuote = ({ own }: Author, input: QuotePayload) => ({
-  ...buildContent(own, "ventes", input),
+const readQuote = ({ own }: Author, input: QuotePayload, storedLines?: DocumentLineRecord[]) => ({
+  ...buildContent(own, "ventes", input, storedLines),
   orderDate: input.orderDate,
   validUntil: input.validUntil,
 });
 
 /** A quote is numbered when it first leaves the draft state, so that abandoned drafts leave no gap. */
 const finalize = ({ own }: Author, sale: StoredSale) => ({
-  lines: requireCompleteLines("ventes", sale),
+  lines: requireCompleteLines(own, "ventes", sale),
   number: sale.number ?? nextNumber(own, `DEV-${sale.orderDate.slice(0, 4)}`),
 });
 

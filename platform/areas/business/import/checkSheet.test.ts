@@ -27,6 +27,23 @@ test("columns are found by label or key, unless the mapping names one of the fil
   expect(rows[0]?.item).toEqual({ name: "Soa", telephone: "0042", ville: "B" });
 });
 
+const fields = [{ key: "rate", label: "Taux", type: "number" }] as const;
+test.each<[string, TestCell, number | undefined]>([
+  ["a percentage", { t: "n", v: 0.07, z: "0.0%" }, 7],
+  ["a plain per cent sign", { t: "n", v: 7, z: '0" %"' }, 7],
+  ["a clear text", "1 500,25", 1500.25],
+  ["a text that may be 1.5 or 1500", "1,500", undefined],
+  ["a formula without its result", { t: "z", f: "10*2" }, undefined],
+  ["a formula that gives 0", { t: "n", f: "10-10", v: 0 }, 0],
+])("the number cell with %s is read", (_, cell, number) => {
+  const [row] = check(fields, [
+    ["Taux", "Nom"],
+    [cell, "Soa"],
+  ]).rows;
+  expect(row?.item.rate).toBe(number);
+  expect(row?.valid).toBe(number !== undefined);
+});
+
 test.each<[TestCell, string | undefined]>([
   [{ t: "n", v: 46037, z: "dd/mm/yyyy" }, "2026-01-15"],
   ["2026-01-15", "2026-01-15"],

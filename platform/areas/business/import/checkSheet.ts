@@ -88,11 +88,20 @@ const readItem = (
     const cell = cellOf(field.key);
     const value = cell && readers[field.type](cell, field);
     if (cell?.isError) errors.push(`« ${field.label} » contient une formule en erreur.`);
+    else if (cell && field.type === "number" && isUnclearNumber(cell)) errors.push(describeUnclearNumber(field, cell));
     else if (value !== undefined) item[field.key] = value;
     else if (cell) errors.push(describeCell(field, "invalid"));
     else if (field.required) errors.push(describeCell(field, "missing"));
   }
   return { item, errors };
+};
+
+/** As text, "1.500" is 1.5 for some and 1500 for others. */
+const isUnclearNumber = ({ value, text }: Cell) => typeof value === "string" && /^-?[1-9]\d{0,2}[.,]\d{3}$/.test(text);
+
+const describeUnclearNumber = ({ label }: ImportField, { text }: Cell) => {
+  const decimal = String(Number(text.replace(",", "."))).replace(".", ",");
+  return `« ${label} » : « ${text} » n’est pas clair. Écrivez ${text.replace(/[.,]/, "")} ou ${decimal}.`;
 };
 
 /** Each gives undefined for a cell that its field can't take. */

@@ -24,7 +24,7 @@ test.each(["xlsx", "xls"] as const)("an .%s file creates its products with their
   const references = { categoryCode: offered.categories[0]?.value, unitCode: offered.units[0]?.value };
   const file = fileOf(
     productRows([
-      { name: "Thé d’Ambositra", barcode: 3760000000012, salePrice: "1 250,5", ...references, ...inStock },
+      { name: "Thé d’Ambositra", barcode: 3760000000012, salePrice: "1 250", ...references, ...inStock },
       { reference: "REF-00001", productType: "consommable", active: "Non", ...inStock },
     ]),
     type,
@@ -40,7 +40,7 @@ test.each(["xlsx", "xls"] as const)("an .%s file creates its products with their
       barcode: "3760000000012",
       categoryId: own(categories).all()[0]?.categoryId,
       unitId: own(units).all()[0]?.id,
-      salePrice: 1250.5,
+      salePrice: 1250,
       minStock: 5,
       stock: 12,
     },
@@ -62,6 +62,8 @@ test("each broken row is named with its errors, and keeps the whole file out", a
     [{ ...inStock, productType: "Service" }, ["inventoryServiceInitialStockForbidden"]],
     [{ ...inStock, initialQuantity: 0.0001 }, ["invalidInitialQuantity"]],
     [{ name: { t: "e", v: 0x2a } }, ["« Nom du produit » contient une formule en erreur."]],
+    [{ salePrice: "1.500" }, ["« Prix de vente » : « 1.500 » n’est pas clair. Écrivez 1500 ou 1,5."]],
+    [{ costPrice: 1250.5 }, ["« Coût d’achat » : écrivez un montant sans décimales."]],
     [{ sku: "X".repeat(81) }, ["« SKU » : Ce champ accepte 80 caractères au plus."]],
   ];
   const file = fileOf(productRows([{}, ...cases.map(([cells]) => cells)]));
@@ -69,7 +71,7 @@ test("each broken row is named with its errors, and keeps the whole file out", a
   const reply = await inventaireApi.previewProductsImport(file, {});
   expect(reply.errors).toEqual(cases.map(([, errors], index) => ({ row: index + 3, errors })));
   await expect(inventaireApi.importProducts(file, {}, crypto.randomUUID())).rejects.toThrow(
-    "Rien n’a été importé : la ligne 3 et 11 autre",
+    "Rien n’a été importé : la ligne 3 et 13 autre",
   );
   expect(own(articles).find({ sku: "IMP-1" })).toBeUndefined();
 });

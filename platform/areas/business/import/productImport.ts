@@ -6,6 +6,7 @@ import { movedQuantity, type ProductImportConfiguration } from "@/business/inven
 import { type ArticlePayload, type ArticleType, articlePayloadSchema } from "@/business/references/records/article";
 import { productImportFields } from "@/business/spreadsheets/records/productImportFields";
 import { inputConfig, parseInput } from "@/core/records/inputs";
+import { describeAccountingAmount } from "@/core/values/accountingAmount";
 import { articles, categories, units } from "../articles/articleRecords";
 import { addArticle } from "../articles/articles";
 import { warehouses } from "../inventaire/depots";
@@ -31,8 +32,8 @@ const articleTypeByLabel: Record<string, ArticleType> = {
 export const productImport: Area = (tools) => {
   tools.get(`${path}/configuration`, mayRead, ({ own }): ProductImportConfiguration => listChoices(own));
 
-  importRoutes(tools, path, mayCreate, productImportFields, ({ own, utilisateur }) =>
-    createProductImporter(own, utilisateur.utilisateurId),
+  importRoutes(tools, path, mayCreate, productImportFields, ({ own, utilisateur, espace }) =>
+    createProductImporter(own, utilisateur.utilisateurId, espace.devise),
   );
 };
 
@@ -66,7 +67,7 @@ const idFinder = (choices: Choice[]) => {
   return (text = "") => indexes.map((ids) => ids.get(foldText(text))).find((id) => id !== undefined) ?? undefined;
 };
 
-const createProductImporter = (own: Own, utilisateurId: number): Importer<ProductField> => {
+const createProductImporter = (own: Own, utilisateurId: number, currency: string): Importer<ProductField> => {
   const choices = listChoices(own);
   const findCategory = idFinder(choices.categories);
   const findUnit = idFinder(choices.units);
@@ -99,7 +100,7 @@ const createProductImporter = (own: Own, utilisateurId: number): Importer<Produc
       if (sku) skusInFile.add(sku);
       if (item.reference) takenReferences.add(item.reference);
       const codes = Object.entries(faults).flatMap(([code, isFound]) => (isFound ? [code] : []));
-      return [...codes, ...checkTexts(item), ...checkQuantity(initialQuantity)];
+      return [...codes, ...checkTexts(item), ...checkPrices(item, currency), ...checkQuantity(initialQuantity)];
     },
 
     create: (item) => {
@@ -137,6 +138,18 @@ const checkTexts = (item: ImportItem<ProductField>) => {
     const field = productImportFields.find(({ key }) => key === v.getDotPath(issue));
     return field && issue.type === "max_length" ? [`« ${field.label} » : ${issue.message}`] : [];
   });
+};
+
+/** Like the product form, which takes no more decimals than the currency has. */
+const checkPrices = (item: ImportItem<ProductField>, currency: string) => {
+  const { fractionDigits } = describeAccountingAmount(0, currency);
+  const isTooFine = (price = 0) => Number(price.toFixed(fractionDigits)) !== Number(price.toPrecision(15));
+  const most = fractionDigits === 0 ? "sans décimales" : `avec ${fractionDigits} décimales au plus`;
+  return productImportFields.flatMap(({ key, label }) =>
+    (key === "salePrice" || key === "costPrice") && isTooFine(item[key])
+      ? [`« ${label} » : écrivez un montant ${most}.`]
+      : [],
+  );
 };
 
 const receivedQuantity = movedQuantity("invalidInitialQuantity");

@@ -57,7 +57,7 @@ const openWorkbook = (content: Buffer): WorkBook => {
   if (!isZip && signature !== "d0cf11e0") throw notAWorkbook();
   try {
     if (isZip && unzippedSize(content) > limits.unzippedBytes) throw tooLarge();
-    return read(content, { dense: true, cellNF: true, cellFormula: false, cellHTML: false });
+    return read(content, { dense: true, cellNF: true, cellFormula: true, sheetStubs: true, cellHTML: false });
   } catch (error) {
     throw error instanceof Refusal ? error : notAWorkbook();
   }
@@ -76,17 +76,27 @@ const unzippedSize = (content: Buffer) => {
 };
 
 const readCell = (cell: CellObject | undefined, date1904 = false): Cell | null => {
-  const { t: type, v: stored, w: shown = "", z: format } = cell ?? {};
+  const { t: type, v: stored, w: shown = "", z: format, f: formula } = cell ?? {};
   if (type === "e") return { value: shown, text: shown, isError: true };
+  // Written by a program that doesn't calculate: the spreadsheet would show a result that this file doesn't hold.
+  if (type === "z" && formula) return { value: `=${formula}`, text: `=${formula}`, isError: true };
   if (typeof stored === "boolean") return { value: stored, text: String(stored), isError: false };
   if (typeof stored === "number") {
     const day = format && SSF.is_date(format) ? toDay(stored, date1904) : null;
     const isPadded = /^0\d+$/.test(shown) && Number(shown) === stored;
-    return { value: day ?? stored, text: day ?? (isPadded ? shown : String(stored)), isError: false };
+    // A cell that shows 30 % holds 0.3. Fifteen digits, so that 0.07 gives 7 and not 7.000000000000001.
+    const number = isPercentage(format) ? Number((stored * 100).toPrecision(15)) : stored;
+    return { value: day ?? number, text: day ?? (isPadded ? shown : String(number)), isError: false };
   }
   const text = String(stored ?? "").trim();
   return text ? { value: text, text, isError: false } : null;
 };
+
+/** A "%" in quotes or after a backslash is a plain character. */
+const isPercentage = (format: string | number = "") =>
+  String(format)
+    .replace(/"[^"]*"|\\./g, "")
+    .includes("%");
 
 /** From the day's serial number, so that no time zone comes into it. */
 const toDay = (serial: number, date1904: boolean) => {

@@ -401,7 +401,7 @@ test("the books agree with the invoices after any sequence of issues, returns, c
     quantity: (1 + random(9999)) / 1000,
     unitPrice: random(100_000_000) / 1000,
     discountRate: pick([0, 2.5, 33.33, 100]),
-    taxId: random(4) === 0 ? null : pick(own(taxes).where({ taxType: "sales", active: true })).taxId,
+    taxId: pick(own(taxes).where({ taxType: random(4) === 0 ? "exempt" : "sales", active: true })).taxId,
   });
 
   const nextSteps: Record<string, string[]> = {

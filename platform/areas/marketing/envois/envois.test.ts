@@ -57,9 +57,7 @@ const start = async () => {
     },
     issueInvoice: async (email: string, dueDate: string | null = null) => {
       const partnerId = addPartner(own, { name: "Client", type: "client", email }).id;
-      const lines = [
-        { articleId: null, description: "Riz", quantity: 1, unitPrice: 100, discountRate: 0, taxId: null },
-      ];
+      const lines = [{ articleId: null, description: "Riz", quantity: 1, unitPrice: 100, discountRate: 0, taxId: 3 }];
       const input = { partnerId, issueDate: "2040-03-01", dueDate, notes: "", lines, currency: "MGA", autoSave: false };
       const hanta = platform.signIn("hanta");
       const { id } = await hanta.call("POST /api/facturation/invoices", input);

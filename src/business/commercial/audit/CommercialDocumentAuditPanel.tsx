@@ -1,5 +1,6 @@
 import { RefreshCw } from "lucide-react";
 import { memo } from "react";
+import { useTimeZone } from "@/core/workspace/espaceTime";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { AuditEntry, type AuditTone, auditTones } from "@/ui/feedback/AuditEntry";
@@ -15,6 +16,7 @@ type AuditPanelProps = { moduleSource: CommercialModule; documentId: number; doc
 
 /** The last 20 things done to a document. Every write of the module reloads it. */
 export const CommercialDocumentAuditPanel = memo(({ moduleSource, documentId, documentLabel }: AuditPanelProps) => {
+  const timeZone = useTimeZone();
   const api = moduleSource === "ventes" ? ventesApi : facturationApi;
   const { data, error, isFetching, refetch } = useEspaceQuery([moduleSource, "audit", documentId], () =>
     api.audit({ entityType: auditEntityTypes[moduleSource], entityId: documentId, limit: 20 }),
@@ -37,7 +39,7 @@ export const CommercialDocumentAuditPanel = memo(({ moduleSource, documentId, do
       )}
       <ol className="flex flex-col gap-4 empty:hidden">
         {data?.map((item) => (
-          <AuditEntry key={item.auditId} {...toEntry(item)} />
+          <AuditEntry key={item.auditId} {...toEntry(item, timeZone)} />
         ))}
       </ol>
     </aside>
@@ -46,7 +48,10 @@ export const CommercialDocumentAuditPanel = memo(({ moduleSource, documentId, do
 
 const isTone = (tone: string): tone is AuditTone => Object.hasOwn(auditTones, tone);
 
-const toEntry = ({ action, actionLabel, actionTone, actionMessage, metadata, createdAt, ...actor }: AuditItem) => ({
+const toEntry = (
+  { action, actionLabel, actionTone, actionMessage, metadata, createdAt, ...actor }: AuditItem,
+  timeZone: string,
+) => ({
   actor: { name: actor.actorEmail || "Système", photo: actor.actorAvatarUrl, utilisateurId: actor.utilisateurId },
   action: {
     label: actionLabel,
@@ -54,5 +59,5 @@ const toEntry = ({ action, actionLabel, actionTone, actionMessage, metadata, cre
     message: actionMessage.trim() || auditActionLabel(action),
   },
   details: summarizeAuditMetadata(metadata),
-  time: formatAuditTime(createdAt),
+  time: formatAuditTime(createdAt, timeZone),
 });

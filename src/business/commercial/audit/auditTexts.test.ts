@@ -15,4 +15,7 @@ test("the details are the first three that say something", () => {
   expect(summarizeAuditMetadata(metadata)).toBe("total: 120 · lines: [1,2] · status: paid");
 });
 
-test("a time that is no date is shown as it came", () => expect(formatAuditTime("hier")).toBe("hier"));
+test("a time stands on the workspace’s clocks; one that is no date, as it came", () => {
+  expect(formatAuditTime("2026-03-01T21:30:00.000Z", "Indian/Antananarivo")).toBe("02/03/2026 00:30");
+  expect(formatAuditTime("hier", "UTC")).toBe("hier");
+});

@@ -30,9 +30,9 @@ export const auditActionLabel = (action: unknown) => {
 export const auditActionTone = (action: unknown) =>
   tones.find(([words]) => words.test(codeOf(action)))?.[1] ?? "neutral";
 
-export const formatAuditTime = (createdAt: unknown) => {
+export const formatAuditTime = (createdAt: unknown, timeZone: string) => {
   if (typeof createdAt !== "string") return "";
-  return Number.isNaN(Date.parse(createdAt)) ? createdAt : formatDateTime(createdAt, { dateStyle: "short" });
+  return Number.isNaN(Date.parse(createdAt)) ? createdAt : formatDateTime(createdAt, { dateStyle: "short", timeZone });
 };
 
 export const summarizeAuditMetadata = (metadata: AuditItem["metadata"] | undefined) =>

@@ -15,8 +15,12 @@ import { applyArticleToLine, type CommercialDocumentLine } from "../lines/formLi
 import { computeLineTotals, findTax } from "../records/totals";
 import { lineColumns } from "./lineColumns";
 import type { DocumentForm } from "./useDocumentForm";
+import { taxesForLine } from "./useSalesTaxes";
 
-type LineProps = Pick<DocumentForm, "module" | "taxes" | "currency" | "edit" | "isLocked" | "showError"> & {
+type LineProps = Pick<
+  DocumentForm,
+  "module" | "taxes" | "ratedTaxes" | "currency" | "edit" | "isLocked" | "showError"
+> & {
   line: CommercialDocumentLine;
   columns: ColumnPreferences;
 };
@@ -60,98 +64,102 @@ export const DocumentLineRow = memo(({ isOnlyLine, ...props }: LineProps & { isO
 });
 
 /** Memoized too: a drag renders every row at each move. */
-const LineFields = memo(({ line, module, columns, taxes, currency, edit, isLocked, showError }: LineProps) => {
-  const change = (fields: Partial<CommercialDocumentLine>) =>
-    edit(({ lines }) => ({ lines: lines.map((other) => (other.uid === line.uid ? { ...other, ...fields } : other)) }));
+const LineFields = memo(
+  ({ line, module, columns, taxes, ratedTaxes, currency, edit, isLocked, showError }: LineProps) => {
+    const change = (fields: Partial<CommercialDocumentLine>) =>
+      edit(({ lines }) => ({
+        lines: lines.map((other) => (other.uid === line.uid ? { ...other, ...fields } : other)),
+      }));
 
-  const chooseArticle = (article: Article | null) => {
-    try {
-      change(article ? applyArticleToLine(line, article, taxes.active, taxes.defaultId) : { articleId: null });
-    } catch (error) {
-      showError(error);
-    }
-  };
+    const chooseArticle = (article: Article | null) => {
+      try {
+        change(article ? applyArticleToLine(line, article, taxes.active, taxes.defaultId) : { articleId: null });
+      } catch (error) {
+        showError(error);
+      }
+    };
 
-  const numberField = (key: "quantity" | "discountRate", label: string, step: number) => (
-    <Input
-      mode="label"
-      type="number"
-      inputMode="decimal"
-      aria-label={label}
-      min={0}
-      step={step}
-      value={line[key]}
-      disabled={isLocked}
-      onFocus={({ target }) => target.select()}
-      onChange={({ target }) => change({ [key]: target.value })}
-    />
-  );
-  const cells = {
-    quantity: numberField("quantity", "Qté", 1),
-    unitPrice: (
-      <CurrencyField
+    const numberField = (key: "quantity" | "discountRate", label: string, step: number) => (
+      <Input
         mode="label"
-        label=""
-        aria-label="Prix unitaire"
-        placeholder="Coût d’achat"
-        currency={currency}
-        value={line.unitPrice}
+        type="number"
+        inputMode="decimal"
+        aria-label={label}
+        min={0}
+        step={step}
+        value={line[key]}
         disabled={isLocked}
         onFocus={({ target }) => target.select()}
-        // A lone point is the start of ".5", and no number yet.
-        onChange={(amount) => change({ unitPrice: amount === "." ? "0." : amount })}
+        onChange={({ target }) => change({ [key]: target.value })}
       />
-    ),
-    discountRate: numberField("discountRate", "Remise %", 0.01),
-    taxId: (
-      <TaxSelect
-        taxes={taxes.active}
-        value={line.taxId}
-        required={taxes.defaultId !== null && line.description.trim() !== ""}
-        disabled={isLocked}
-        onChange={(taxId) => change({ taxId, taxRate: String(findTax(taxes.active, taxId)?.rate ?? 0) })}
-      />
-    ),
-    total: (
-      <p className="wrap-anywhere py-2.5 font-semibold tabular-nums">
-        <span className="sr-only">Total </span>
-        {formatAccountingAmount(computeLineTotals(line, taxes.active).total, currency)}
-      </p>
-    ),
-  };
+    );
+    const cells = {
+      quantity: numberField("quantity", "Qté", 1),
+      unitPrice: (
+        <CurrencyField
+          mode="label"
+          label=""
+          aria-label="Prix unitaire"
+          placeholder="Coût d’achat"
+          currency={currency}
+          value={line.unitPrice}
+          disabled={isLocked}
+          onFocus={({ target }) => target.select()}
+          // A lone point is the start of ".5", and no number yet.
+          onChange={(amount) => change({ unitPrice: amount === "." ? "0." : amount })}
+        />
+      ),
+      discountRate: numberField("discountRate", "Remise %", 0.01),
+      taxId: (
+        <TaxSelect
+          taxes={taxesForLine(taxes, ratedTaxes, line.taxId)}
+          value={line.taxId}
+          required={taxes.defaultId !== null && line.description.trim() !== ""}
+          disabled={isLocked}
+          onChange={(taxId) => change({ taxId, taxRate: String(findTax(taxes.active, taxId)?.rate ?? 0) })}
+        />
+      ),
+      total: (
+        <p className="wrap-anywhere py-2.5 font-semibold tabular-nums">
+          <span className="sr-only">Total </span>
+          {formatAccountingAmount(computeLineTotals(line, ratedTaxes).total, currency)}
+        </p>
+      ),
+    };
 
-  return (
-    <>
-      <div className="col-start-1 row-span-2 row-start-1 flex min-w-0 flex-1 flex-col gap-2">
-        <ArticleCombobox
-          consumerModule={module}
-          value={line.articleId}
-          disabled={isLocked}
-          onChange={chooseArticle}
-          onError={showError}
-        />
-        <TextArea
-          rows={2}
-          aria-label="Description de la ligne"
-          placeholder="Description de la ligne"
-          value={line.description}
-          disabled={isLocked}
-          onChange={(description) => change({ description })}
-        />
-      </div>
-      <div className="col-span-full @4xl:contents grid grid-cols-12 gap-2">
-        {lineColumns.map(
-          ({ key, label, width }) =>
-            columns[key] && (
-              <div key={key} className={`min-w-0 ${width}`}>
-                <p aria-hidden className="mb-1 @4xl:hidden whitespace-nowrap text-muted text-sm">
-                  {label}
-                </p>
-                {cells[key]}
-              </div>
-            ),
-        )}
-      </div>
-    </>
-  );
-});
+    return (
+      <>
+        <div className="col-start-1 row-span-2 row-start-1 flex min-w-0 flex-1 flex-col gap-2">
+          <ArticleCombobox
+            consumerModule={module}
+            value={line.articleId}
+            disabled={isLocked}
+            onChange={chooseArticle}
+            onError={showError}
+          />
+          <TextArea
+            rows={2}
+            aria-label="Description de la ligne"
+            placeholder="Description de la ligne"
+            value={line.description}
+            disabled={isLocked}
+            onChange={(description) => change({ description })}
+          />
+        </div>
+        <div className="col-span-full @4xl:contents grid grid-cols-12 gap-2">
+          {lineColumns.map(
+            ({ key, label, width }) =>
+              columns[key] && (
+                <div key={key} className={`min-w-0 ${width}`}>
+                  <p aria-hidden className="mb-1 @4xl:hidden whitespace-nowrap text-muted text-sm">
+                    {label}
+                  </p>
+                  {cells[key]}
+                </div>
+              ),
+          )}
+        </div>
+      </>
+    );
+  },
+);

@@ -32,7 +32,7 @@ const screenReaderInstructions = {
 
 /** A table where there is room, else one card for each line. */
 export const DocumentLines = ({ form, columns }: { form: DocumentForm; columns: ColumnPreferences }) => {
-  const { module, content, taxes, currency, edit, isLocked, showError } = form;
+  const { module, content, taxes, ratedTaxes, currency, edit, isLocked, showError } = form;
   const sensors = useSensors(useSensor(PointerSensor, pointerOptions), useSensor(KeyboardSensor, keyboardOptions));
   // The same array as long as the order holds: a new one would render every row at each key.
   const order = content.lines.map(({ uid }) => uid).join();
@@ -81,7 +81,7 @@ export const DocumentLines = ({ form, columns }: { form: DocumentForm; columns: 
               {content.lines.map((line) => (
                 <DocumentLineRow
                   key={line.uid}
-                  {...{ line, module, columns, taxes, currency, edit, isLocked, showError }}
+                  {...{ line, module, columns, taxes, ratedTaxes, currency, edit, isLocked, showError }}
                   isOnlyLine={uids.length === 1}
                 />
               ))}

@@ -1,8 +1,10 @@
 import { Ban, Check, CircleCheck, Clock, FilePen, Send, Undo2 } from "lucide-react";
+import { useId } from "react";
 import { isSafeInternalPath } from "@/core/navigation/appPaths";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { parseId } from "@/core/records/parseId";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { toneOf } from "@/core/values/words";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
@@ -23,6 +25,7 @@ import {
   canSendDocument,
   commercialStatusLabel,
   commercialStatusTone,
+  commercialStatusWords,
 } from "../records/workflow";
 import type { DocumentToOpen } from "./createDocumentEditor";
 import { DocumentLines } from "./DocumentLines";
@@ -147,16 +150,12 @@ const ReversalActions = ({ form: { module, status, documentId, isBusy, run } }: 
   );
 };
 
-const ribbons = {
-  draft: { tone: "neutral", icon: FilePen },
-  sent: { tone: "warning", icon: Send },
-  partial: { tone: "warning", icon: Clock },
-  confirmed: { tone: "good", icon: CircleCheck },
-  cancelled: { tone: "bad", icon: Ban },
-} as const;
+const statusIcons = { draft: FilePen, sent: Send, partial: Clock, confirmed: CircleCheck, cancelled: Ban };
 
 const StatusRibbon = ({ form: { module, status } }: FormProps) => (
-  <StatusBadge {...ribbons[commercialStatusTone(status)]}>{commercialStatusLabel(module, status)}</StatusBadge>
+  <StatusBadge tone={toneOf(commercialStatusWords[module], status)} icon={statusIcons[commercialStatusTone(status)]}>
+    {commercialStatusLabel(module, status)}
+  </StatusBadge>
 );
 
 const HeadFields = ({ form: { module, texts, content, edit, isLocked, isPartnerMissing, showError } }: FormProps) => (
@@ -196,8 +195,9 @@ const HeadFields = ({ form: { module, texts, content, edit, isLocked, isPartnerM
   </>
 );
 
-const TotalsAndNotes = ({ form: { texts, content, edit, taxes, currency, isLocked } }: FormProps) => {
-  const { subtotal, discount, tax, total } = computeDocumentTotals(content.lines, taxes.active);
+const TotalsAndNotes = ({ form: { texts, content, edit, ratedTaxes, currency, isLocked } }: FormProps) => {
+  const noteId = useId();
+  const { subtotal, discount, tax, total } = computeDocumentTotals(content.lines, ratedTaxes);
   const rows = [
     ["Sous-total HT", formatAccountingAmount(subtotal, currency)],
     ["Remise", `- ${formatAccountingAmount(discount, currency)}`],
@@ -217,14 +217,20 @@ const TotalsAndNotes = ({ form: { texts, content, edit, taxes, currency, isLocke
           </div>
         ))}
       </dl>
-      <TextArea
-        mode="label"
-        label={texts.notes}
-        placeholder="Ex: Paiement à réception, remise commerciale, conditions particulières..."
-        value={content.notes}
-        disabled={isLocked}
-        onChange={(notes) => edit(() => ({ notes }))}
-      />
+      <div className="flex flex-col gap-1">
+        <TextArea
+          mode="label"
+          label={texts.notes}
+          placeholder="Ex: Paiement à réception, remise commerciale, conditions particulières..."
+          aria-describedby={noteId}
+          value={content.notes}
+          disabled={isLocked}
+          onChange={(notes) => edit(() => ({ notes }))}
+        />
+        <p id={noteId} className="text-muted text-sm">
+          Ce texte figure sur le document remis au client.
+        </p>
+      </div>
     </div>
   );
 };

@@ -8,6 +8,7 @@ import { applyDraft, type DocumentContent, toDraft } from "../lines/drafts";
 import { createEmptyLine } from "../lines/formLines";
 import { keepLineKeys } from "../lines/keepLineKeys";
 import { buildAutosavePayload, buildExplicitPayload } from "../lines/savePayloads";
+import type { RatedTax } from "../records/totals";
 import { type CommercialModule, isDocumentEditable, statusFromReply } from "../records/workflow";
 import { documentKinds } from "./documentKinds";
 import { describeClosing, describeDocumentPart } from "./documentTexts";
@@ -22,6 +23,8 @@ export type DocumentState = {
   /** Null while the document has never been saved. */
   id: number | null;
   status: string;
+  /** The taxes of the stored lines, at the rates with which its totals were computed. */
+  storedTaxes: RatedTax[];
   currency: string;
   /** False while the document asked for isn’t there: typing would create another one. */
   isOpen: boolean;
@@ -61,6 +64,7 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
     content: emptyContent(),
     id: typeof toOpen === "number" ? toOpen : null,
     status: "draft",
+    storedTaxes: [],
     currency,
     isOpen: toOpen === "new",
     loadError: null,
@@ -128,7 +132,10 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
       create: async (draft, creationId) => takeSaved(await kind.create(toPayload(draft), creationId, espaceId)),
       read: async (known) => {
         const stored = await readStored(known === null);
-        change({ status: stored.status, currency: stored.currency });
+        const storedTaxes = stored.lines.flatMap(({ taxId, taxRate }) =>
+          taxId === null ? [] : [{ taxId, rate: taxRate }],
+        );
+        change({ status: stored.status, currency: stored.currency, storedTaxes });
         const draft = toDraft(stored);
         return known ? { ...draft, lines: keepLineKeys(draft.lines, known.lines) } : draft;
       },

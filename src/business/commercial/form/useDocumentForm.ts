@@ -120,7 +120,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     },
     {
       success: (_, action) => (action === "confirm" ? texts.confirmed : successes[action]),
-      invalidates: [[module], ["inventaire"]],
+      invalidates: [[module], ["inventaire"], ["formulaire", module]],
       inlineError: true,
       onError: (error) => showError(error),
     },
@@ -142,6 +142,8 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     content,
     edit,
     taxes,
+    /** A later change of a tax leaves a document as it was confirmed. */
+    ratedTaxes: isClosed ? loading.storedTaxes : taxes.active,
     currency,
     status,
     documentId: isDeleted ? null : id,

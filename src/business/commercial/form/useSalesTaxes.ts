@@ -1,24 +1,34 @@
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { businessReferencesApi } from "../../references/businessReferencesApi";
+import { isTaxFor } from "../../references/records/articleCatalog";
 import type { FiscalTax } from "../../references/records/fiscal";
 import { readDefaultSalesTaxId } from "../lines/formLines";
-import { findTax } from "../records/totals";
+import { findTax, type RatedTax } from "../records/totals";
 import type { CommercialModule } from "../records/workflow";
 
-export type SalesTaxes = { active: FiscalTax[]; defaultId: number | null };
+export type SalesTaxes = { all: FiscalTax[]; active: FiscalTax[]; defaultId: number | null };
 
-const noTaxes: SalesTaxes = { active: [], defaultId: null };
+const noTaxes: SalesTaxes = { all: [], active: [], defaultId: null };
 
 const loadSalesTaxes = async (module: CommercialModule): Promise<SalesTaxes> => {
   const configuration = await businessReferencesApi.fiscalConfiguration(module);
   const active = configuration.taxes.filter((tax) => tax.active);
   const defaultId = readDefaultSalesTaxId(configuration);
   if (defaultId !== null && !findTax(active, defaultId)) throw new Error("default_sales_tax_not_found");
-  return { active, defaultId };
+  return { all: configuration.taxes, active, defaultId };
 };
 
 /** No taxes until they are loaded, nor after a failure. */
 export const useSalesTaxes = (module: CommercialModule) => {
   const { data, error } = useEspaceQuery(["references", "fiscal", module, "sales"], () => loadSalesTaxes(module));
   return { taxes: data ?? noTaxes, error };
+};
+
+/** The taxes of sales, and the one that the line has, at the rate that its total counts. */
+export const taxesForLine = ({ all }: SalesTaxes, ratedTaxes: readonly RatedTax[], taxId: number | null) => {
+  const own = findTax(ratedTaxes, taxId);
+  return all.flatMap((tax) => {
+    if (tax.taxId === own?.taxId) return [{ ...tax, rate: own.rate ?? 0 }];
+    return isTaxFor("sales", tax) ? [tax] : [];
+  });
 };

@@ -53,7 +53,7 @@ export const readDefaultSalesTaxId = ({ defaultSalesTaxId }: FiscalConfiguration
 const withTax = (line: Line, activeTaxes: FiscalTax[], taxId: number | null): Line => {
   if (taxId === null) return { ...line, taxId, taxRate: "0" };
   const tax = findTax(activeTaxes, taxId);
-  if (!tax) throw new Error("default_sales_tax_not_found");
+  if (!tax) throw new Error("La taxe de ce produit n’est plus active. Choisissez-en une autre dans sa fiche.");
   return { ...line, taxId, taxRate: String(tax.rate) };
 };
 

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import type { DocumentAtom, DocumentDefinition } from "@/documents/atoms/documentDefinition";
+import { formatDate } from "@/ui/format";
 import {
   type CommercialDocumentPreview,
   type CommercialDocumentPreviewLine,
@@ -68,11 +69,11 @@ const closingAtoms = (preview: CommercialDocumentPreview): DocumentAtom[] => {
 
 const Header = ({ preview, logo }: PreviewProps & { logo: string | null }) => (
   <div className="invoice-preview-header">
-    <div className="invoice-preview-logo">{logo ? <img src={logo} alt="Logo" /> : <span>Logo</span>}</div>
+    {logo && <img className="invoice-preview-logo" src={logo} alt="Logo" />}
     <div className="invoice-preview-heading">
       <p className="invoice-preview-label">{preview.label}</p>
       <p className="invoice-preview-name">{documentTitle(preview)}</p>
-      <p className="invoice-preview-status">{preview.status}</p>
+      <p className="invoice-preview-status">{preview.statusLabel}</p>
     </div>
   </div>
 );
@@ -89,7 +90,7 @@ const Parties = ({ preview }: PreviewProps) => (
     <div>
       <p className="invoice-preview-caption">Dates</p>
       {preview.dates.map(([label, date]) => (
-        <p key={label}>{`${label}: ${date?.slice(0, 10) ?? "-"}`}</p>
+        <p key={label}>{`${label} : ${date ? formatDate(date.slice(0, 10)) : "-"}`}</p>
       ))}
     </div>
   </div>
@@ -100,14 +101,17 @@ const LineHeader = () => (
     <p>Description</p>
     <p>Qté</p>
     <p>PU</p>
-    <p>Total</p>
+    <p>Total TTC</p>
   </div>
 );
+
+/** All decimals, so that the customer can check the line. */
+const quantityFormat = new Intl.NumberFormat("fr-FR", { maximumFractionDigits: 20 });
 
 const Line = ({ line, currency }: { line: CommercialDocumentPreviewLine; currency: string }) => (
   <div className="invoice-preview-line">
     <p>{line.description}</p>
-    <p>{line.quantity}</p>
+    <p>{quantityFormat.format(line.quantity)}</p>
     <p>{formatAccountingAmount(line.unitPrice, currency)}</p>
     <p>{formatAccountingAmount(line.total, currency)}</p>
   </div>

@@ -4,6 +4,7 @@ import { facturationApi } from "../facturationApi";
 import type { CommercialDocument, DocumentLineRecord } from "../records/documentLine";
 import type { Invoice } from "../records/invoice";
 import type { SalesDocument } from "../records/salesDocument";
+import { commercialStatusLabel } from "../records/workflow";
 import { ventesApi } from "../ventesApi";
 
 export type PreviewSource = "invoice" | "salesOrder";
@@ -13,6 +14,7 @@ export type CommercialDocumentPreview = Omit<CommercialDocument, "id" | "partner
   documentId: number;
   label: string;
   status: string;
+  statusLabel: string;
   dates: [label: string, date: string | null][];
 };
 
@@ -48,6 +50,7 @@ const invoiceToPreview = (invoice: Invoice): CommercialDocumentPreview => ({
   ...invoice,
   documentId: invoice.id,
   label: "Facture",
+  statusLabel: commercialStatusLabel("facturation", invoice.status),
   dates: [
     ["Date facture", invoice.issueDate],
     ["Échéance", invoice.dueDate],
@@ -82,6 +85,7 @@ const salesDocumentToPreview = (sale: SalesDocument): CommercialDocumentPreview 
     ...sale,
     documentId: sale.id,
     label,
+    statusLabel: commercialStatusLabel("ventes", sale.status),
     dates: [
       [`Date ${label.toLowerCase()}`, sale.orderDate],
       ["Validité", sale.validUntil],

@@ -3,7 +3,7 @@ export type LineTotals = { subtotal: number; discount: number; tax: number; tota
 /** The form holds texts, the platform numbers. */
 type Amount = string | number | null | undefined;
 type PricedLine = { quantity: Amount; unitPrice: Amount; discountRate: Amount; taxId: number | null };
-type RatedTax = { taxId: number; rate: Amount };
+export type RatedTax = { taxId: number; rate: Amount };
 
 /**
  * To the cent. The epsilon lifts 1.005, whose double lies just below the half; above 4 it is too small to count, and a

@@ -1,3 +1,4 @@
+import { type Words, wordOf } from "@/core/values/words";
 import type { InvoiceStatus } from "./invoice";
 import type { SalesStatus } from "./salesDocument";
 
@@ -46,28 +47,28 @@ export const incompleteTexts = {
   tax: "Sélectionnez une taxe configurée pour chaque ligne.",
 };
 
-const statusLabels: Record<CommercialModule, Record<string, string>> = {
+export const commercialStatusWords = {
   ventes: {
     draft: "Brouillon",
-    quote_sent: "Envoyé",
-    confirmed: "Accepté",
-    partially_delivered: "Livraison partielle",
-    delivered: "Livré",
-    invoiced: "Facturé",
-    cancelled: "Annulé",
-  } satisfies Record<SalesStatus, string>,
+    quote_sent: ["Envoyé", "warning"],
+    confirmed: ["Accepté", "good"],
+    partially_delivered: ["Livraison partielle", "warning"],
+    delivered: ["Livré", "good"],
+    invoiced: ["Facturé", "good"],
+    cancelled: ["Annulé", "bad"],
+  } satisfies Words<SalesStatus>,
   facturation: {
     draft: "Brouillon",
-    posted: "Validée",
-    partial: "Paiement partiel",
-    paid: "Payée",
-    cancelled: "Annulée",
-    refunded: "Avoir remboursé",
-  } satisfies Record<InvoiceStatus, string>,
+    posted: ["Validée", "good"],
+    partial: ["Paiement partiel", "warning"],
+    paid: ["Payée", "good"],
+    cancelled: ["Annulée", "bad"],
+    refunded: ["Avoir remboursé", "bad"],
+  } satisfies Words<InvoiceStatus>,
 };
 
 export const commercialStatusLabel = (module: CommercialModule, status: string) =>
-  statusLabels[module][status] ?? status;
+  wordOf(commercialStatusWords[module], status);
 
 export type CommercialStatusTone = "draft" | "sent" | "confirmed" | "partial" | "cancelled";
 

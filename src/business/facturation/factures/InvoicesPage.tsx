@@ -6,13 +6,15 @@ import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { StatusWord } from "@/ui/feedback/StatusWord";
+import { formatDate } from "@/ui/format";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { facturationApi } from "../../commercial/facturationApi";
 import type { Invoice } from "../../commercial/records/invoice";
+import { commercialStatusWords } from "../../commercial/records/workflow";
 import { invoiceHref, invoicingFailure, useInvoiceMenu } from "./useInvoiceMenu";
 
 const invoiceTitle = ({ id, number }: Invoice) => number ?? `Brouillon #${id}`;
@@ -49,11 +51,16 @@ const columns: FtTableColumn<Invoice>[] = [
         </>
       ),
   },
-  { key: "status", header: "status", render: ({ status }) => <StatusBadge tone="info">{status}</StatusBadge> },
+  {
+    key: "status",
+    header: "Statut",
+    render: ({ status }) => <StatusWord words={commercialStatusWords.facturation} value={status} />,
+  },
   {
     key: "due",
     header: "Échéance",
-    render: ({ dueDate }) => (dueDate ? <span className="whitespace-nowrap tabular-nums">{dueDate}</span> : "-"),
+    render: ({ dueDate }) =>
+      dueDate ? <span className="whitespace-nowrap tabular-nums">{formatDate(dueDate.slice(0, 10))}</span> : "-",
   },
   { ...amountColumn("total", "Total", "total"), isKeyFigure: true, label: "" },
   amountColumn("paid", "Payé", "paidTotal"),

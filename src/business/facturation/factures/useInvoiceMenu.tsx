@@ -1,5 +1,6 @@
 import { Banknote, Eye, Pencil, ReceiptText, Send } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { useToday } from "@/core/workspace/espaceTime";
 import { useAction } from "@/ui/data/useAction";
 import type { MenuModalItem } from "@/ui/menu/MenuModal";
@@ -32,6 +33,10 @@ export const useInvoiceMenu = () => {
   const issue = useAction(facturationApi.issue, { ...write, success: "Facture émise." });
   const pay = useAction((invoice: Invoice) => facturationApi.pay(invoice.id, fullPayment(invoice, today)), {
     ...write,
+    confirm: (invoice) => ({
+      title: `Encaisser ${formatAccountingAmount(invoice.remainingAmount, invoice.currency)} de ${invoice.partnerName ?? "ce client"} ?`,
+      confirmButtonText: "Enregistrer le paiement",
+    }),
     success: "Paiement enregistré, reçu et écriture comptable créés.",
   });
   const receipt = useAction(loadReceiptNumber, {

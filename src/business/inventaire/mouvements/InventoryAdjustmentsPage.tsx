@@ -5,16 +5,24 @@ import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { formatStockQuantity } from "../formatQuantity";
 import { inventaireApi } from "../inventaireApi";
 import type { StockMove } from "../records/stock";
+import { MoveDate } from "./MoveDate";
 import { MoveStatusBadge } from "./MoveStatusBadge";
 
 const columns: FtTableColumn<StockMove>[] = [
   { key: "product", header: "Produit", render: ({ productName }) => productName },
   { key: "warehouse", header: "Dépôt", label: "", render: ({ toWarehouseName }) => toWarehouseName },
-  { key: "quantity", header: "Quantité ajustée", label: "", isNumber: true, render: ({ quantity }) => quantity },
+  {
+    key: "quantity",
+    header: "Quantité ajustée",
+    label: "",
+    isNumber: true,
+    render: ({ quantity }) => formatStockQuantity(quantity),
+  },
   { key: "status", header: "Statut", render: (move) => <MoveStatusBadge move={move} /> },
-  { key: "date", header: "Date", label: "", render: ({ moveDate }) => moveDate },
+  { key: "date", header: "Date", label: "", render: (move) => <MoveDate move={move} /> },
 ];
 
 const InventoryAdjustmentsPage = () => {

@@ -14,8 +14,9 @@ import { formatStockQuantity } from "../formatQuantity";
 import { inventaireApi } from "../inventaireApi";
 import { isCancellableMove, type StockMove } from "../records/stock";
 import { InventoryAuditPanel } from "./InventoryAuditPanel";
+import { MoveDate } from "./MoveDate";
 import { MoveStatusBadge } from "./MoveStatusBadge";
-import { formatInventoryText, formatMoveDate, moveTypeLabel } from "./moveTexts";
+import { formatInventoryText, moveTypeLabel } from "./moveTexts";
 import { useCancelMove } from "./useCancelMove";
 
 const asMove = {
@@ -92,7 +93,9 @@ const MoveSummary = ({ move }: { move: StockMove }) => (
           "Statut",
           <>
             <MoveStatusBadge move={move} />
-            <p className="text-muted text-sm tabular-nums">{formatMoveDate(move.moveDate)}</p>
+            <p className="text-muted text-sm">
+              <MoveDate move={move} />
+            </p>
           </>,
         ],
       ]}

@@ -11,8 +11,9 @@ import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { formatStockQuantity } from "../formatQuantity";
 import { inventaireApi } from "../inventaireApi";
 import { isCancellableMove, type StockMove } from "../records/stock";
+import { MoveDate } from "./MoveDate";
 import { MoveStatusBadge } from "./MoveStatusBadge";
-import { formatInventoryText, formatMoveDate, moveTypeLabel, moveWarehouseText } from "./moveTexts";
+import { formatInventoryText, moveTypeLabel, moveWarehouseText } from "./moveTexts";
 import { useCancelMove } from "./useCancelMove";
 
 const columns: FtTableColumn<StockMove>[] = [
@@ -33,12 +34,7 @@ const columns: FtTableColumn<StockMove>[] = [
     render: ({ quantity }) => formatStockQuantity(quantity),
   },
   { key: "status", header: "Statut", render: (move) => <MoveStatusBadge move={move} /> },
-  {
-    key: "date",
-    header: "Date",
-    label: "",
-    render: ({ moveDate }) => <span className="whitespace-nowrap tabular-nums">{formatMoveDate(moveDate)}</span>,
-  },
+  { key: "date", header: "Date", label: "", render: (move) => <MoveDate move={move} /> },
 ];
 
 const InventoryMovesPage = () => {

@@ -13,9 +13,9 @@ export const moveTypeLabel = ({ moveType }: StockMove) => stockMoveTypeLabels.ge
 
 export const formatInventoryText = (value: unknown) => formatPrimitiveValue(value, "inventaire") || "-";
 
-export const formatMoveDate = (value: unknown) => {
+export const formatMoveDate = (value: unknown, timeZone: string) => {
   const text = formatPrimitiveValue(value, "date inventaire");
-  return Number.isNaN(Date.parse(text)) ? text || "-" : formatDateTime(text, { dateStyle: "short" });
+  return Number.isNaN(Date.parse(text)) ? text || "-" : formatDateTime(text, { dateStyle: "short", timeZone });
 };
 
 export const moveWarehouseText = ({ moveType, fromWarehouseName: from, toWarehouseName: to }: StockMove) =>

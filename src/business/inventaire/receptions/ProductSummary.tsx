@@ -1,7 +1,9 @@
 import { ScanBarcode } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { wordOf } from "@/core/values/words";
 import { DetailList } from "@/ui/cards/DetailList";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { articleTypeWords } from "../../references/records/article";
 import { formatStockQuantity } from "../formatQuantity";
 import type { InventoryProduct } from "../records/stock";
 import { productOptionLabel } from "./labels";
@@ -30,7 +32,7 @@ export const ProductSummary = ({ product, showsReserved = false, linkLabel }: Pr
           ["Stock total", formatStockQuantity(product.quantity)],
           ...(showsReserved ? [["Réservé", formatStockQuantity(product.reservedQuantity)] as const] : []),
           ["Code-barres", product.barcode || "-"],
-          ["Type", product.productType],
+          ["Type", wordOf(articleTypeWords, product.productType)],
         ]}
       />
       <WorkspaceLink href={`/espace/produits/${product.produitId}?module=inventaire`} className="btn-blanc self-start">

@@ -1,6 +1,7 @@
 import { parseId } from "@/core/records/parseId";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
+import { formatNumber } from "@/ui/format";
 import { Checkbox } from "@/ui/inputs/Checkbox";
 import { Input } from "@/ui/inputs/Input";
 import { NumberInput, readDecimal } from "@/ui/inputs/NumberInput";
@@ -80,7 +81,7 @@ export const ProductCatalogDetailsSection = ({
           disabled={!fiscal.data}
           options={fiscal.data?.taxes
             .filter((tax) => isTaxFor(use, tax))
-            .map(({ taxId, name, rate }) => ({ value: taxId, label: `${name} (${rate})` }))}
+            .map(({ taxId, name, rate }) => ({ value: taxId, label: `${name} (${formatNumber(Number(rate))} %)` }))}
           value={details[key]}
           onChange={(taxId) => change({ [key]: parseId(taxId) })}
         />

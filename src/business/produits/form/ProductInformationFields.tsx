@@ -3,10 +3,10 @@ import { Field, useFormValue } from "@/ui/form/Field";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { fieldActionLook } from "@/ui/inputs/frame/fieldControl";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { Select } from "@/ui/inputs/Select";
 import { BarcodeScanButton } from "@/ui/scanner/BarcodeScanButton";
-import { articleTypes } from "../../references/records/article";
-import { productTypeOptions } from "../productTypes";
+import { articleTypes, articleTypeWords } from "../../references/records/article";
 import type { ProductFieldsProps } from "./fieldsProps";
 import { ProductCategoryField } from "./ProductCategoryField";
 import { ProductUnitField } from "./ProductUnitField";
@@ -55,7 +55,7 @@ export const ProductInformationFields = (props: ProductFieldsProps) => {
           <Select
             mode="label"
             label="Type de produit"
-            options={productTypeOptions}
+            options={toOptions(articleTypeWords)}
             disabled={mode === "edit"}
             value={value}
             onChange={(text) => {

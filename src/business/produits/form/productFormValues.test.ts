@@ -24,18 +24,18 @@ test.each<[Partial<ProductFormValues>, string]>([
   [{ productType: "service" }, "Les caractéristiques ne correspondent pas au type de produit sélectionné."],
   [
     withCatalog({ variants: ["É1", "é1"].map((sku) => ({ ...variant, sku })) }),
-    "Catalogue : variants / 1 / sku — duplicate_variant_sku",
+    "Variante 2, SKU : déjà utilisé par une autre variante.",
   ],
   [
     withCatalog({ suppliers: [1, 2].map((partnerId) => ({ ...link, partnerId })) }),
-    "Catalogue : suppliers — multiple_preferred_suppliers",
+    "Un seul fournisseur peut être le principal.",
   ],
   [
     {
       productType: "consumable",
       ...withCatalog({ typeDetails: { type: "consumable", lotTracking: false, shelfLifeDays: 0 } }),
     },
-    "Catalogue : typeDetails / shelfLifeDays — Cette valeur est absente ou invalide.",
+    "Durée de conservation : cette valeur est absente ou invalide.",
   ],
   [{ photo: file("application/pdf") }, "La photo principale doit être une image."],
 ])("the form refuses case %# with its first fault", (fault, message) => {

@@ -1,9 +1,16 @@
 import * as v from "valibot";
 import { optionalText, recordId, requiredText } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 import { amount, productCatalogSchema } from "./articleCatalog";
 
 export const articleTypes = ["stockable", "consumable", "service"] as const;
 export type ArticleType = (typeof articleTypes)[number];
+
+export const articleTypeWords = {
+  stockable: "Stockable",
+  consumable: "Consommable",
+  service: "Service",
+} satisfies Words<ArticleType>;
 
 /** A product or a service. */
 export type Article = {

@@ -96,15 +96,18 @@ export const productCatalogSchema = v.strictObject({
   variants: v.pipe(
     v.array(variantSchema),
     v.maxLength(mostCatalogEntries),
-    distinct<ArticleVariant>("sku", "duplicate_variant_sku"),
-    distinct<ArticleVariant>("id", "duplicate_variant_id"),
+    distinct<ArticleVariant>("sku", "Déjà utilisé par une autre variante."),
+    distinct<ArticleVariant>("id", "Déjà présente dans le catalogue."),
   ),
   suppliers: v.pipe(
     v.array(supplierSchema),
     v.maxLength(mostCatalogEntries),
-    distinct<ArticleSupplier>("partnerId", "duplicate_product_supplier"),
+    distinct<ArticleSupplier>("partnerId", "Déjà choisi dans un autre approvisionnement."),
     distinct<ArticleSupplier>("id", "duplicate_supplier_link_id"),
-    v.check((links) => links.filter(({ preferred }) => preferred).length <= 1, "multiple_preferred_suppliers"),
+    v.check(
+      (links) => links.filter(({ preferred }) => preferred).length <= 1,
+      "Un seul fournisseur peut être le principal.",
+    ),
   ),
 });
 export type ArticleCatalog = v.InferOutput<typeof productCatalogSchema>;

@@ -14,7 +14,7 @@ const longestQuote = 80;
 /** What somebody else wrote, when it can be read: a text, but no picture. */
 const quote = (value: unknown) => {
   if (typeof value !== "string" || value.startsWith("data:")) return "";
-  const text = value.replace(/<[^>]*>/g, " ").trim();
+  const text = value.replace(/<[^<>]*>/g, " ").trim();
   return text && ` (« ${text.length > longestQuote ? `${text.slice(0, longestQuote)}…` : text} »)`;
 };
 
