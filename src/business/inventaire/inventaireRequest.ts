@@ -1,7 +1,8 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
 import { withJsonType } from "@/core/api/requestInits";
-import { throwAborts } from "@/core/api/transport/apiAnswer";
+import { readErrorEnvelope, throwAborts } from "@/core/api/transport/apiAnswer";
 import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
+import { ApiHttpError } from "@/core/records/apiErrors";
 import { isPlainObject } from "@/core/records/checks";
 
 /**
@@ -15,6 +16,8 @@ export const inventaireRequest = <Payload = unknown>(path: string, init: Request
       throwAborts(error, timed.signal);
       throw new Error("reponse_api_invalide");
     });
+    // The session's end is told in the common envelope by every route.
+    if (answer.status === 401) throw new ApiHttpError(401, readErrorEnvelope(body, 401));
     const refusal = refusalOf(answer, body);
     if (refusal) throw new Error(refusal);
     return hasEnvelope(body) ? body.data : body;

@@ -30,7 +30,7 @@ const openQuote = async (toOpen: DocumentToOpen = 7) => {
     if (request.method !== "GET") Object.assign(platform.quote, await request.json());
     return success(platform.quote);
   });
-  const options = { module: "ventes", owner: null, espaceId: 1, currency: "MGA" } as const;
+  const options = { module: "ventes", owner: null, espaceId: 1, currency: "MGA", today: "2026-03-01" } as const;
   const editor = createDocumentEditor({ ...options, toOpen });
   await editor.load();
   return { platform, quote, state: editor.store.get, ...editor };
@@ -86,4 +86,13 @@ test("before it leaves the draft state a quote must be complete, and its empty l
   expect(await saveComplete(null)).toBe(7);
   expect(quote).toMatchObject({ autoSave: false, lines: [{ description: "Pose" }] });
   expect(state().id).toBe(7);
+});
+
+test("a document that a colleague has changed is shown before it is confirmed", async () => {
+  const { quote, state, saveComplete } = await openQuote();
+  quote.lines = [line("Pose", 900), line("Dépose")];
+  await expect(saveComplete(null)).rejects.toThrow("Quelqu’un vient de modifier ce document");
+  expect(state().content.lines[0]?.unitPrice).toBe("900");
+  await saveComplete(null);
+  expect(quote.lines[0]?.unitPrice).toBe(900);
 });

@@ -42,26 +42,29 @@ type DocumentEditorOptions = {
   toOpen: DocumentToOpen;
   /** For a new document; a stored one keeps its own. */
   currency: string;
+  today: string;
 };
 
 type ContentUpdate = (current: DocumentContent) => Partial<DocumentContent>;
 
-const emptyContent = (): DocumentContent => ({
+const emptyContent = (documentDate: string): DocumentContent => ({
   partnerId: null,
-  documentDate: new Date().toISOString().slice(0, 10),
+  documentDate,
   validUntil: "",
   notes: "",
   lines: [createEmptyLine()],
 });
 
+const changedMessage = "Quelqu’un vient de modifier ce document. Relisez-le, puis recommencez.";
+
 const isWorthCreating = ({ validUntil, notes, lines }: DocumentContent) =>
   Boolean(validUntil || notes || lines.length > 0);
 
 /** A quote or an invoice being written, outside React: its load, its changes and its autosave. */
-export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency }: DocumentEditorOptions) => {
+export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency, today }: DocumentEditorOptions) => {
   const kind = documentKinds[module];
   const store = createStore<DocumentState>({
-    content: emptyContent(),
+    content: emptyContent(today),
     id: typeof toOpen === "number" ? toOpen : null,
     status: "draft",
     storedTaxes: [],
@@ -179,7 +182,11 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
         return buildExplicitPayload(content, ownCurrency, module, content.documentDate, defaultTaxId);
       };
       buildPayload();
+      const seen = toDraft(store.get().content);
       await autosave.flush();
+      await autosave.refresh();
+      // Nobody confirms what they haven't seen.
+      if (!isSameValue(toDraft(store.get().content), seen)) throw new Error(changedMessage);
       const id = requireId();
       takeSaved(await kind.update(id, buildPayload(), espaceId));
       return id;

@@ -3,6 +3,7 @@ import { useCallback, useEffect, useState } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
 import { useStore } from "@/core/session/createStore";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { useToday } from "@/core/workspace/espaceTime";
 import { describeError, useAction, useRefreshBeside } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
@@ -41,9 +42,10 @@ const useDocumentEditor = (module: CommercialModule, toOpen: DocumentToOpen) => 
   const owner = useDocumentOwner();
   const espaceId = useEspaceActive().contexte?.espace.espaceId ?? 0;
   const currency = useAccountingCurrency();
+  const today = useToday();
   const open = () =>
     editors.open(nameDocument({ kind: module, owner, id: toOpen }), () =>
-      createDocumentEditor({ module, owner, espaceId, toOpen, currency }),
+      createDocumentEditor({ module, owner, espaceId, toOpen, currency, today }),
     );
   const [editor, setEditor] = useState(open);
   const { isSaving, error } = useAutosave(editors, editor, () => setEditor(open()));
