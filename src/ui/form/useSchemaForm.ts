@@ -1,5 +1,5 @@
 import { valibotResolver } from "@hookform/resolvers/valibot";
-import { useCallback, useRef, useState } from "react";
+import { useCallback, useEffect, useRef, useState } from "react";
 import { type DefaultValues, type FieldValues, get, type Path, useForm } from "react-hook-form";
 import type { GenericSchema } from "valibot";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
@@ -69,6 +69,16 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     [reset, getValues],
   );
 
+  // Hidden with its page, a creation form that has done its work is empty again when the person comes back to it.
+  const isDone = useRef(false);
+  useEffect(
+    () => () => {
+      if (isDone.current && isSameValue(start.current, getValues())) restart();
+      isDone.current = false;
+    },
+    [restart, getValues],
+  );
+
   const isField = (name: string): name is Path<Values> => get(getValues(), name) !== undefined;
   const withOthersChanges = async (output: Output) => {
     if (!latest) return output;
@@ -85,6 +95,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     const result = await submit(await withOthersChanges(output), creationId.current);
     start.current = copyValues(getValues());
     creationId.current = crypto.randomUUID();
+    isDone.current = !latest;
     return result;
   };
   const action = useAction(save, {
@@ -150,6 +161,6 @@ const describeConflicts = (conflicts: Record<string, unknown>, form: HTMLFormEle
       const field = form?.elements.namedItem(name);
       const isText = field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement;
       const change = isText && value ? `a écrit « ${value} »` : "a changé cette valeur";
-      return [name, [`Quelqu’un ${change} entre-temps. Enregistrez de nouveau pour garder la vôtre.`]];
+      return [name, [`Quelqu’un ${change} entre-temps. Enregistrez de nouveau pour garder ce que vous avez saisi.`]];
     }),
   );
