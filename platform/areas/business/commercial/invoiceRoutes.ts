@@ -1,9 +1,9 @@
 import type { Area } from "@platform/core/area";
+import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { orRefuse } from "@platform/core/refusal";
 import { moduleScope } from "@platform/core/scopes";
 import type { RecordId } from "@platform/core/store";
-import { now } from "@platform/core/time";
 import {
   type Invoice,
   type InvoiceDetail,
@@ -41,7 +41,7 @@ const steps = {
 };
 
 export const invoiceRoutes: Area = ({ get, post, put }) => {
-  get("/api/facturation/dashboard", mayRead, ({ own }) => summarize(own(invoices).all().map(toInvoice)));
+  get("/api/facturation/dashboard", mayRead, ({ own }) => summarize(own(invoices).all().map(toInvoice), todayOf(own)));
 
   get("/api/facturation/invoices", mayRead, ({ own, query }) =>
     searchDocuments(own(invoices).all(), query).map(toInvoice),
@@ -91,8 +91,7 @@ export const toInvoice = (stored: StoredInvoice): Invoice => {
 };
 
 /** The amounts leave out drafts, and invoices that were cancelled or refunded. */
-const summarize = (all: Invoice[]): InvoicingDashboardSummary => {
-  const today = now().slice(0, 10);
+const summarize = (all: Invoice[], today: string): InvoicingDashboardSummary => {
   const issued = all.filter(({ status }) => ["posted", "partial", "paid"].includes(status));
   return {
     invoices: all.length,
