@@ -18,7 +18,11 @@ const openStep = async (step: string, content: CvStepData, suggest?: (request: R
   // What the last test typed would come back.
   forgetDocuments(hanta.utilisateurId);
   const stored = { ...normalizeCv({ content }), id: 7 };
-  stubPlatform((request) => (suggest && request.url.endsWith("/suggestions") ? suggest(request) : success(stored)));
+  stubPlatform(async (request) => {
+    if (suggest && request.url.endsWith("/suggestions")) return suggest(request);
+    if (request.method === "PUT") Object.assign(stored, await request.json());
+    return success(stored);
+  });
   const edits: CvStepData[] = [];
   const Editor = () => {
     const { cv, cvId, updateCvContent } = useCv();
