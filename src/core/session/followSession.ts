@@ -36,7 +36,13 @@ export const followSession = (session: Session) => {
   const checkAfterRefusal = () => {
     if (session.get().authStatus !== "authenticated" || Date.now() < nextRefusalCheckAt) return;
     nextRefusalCheckAt = Date.now() + refusalCheckPauseMs;
-    session.reloadSession().catch(reportFailedCheck);
+    session
+      .reloadSession()
+      .then((utilisateur) => {
+        // Found ended, it may be opened again at once, and end again.
+        if (!utilisateur) nextRefusalCheckAt = 0;
+      })
+      .catch(reportFailedCheck);
   };
 
   const stopChecking = onSessionRefused(checkAfterRefusal);
