@@ -1,3 +1,4 @@
+import { dayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { invalidField } from "@platform/core/refusal";
 import type { InvoicePayment } from "@/business/commercial/records/invoice";
@@ -94,4 +95,4 @@ const bookPayment = (own: Own, invoice: StoredInvoice, payment: InvoicePayment) 
 
 /** Takes the invoice and its payments out of the books. */
 export const unpostInvoice = (own: Own, invoice: StoredInvoice, moment: string) =>
-  cancelOperation(own, sourceOf(invoice), moment.slice(0, 10));
+  cancelOperation(own, sourceOf(invoice), dayOf(own, moment));

@@ -1,3 +1,4 @@
+import { dayOf } from "@platform/core/calendar/todayOf";
 import { nextNumber } from "@platform/core/numbering";
 import { Refusal } from "@platform/core/refusal";
 import { collection } from "@platform/core/store";
@@ -80,7 +81,7 @@ export const invoiceOrder = (author: Author, sale: StoredSale, dueDate: string |
   change(author, sale, { status: "invoiced" }, "invoice", `Facture créée depuis la commande ${sale.number}.`);
   const { id, espaceId, number, status, documentType, orderDate, validUntil, stockMoveIds, updatedAt, ...content } =
     sale;
-  const dates = { issueDate: author.date.slice(0, 10), dueDate };
+  const dates = { issueDate: dayOf(author.own, author.date), dueDate };
   return addInvoice(author, { ...content, ...dates }, `Facture créée depuis la commande ${number}.`);
 };
 
