@@ -182,6 +182,22 @@ test("two windows keep each other's changes; in the same place the later text st
   expect(one.notices).toEqual([]);
 });
 
+test.each([
+  ["text typed at the same moment in two windows", { title: "b" }, { note: "c" }, { title: "b", note: "c" }],
+  ["the later of two texts in one place", { title: "b" }, { title: "c" }, { title: "c", note: "a" }],
+])("%s stays", async (_, one, other, expected) => {
+  const { documents, open } = createPlatform({ duration: 300 });
+  documents.push({ title: "a", note: "a" });
+  const windows = [open(0), open(0)] as const;
+  await Promise.all(windows.map(({ refresh }) => refresh()));
+  windows[0].type(one);
+  await wait(100);
+  windows[1].type(other);
+  await vi.runAllTimersAsync();
+  await Promise.all(windows.map(({ refresh }) => refresh()));
+  expect([documents[0], ...windows.map(({ content }) => content())]).toEqual(Array(3).fill(expected));
+});
+
 test("what is typed while the document is being read or written stays", async () => {
   const { documents, open } = createPlatform({ duration: 1000 });
   documents.push({ title: "a", note: "a" });

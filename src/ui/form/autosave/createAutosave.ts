@@ -56,6 +56,8 @@ type Known<Content> = {
 
 const firstRetryMs = 2000;
 const longestRetryMs = 60_000;
+/** Long enough for a save that another window had on its way, too short for a colleague to change their mind. */
+const overlapMs = 3000;
 
 type DocumentIdentity = Pick<AutosavedDocument<object>, "kind" | "owner"> & { id: number | string | null };
 
@@ -83,6 +85,7 @@ export const createAutosave = <Content extends object>(
 ) => {
   const status = createStore<SaveStatus>({ isSaving: false, error: null });
   let known: Known<Content> = { stored: null, unanswered: null, creation: null };
+  let lastUpdate: { before: Content; sent: Content; time: number } | null = null;
   let changeCount = 0;
   let failureCount = 0;
   let running: Promise<void> | null = null;
@@ -99,17 +102,24 @@ export const createAutosave = <Content extends object>(
     return content !== null && (known.unanswered !== null || !isSameValue(content, known.stored));
   };
 
+  /** Another window that read the document before the last update, and wrote it after, has put the old values back. */
+  const undoOverlap = (latest: Content) => {
+    if (!lastUpdate || Date.now() > lastUpdate.time + overlapMs || document.isLocked?.()) return latest;
+    return mergeChanges(lastUpdate.before, latest, lastUpdate.sent).values;
+  };
+
   /** Takes over what others changed since this window last knew the document. */
   const takeChanges = async () => {
     const latest = await document.read(known.unanswered ?? known.stored);
     const { unanswered } = known;
     const stored = unanswered && isSameValue(unanswered, latest) ? unanswered : known.stored;
     known = { stored: latest, unanswered: null, creation: null };
+    const wanted = undoOverlap(latest);
     const typed = document.getContent();
-    const isUpToDate = isSameValue(latest, stored) || isSameValue(latest, typed);
+    const isUpToDate = isSameValue(wanted, stored) || isSameValue(wanted, typed);
     if (isUpToDate && !document.isLocked?.()) return;
-    if (!typed || !stored || isSameValue(typed, stored)) return document.setContent(latest, latest);
-    const { values, conflicts } = mergeChanges(stored, typed, latest);
+    if (!typed || !stored || isSameValue(typed, stored)) return document.setContent(wanted, latest);
+    const { values, conflicts } = mergeChanges(stored, typed, wanted);
     document.setContent(values, latest);
     if (document.isLocked?.()) return;
     const replaced = Object.entries(conflicts).filter(([, value]) => !holds(values, value));
@@ -140,8 +150,10 @@ export const createAutosave = <Content extends object>(
   const update = async () => {
     const content = document.getContent();
     if (!content || !hasChanges()) return;
+    const before = known.stored;
     await send({ unanswered: content }, () => document.update(content));
     known = { stored: content, unanswered: null, creation: null };
+    lastUpdate = before && { before, sent: content, time: Date.now() };
   };
 
   const save = async () => {
@@ -180,8 +192,10 @@ export const createAutosave = <Content extends object>(
     end.then(
       () => {
         failureCount = 0;
-        if (!hasChanges()) rest();
-        else if (resendsAtOnce) start().catch(() => {});
+        if (!hasChanges()) {
+          rest();
+          if (task === trySave && lastUpdate) timer = setTimeout(() => running ?? run(takeChanges), overlapMs);
+        } else if (resendsAtOnce) start().catch(() => {});
         else startAfter(delayMs);
       },
       (error: unknown) => {
