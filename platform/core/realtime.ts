@@ -3,6 +3,7 @@ import { Server, type Socket } from "socket.io";
 import type { ClientEvent, ServerEvent } from "@/core/records/realtimeEvents";
 import type { Utilisateur } from "./accounts";
 import { toRefusal } from "./http/answers";
+import { isLocalCaller } from "./http/cors";
 import type { Services } from "./services";
 import type { Store } from "./store";
 
@@ -21,7 +22,11 @@ export type Realtime = ReturnType<typeof openRealtime>;
 
 /** The Socket.IO server. An event leaves after the commit of the current transaction, or not at all. */
 export const openRealtime = (httpServer: HttpServer, { transaction, afterCommit }: Store) => {
-  const server = new Server(httpServer, { transports: ["websocket"], serveClient: false });
+  const server = new Server(httpServer, {
+    transports: ["websocket"],
+    serveClient: false,
+    allowRequest: ({ headers }, answer) => answer(null, isLocalCaller(headers)),
+  });
   const handlers: [SocketEvent, SocketEventHandler][] = [];
   const guestChecks: GuestCheck[] = [];
   const socketsOf = (sessionId: string) =>

@@ -56,6 +56,9 @@ test("without the envelope, only a 401, the maintenance and the availability pro
   expect(await bodyOf("GET /api/inventaire/notes?offset=1")).toEqual([2, 3]);
   expect(await bodyOf("POST /api/inventaire/notes")).toEqual({ success: true, data: null });
   expect(await bodyOf("POST /api/inventaire/notes", "{")).toEqual({ error: "La requête contient un JSON invalide." });
+  expect(await bodyOf("POST /api/inventaire/notes", `${"[".repeat(3000)}${"]".repeat(3000)}`)).toEqual({
+    error: "La requête est imbriquée trop profondément.",
+  });
   expect(await bodyOf("GET /api/inventaire/notes?limit=0")).toEqual({ error: expect.any(String) });
   expect(await bodyOf("GET /api/inventaire/availability")).toEqual({ ok: true, data: { available: true } });
   expect(await platform.openDevice().call("GET /api/inventaire/notes")).toBe("401 authenticationRequired");

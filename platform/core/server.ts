@@ -5,6 +5,7 @@ import type { PlatformArea } from "./area";
 import { openSessions } from "./auth/sessions";
 import { addDemoData } from "./demoData";
 import { envelope, errorHandler } from "./http/answers";
+import { compressAnswer } from "./http/compressAnswer";
 import { allowLocalPages } from "./http/cors";
 import { addBodyParsers, megabyte } from "./http/requests";
 import { declareAreas } from "./http/routes";
@@ -55,6 +56,7 @@ export const startPlatform = async (settings: PlatformSettings) => {
   try {
     await addBodyParsers(http);
     http.addHook("onRequest", allowLocalPages);
+    http.addHook("onSend", compressAnswer);
     http.setErrorHandler(answerError);
     http.setNotFoundHandler(() => {
       throw new Refusal(404, "routeNotFound", "Cette adresse n’existe pas.");

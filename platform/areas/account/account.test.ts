@@ -66,7 +66,7 @@ test.each([{ twoFactorEnabledAt: "2026-01-01T00:00:00.000Z" }, { statut: "suspen
   },
 );
 
-test("five wrong codes use up an e-mailed code and a two-factor challenge", async () => {
+test("five wrong codes end a registration and a two-factor challenge", async () => {
   const { call } = platform.openDevice();
   const email = "lova@example.test";
   const { registrationDraftId } = await call("POST /auth/registration-drafts", { email });
@@ -76,7 +76,7 @@ test("five wrong codes use up an e-mailed code and a two-factor challenge", asyn
   const confirmLogin = (code: string) => call("POST /auth/login/2fa", { challengeId: challenge.challengeId, code });
   for (let attempt = 0; attempt < 5; attempt++) await Promise.all([confirmEmail("0"), confirmLogin("0")]);
 
-  expect(await confirmEmail(lastEmailTo(email).match(/\d{6}/)?.[0])).toBe("400 invalidPayload");
+  expect(await confirmEmail(lastEmailTo(email).match(/\d{6}/)?.[0])).toBe("404 registrationDraftNotFound");
   const { totpSecret } = platform.store(utilisateurs).require(demo.noro);
   expect(await confirmLogin(totpCode(totpSecret ?? ""))).toBe("401 twoFactorChallengeInvalid");
 });
@@ -150,6 +150,29 @@ test("a forgotten password is replaced by the link of the e-mail, once", async (
   expect(await device.call("POST /auth/password-reset/confirm", body)).toEqual({ passwordChanged: true });
   expect(await device.call("POST /auth/password-reset/confirm", body)).toBe("400 invalidReference");
   parseLoginResult(await device.call("POST /auth/login", { email, motDePasse: body.newPassword }));
+});
+
+test("who registered with somebody else's address through Facebook is out once its owner resets the password", async () => {
+  const attacker = platform.openDevice();
+  const email = "victime@example.test";
+  const proof = { accessToken: "demo-facebook-token" };
+  const { challenge } = await attacker.call("POST /auth/facebook", proof);
+  const person = { challengeId: challenge.challengeId, email, nom: "Ranaivo", prenom: "Fara" };
+  expect(await attacker.call("POST /auth/facebook/register", person)).toMatchObject({ status: "login" });
+
+  const owner = platform.openDevice();
+  await owner.call("POST /auth/password-reset/request", { email });
+  const reset = { token: lastEmailTo(email).split("token=")[1], newPassword: "Un-mot-2-passe" };
+  await owner.call("POST /auth/password-reset/confirm", reset);
+  expect(await attacker.call("POST /auth/facebook", proof)).toMatchObject({ status: "requiresRegistration" });
+});
+
+test("who guesses passwords is stopped, and nobody else", async () => {
+  const { call } = platform.openDevice();
+  const guess = (email: string) => call("POST /auth/login", { email, motDePasse: "?" });
+  for (let attempt = 0; attempt < 100; attempt++) await guess("personne@example.test");
+  expect(await guess("personne@example.test")).toBe("429 rateLimitExceeded");
+  expect(await guess("hanta@brevantil.test")).toBe("401 invalidCredentials");
 });
 
 test("a session that has expired can be renewed, until it is ended", async () => {

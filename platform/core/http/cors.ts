@@ -1,3 +1,4 @@
+import type { IncomingHttpHeaders } from "node:http";
 import type { FastifyReply, FastifyRequest } from "fastify";
 import { Refusal } from "../refusal";
 
@@ -7,11 +8,15 @@ const allowedHeader =
 
 const isLocalOrigin = (origin: string) => loopbackHost.test(origin.replace(/^https?:\/\//, ""));
 
+/** Whether a page of this machine sends the request, or none. */
+export const isLocalCaller = ({ host = "", origin }: IncomingHttpHeaders) =>
+  // A site that points its own name at 127.0.0.1 (DNS rebinding) sends no origin, but its name as the host.
+  loopbackHost.test(host) && (!origin || isLocalOrigin(origin));
+
 /** Lets the pages of this machine call the platform, and no other site that is open in the same browser. */
 export const allowLocalPages = async (request: FastifyRequest, reply: FastifyReply) => {
-  const { host = "", origin, "access-control-request-headers": requested = "" } = request.headers;
-  // A site that points its own name at 127.0.0.1 (DNS rebinding) sends no origin, but its name as the host.
-  if (!loopbackHost.test(host) || (origin && !isLocalOrigin(origin)))
+  const { origin, "access-control-request-headers": requested = "" } = request.headers;
+  if (!isLocalCaller(request.headers))
     throw new Refusal(403, "forbidden", "Cette page ne peut pas appeler la plateforme.");
   // An image element sends no origin, only a referrer; its cached answer must not fail a later fetch of the picture.
   const page = origin ?? request.headers.referer?.match(/^https?:\/\/[^/]+/)?.[0];

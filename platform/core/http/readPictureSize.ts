@@ -33,8 +33,11 @@ const readWebp = (content: Buffer) => {
   return { width: content.readUInt16LE(26) & 0x3fff, height: content.readUInt16LE(28) & 0x3fff };
 };
 
+const readGif = (content: Buffer) => ({ width: content.readUInt16LE(6), height: content.readUInt16LE(8) });
+
 const readers: Record<string, (content: Buffer) => Size> = {
   "image/png": readPng,
   "image/jpeg": readJpeg,
   "image/webp": readWebp,
+  "image/gif": readGif,
 };

@@ -15,12 +15,24 @@ export const addBodyParsers = async (http: FastifyInstance) => {
   http.addContentTypeParser("*", { parseAs: "buffer" }, (_request, body, done) => done(null, body));
   http.addContentTypeParser("application/json", { parseAs: "string" }, (_request, body, done) => {
     try {
-      done(null, body === "" ? {} : JSON.parse(String(body)));
+      const value = body === "" ? {} : JSON.parse(String(body));
+      done(
+        isDeeperThan(mostLevels, value) ? invalidRequest("La requête est imbriquée trop profondément.") : null,
+        value,
+      );
     } catch {
       done(invalidRequest("La requête contient un JSON invalide."));
     }
   });
 };
+
+/** Far more than any record has. What handles a record calls itself once a level. */
+const mostLevels = 200;
+
+const isDeeperThan = (levels: number, value: unknown): boolean =>
+  typeof value === "object" &&
+  value !== null &&
+  (levels === 0 || Object.values(value).some((member) => isDeeperThan(levels - 1, member)));
 
 type Input = Pick<RouteContext, "params" | "query" | "body" | "files">;
 

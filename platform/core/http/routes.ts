@@ -1,10 +1,11 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from "fastify";
 import { isModuleKey } from "@/core/records/moduleKeys";
 import type { PlatformArea, RouteMethods } from "../area";
-import type { Scope } from "../scopes";
+import { publicScope, type Scope } from "../scopes";
 import type { Services } from "../services";
 import { answerOnce } from "./answerOnce";
 import { bare, envelope, errorHandler, sendJson } from "./answers";
+import { createCallLimit } from "./limitCalls";
 import { readInput } from "./requests";
 
 type Method = "GET" | "POST" | "PUT" | "PATCH" | "DELETE";
@@ -14,6 +15,7 @@ export type DeclaredRoute = { method: Method; path: string; scope: Scope<object>
 /** Registers the routes and event handlers of the areas, and lists the routes. */
 export const declareAreas = (http: FastifyInstance, services: Services, areas: PlatformArea[]) => {
   const declared: DeclaredRoute[] = [];
+  const limitCalls = createCallLimit();
 
   const methodsOf = (
     { withoutEnvelope = [], format: usualFormat = envelope }: PlatformArea,
@@ -23,10 +25,13 @@ export const declareAreas = (http: FastifyInstance, services: Services, areas: P
       (method: Method): RouteMethods["get"] =>
       (path, scope, handle, { repeatable, ...options } = {}) => {
         const format = withoutEnvelope.some((root) => `${path}/`.startsWith(`${root}/`)) ? bare : usualFormat;
+        // A session's token can't be guessed, and open pages renew theirs often.
+        const isOpenToGuesses = method === "POST" && scope === publicScope && path !== "/auth/refresh";
         const handler = async (request: FastifyRequest, reply: FastifyReply) => {
           // Before the input, so that a stranger's upload isn't read; and again after it, since rights may have changed.
           scope(request, services);
           const input = await readInput(request, repeatable);
+          if (isOpenToGuesses) limitCalls(JSON.stringify([path, request.ip, Object(input.body).email]));
           const answer = () => {
             const context = { ...services, ...scope(request, services), ...input, request, reply };
             if (method !== "POST" || !inTransaction) return handle(context);

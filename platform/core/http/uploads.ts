@@ -1,6 +1,7 @@
 import { createHash, randomUUID } from "node:crypto";
 import { invalidField } from "../refusal";
 import type { Store } from "../store";
+import { readPictureSize } from "./readPictureSize";
 
 export type UploadedFile = { field: string; name: string; content: Buffer };
 
@@ -13,6 +14,8 @@ const knownTypes = [
   { type: "application/pdf", extension: "pdf", start: /^%PDF-/ },
 ];
 const largestFile = 5 * 1024 * 1024;
+/** A small file can hold a picture that fills the memory of all who see it. */
+const mostPixels = 40_000_000;
 
 export const detectFileType = (content: Buffer) =>
   knownTypes.find(({ start }) => start.test(content.toString("latin1", 0, 16)));
@@ -22,6 +25,8 @@ const checkFile = (accepted: RegExp, file: UploadedFile | undefined, field: stri
   if (!file || !found || !accepted.test(found.type))
     throw invalidField(field, "Choisissez un fichier dont le format est accepté.");
   if (file.content.length > largestFile) throw invalidField(field, "Le fichier ne doit pas dépasser 5 Mo.");
+  const { width = 0, height = 0 } = readPictureSize(file.content, found.type) ?? {};
+  if (width * height > mostPixels) throw invalidField(field, "L’image ne doit pas dépasser 40 mégapixels.");
   return { ...found, content: file.content };
 };
 

@@ -10,6 +10,7 @@ import { publicScope } from "@platform/core/scopes";
 import { now } from "@platform/core/time";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
+import { removeUnprovenLinks } from "./socialSignIn";
 
 const validMinutes = 60;
 const links = ticketsOf<{ utilisateurId: number }>("passwordReset", validMinutes);
@@ -46,6 +47,7 @@ export const passwordReset: Area = ({ post }) => {
     const passwordHash = hashPassword(input.newPassword);
     store(utilisateurs).change(utilisateurId, { passwordHash, dateModification: now() });
     links.close(store, link.ticketId);
+    removeUnprovenLinks(store, utilisateurId);
     endSessions(context, { utilisateurId }, "Mot de passe modifié");
     return { passwordChanged: true };
   });

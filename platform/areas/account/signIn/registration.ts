@@ -24,6 +24,7 @@ type Draft = Pick<RegistrationDraft, "email" | "emailVerifie" | "profil"> & {
 const drafts = ticketsOf<Draft>("registrationDraft", 24 * 60);
 
 const codeMinutes = 15;
+/** In all, however many codes were sent. */
 const allowedWrongCodes = 5;
 
 const emailInput = v.object({ email: emailAddress });
@@ -41,6 +42,7 @@ export const registration: Area = ({ get, post, patch }) => {
       emailVerifie: false,
       profil: null,
       utilisateurId: null,
+      wrongCodes: 0,
       ...sendCode(outbox, email),
     });
     return { registrationDraftId: key, email, emailVerifie: false, expiration, profil: null };
@@ -54,11 +56,13 @@ export const registration: Area = ({ get, post, patch }) => {
   });
 
   post("/auth/registration-drafts/:id/confirmation-email", publicScope, (context) => {
-    const { code, codeExpiration, wrongCodes } = findDraft(context).content;
-    if (isPast(codeExpiration) || wrongCodes >= allowedWrongCodes)
+    const { ticketId, content } = findDraft(context);
+    const wrongCodes = content.wrongCodes + 1;
+    if (isPast(content.codeExpiration))
       throw invalidField("code", "Ce code ne peut plus servir. Demandez un nouveau code.");
-    if (parseInput(codeInput, context.body).code !== code) {
-      changeDraft(context, { wrongCodes: wrongCodes + 1 });
+    if (parseInput(codeInput, context.body).code !== content.code) {
+      if (wrongCodes < allowedWrongCodes) changeDraft(context, { wrongCodes });
+      else drafts.close(context.store, ticketId);
       throw keepingWrites(invalidField("code", "Ce code ne correspond pas à celui de l’e-mail."));
     }
     changeDraft(context, { emailVerifie: true });
@@ -85,7 +89,7 @@ const sendCode = (outbox: Outbox, email: string) => {
     subject: "Votre code Brevantil",
     text: `Votre code de vérification est ${code}.\nIl est valable ${codeMinutes} minutes.`,
   });
-  return { code, codeExpiration: inMinutes(codeMinutes), wrongCodes: 0 };
+  return { code, codeExpiration: inMinutes(codeMinutes) };
 };
 
 type DraftContext = Pick<RouteContext, "store" | "params">;

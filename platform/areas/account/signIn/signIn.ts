@@ -1,6 +1,7 @@
 import { findByEmail, isProfileComplete, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { isPassword } from "@platform/core/auth/passwords";
+import { hashPassword, isPassword } from "@platform/core/auth/passwords";
+import { newSecret } from "@platform/core/auth/secrets";
 import {
   endSessions,
   sendSessionToken,
@@ -17,6 +18,7 @@ import type { SessionUser } from "@/core/records/account";
 import { parseInput } from "@/core/records/inputs";
 
 const allowedCodeAttempts = 5;
+const nobodysPassword = hashPassword(newSecret());
 
 const loginInput = v.object({ email: v.string(), motDePasse: v.string() });
 const secondFactorInput = v.object({ challengeId: v.string(), code: v.string() });
@@ -27,7 +29,9 @@ export const signIn: Area = ({ get, post }) => {
     const { store, body } = context;
     const { email, motDePasse } = parseInput(loginInput, body);
     const utilisateur = findByEmail(store, email);
-    if (!utilisateur || !isPassword(motDePasse, utilisateur.passwordHash))
+    // Compared without an account too: a quicker answer would tell that there is none.
+    const isRight = isPassword(motDePasse, utilisateur?.passwordHash ?? nobodysPassword);
+    if (!utilisateur || !isRight)
       throw new Refusal(401, "invalidCredentials", "L’adresse e-mail ou le mot de passe est incorrect.");
     return signInAs(context, utilisateur);
   });

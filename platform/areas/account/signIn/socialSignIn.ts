@@ -140,6 +140,13 @@ export const socialSignIn: Area = ({ get, post }) => {
   }
 };
 
+/** Whoever registered through a provider may have typed an address that isn't theirs. */
+export const removeUnprovenLinks = (store: Store, utilisateurId: number) => {
+  const { email } = store(utilisateurs).require(utilisateurId);
+  for (const { socialLinkId, email: provenEmail } of store(socialLinks).where({ utilisateurId }))
+    if (provenEmail !== email) store(socialLinks).remove(socialLinkId);
+};
+
 const link = (
   store: Store,
   provider: Provider,

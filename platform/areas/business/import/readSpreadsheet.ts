@@ -2,7 +2,7 @@ import { type CellObject, read, SSF, type WorkBook } from "@e965/xlsx";
 import { megabyte } from "@platform/core/http/requests";
 import type { UploadedFile } from "@platform/core/http/uploads";
 import { invalidField, Refusal } from "@platform/core/refusal";
-import { unzipSync } from "fflate";
+import { Unzip, UnzipInflate } from "fflate";
 import type { ImportValue } from "@/business/spreadsheets/records/importPreview";
 
 /** `text` is the value as a text field takes it: a number shown as "00042" keeps its zeros. */
@@ -13,6 +13,8 @@ export type SheetRow = { row: number; cells: Map<string, Cell> };
 export type Sheet = { columns: string[]; rows: SheetRow[] };
 
 const limits = { bytes: 10 * megabyte, unzippedBytes: 60 * megabyte, rows: 5000, columns: 200 };
+
+const unzipStep = 16 * 1024;
 
 const refused = (message: string) => invalidField("file", message);
 const notAWorkbook = () => refused("Ce fichier n’est pas un classeur Excel lisible (.xlsx ou .xls).");
@@ -56,23 +58,27 @@ const openWorkbook = (content: Buffer): WorkBook => {
   const isZip = signature === "504b0304";
   if (!isZip && signature !== "d0cf11e0") throw notAWorkbook();
   try {
-    if (isZip && unzippedSize(content) > limits.unzippedBytes) throw tooLarge();
+    if (isZip) checkUnzippedSize(content);
     return read(content, { dense: true, cellNF: true, cellFormula: true, sheetStubs: true, cellHTML: false });
   } catch (error) {
     throw error instanceof Refusal ? error : notAWorkbook();
   }
 };
 
-/** As the archive declares it; nothing is unzipped. */
-const unzippedSize = (content: Buffer) => {
-  let size = 0;
-  unzipSync(content, {
-    filter: ({ originalSize }) => {
-      size += originalSize;
-      return false;
-    },
+/** Counted while inflating, some kilobytes at a time: the sizes that an archive declares may be made up. */
+const checkUnzippedSize = (content: Buffer) => {
+  const archive = new Unzip((file) => {
+    file.ondata = (error, part) => {
+      if (error) throw error;
+      size += part.length;
+      if (size > limits.unzippedBytes) throw tooLarge();
+    };
+    file.start();
   });
-  return size;
+  archive.register(UnzipInflate);
+  let size = 0;
+  for (let start = 0; start < content.length; start += unzipStep)
+    archive.push(content.subarray(start, start + unzipStep), start + unzipStep >= content.length);
 };
 
 const readCell = (cell: CellObject | undefined, date1904 = false): Cell | null => {

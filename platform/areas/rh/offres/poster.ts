@@ -1,4 +1,5 @@
 import { randomUUID } from "node:crypto";
+import { readPictureSize } from "@platform/core/http/readPictureSize";
 import { detectFileType, type UploadedFile } from "@platform/core/http/uploads";
 import { invalidField } from "@platform/core/refusal";
 import type { Store } from "@platform/core/store";
@@ -9,7 +10,6 @@ import {
   rhPosterRefused,
   rhPosterUnreadable,
 } from "@/modules/rh/records/offer";
-import { readPictureSize } from "./readPictureSize";
 
 /** Stores an offer's poster, for any page to show. */
 export const storePoster = (store: Store, { field, content }: UploadedFile): RhPoster => {
