@@ -3,6 +3,7 @@ import react from "@vitejs/plugin-react";
 import type { Root } from "postcss";
 import { defineConfig, loadEnv } from "vite";
 import { shellSessionServer } from "./platform/pages/shellSessionServer.ts";
+import { contentSecurityPolicy } from "./scripts/contentSecurityPolicy.ts";
 
 /** Settings that a build can't do without: an address forgotten here would only be noticed on people's phones. */
 const requiredSettings = ["NEXT_PUBLIC_API_URL", "NEXT_PUBLIC_DOMAIN"];
@@ -29,7 +30,12 @@ export default defineConfig(({ command, mode }) => {
     // Runs side by side, each on its own port, would overwrite each other's pre-bundled packages.
     cacheDir: `node_modules/.vite${process.env.BREVANTIL_PORT ?? ""}`,
     envPrefix: "NEXT_PUBLIC_",
-    plugins: [react(), tailwindcss(), ...(mode === "production" ? [] : [shellSessionServer()])],
+    plugins: [
+      react(),
+      tailwindcss(),
+      contentSecurityPolicy(settings),
+      ...(mode === "production" ? [] : [shellSessionServer()]),
+    ],
     resolve: { tsconfigPaths: true },
     css: { postcss: { plugins: [woff2Only] } },
     // A build beside the running application must not reload its pages.

@@ -43,6 +43,20 @@ test("what was asked for the workspace of the device’s previous user is not sh
   expect(await shop(page).count()).toBe(0);
 });
 
+test("a script that was slipped into the page doesn’t run", async ({ application }) => {
+  const page = await application.openAs("hanta");
+  await page.getByRole("heading", { level: 1 }).waitFor();
+  await page.evaluate(() => {
+    const script = document.createElement("script");
+    script.textContent = "document.title = 'volé'";
+    document.body.append(script);
+  });
+  expect(await page.title()).not.toBe("volé");
+  expect(application.pageErrors.splice(0)).toEqual([
+    expect.objectContaining({ message: expect.stringContaining("script-src") }),
+  ]);
+});
+
 test("with the storage denied, a workspace opens from the list and loads its bootstrap once", async ({
   application,
 }) => {

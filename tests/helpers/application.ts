@@ -38,6 +38,11 @@ export const startApplication = async ({ browserArguments = [], demoFile, reduce
     const context = await browser.newContext({ viewport, locale: "fr-FR", reducedMotion });
     context.setDefaultTimeout(20_000);
     context.on("weberror", (error) => pageErrors.push(error.error()));
+    context.on("console", (message) => {
+      // A sanitiser reads hostile markup before it drops the handlers, which the browser reports too.
+      const isViolation = /^(?!.*inline event handler).*Content Security Policy/.test(message.text());
+      if (isViolation) pageErrors.push(new Error(message.text()));
+    });
     return context.newPage();
   };
 
@@ -53,7 +58,7 @@ export const startApplication = async ({ browserArguments = [], demoFile, reduce
 
   return {
     platform,
-    /** The uncaught exceptions of every page opened so far. */
+    /** What every page opened so far has thrown, or wanted to load against its security policy. */
     pageErrors,
     openBrowser,
     signIn,
