@@ -95,7 +95,7 @@ test("every way back leads where one expects, also inside a workspace and after 
   await features.waitFor();
   await page.reload();
   await features.waitFor();
-  await page.getByRole("navigation").getByRole("button", { name: "Menu" }).click();
+  await page.getByRole("navigation").getByRole("button", { name: "Paramètres" }).click();
   await page.getByRole("menu").waitFor();
   await pressBack(page);
   await page.getByRole("menu").waitFor({ state: "detached" });

@@ -19,7 +19,7 @@ test("a person signs in, opens a workspace on its own host, is there after a rel
   expect(await applicationOrigin(page)).toBe("https://epicerie-hanta.brevantil.test");
 
   await page.reload();
-  await page.getByRole("link", { name: "CRM", exact: true }).waitFor();
+  await page.getByRole("navigation", { name: "Applications" }).getByRole("link", { name: "CRM" }).waitFor();
   expect(await applicationOrigin(page)).toBe("https://epicerie-hanta.brevantil.test");
 
   await page.goto(`${applicationUrl}/comptes/espaces`);

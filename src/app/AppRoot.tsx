@@ -2,7 +2,7 @@ import { Suspense, useEffect } from "react";
 import { useLocation, useRoutes } from "react-router";
 import { isPathUnder } from "@/core/navigation/appPaths";
 import { useApplicationOrigin } from "@/core/navigation/hosts/useApplicationOrigin";
-import { navigationEvent } from "@/core/navigation/hosts/useTenantSubdomain";
+import { ApplicationOriginContext, navigationEvent } from "@/core/navigation/hosts/useTenantSubdomain";
 import { AuthProvider } from "@/core/session/contextAuthentification";
 import { isInsideShell } from "@/core/shell/shellPlugins";
 import { routeTable } from "@/routing/routeTable";
@@ -40,13 +40,15 @@ export const AppRoot = () => {
       {connectivity === "online" ? (
         <RouteErrorBoundary routeKey={location.key}>
           {/* Another origin is another workspace: everything but the session is remounted. */}
-          <AppProviders key={applicationOrigin}>
-            <Page data-page-root>
-              <RouteErrorBoundary routeKey={location.key}>
-                <Suspense fallback={<LoadingBubble />}>{page ?? <NotFoundScreen />}</Suspense>
-              </RouteErrorBoundary>
-            </Page>
-          </AppProviders>
+          <ApplicationOriginContext key={applicationOrigin} value={applicationOrigin}>
+            <AppProviders>
+              <Page data-page-root>
+                <RouteErrorBoundary routeKey={location.key}>
+                  <Suspense fallback={<LoadingBubble />}>{page ?? <NotFoundScreen />}</Suspense>
+                </RouteErrorBoundary>
+              </Page>
+            </AppProviders>
+          </ApplicationOriginContext>
           {isOpeningPage && <LoadingBubble />}
         </RouteErrorBoundary>
       ) : (

@@ -1,9 +1,11 @@
 import { Component, type ErrorInfo, type PropsWithChildren } from "react";
 import { openLink } from "@/core/navigation/openLink";
-import { RouteRedirectError } from "@/core/navigation/routes/routeErrors";
+import { NotFoundError, RouteRedirectError } from "@/core/navigation/routes/routeErrors";
+import { loadPage } from "@/routing/routeTable";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
-import { StatusScreen } from "@/ui/page/status/StatusScreen";
+import { PageFailure } from "@/ui/page/status/PageFailure";
 import { HomeLink } from "./HomeLink";
+import { NotFoundScreen } from "./NotFoundScreen";
 
 type RouteErrorBoundaryProps = PropsWithChildren<{
   /** The current history entry: the error is cleared when it changes. */
@@ -28,19 +30,23 @@ export class RouteErrorBoundary extends Component<RouteErrorBoundaryProps, Route
     else console.error("Chargement de la page impossible", error, componentStack);
   }
 
+  retry = async () => {
+    await loadPage(window.location.pathname);
+    this.setState({ caught: null });
+  };
+
   override render() {
     const { caught } = this.state;
     if (!caught) return this.props.children;
     if (caught.error instanceof RouteRedirectError) return <LoadingBubble />;
+    if (caught.error instanceof NotFoundError) return <NotFoundScreen />;
     return (
-      <StatusScreen
-        code={500}
-        label="Erreur de navigation"
-        title="Cette page n’a pas pu être ouverte."
-        description="Revenez à l’accueil pour continuer à utiliser Brevantil."
+      <PageFailure
+        error={caught.error}
+        advice="Revenez à l’accueil pour continuer à utiliser Brevantil."
         labelledBy="mobile-route-error-title"
-        role="alert"
         action={<HomeLink />}
+        onRetry={this.retry}
       />
     );
   }

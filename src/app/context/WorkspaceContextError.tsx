@@ -1,18 +1,25 @@
 import { LogOut, RefreshCw } from "lucide-react";
 import { Button } from "@/ui/buttons/Button";
+import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { StatusScreen } from "@/ui/page/status/StatusScreen";
 import type { ContextRecovery } from "./useContextRecovery";
+
+/** Why the workspace isn’t open to the person: a link to it may reach anybody. */
+const exclusions = {
+  stranger:
+    "Vous n’êtes pas membre de cet espace. Demandez à son propriétaire de vous inviter, ou ouvrez l’un de vos espaces.",
+  suspended: "Votre accès à cet espace est suspendu. Adressez-vous à son propriétaire.",
+};
 
 type WorkspaceContextErrorProps = {
   /** The HTTP status of the failure, when the platform answered with one. */
   status: number | null;
-  /** The workspace isn’t the person’s: a link to it may reach anybody. */
-  isStranger?: boolean;
+  exclusion?: keyof typeof exclusions;
   recovery: ContextRecovery;
 };
 
 /** Stands in place of the page when the session or the workspace can't be loaded. */
-export const WorkspaceContextError = ({ status, isStranger, recovery }: WorkspaceContextErrorProps) => {
+export const WorkspaceContextError = ({ status, exclusion, recovery }: WorkspaceContextErrorProps) => {
   const { running, message, retry, leave } = recovery;
   return (
     <StatusScreen
@@ -20,8 +27,8 @@ export const WorkspaceContextError = ({ status, isStranger, recovery }: Workspac
       label="Connexion à votre espace"
       title="Le contexte espace est indisponible."
       description={
-        isStranger
-          ? "Vous n’êtes pas membre de cet espace. Demandez à son propriétaire de vous inviter, ou déconnectez-vous pour changer de compte."
+        exclusion
+          ? exclusions[exclusion]
           : "Nous n’avons pas pu ouvrir votre espace. Réessayez le chargement ou déconnectez-vous pour revenir à la page de connexion."
       }
       reference={status === null ? "ERREUR · CONTEXTE ESPACE" : `ERREUR ${status} · CONTEXTE ESPACE`}
@@ -35,8 +42,13 @@ export const WorkspaceContextError = ({ status, isStranger, recovery }: Workspac
             </p>
           )}
           <div className="workspace-context-error__actions flex flex-wrap justify-center gap-2">
+            {exclusion && (
+              <CrossHostLink href="/comptes/espaces" className="btn-principal">
+                Mes espaces
+              </CrossHostLink>
+            )}
             <Button
-              look="main"
+              look={exclusion ? undefined : "main"}
               icon={RefreshCw}
               busy={running === "retry"}
               disabled={running !== null}

@@ -32,8 +32,14 @@ export const WorkspaceContextGate = ({ children }: PropsWithChildren) => {
     return <WorkspaceContextError status={auth.errorStatus} recovery={recovery} />;
   }
   if (espaceActive.selectionStatus === "networkError") {
-    const { errorStatus, isStranger } = espaceActive;
-    return <WorkspaceContextError status={errorStatus} isStranger={isStranger} recovery={recovery} />;
+    const { errorStatus, isStranger, espaces } = espaceActive;
+    const isSuspended = espaces.some(
+      ({ sousDomaine, memberStatus }) => sousDomaine === tenantSubdomain && memberStatus === "suspended",
+    );
+    const exclusion = isSuspended ? "suspended" : "stranger";
+    return (
+      <WorkspaceContextError status={errorStatus} exclusion={isStranger ? exclusion : undefined} recovery={recovery} />
+    );
   }
   // The account's pages let the person choose a workspace, or create the first one.
   if (espaceActive.selectionStatus === "selectionRequired" || espaceActive.selectionStatus === "empty") return page;

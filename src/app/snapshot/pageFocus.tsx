@@ -1,17 +1,6 @@
 import { type MouseEvent, useEffect, useEffectEvent, useRef } from "react";
 import { useNavigationType } from "react-router";
-
-const findVisible = (selector: string) =>
-  [...document.querySelectorAll<HTMLElement>(selector)].find((element) => element.checkVisibility());
-
-/** In a split view, the active pane’s title: focusing another pane’s would activate that pane. */
-const findTitle = () =>
-  findVisible(`${document.querySelector("[data-active-pane]") ? "[data-active-pane]" : "main"} h1`);
-
-const moveFocusTo = (element: HTMLElement, options?: FocusOptions) => {
-  element.tabIndex = -1;
-  element.focus(options);
-};
+import { findTitle, findVisible, moveFocusTo } from "@/ui/page/titleFocus";
 
 /** The first stop of the keyboard: jumps over the header and the side menu. */
 export const SkipLink = () => {

@@ -1,4 +1,4 @@
-import { type PropsWithChildren, type ReactNode, useEffect } from "react";
+import type { PropsWithChildren, ReactNode } from "react";
 import { BrowserRouter, MemoryRouter, Route, Routes, useLocation, useNavigate } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
@@ -6,7 +6,7 @@ import { render } from "vitest-browser-react";
 import { createNativeBridge } from "../shell/createNativeBridge";
 import { setNativeBridge } from "../shell/nativeBridge";
 import { useApplicationOrigin } from "./hosts/useApplicationOrigin";
-import { navigationEvent, useTenantSubdomain } from "./hosts/useTenantSubdomain";
+import { ApplicationOriginContext, useTenantSubdomain } from "./hosts/useTenantSubdomain";
 import { Link } from "./Link";
 import { setAppNavigate, setInAppRoutePatterns } from "./openLink";
 import { useRouteParams } from "./routerHooks";
@@ -21,12 +21,11 @@ const Application = ({ children }: PropsWithChildren) => {
   setNativeBridge(
     createNativeBridge({ location: () => new URL(address), historyState: () => null, writeHistory: () => {} }),
   );
-  useEffect(() => void window.dispatchEvent(new Event(navigationEvent)));
   return (
-    <>
+    <ApplicationOriginContext value={origin}>
       {children}
       <output>{address}</output>
-    </>
+    </ApplicationOriginContext>
   );
 };
 

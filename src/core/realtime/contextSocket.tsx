@@ -1,6 +1,6 @@
 import { createContext, type PropsWithChildren, useContext, useMemo, useState } from "react";
 import type { Socket } from "socket.io-client";
-import { isPlainObject, oneOf, readPositiveInteger, requireApiObject } from "../records/checks";
+import { isPlainObject, isPositiveInteger, oneOf, readPositiveInteger, requireApiObject } from "../records/checks";
 import { useAuth } from "../session/contextAuthentification";
 import { createStore, useStore } from "../session/createStore";
 import { useEspaceActive } from "../workspace/contextEspaceActive";
@@ -46,8 +46,11 @@ export const SocketProvider = ({ children }: PropsWithChildren) => {
   const [presence, setPresence] = useState<EspacePresence | null>(null);
 
   useSocketEvent(socket, "session:update", (payload) => {
-    if (isPlainObject(payload) && payload.utilisateurId === utilisateur?.utilisateurId) {
+    const utilisateurId = isPlainObject(payload) ? payload.utilisateurId : null;
+    if (utilisateurId === utilisateur?.utilisateurId) {
       checkSession().catch((error) => reportSocketError("La session n’a pas pu être synchronisée.", error));
+    } else if (!isPositiveInteger(utilisateurId)) {
+      reportSocketError("Une mise à jour de session est illisible.", payload);
     } else {
       connection?.close("connectionError");
       reportSocketError("Une mise à jour de session concerne un autre utilisateur.", payload);

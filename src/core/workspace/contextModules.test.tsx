@@ -52,7 +52,13 @@ const show = (children: ReactNode) =>
   );
 
 test("a module that changes is shown at once, and open pages keep their data while all is asked for again", async () => {
-  let catalogAnswer = () => success([moduleOf("crm"), moduleOf("ventes")]);
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  // What a later version of the platform adds doesn't close what this one knows.
+  const later = [
+    { ...moduleOf("crm"), couleur: "bleu" },
+    { ...moduleOf("crm"), codeModule: "logistique" },
+  ];
+  let catalogAnswer = () => success([...later, moduleOf("ventes")]);
   const requests = stubPlatform((request) =>
     pathOf(request) === "/modules" ? catalogAnswer() : refusal(401, "authenticationRequired"),
   );

@@ -12,7 +12,7 @@ import { useReconnection } from "../realtime/useReconnection";
 import { useSocketEvent } from "../realtime/useSocketEvent";
 import { isPlainObject } from "../records/checks";
 import type { ModuleKey } from "../records/moduleKeys";
-import type { PublicModuleRecord } from "../records/publicModules";
+import type { ModuleRecord } from "../records/publicModules";
 import { useAuth } from "../session/contextAuthentification";
 import type { AuthStatus } from "../session/createSession";
 import { useEntitlements } from "./contextEntitlements";
@@ -21,7 +21,7 @@ import type { LoadingStatus } from "./entitlementRules";
 import { useModulesCatalog } from "./useModulesCatalog";
 
 /** A module of the platform; `enabled` when the active workspace has switched it on. */
-export type CatalogModule = PublicModuleRecord & { enabled: boolean };
+export type CatalogModule = ModuleRecord & { enabled: boolean };
 
 export type ModulesContextValue = {
   modules: CatalogModule[];
@@ -79,7 +79,7 @@ export const ModulesProvider = ({ children }: PropsWithChildren) => {
 
   const status = combineStatuses(authStatus, catalogStatus, entitlementsStatus);
   const value = useMemo((): ModulesContextValue => {
-    const isEnabled = ({ codeModule }: PublicModuleRecord) =>
+    const isEnabled = ({ codeModule }: ModuleRecord) =>
       accesses.some((access) => access.codeModule === codeModule && access.active);
     const modules = catalog.map((module) => ({ ...module, enabled: isEnabled(module) }));
     const getModule = (codeModule: ModuleKey) => modules.find((module) => module.codeModule === codeModule) ?? null;

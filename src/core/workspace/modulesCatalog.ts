@@ -1,18 +1,15 @@
 import { publicClient } from "../api/publicClient";
 import { read } from "../api/requestInits";
-import { oneOf, readBoolean, requireApiObject } from "../records/checks";
-import { moduleKeys } from "../records/moduleKeys";
-import { type PublicModuleRecord, parsePublicModules } from "../records/publicModules";
+import { isPlainObject } from "../records/checks";
+import { type ModuleRecord, parseReadableModules } from "../records/publicModules";
 
 /** The modules that the platform offers, whoever is signed in. */
-export const fetchModulesCatalog = async () => parsePublicModules(await publicClient.request("/modules", read));
+export const fetchModulesCatalog = async () => parseReadableModules(await publicClient.request("/modules", read));
 
 /** The catalogue after a module was published, put in maintenance or withdrawn, as the server announces it. */
-export const applyModuleAvailability = (catalog: PublicModuleRecord[], payload: unknown) => {
-  const event = requireApiObject(payload, "module");
-  const codeModule = oneOf(moduleKeys)(event, "codeModule", "module");
-  const publier = readBoolean(event, "publier", "module");
-  const maintenance = readBoolean(event, "maintenance", "module");
+export const applyModuleAvailability = (catalog: ModuleRecord[], payload: unknown) => {
+  const { codeModule, publier, maintenance } = isPlainObject(payload) ? payload : {};
+  if (typeof publier !== "boolean" || typeof maintenance !== "boolean") return catalog;
   return catalog
     .filter((module) => publier || module.codeModule !== codeModule)
     .map((module) => (module.codeModule === codeModule ? { ...module, publier, maintenance } : module));

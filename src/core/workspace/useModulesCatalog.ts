@@ -4,12 +4,12 @@ import { refreshQueries } from "../api/queryClient";
 import { useRouter } from "../navigation/routerHooks";
 import { useSocketContext } from "../realtime/contextSocket";
 import { useSocketEvent } from "../realtime/useSocketEvent";
-import type { PublicModuleRecord } from "../records/publicModules";
+import type { ModuleRecord } from "../records/publicModules";
 import type { LoadingStatus } from "./entitlementRules";
 import { applyModuleAvailability, fetchModulesCatalog } from "./modulesCatalog";
 
 const queryKey = ["modules", "catalogue"];
-const noModules: PublicModuleRecord[] = [];
+const noModules: ModuleRecord[] = [];
 /** The server announces the modules one by one: one reload for all of them. */
 const debounceMs = 50;
 
@@ -35,7 +35,7 @@ export const useModulesCatalog = () => {
       refreshQueries(queryClient, []);
       router.refresh();
     }, debounceMs);
-    queryClient.setQueryData<PublicModuleRecord[]>(
+    queryClient.setQueryData<ModuleRecord[]>(
       queryKey,
       (modules) => modules && applyModuleAvailability(modules, payload),
     );

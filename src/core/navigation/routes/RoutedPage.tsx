@@ -3,6 +3,7 @@ import { matchRoutes, type Params, useParams } from "react-router";
 import { prefetchRequest, whenPrefetchesSent } from "../../api/prefetchedRequests";
 import { parseId } from "../../records/parseId";
 import type { LayoutLoader, PageLoader, Route } from "./route";
+import { PageCodeError } from "./routeErrors";
 
 type Loader = PageLoader | LayoutLoader;
 type AnyComponent = ComponentType<PropsWithChildren>;
@@ -17,7 +18,10 @@ type RouteChunk = {
 const chunks = new Map<Loader, RouteChunk>();
 
 const loadChunk = (load: Loader) => {
-  const chunk: RouteChunk = { loading: load(), loaded: null, rendered: null, hasFailed: false };
+  const loading = load().catch((cause) => {
+    throw new PageCodeError("Le code de la page n’est pas arrivé.", { cause });
+  });
+  const chunk: RouteChunk = { loading, loaded: null, rendered: null, hasFailed: false };
   chunk.loading.then(
     (loaded) => {
       chunk.loaded = loaded.default;

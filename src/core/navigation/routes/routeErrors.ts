@@ -9,9 +9,18 @@ export function redirect(href: string): never {
   throw new RouteRedirectError(href);
 }
 
+/** The code of a page didn't arrive. */
+export class PageCodeError extends Error {}
+
+export class NotFoundError extends Error {
+  constructor() {
+    super("Route introuvable");
+  }
+}
+
 /** Stops rendering a page whose URL names nothing. */
 export function notFound(): never {
-  throw new Error("Route introuvable");
+  throw new NotFoundError();
 }
 
 /** Thrown by a workspace page that the member's role doesn't open. */

@@ -1,4 +1,4 @@
-import type { ModuleGroup, PublicModuleRecord } from "@/core/records/publicModules";
+import type { ModuleGroup, ModuleRecord } from "@/core/records/publicModules";
 import { sortModulesByName } from "@/core/workspace/sortModulesByName";
 
 /** In the order of the launcher. */
@@ -12,7 +12,7 @@ const groupLabels: Record<ModuleGroup, string> = {
 };
 
 /** The platform's applications by what they are for, without the groups that have none. */
-export const launcherGroups = <Module extends PublicModuleRecord>(modules: readonly Module[]) =>
+export const launcherGroups = <Module extends ModuleRecord>(modules: readonly Module[]) =>
   Object.entries(groupLabels)
     .map(([key, label]) => ({
       key,

@@ -1,8 +1,7 @@
-import { RefreshCw } from "lucide-react";
 import { Component, type PropsWithChildren } from "react";
 import { PageRefusedError, RouteRedirectError } from "@/core/navigation/routes/routeErrors";
-import { Button } from "@/ui/buttons/Button";
-import { StatusScreen } from "@/ui/page/status/StatusScreen";
+import { PageFailure } from "@/ui/page/status/PageFailure";
+import { RefusedPage } from "../../modules/guards/RefusedPage";
 
 type PageErrorBoundaryProps = PropsWithChildren<{
   /** The error is cleared when this changes. */
@@ -39,22 +38,13 @@ export class PageErrorBoundary extends Component<PageErrorBoundaryProps, PageErr
     const { caught } = this.state;
     if (!caught) return this.props.children;
     if (caught.error instanceof RouteRedirectError) return null;
-    const isRefused = caught.error instanceof PageRefusedError;
+    if (caught.error instanceof PageRefusedError) return <RefusedPage />;
     return (
-      <StatusScreen
+      <PageFailure
         mode="module"
-        code={isRefused ? 403 : 500}
-        label="Erreur de navigation"
-        title="Cette page n’a pas pu être ouverte."
-        description={`${isRefused ? "Votre rôle ne permet pas de la consulter. " : ""}Les autres pages de l’espace restent ouvertes.`}
-        role="alert"
-        action={
-          !isRefused && (
-            <Button look="main" icon={RefreshCw} onClick={this.retry}>
-              Réessayer
-            </Button>
-          )
-        }
+        error={caught.error}
+        advice="Les autres pages de l’espace restent ouvertes."
+        onRetry={this.retry}
       />
     );
   }

@@ -1,0 +1,23 @@
+export const findVisible = (selector: string) =>
+  [...document.querySelectorAll<HTMLElement>(selector)].find((element) => element.checkVisibility());
+
+/** In a split view, the active pane’s title: focusing another pane’s would activate that pane. */
+export const findTitle = () =>
+  findVisible(`${document.querySelector("[data-active-pane]") ? "[data-active-pane]" : "main"} h1`);
+
+export const moveFocusTo = (element: HTMLElement, options?: FocusOptions) => {
+  element.tabIndex = -1;
+  element.focus(options);
+};
+
+/**
+ * After an action: gives the focus back to what had it, or to the title if that is gone. Left on the page's body, a
+ * screen reader would start again at the top.
+ */
+export const restoreFocus = (focused: Element | null) => {
+  const isLost = () => document.activeElement === document.body;
+  if (!isLost() || focused === document.body) return;
+  if (focused instanceof HTMLElement && focused.checkVisibility()) focused.focus({ preventScroll: true });
+  const title = isLost() && findTitle();
+  if (title) moveFocusTo(title, { preventScroll: true });
+};
