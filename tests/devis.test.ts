@@ -11,7 +11,7 @@ import { button, loadAddress } from "./helpers/steps";
 import { desk, phone } from "./helpers/testSettings";
 
 const press = async (page: Page, name: string, outcome: string) => {
-  await button(page, name).click();
+  await button(page, name).first().click();
   await page.getByText(outcome).filter({ visible: true }).first().waitFor();
 };
 const readDashboards = async (page: Page) => {
@@ -79,6 +79,9 @@ for (const [device, viewport] of Object.entries({ phone, desk }))
     }
     await press(page, "Envoyer", "Devis envoyé.");
     await press(page, "Confirmer le devis", "Devis confirmé.");
+    await page.waitForURL(`**/espace/ventes/orders/${draft.id}/preview`);
+    await loadAddress(page, `/espace/ventes/${draft.id}/edit`);
+    await page.locator("dl").getByText(total).waitFor();
     expect(await page.getByLabel("Description de la ligne").isDisabled()).toBe(true);
     await page.getByRole("tab", { name: "Autres informations" }).click();
     for (const step of [/Devis créé/, /Document annulé/, /remis en brouillon/, /comme envoyé/, /confirmé en commande/])

@@ -64,7 +64,7 @@ const sell = async (page: Page) => {
   await page.getByRole("combobox", { name: "Produit ou service" }).fill("Lampe");
   await page.getByRole("option", { name: /^Lampe en raphia/ }).click();
   await page.getByRole("spinbutton", { name: "Qté" }).fill("2");
-  await press(page, "Confirmer le devis");
+  await button(page, "Confirmer le devis").first().click();
   await page.getByText("Devis confirmé.").waitFor();
 
   const act = async (action: string) => {

@@ -72,12 +72,13 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
           <InlineAlert error={error} className="sticky top-2 z-10" />
           {loading && <LoadingBubble label={`Chargement de ${documentLabel.toLocaleLowerCase("fr")}`} />}
           <section className="card flex flex-col gap-4">
-            <header className="grid grid-cols-[1fr_auto] items-start gap-x-3">
-              <div className="min-w-0">
+            {/* On a phone the page’s own title is enough, and the first field stands higher. */}
+            <header className={`grid grid-cols-[1fr_auto] items-start gap-x-3 ${status ? "" : "@max-lg:hidden"}`}>
+              <div className="@max-lg:hidden min-w-0">
                 <p className="font-semibold text-accent text-sm">{documentLabel}</p>
                 <h2 className="wrap-anywhere font-semibold text-lg">{title}</h2>
               </div>
-              <p className="col-span-full row-start-2 text-muted text-sm">{documentDescription}</p>
+              <p className="@max-lg:hidden col-span-full row-start-2 text-muted text-sm">{documentDescription}</p>
               {status && <div>{status}</div>}
             </header>
             <div className="grid @3xl:grid-cols-3 @lg:grid-cols-2 grid-cols-1 gap-x-4 gap-y-3">{header}</div>

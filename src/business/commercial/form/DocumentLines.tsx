@@ -16,7 +16,7 @@ import {
   verticalListSortingStrategy,
 } from "@dnd-kit/sortable";
 import { Plus } from "lucide-react";
-import { useMemo } from "react";
+import { useMemo, useRef } from "react";
 import { Button } from "@/ui/buttons/Button";
 import type { ColumnPreferences } from "../lines/columnPreferences";
 import { applyDefaultSalesTax, createEmptyLine } from "../lines/formLines";
@@ -37,6 +37,7 @@ export const DocumentLines = ({ form, columns }: { form: DocumentForm; columns: 
   // The same array as long as the order holds: a new one would render every row at each key.
   const order = content.lines.map(({ uid }) => uid).join();
   const uids = useMemo(() => order.split(","), [order]);
+  const list = useRef<HTMLOListElement>(null);
   const indexOf = (uid: UniqueIdentifier) => uids.indexOf(String(uid));
 
   const move = ({ active, over }: DragEndEvent) => {
@@ -45,6 +46,8 @@ export const DocumentLines = ({ form, columns }: { form: DocumentForm; columns: 
   const add = () => {
     const line = applyDefaultSalesTax(createEmptyLine(), taxes.active, taxes.defaultId);
     edit(({ lines }) => ({ lines: [...lines, line] }));
+    // Once it is drawn, the new line can be filled.
+    requestAnimationFrame(() => list.current?.querySelector<HTMLElement>(":scope > :last-child input")?.focus());
   };
   const announcements: Announcements = {
     onDragStart: ({ active }) => `Ligne ${indexOf(active.id) + 1} saisie.`,
@@ -77,7 +80,7 @@ export const DocumentLines = ({ form, columns }: { form: DocumentForm; columns: 
           onDragEnd={move}
         >
           <SortableContext items={uids} strategy={verticalListSortingStrategy}>
-            <ol aria-label={form.texts.lines} className="divide-y divide-line">
+            <ol ref={list} aria-label={form.texts.lines} className="divide-y divide-line">
               {content.lines.map((line) => (
                 <DocumentLineRow
                   key={line.uid}

@@ -1,5 +1,5 @@
 import { Ban, Check, CircleCheck, Clock, FilePen, Send, Undo2 } from "lucide-react";
-import { useId } from "react";
+import { useEffect, useEffectEvent, useId } from "react";
 import { isSafeInternalPath } from "@/core/navigation/appPaths";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { parseId } from "@/core/records/parseId";
@@ -33,6 +33,7 @@ import { documentKinds } from "./documentKinds";
 import { LinesHeader, useColumnPreferences } from "./LinesHeader";
 import { UnsavedText } from "./UnsavedText";
 import { type DocumentForm, useDocumentForm } from "./useDocumentForm";
+import { useNewDocumentAddress } from "./useNewDocumentAddress";
 
 type FormulaireDocumentCommercialProps = { moduleSource: CommercialModule; documentId?: number; returnPath?: string };
 
@@ -43,6 +44,10 @@ export const FormulaireDocumentCommercial = ({
   returnPath,
 }: FormulaireDocumentCommercialProps) => {
   const parameters = useWorkspaceSearchParams();
+  const { idParameter } = documentKinds[moduleSource];
+  const idText = parameters.get(idParameter);
+  const addressed = documentId ?? (idText ? (parseId(idText) ?? "invalid") : "new");
+  const { toOpen, documentKey, keepId } = useNewDocumentAddress(addressed, idParameter);
   if (!isSafeInternalPath(parameters.get("returnTo") ?? returnPath ?? `/${moduleSource}`))
     return (
       <PageHeader titre={documentKinds[moduleSource].texts.documentLabel}>
@@ -50,15 +55,21 @@ export const FormulaireDocumentCommercial = ({
       </PageHeader>
     );
 
-  const idText = parameters.get(documentKinds[moduleSource].idParameter);
-  const toOpen = documentId ?? (idText ? (parseId(idText) ?? "invalid") : "new");
-  return <DocumentEditor key={`${moduleSource}/${toOpen}`} module={moduleSource} toOpen={toOpen} />;
+  return (
+    <DocumentEditor key={`${moduleSource}/${documentKey}`} module={moduleSource} toOpen={toOpen} onSaved={keepId} />
+  );
 };
 
-const DocumentEditor = ({ module, toOpen }: { module: CommercialModule; toOpen: DocumentToOpen }) => {
+type DocumentEditorProps = { module: CommercialModule; toOpen: DocumentToOpen; onSaved: (id: number) => void };
+
+const DocumentEditor = ({ module, toOpen, onSaved }: DocumentEditorProps) => {
   const form = useDocumentForm(module, toOpen);
   const [columns, setColumns] = useColumnPreferences(module);
   const { texts, documentId } = form;
+  const reportId = useEffectEvent(onSaved);
+  useEffect(() => {
+    if (documentId !== null) reportId(documentId);
+  }, [documentId]);
 
   return (
     <FormulaireOperation
@@ -98,22 +109,29 @@ const DocumentEditor = ({ module, toOpen }: { module: CommercialModule; toOpen: 
 
 type FormProps = { form: DocumentForm };
 
+const ConfirmButton = ({ form }: FormProps) => {
+  const { module, status, texts, isBusy, isLoading, isLocked, isSaving } = form;
+  return (
+    // The form’s own sentences say what is missing, rather than the browser’s bubbles.
+    <Button
+      type="submit"
+      formNoValidate
+      look="main"
+      icon={Check}
+      busy={isBusy}
+      disabled={isLocked || isSaving || !canConfirmDocument(module, status)}
+    >
+      {isLoading ? "Chargement..." : isBusy ? texts.confirming : texts.confirm}
+    </Button>
+  );
+};
+
 const WorkflowButtons = ({ form }: FormProps) => {
-  const { module, status, texts, isBusy, isLoading, run } = form;
+  const { module, status, run } = form;
   const cannotSave = form.isLocked || form.isSaving;
   return (
     <>
-      {/* The form’s own sentences say what is missing, rather than the browser’s bubbles. */}
-      <Button
-        type="submit"
-        formNoValidate
-        look="main"
-        icon={Check}
-        busy={isBusy}
-        disabled={cannotSave || !canConfirmDocument(module, status)}
-      >
-        {isLoading ? "Chargement..." : isBusy ? texts.confirming : texts.confirm}
-      </Button>
+      <ConfirmButton form={form} />
       {canSendDocument(module, status) && (
         <Button icon={Send} className="max-sm:[&_svg]:hidden" disabled={cannotSave} onClick={() => run("send")}>
           Envoyer
@@ -195,7 +213,8 @@ const HeadFields = ({ form: { module, texts, content, edit, isLocked, isPartnerM
   </>
 );
 
-const TotalsAndNotes = ({ form: { texts, content, edit, ratedTaxes, currency, isLocked } }: FormProps) => {
+const TotalsAndNotes = ({ form }: FormProps) => {
+  const { texts, content, edit, ratedTaxes, currency, isLocked } = form;
   const noteId = useId();
   const { subtotal, discount, tax, total } = computeDocumentTotals(content.lines, ratedTaxes);
   const rows = [
@@ -231,6 +250,12 @@ const TotalsAndNotes = ({ form: { texts, content, edit, ratedTaxes, currency, is
           Ce texte figure sur le document remis au client.
         </p>
       </div>
+      {/* Repeated where the typing ends: the way back up leads through every field of every line. */}
+      {canConfirmDocument(form.module, form.status) && (
+        <div className="flex @max-2xl:*:grow">
+          <ConfirmButton form={form} />
+        </div>
+      )}
     </div>
   );
 };

@@ -15,6 +15,7 @@ const requireInvoice = (payload: DocumentPayload) => {
 
 const quote = {
   idParameter: "id",
+  previewPath: (id: number) => `/espace/ventes/orders/${id}/preview`,
   partnerTypes: ["client", "prospect", "partenaire"],
   load: (id: number) => ventesApi.order(id).then(salesDocumentToForm),
   loadLatest: (id: number, espaceId: number) => ventesApi.latestOrder(id, espaceId).then(salesDocumentToForm),
@@ -50,6 +51,7 @@ const quote = {
 
 const invoice = {
   idParameter: "invoiceId",
+  previewPath: (id: number) => `/espace/facturation/factures/${id}`,
   partnerTypes: ["client", "partenaire"],
   load: (id: number) => facturationApi.detail(id).then(invoiceDetailToForm),
   loadLatest: (id: number, espaceId: number) => facturationApi.latestDetail(id, espaceId).then(invoiceDetailToForm),

@@ -1,6 +1,7 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { useCallback, useEffect, useState } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useStore } from "@/core/session/createStore";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useToday } from "@/core/workspace/espaceTime";
@@ -71,7 +72,8 @@ const useDocumentEditor = (module: CommercialModule, toOpen: DocumentToOpen) => 
 
 /** A quote or an invoice being written: its content, its automatic save and its workflow actions. */
 export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen) => {
-  const { actions, texts } = documentKinds[module];
+  const { actions, texts, previewPath } = documentKinds[module];
+  const router = useWorkspaceRouter();
   const { editor, isSaving, saveError, content, id, status, currency, isOpen, isDeleted, unsaved, ...loading } =
     useDocumentEditor(module, toOpen);
   const { taxes, error: taxesError } = useSalesTaxes(module);
@@ -118,12 +120,16 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
       const request = actions[action];
       if (!request || !allowsAction(module, status, action)) throw new Error(refusals[action]);
       setInputError(null);
-      editor.takeStatus(await request(await saveBefore(action)));
+      const savedId = await saveBefore(action);
+      editor.takeStatus(await request(savedId));
+      return savedId;
     },
     {
       success: (_, action) => (action === "confirm" ? texts.confirmed : successes[action]),
       invalidates: [[module], ["inventaire"], ["formulaire", module]],
       inlineError: true,
+      // With its number and its PDF: the form would be a dead end of grey fields.
+      onSuccess: (savedId, action) => action === "confirm" && router.replace(previewPath(savedId)),
       onError: (error) => showError(error),
     },
   );

@@ -1,0 +1,37 @@
+import { useState } from "react";
+import {
+  useWorkspacePathname,
+  useWorkspaceRouter,
+  useWorkspaceSearchParams,
+} from "@/core/navigation/workspaceNavigation";
+import type { DocumentToOpen } from "./createDocumentEditor";
+
+/**
+ * Once saved, a new document has its id in the address, so that a reload finds it. The form stays the same one, since
+ * somebody is typing in it. The next "new" is another document.
+ */
+export const useNewDocumentAddress = (addressed: DocumentToOpen, idParameter: string) => {
+  const router = useWorkspaceRouter();
+  const pathname = useWorkspacePathname();
+  const parameters = useWorkspaceSearchParams();
+  const [former, setFormer] = useState(addressed);
+  const [newest, setNewest] = useState<{ count: number; id: number | null }>({ count: 1, id: null });
+  if (addressed !== former) {
+    setFormer(addressed);
+    if (addressed === "new") setNewest({ count: newest.count + 1, id: null });
+  }
+
+  const isNewest = addressed === "new" || addressed === newest.id;
+  return {
+    toOpen: isNewest ? "new" : addressed,
+    /** Changes with the document that is open. */
+    documentKey: isNewest ? `new-${newest.count}` : addressed,
+    keepId: (id: number) => {
+      if (addressed !== "new") return;
+      setNewest({ ...newest, id });
+      const query = new URLSearchParams(parameters);
+      query.set(idParameter, String(id));
+      router.replace(`${pathname}?${query}`, { scroll: false });
+    },
+  } as const;
+};
