@@ -9,8 +9,14 @@ export const journalSequenceSummary = ({
   sequenceCounters.map(({ scope, nextNumber }) => `${scope} : ${nextNumber}`).join(" · ") ||
   `Nouveau · prochain ${sequenceStartNumber}`;
 
+const counted = (count: number, word: string) => `${count} ${word}${count > 1 ? "s" : ""}`;
+
 export const journalUsageSummary = ({ usage }: Usage) =>
-  `${usage.postedEntryCount} comptabilisées · ${usage.unpostedEntryCount} en cours · ${usage.activeAutomationCount + usage.cashRegisterCount} liaisons`;
+  [
+    counted(usage.postedEntryCount, "comptabilisée"),
+    `${usage.unpostedEntryCount} en cours`,
+    counted(usage.activeAutomationCount + usage.cashRegisterCount, "liaison"),
+  ].join(" · ");
 
 /** What keeps a journal from being deactivated. */
 export const activeUseCount = ({ usage }: Usage) =>

@@ -100,6 +100,7 @@ const EntryForm = ({ entry, initialJournalId, lists, isReady, isLoading, loadErr
 
   return (
     <FormulaireOperation
+      ref={commands.element}
       adapter={{ moduleId: "comptabilite" }}
       title={saved ? entryTitle(saved) : "Nouvelle écriture"}
       description="Renseignez votre opération et répartissez les montants au débit et au crédit."
@@ -123,7 +124,7 @@ const EntryForm = ({ entry, initialJournalId, lists, isReady, isLoading, loadErr
         </>
       }
       linesHeader={<EntryLinesHeader {...lines} />}
-      lines={<EntryLines draft={draft} {...lines} />}
+      lines={<EntryLines draft={draft} marksAccounts={commands.marksAccounts} {...lines} />}
       footer={
         <div className="flex flex-col gap-3">
           <EntryTotals balance={balance} />

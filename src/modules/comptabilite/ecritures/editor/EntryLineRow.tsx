@@ -30,14 +30,15 @@ export type LineContext = {
   onError: (message: string) => void;
 };
 
-type EntryLineRowProps = LineContext & { line: Line; number: number };
+type EntryLineRowProps = LineContext & { line: Line; number: number; isAccountMissing: boolean };
 
 /** Focuses a row’s account, its one required field. */
 export const focusLine = (row: Element | null | undefined) =>
   row?.querySelector<HTMLElement>("[data-account] button")?.focus();
 
 /** Memoized, so that a key renders its own line only. The fields wrap: two rows on a desk, a card on a phone. */
-export const EntryLineRow = memo(({ line, number, choices, category, edit, onError }: EntryLineRowProps) => {
+export const EntryLineRow = memo((props: EntryLineRowProps) => {
+  const { line, number, isAccountMissing, choices, category, edit, onError } = props;
   const { uid } = line;
   const { accounts, accountOptions, analyticValues, dimensions, taxes } = choices;
   const [isConversionOpen, setConversionOpen] = useState(line.amountCurrency !== null || line.exchangeRate !== null);
@@ -94,7 +95,7 @@ export const EntryLineRow = memo(({ line, number, choices, category, edit, onErr
           <Select
             mode="label"
             label="Compte"
-            status=""
+            status={isAccountMissing ? "invalid" : ""}
             value={line.accountId}
             options={accountOptions}
             onChange={chooseAccount}

@@ -53,19 +53,25 @@ export const LineButtons = ({ edit, choices, baseCurrency, isLocked }: LinesProp
 /** The fieldset locks every control at once, without rendering the rows again. */
 export const EntryLines = ({
   draft,
+  marksAccounts,
   isLocked,
   edit,
   choices,
   category,
   onError,
-}: LinesProps & { draft: EntryDraft }) => (
+}: LinesProps & { draft: EntryDraft; marksAccounts: boolean }) => (
   <fieldset
     aria-label="Lignes comptables"
     disabled={isLocked}
     className="min-w-0 divide-y divide-line rounded-card border border-line bg-surface"
   >
     {draft.lines.map((line, index) => (
-      <EntryLineRow key={line.uid} {...{ line, edit, choices, category, onError }} number={index + 1} />
+      <EntryLineRow
+        key={line.uid}
+        {...{ line, edit, choices, category, onError }}
+        number={index + 1}
+        isAccountMissing={marksAccounts && line.accountId <= 0}
+      />
     ))}
   </fieldset>
 );

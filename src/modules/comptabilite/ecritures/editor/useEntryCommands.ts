@@ -1,21 +1,30 @@
-import { useRef } from "react";
+import { useRef, useState } from "react";
 import { ApiHttpError, isLostAnswer, isNotFound } from "@/core/records/apiErrors";
 import { useAction } from "@/ui/data/useAction";
 import { useFocusAfterSubmit } from "@/ui/form/useFocusAfterSubmit";
 import { accountingApi } from "../../accountingApi";
 import { useCreationId } from "../../useCreationId";
-import { type EntryDraft, entryDraftToSend, validateEntryDraft } from "../model/entryDraft";
+import { type EntryDraft, entryDraftToSend, MissingAccountError, validateEntryDraft } from "../model/entryDraft";
 import { hasChanges, mergeEntry } from "../model/entrySheet";
 import { describeConflicts } from "../model/entryTexts";
 import type { SheetState } from "./useEntrySheet";
 
 export type EntryCommand = "save" | "submit" | "post" | "reverse" | "duplicate";
 
+const successes: Record<EntryCommand, string> = {
+  save: "Brouillon enregistré.",
+  submit: "Écriture soumise.",
+  post: "Écriture comptabilisée.",
+  reverse: "Écriture contrepassée.",
+  duplicate: "Écriture dupliquée.",
+};
+
 /** The requests of the editor. Each one’s answer becomes the entry shown. */
 export const useEntryCommands = ({ latestSheet, replaceSheet, show, setRefusal }: SheetState) => {
   /** The first save, until its outcome is known. */
   const creation = useRef<{ id: string; draft: EntryDraft }>(null);
   const duplicateOnce = useCreationId();
+  const [marksAccounts, setMarksAccounts] = useState(false);
 
   const create = async () => {
     // After a lost answer, the same text under the same id tells which entry it has made.
@@ -96,25 +105,31 @@ export const useEntryCommands = ({ latestSheet, replaceSheet, show, setRefusal }
 
   const action = useAction((command: EntryCommand) => requests[command](), {
     keyOf: (command) => command,
+    success: (_, command) => successes[command],
     inlineError: true,
     invalidates: [["comptabilite"]],
     onError: (error) => {
+      setMarksAccounts(error instanceof MissingAccountError);
       if (isNotFound(error) && latestSheet().saved) replaceSheet({ ...latestSheet(), isDeleted: true });
       else if (isLostAnswer(error) || (error instanceof ApiHttpError && error.status === 409)) void catchUp();
     },
   });
-  const { setSubmission } = useFocusAfterSubmit(action.isPending);
+  const { element, setSubmission } = useFocusAfterSubmit(action.isPending);
 
   return {
     /** After a step of the workflow the pressed button is gone, so the focus goes to `nextSteps`. */
     run: async (command: EntryCommand, nextSteps: Element | null) => {
       const pressed = document.activeElement;
       setRefusal(null);
+      setMarksAccounts(false);
       const isDone = await action.run(command);
       setSubmission({ focused: isDone && command !== "save" ? nextSteps : pressed });
     },
     isPending: action.isPending,
     isSaving: ["save", "submit", "post"].some(action.isPendingFor),
     error: action.error,
+    /** Whether the lines without an account are the reason of the last refusal. */
+    marksAccounts,
+    element,
   };
 };

@@ -120,10 +120,14 @@ export const entryBalance = (lines: readonly Sides[]): EntryBalance => {
   };
 };
 
+/** The form marks the accounts that are missing. */
+export class MissingAccountError extends Error {}
+
 /** Throws the first reason for which the draft can’t be saved. */
 export const validateEntryDraft = (draft: AccountingEntryDraft, balance = entryBalance(draft.lines)) => {
   if (draft.journalId <= 0) throw new Error(entryTexts.journal);
   if (!draft.description.trim()) throw new Error(entryTexts.description);
-  if (draft.lines.some(({ accountId }) => accountId <= 0)) throw new Error(entryTexts.account);
+  const incomplete = draft.lines.findIndex(({ accountId }) => accountId <= 0) + 1;
+  if (incomplete > 0) throw new MissingAccountError(`Ligne ${incomplete} : ${entryTexts.account}`);
   if (!balance.balanced) throw new Error(entryTexts.unbalanced);
 };
