@@ -6,6 +6,7 @@ import {
   type ArticleCatalogWithMedia,
   defaultArticleTypeDetails,
   emptyProductCatalog,
+  largestAmount,
 } from "../../references/records/articleCatalog";
 import { validateProductPhoto } from "../catalog/validateCatalogMedia";
 import { validateProductCatalog } from "../catalog/validateProductCatalog";
@@ -13,7 +14,8 @@ import { validateProductCatalog } from "../catalog/validateProductCatalog";
 const trimmed = v.pipe(v.string(), v.trim());
 const identifier = (longest: number) =>
   v.pipe(trimmed, v.maxLength(longest, "Un identifiant ou le nom du produit dépasse la longueur maximale autorisée."));
-const price = (message: string) => v.pipe(v.number(message), v.finite(message), v.minValue(0, message));
+const price = (message: string) =>
+  v.pipe(v.number(message), v.minValue(0, message), v.maxValue(largestAmount, "Ce prix est trop élevé."));
 
 const fieldsSchema = v.object({
   name: v.pipe(identifier(180), v.nonEmpty("Le nom du produit est obligatoire.")),

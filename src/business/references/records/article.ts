@@ -57,7 +57,7 @@ export const articleUnitPayloadSchema = v.strictObject({
   code: v.pipe(v.string(), v.trim(), v.regex(/^[A-Z0-9_]{1,32}$/)),
   name: requiredText(120),
   category: v.nullable(requiredText(80)),
-  ratio: v.pipe(v.number(), v.finite(), v.gtValue(0)),
+  ratio: v.pipe(v.number(), v.gtValue(0), v.maxValue(1e9)),
 });
 export type ArticleUnitPayload = v.InferOutput<typeof articleUnitPayloadSchema>;
 

@@ -4,7 +4,8 @@ import type { ArticleType } from "./article";
 import type { FiscalTax } from "./fiscal";
 import type { BusinessPartner } from "./partner";
 
-export const amount = v.pipe(v.number(), v.finite(), v.minValue(0));
+export const largestAmount = 1e12;
+export const amount = v.pipe(v.number(), v.minValue(0), v.maxValue(largestAmount));
 
 const integerOrNull = (lowest: number, highest = Number.MAX_SAFE_INTEGER) =>
   v.nullable(v.pipe(v.number(), v.integer(), v.minValue(lowest), v.maxValue(highest)));

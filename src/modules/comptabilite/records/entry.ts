@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { calendarDate, currencyCode, optionalText, recordId, requiredText, trimmedText } from "@/core/records/inputs";
 import type { Words } from "@/core/values/words";
-import { amountField, metadataField, optionalId } from "./fields";
+import { amountField, largestAmount, metadataField, optionalId } from "./fields";
 
 export const entryStatuses = ["draft", "pending_validation", "posted", "reversed"] as const;
 export type AccountingEntryStatus = (typeof entryStatuses)[number];
@@ -46,9 +46,13 @@ const entryLineSchema = v.object({
   credit: amountField,
   documentCurrency: currencyCode,
   baseCurrency: currencyCode,
-  amountCurrency: v.nullable(v.pipe(v.number(), v.finite())),
+  amountCurrency: v.nullable(v.pipe(v.number(), v.minValue(-largestAmount), v.maxValue(largestAmount))),
   exchangeRate: v.nullable(
-    v.pipe(v.number(), v.finite(), v.minValue(0, "Un taux de change ne peut pas être négatif.")),
+    v.pipe(
+      v.number(),
+      v.minValue(0, "Un taux de change ne peut pas être négatif."),
+      v.maxValue(1e9, "Ce taux de change est trop élevé."),
+    ),
   ),
   exchangeRateDate: v.nullable(calendarDate),
   exchangeRateSource: optionalText(120),

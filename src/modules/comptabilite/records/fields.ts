@@ -19,10 +19,12 @@ export const optionalId = v.nullable(recordId());
 
 export const negativeAmount = "Le montant saisi doit être positif.";
 
-/** Beyond the upper bound, a number no longer holds the cents. */
+/** Beyond it, a number no longer holds the cents. */
+export const largestAmount = 1e13;
+
 export const amountField = v.pipe(
   v.number("Saisissez un montant."),
   v.minValue(0, negativeAmount),
-  v.maxValue(1e13, "Ce montant est trop élevé."),
+  v.maxValue(largestAmount, "Ce montant est trop élevé."),
   v.check(hasFourDecimalsAtMost, "Un montant a quatre décimales au plus."),
 );
