@@ -77,7 +77,7 @@ test("a new place becomes the address of the workspace; a currency in use is ref
 test("a module that is switched off leaves every open page, and comes back", async ({ application }) => {
   const owner = await application.openInEspace("hanta", "/espace");
   const colleague = await application.openInEspace("tiana", "/espace");
-  const link = colleague.getByRole("link", { name: "Comptabilité", exact: true });
+  const link = colleague.getByRole("navigation", { name: "Applications" }).getByRole("link", { name: "Comptabilité" });
   await link.waitFor();
   await owner.getByRole("link", { name: "Gérer les applications" }).click();
   const moduleSwitch = owner.getByRole("group", { name: "Activation du module Comptabilité" }).locator("label");

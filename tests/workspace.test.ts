@@ -9,7 +9,8 @@ import { test } from "./helpers/journey";
 import { followLink } from "./helpers/people";
 import { apiUrl, applicationUrl, phone } from "./helpers/testSettings";
 
-const pane = (page: Page, number: number) => page.getByRole("region", { name: `Module ${number}`, exact: true });
+const pane = (page: Page, number: number) =>
+  page.getByRole("region").filter({ has: page.getByRole("button", { name: `Fermer le module ${number}` }) });
 const search = "Nom, adresse, ville ou responsable";
 
 test("a member finds what the role opens in the menu, plain words elsewhere, and a new role’s buttons at once", async ({
@@ -123,7 +124,7 @@ test("on a phone the workspace is one page at a time, and its menu lies under th
   await menu.getByRole("button", { name: "Applications" }).click();
   await page.getByRole("dialog").getByRole("link", { name: "CRM" }).click();
   await page.waitForURL("**/espace/crm");
-  await menu.getByRole("button", { name: "Menu" }).click();
+  await menu.getByRole("button", { name: "Paramètres" }).click();
   await page.getByRole("menuitem", { name: "Sites et emplacements" }).click();
   await page.getByPlaceholder(search).fill("Entrepôt");
   expect((await menu.boundingBox())?.y).toBeGreaterThan(phone.height / 2);

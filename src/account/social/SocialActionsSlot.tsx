@@ -1,13 +1,32 @@
-/** Where the providers' buttons stand. Without any it takes no room. */
-export const SocialActionsSlot = ({ id }: { id: string }) => (
-  <div className="flex flex-col gap-3 has-[[role=group]:empty]:hidden">
-    <p
-      aria-hidden
-      className="flex items-center gap-3 text-sm text-muted before:h-px before:flex-1 before:bg-line after:h-px after:flex-1 after:bg-line"
-    >
-      ou
-    </p>
-    {/* biome-ignore lint/a11y/useSemanticElements: a fieldset would stand inside the form whose fields it does not hold. */}
-    <div id={id} role="group" aria-label="Autres méthodes de connexion" className="flex flex-col gap-2" />
-  </div>
-);
+import { skipToken, useQuery } from "@tanstack/react-query";
+import { socialConfigKey } from "./socialConfigKey";
+
+/** Whether a provider may still bring its button. */
+const useMayCome = (provider: "Google" | "Facebook") => {
+  const { isPending, data } = useQuery({ queryKey: socialConfigKey(provider), queryFn: skipToken });
+  return isPending || Boolean(data);
+};
+
+const roomFor = ["", "min-h-10 pointer-coarse:min-h-11", "min-h-22 pointer-coarse:min-h-24"];
+
+/** Where the providers' buttons stand. Their room is kept from the start, or what is below would move under a finger. */
+export const SocialActionsSlot = ({ id }: { id: string }) => {
+  const count = [useMayCome("Google"), useMayCome("Facebook")].filter(Boolean).length;
+  return (
+    <div className={count === 0 ? "hidden" : "flex flex-col gap-3"}>
+      <p
+        aria-hidden
+        className="flex items-center gap-3 text-sm text-muted before:h-px before:flex-1 before:bg-line after:h-px after:flex-1 after:bg-line"
+      >
+        ou
+      </p>
+      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset would stand inside the form whose fields it does not hold. */}
+      <div
+        id={id}
+        role="group"
+        aria-label="Autres méthodes de connexion"
+        className={`flex flex-col gap-2 ${roomFor[count]}`}
+      />
+    </div>
+  );
+};

@@ -18,6 +18,7 @@ import { readRedirect } from "../signIn/readRedirect";
 import { resolvePostLoginPath } from "../signIn/resolvePostLoginPath";
 import type { Question } from "./SocialQuestion";
 import type { SocialAuthResult } from "./socialAuthRecords";
+import { socialConfigKey } from "./socialConfigKey";
 import type { SocialProvider } from "./socialProvider";
 
 /** Imported lazily, to keep the form library off the sign-in page. */
@@ -63,7 +64,7 @@ export const SocialAuthEntry = <Config,>({
   const pathname = useWorkspacePathname();
   const isAvailable = Boolean(onAccountLinked ?? onSignedIn) || canSignInHere(pathname, searchParams);
   const { data: config } = useQuery({
-    queryKey: ["socialAuthConfig", name],
+    queryKey: socialConfigKey(name),
     queryFn: api.readConfig,
     enabled: isAvailable,
   });

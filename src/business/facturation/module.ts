@@ -8,8 +8,8 @@ export default defineModule({
     titre: "Facturation",
     tabs: [
       { href: "/espace/facturation/dashboard", label: "Tableau de bord" },
-      { href: "/espace/facturation", label: "Factures" },
-      { href: "/espace/produits?module=facturation", label: "Produits" },
+      { href: "/espace/facturation", label: "Factures", alwaysVisible: true },
+      { href: "/espace/produits?module=facturation", label: "Produits", alwaysVisible: true },
     ],
   },
   landing: () => import("./landing"),

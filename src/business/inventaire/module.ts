@@ -8,10 +8,10 @@ export default defineModule({
     titre: "Inventaire",
     tabs: [
       { href: "/espace/inventaire", label: "Accueil" },
-      { href: "/espace/produits?module=inventaire", label: "Produits" },
+      { href: "/espace/produits?module=inventaire", label: "Produits", alwaysVisible: true },
       { href: "/espace/inventaire/depots", label: "Dépôts" },
       { href: "/espace/inventaire/transferts", label: "Transferts" },
-      { href: "/espace/inventaire/mouvements", label: "Mouvements" },
+      { href: "/espace/inventaire/mouvements", label: "Mouvements", alwaysVisible: true },
       { href: "/espace/inventaire/ajustements", label: "Ajustements" },
     ],
   },

@@ -49,5 +49,5 @@ export async function buildPartnerPayload(values: PartnerFormValues, module: Con
     status,
     assigneA: parseAssignee(values.assignedTo.trim()),
     notes: values.notes.trim() || null,
-  });
+  } satisfies v.InferInput<typeof crmPartnerInputSchema>);
 }

@@ -1,6 +1,7 @@
 import { Plus } from "lucide-react";
 import { Popover } from "radix-ui";
 import { type ComponentProps, type KeyboardEvent, useId, useRef, useState } from "react";
+import { countResults } from "@/ui/feedback/useAnnouncedResults";
 import { Input } from "@/ui/inputs/Input";
 import { SuggestionOption, SuggestionPopover } from "@/ui/inputs/options/SuggestionPopover";
 import type { ReferencePicker } from "./useReferencePicker";
@@ -64,6 +65,7 @@ export const ReferenceCombobox = <Item extends { id: number }>({
   };
 
   const status = isSearching ? "Recherche..." : picker.isEmpty && kind.texts.empty;
+  const found = entries.length > 0 && countResults(entries.length);
   return (
     <Popover.Root open={isOpen}>
       <Popover.Anchor>
@@ -93,15 +95,15 @@ export const ReferenceCombobox = <Item extends { id: number }>({
         />
       </Popover.Anchor>
       <SuggestionPopover onEscape={() => setOpen(false)}>
-        <p role="status" className="px-3 text-muted not-empty:py-2.5">
-          {status}
+        <p role="status" className={status ? "px-3 py-2.5 text-muted" : "sr-only"}>
+          {status || found}
         </p>
         <div
           id={listId}
           role="listbox"
           aria-label={kind.texts.list}
-          // The offer to create stays in view under a list that scrolls.
-          className={`min-h-0 overflow-y-auto not-empty:p-1 ${creation ? "scroll-pb-12 *:last:sticky *:last:-bottom-1" : ""}`}
+          // The offer to create stays in view under a list that scrolls, unless it would hide what was found.
+          className={`min-h-0 overflow-y-auto not-empty:p-1 ${creation ? "tall:scroll-pb-12 tall:*:last:sticky tall:*:last:-bottom-1" : ""}`}
         >
           {options.map(({ id, choose, content }) => (
             <SuggestionOption key={id} id={id} isActive={id === activeId} onChoose={choose}>

@@ -22,12 +22,7 @@ import { missingDraftMessage } from "../editing/createCvEditor";
 import { parsePendingApplicationType, pendingApplicationTypeKey } from "../records/pendingApplicationType";
 import { CvFullForm } from "./CvFullForm";
 import { CvQuestionnaire } from "./CvQuestionnaire";
-import { useCvEditorNavigation } from "./useCvEditorNavigation";
-
-const pageTexts = {
-  titre: "Créer mon CV",
-  infos: "Renseignez votre parcours et personnalisez la présentation de votre CV.",
-};
+import { type CvEditorNavigation, useCvEditorNavigation } from "./useCvEditorNavigation";
 
 const AssistantCvPage = () => {
   const { step = "" } = useWorkspaceParams();
@@ -35,11 +30,26 @@ const AssistantCvPage = () => {
   const error = useCvSelector((state) => state.error);
   usePendingApplicationRedirect();
   useNewCv();
+  const navigation = useCvEditorNavigation(step);
+  const { preview } = navigation;
 
-  if (cv) return <CvAssistantStep cv={cv} step={step} />;
   return (
-    <PageHeader {...pageTexts}>
-      {error ? <LoadError message={error} /> : <LoadingBubble label="Chargement du CV" />}
+    <PageHeader
+      titre="Créer mon CV"
+      infos="Renseignez votre parcours et personnalisez la présentation de votre CV."
+      actionApresMenu
+      action={
+        cv && (
+          <Button icon={Palette} busy={preview.isPending} onClick={() => preview.run()}>
+            <span>
+              Styles<span className="max-sm:sr-only"> & mise en page</span>
+            </span>
+          </Button>
+        )
+      }
+    >
+      {cv && <CvAssistantStep cv={cv} step={step} navigation={navigation} />}
+      {!cv && (error ? <LoadError message={error} /> : <LoadingBubble label="Chargement du CV" />)}
     </PageHeader>
   );
 };
@@ -84,9 +94,10 @@ const useNewCv = () => {
   }, [isNew, model, setCv]);
 };
 
-const CvAssistantStep = ({ cv, step: askedStep }: { cv: Cv; step: string }) => {
+type CvAssistantStepProps = { cv: Cv; step: string; navigation: CvEditorNavigation };
+
+const CvAssistantStep = ({ cv, step: askedStep, navigation }: CvAssistantStepProps) => {
   const router = useWorkspaceRouter();
-  const navigation = useCvEditorNavigation(askedStep);
   const { mode, preview } = navigation;
   const [isSectionsDialogOpen, setIsSectionsDialogOpen] = useState(false);
 
@@ -101,17 +112,7 @@ const CvAssistantStep = ({ cv, step: askedStep }: { cv: Cv; step: string }) => {
   const addSections = async () => setIsSectionsDialogOpen(await navigation.goTo(step, "formulaire"));
 
   return (
-    <PageHeader
-      {...pageTexts}
-      actionApresMenu
-      action={
-        <Button icon={Palette} busy={preview.isPending} onClick={() => preview.run()}>
-          <span>
-            Styles<span className="max-sm:sr-only"> & mise en page</span>
-          </span>
-        </Button>
-      }
-    >
+    <>
       {mode === "questionnaire" ? (
         <CvQuestionnaire content={cv.content} step={step} navigation={navigation} onAddSections={addSections} />
       ) : (
@@ -127,7 +128,7 @@ const CvAssistantStep = ({ cv, step: askedStep }: { cv: Cv; step: string }) => {
       <Modal open={preview.error !== null} titre="Aperçu indisponible" onClose={preview.clearError}>
         <InlineAlert error={preview.error} />
       </Modal>
-    </PageHeader>
+    </>
   );
 };
 

@@ -1,5 +1,5 @@
 import { ChevronLeft, ChevronRight } from "lucide-react";
-import { type PropsWithChildren, useState } from "react";
+import { type PropsWithChildren, useEffect, useRef, useState } from "react";
 import { Button } from "@/ui/buttons/Button";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { Modal } from "@/ui/modal/Modal";
@@ -38,6 +38,13 @@ export const CompleteFormWorkspace = <Step extends string>({
 }: CompleteFormWorkspaceProps<Step>) => {
   const { activeSteps, activeStep, stepStats, sectionTitles, sectionsLabel, onNavigate } = list;
   const [actionSlot, setActionSlot] = useState<HTMLElement | null>(null);
+  const heading = useRef<HTMLHeadingElement>(null);
+  const shownStep = useRef(activeStep);
+  // Who has chosen a section goes on in it.
+  useEffect(() => {
+    if (shownStep.current !== activeStep) heading.current?.focus();
+    shownStep.current = activeStep;
+  }, [activeStep]);
   const position = activeSteps.indexOf(activeStep);
   const previous = activeSteps[position - 1];
   const next = position < 0 ? undefined : activeSteps[position + 1];
@@ -70,7 +77,7 @@ export const CompleteFormWorkspace = <Step extends string>({
               <p className="text-muted text-sm">
                 Section {Math.max(position + 1, 1)} sur {activeSteps.length}
               </p>
-              <h2 aria-live="polite" className="font-semibold text-lg">
+              <h2 ref={heading} tabIndex={-1} className="font-semibold text-lg">
                 {sectionTitles[activeStep]}
               </h2>
               <p className="text-muted text-sm">{sectionDescriptions[activeStep]}</p>

@@ -7,13 +7,13 @@ export default defineModule({
   menu: {
     titre: "Assets",
     tabs: [
-      { href: "/espace/assets", label: "Assets" },
-      { href: "/espace/assets/reparations", label: "Reparations" },
+      { href: "/espace/assets", label: "Assets", alwaysVisible: true },
+      { href: "/espace/assets/reparations", label: "Réparations", alwaysVisible: true },
       { href: "/espace/assets/transferts", label: "Transferts" },
       {
         label: "Classification",
         extras: [
-          { href: "/espace/assets/categories", label: "Categories" },
+          { href: "/espace/assets/categories", label: "Catégories" },
           { href: "/espace/assets/natures", label: "Natures" },
         ],
       },

@@ -8,8 +8,8 @@ export default defineModule({
     titre: "CRM",
     tabs: [
       { href: "/espace/crm/dashboard", label: "Tableau de bord" },
-      { href: "/espace/crm", label: "Contacts" },
-      { href: "/espace/crm/opportunites", label: "Pipeline" },
+      { href: "/espace/crm", label: "Contacts", alwaysVisible: true },
+      { href: "/espace/crm/opportunites", label: "Pipeline", alwaysVisible: true },
       { href: "/espace/crm/activites", label: "Activités" },
       { href: "/espace/crm/objectifs", label: "Objectifs" },
       { href: "/espace/crm/rapports", label: "Rapports" },

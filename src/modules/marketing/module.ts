@@ -9,8 +9,8 @@ export default defineModule({
     tabs: [
       { href: "/espace/marketing/dashboard", label: "Tableau de bord" },
       { href: "/espace/marketing/templates", label: "Modèles" },
-      { href: "/espace/marketing/campagnes", label: "Campagnes" },
-      { href: "/espace/marketing/contacts", label: "Contacts" },
+      { href: "/espace/marketing/campagnes", label: "Campagnes", alwaysVisible: true },
+      { href: "/espace/marketing/contacts", label: "Contacts", alwaysVisible: true },
       { href: "/espace/marketing/audiences", label: "Audiences" },
       { href: "/espace/marketing/automatisations", label: "Automatisations" },
       { href: "/espace/marketing/logs", label: "Journal" },

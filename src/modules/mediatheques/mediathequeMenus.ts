@@ -4,8 +4,8 @@ export const mediathequeModuleConfig: ModuleShellConfig = {
   moduleKey: "mediatheques",
   titre: "Médiathèque",
   tabs: [
-    { href: "/espace/mediatheques", label: "Accueil" },
-    { href: "/espace/mediatheques/catalogues", label: "Catalogue" },
+    { href: "/espace/mediatheques", label: "Accueil", alwaysVisible: true },
+    { href: "/espace/mediatheques/catalogues", label: "Catalogue", alwaysVisible: true },
     { href: "/espace/mediatheques/genres", label: "Genres" },
     { href: "/espace/mediatheques/acteurs", label: "Artistes et acteurs" },
     {

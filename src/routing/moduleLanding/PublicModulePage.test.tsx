@@ -28,8 +28,8 @@ test("a module's page comes after a new try, and names no module that isn't publ
   await expect.element(heading("Cette application ne peut pas être chargée.")).toBeVisible();
   await page.getByRole("button", { name: "Réessayer" }).click();
   await expect.element(heading("Ventes")).toBeInTheDocument();
-  await expect.element(page.getByRole("img", { name: "facturation logo" })).toBeInTheDocument();
-  await expect.element(page.getByRole("img", { name: "inventaire logo" })).not.toBeInTheDocument();
+  await expect.element(heading("Facturation")).toBeInTheDocument();
+  await expect.element(heading("Inventaire")).not.toBeInTheDocument();
 });
 
 test.each(["VENTES", "crm", "marketplaces"])("there is no page for %s", async (moduleKey) => {

@@ -1,5 +1,5 @@
 import { LoaderCircle, type LucideIcon } from "lucide-react";
-import type { ComponentProps } from "react";
+import type { ComponentProps, MouseEvent } from "react";
 
 const looks = {
   main: "btn-principal",
@@ -12,8 +12,13 @@ type ButtonProps = ComponentProps<"button"> & {
   /** One `main` button a screen; `plain` beside it, `quiet` for the rest, `danger` for what can't be taken back. */
   look?: keyof typeof looks;
   icon?: LucideIcon;
-  /** Shows a spinner and disables the button. */
+  /** Shows a spinner and ignores presses. The button keeps the focus, which a disabled one would lose. */
   busy?: boolean;
+};
+
+const ignorePress = (event: MouseEvent) => {
+  event.preventDefault();
+  event.stopPropagation();
 };
 
 export const Button = ({
@@ -30,10 +35,11 @@ export const Button = ({
   return (
     <button
       type={type}
-      disabled={disabled || busy}
+      disabled={disabled}
       aria-busy={busy}
       className={`${looks[look]} ${className}`}
       {...rest}
+      {...(busy && { "aria-disabled": true, onClick: ignorePress })}
     >
       {ShownIcon && <ShownIcon size={20} strokeWidth={1.75} aria-hidden className={busy ? "animate-spin" : ""} />}
       {children}

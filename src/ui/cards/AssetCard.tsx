@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { describeActions } from "../buttons/describeActions";
 import { openOnClick } from "../buttons/openOnClick";
 import { type CardField, CardFields } from "./CardFields";
 import { type CardActions, CardFooter } from "./CardFooter";
@@ -35,6 +36,7 @@ export const AssetCard = ({
   ...actions
 }: AssetCardProps) => (
   <article
+    ref={describeActions}
     {...openOnClick(onOpen)}
     className="card flex cursor-pointer flex-col gap-4 compact:gap-0.5 compact:px-3 compact:py-2"
   >
@@ -47,7 +49,7 @@ export const AssetCard = ({
       )}
       {media && <div className="mt-1 mr-3 flex compact:mt-0.5 compact:[&>button>*]:size-10!">{media}</div>}
       <div className="col-start-2 min-w-0 pt-1 col-end-4 compact:pt-0">
-        <h3 className="wrap-anywhere pr-7 font-semibold text-lg compact:text-base/5">
+        <h3 data-record-name className="wrap-anywhere pr-7 font-semibold text-lg compact:text-base/5">
           <button type="button" className="text-left" onClick={onOpen}>
             {title}
           </button>

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { describeActions } from "../buttons/describeActions";
 import { StatusBadge } from "../feedback/StatusBadge";
 import { type CardField, CardFields } from "./CardFields";
 
@@ -27,13 +28,16 @@ export const ContactCard = ({
   fields,
   actions,
 }: ContactCardProps) => (
-  <article className="card relative flex flex-col compact:gap-1 gap-4 compact:px-3 compact:py-2">
+  <article ref={describeActions} className="card relative flex flex-col compact:gap-1 gap-4 compact:px-3 compact:py-2">
     <header className="flex items-center gap-3 compact:gap-2">
       <div className="grid size-13 compact:size-10 shrink-0 place-items-center overflow-clip rounded-control bg-accent-soft font-semibold text-accent text-lg">
         {avatar}
       </div>
       <div className="flex min-w-0 flex-1 flex-wrap items-center gap-x-2 gap-y-0.5">
-        <h3 className={`basis-full truncate font-semibold text-lg compact:text-base ${actions ? "compact:pr-17" : ""}`}>
+        <h3
+          data-record-name
+          className={`basis-full truncate font-semibold text-lg compact:text-base ${actions ? "compact:pr-17" : ""}`}
+        >
           {title}
         </h3>
         {subtitle && (

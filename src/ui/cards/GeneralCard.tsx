@@ -1,6 +1,7 @@
 import type { ComponentProps, ReactNode } from "react";
 import { Image } from "@/core/navigation/Image";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { describeActions } from "../buttons/describeActions";
 import { openOnClick } from "../buttons/openOnClick";
 import { StatusBadge } from "../feedback/StatusBadge";
 import { type CardField, CardFields } from "./CardFields";
@@ -68,6 +69,7 @@ export const GeneralCard = ({
 
   return (
     <article
+      ref={describeActions}
       {...(open && openOnClick(open))}
       data-muted={muted || undefined}
       className={`relative flex break-inside-avoid flex-col overflow-clip rounded-card border border-line transition-transform ${muted ? "bg-canvas text-muted" : "bg-surface"} ${mediaVariant === "document" ? "text-sm" : ""} ${open ? "cursor-pointer" : ""} ${open || href ? "hover:-translate-y-0.5" : ""}`}
@@ -92,7 +94,7 @@ export const GeneralCard = ({
           {!hasBanner && media}
           <div className="min-w-0 flex-1">
             <CardEyebrow status={statusNode || badge}>{eyebrow}</CardEyebrow>
-            <strong className="wrap-anywhere block font-semibold text-lg compact:text-base">
+            <strong data-record-name className="wrap-anywhere block font-semibold text-lg compact:text-base">
               <CardTitle href={href} coversCard={isCover} onOpen={open}>
                 {title}
               </CardTitle>

@@ -1,5 +1,6 @@
 import { ChevronLeft, ChevronRight } from "lucide-react";
 import { Button } from "../buttons/Button";
+import { countResults, useAnnouncedResults } from "../feedback/useAnnouncedResults";
 import { formatNumber } from "../format";
 
 type PagerProps = {
@@ -42,6 +43,8 @@ export const Pager = ({
   const offset = (page - 1) * pageSize;
   const last = offset + rowCount;
   const hasNext = isKnownToHaveNext ?? (total === undefined ? rowCount === pageSize : last < total);
+  // After the list, which only knows its page.
+  useAnnouncedResults(hasNext ? (total ? countResults(total) : `Plus de ${countResults(last)}`) : null);
   if (page === 1 && !hasNext && isKnownToHaveNext === undefined)
     return summary ? <p className="text-muted text-sm tabular-nums">{summary}</p> : null;
   const range = rowsName && `${rowsName} ${formatNumber(Math.min(offset + 1, last))} à ${formatNumber(last)}`;

@@ -5,6 +5,7 @@ import { ApiHttpError, ApiNetworkError, isLostAnswer } from "@/core/records/apiE
 import { isAuthenticationError } from "@/core/session/isAuthenticationError";
 import type { ConfirmOptions } from "../modal/ConfirmDialog";
 import { useIsContentHidden } from "../modal/HideableContent";
+import { restoreFocus } from "../page/titleFocus";
 import { getErrorMessage } from "../toasts/getErrorMessage";
 import { showToast } from "../toasts/showToast";
 import { isEspaceQueryKey } from "./useEspaceQuery";
@@ -109,6 +110,7 @@ export const useAction = <Args extends unknown[], Result>(
     const key = keyOf?.(...args) ?? "";
     if (startedKeys.current.has(key)) return false;
     startedKeys.current.add(key);
+    const focused = document.activeElement;
     try {
       const question = confirm?.(...args);
       if (question && !(await askConfirmation(question))) return false;
@@ -135,6 +137,8 @@ export const useAction = <Args extends unknown[], Result>(
     } finally {
       startedKeys.current.delete(key);
       setPendingKeys((keys) => keys.filter((other) => other !== key));
+      // Once the page shows what has changed.
+      requestAnimationFrame(() => requestAnimationFrame(() => restoreFocus(focused)));
     }
   };
 

@@ -1,5 +1,6 @@
 import { Database, type LucideIcon } from "lucide-react";
 import type { ReactNode } from "react";
+import { useAnnouncedResults } from "./useAnnouncedResults";
 
 export type EmptyStateProps = {
   titre?: string;
@@ -18,13 +19,16 @@ export const EmptyState = ({
   icon: Icon = Database,
   action,
   titleAs: Title = "strong",
-}: EmptyStateProps) => (
-  <div className="asset-empty flex flex-col items-center gap-1 px-4 py-12 text-center">
-    <span className="mb-2 grid size-12 place-items-center rounded-full bg-line/60 text-muted">
-      <Icon size={24} strokeWidth={1.75} aria-hidden />
-    </span>
-    <Title className="font-semibold">{titre}</Title>
-    <p className="ft-infos max-w-sm text-balance text-muted">{text}</p>
-    {action && <div className="mt-3 flex flex-wrap justify-center gap-2">{action}</div>}
-  </div>
-);
+}: EmptyStateProps) => {
+  useAnnouncedResults(titre);
+  return (
+    <div className="asset-empty flex flex-col items-center gap-1 px-4 py-12 text-center">
+      <span className="mb-2 grid size-12 place-items-center rounded-full bg-line/60 text-muted">
+        <Icon size={24} strokeWidth={1.75} aria-hidden />
+      </span>
+      <Title className="font-semibold">{titre}</Title>
+      <p className="ft-infos max-w-sm text-balance text-muted">{text}</p>
+      {action && <div className="mt-3 flex flex-wrap justify-center gap-2">{action}</div>}
+    </div>
+  );
+};

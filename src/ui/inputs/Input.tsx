@@ -56,11 +56,13 @@ export const Input = ({
         type={type}
         value={value === null ? "" : value}
         placeholder={mode === "floating" || label ? placeholder : undefined}
-        required={required}
+        // An empty date would be announced as invalid before anybody has touched it.
+        required={required && !type.startsWith("date")}
         {...fieldControlProps({
           id: inputId,
           isInvalid: shownStatus === "invalid",
           error,
+          labelInfo,
           descriptionId,
           required,
           className,

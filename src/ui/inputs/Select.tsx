@@ -91,6 +91,7 @@ export const Select = ({
           id: triggerId,
           isInvalid: shownStatus === "invalid",
           error,
+          labelInfo,
           descriptionId: shownDescription && descriptionIdOf(triggerId),
           required,
           className: "flex items-center gap-2 text-left",

@@ -1,9 +1,9 @@
-import { useId } from "react";
+import { type ReactNode, useId } from "react";
 
 type SliderSwitchProps = {
   checked: boolean;
   onChange: (on: boolean) => void;
-  label: string;
+  label: ReactNode;
   disabled?: boolean;
   id?: string;
   title?: string;

@@ -1,3 +1,4 @@
+import { countResults } from "../feedback/useAnnouncedResults";
 import { SuggestionOption, SuggestionPopover } from "../inputs/options/SuggestionPopover";
 import type { LocationSuggestion } from "./locationsApi";
 
@@ -42,6 +43,7 @@ export const AddressSuggestionList = ({
     <div className="flex justify-between border-line border-t px-3 py-2 text-muted text-sm">
       <span role="status" className="not-empty:pr-3">
         {isSearching && "Recherche…"}
+        {!isSearching && suggestions.length > 0 && <span className="sr-only">{countResults(suggestions.length)}</span>}
       </span>
       <span>
         Powered by{" "}

@@ -86,7 +86,8 @@ export const MenuBar = ({
           href={exit.href}
           title={exit.label}
           aria-label={`${exit.label} depuis le module ${titre}`}
-          className="home-btn btn-icone"
+          // On a phone the workspace’s own menu leads there.
+          className={`home-btn btn-icone ${exit === toEspaces ? "max-md:hidden" : ""}`}
         >
           <LogOut size={20} strokeWidth={1.75} aria-hidden className="-scale-x-100" />
         </CrossHostLink>

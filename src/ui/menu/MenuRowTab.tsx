@@ -21,7 +21,7 @@ export const MenuRowTab = ({ entry, group }: MenuRowTabProps) => {
     className: tabLook(isActive),
     title: tab.title ?? hiddenName,
     "aria-label": hiddenName,
-    "aria-current": isActive ? ("page" as const) : undefined,
+    ...(isActive && (href ? { "aria-current": "page" as const } : { "aria-pressed": true })),
     children: <MenuTabContent tab={tab} extra={extra} />,
   };
 

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { describeActions } from "../buttons/describeActions";
 import { keepPressesInside } from "../buttons/keepPressesInside";
 import { openOnClick } from "../buttons/openOnClick";
 import { isPlaceholder } from "./isPlaceholder";
@@ -57,6 +58,7 @@ export const FtTable = <Row,>({
   const cells = columns.filter((column) => !isActionColumn(column));
   const actions = columns.find(isActionColumn);
   const renderActions = actions && (renderRowActions ?? actions.render);
+  const nameColumn = cells.find(({ isName }) => isName) ?? cells[0];
   const keyFigure = findKeyFigure(cells.slice(1));
   const columnCount = cells.length + cells.filter(({ isWide }) => isWide).length;
 
@@ -78,6 +80,7 @@ export const FtTable = <Row,>({
             const open = onRowClick && (() => onRowClick(row, index));
             return (
               <tr
+                ref={describeActions}
                 key={getRowKey(row, index)}
                 className={open && "ft-table-row-clickable"}
                 {...(open && openOnClick(open))}
@@ -87,6 +90,7 @@ export const FtTable = <Row,>({
                     key={column.key}
                     column={column}
                     isKeyFigure={column === keyFigure}
+                    isRecordName={column === nameColumn}
                     onOpen={position === 0 ? open : undefined}
                   >
                     {column.render(row, index)}
@@ -103,9 +107,15 @@ export const FtTable = <Row,>({
   );
 };
 
-type CellProps<Row> = { column: FtTableColumn<Row>; isKeyFigure: boolean; onOpen?: () => void; children: ReactNode };
+type CellProps<Row> = {
+  column: FtTableColumn<Row>;
+  isKeyFigure: boolean;
+  isRecordName: boolean;
+  onOpen?: () => void;
+  children: ReactNode;
+};
 
-const Cell = <Row,>({ column, isKeyFigure, onOpen, children }: CellProps<Row>) => {
+const Cell = <Row,>({ column, isKeyFigure, isRecordName, onOpen, children }: CellProps<Row>) => {
   const classes = [
     column.fullWidth && "ft-table-cell--full-width",
     column.isName && "ft-table-cell--name",
@@ -117,6 +127,7 @@ const Cell = <Row,>({ column, isKeyFigure, onOpen, children }: CellProps<Row>) =
   return (
     <td
       data-label={captionOf(column)}
+      data-record-name={isRecordName || undefined}
       data-empty={isPlaceholder(children) || undefined}
       className={classes.filter(Boolean).join(" ") || undefined}
     >

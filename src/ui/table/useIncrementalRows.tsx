@@ -1,5 +1,6 @@
 import { startTransition, useEffect, useRef, useState } from "react";
 import { flushSync } from "react-dom";
+import { countResults, useAnnouncedResults } from "../feedback/useAnnouncedResults";
 import { whenNearScreen } from "../whenNearScreen";
 
 const batchSize = 16;
@@ -13,6 +14,7 @@ export const useIncrementalRows = <Row,>(rows: readonly Row[]) => {
   // After a search has shortened the list, clearing it starts again from a short one.
   if (count >= rows.length + batchSize && count > batchSize) setCount(Math.max(batchSize, rows.length));
   const hasMore = count < rows.length;
+  useAnnouncedResults(countResults(rows.length));
   const sentinel = useRef<HTMLDivElement>(null);
 
   // A new observer for each batch: it reports at once when the sentinel is still near.

@@ -36,7 +36,7 @@ export const EspaceAside = ({ espace }: { espace: Espace }) => {
     <AsideWidthContext value={isWide}>
       <aside
         aria-label="Navigation de l’espace"
-        className={`sticky top-0 flex h-dvh shrink-0 flex-col gap-2 border-line border-r bg-surface py-3 ${isWide ? "w-59.5 px-2" : "w-16 px-1"}`}
+        className={`sticky top-0 flex h-dvh shrink-0 flex-col gap-2 overflow-x-hidden overflow-y-auto border-line border-r bg-surface py-3 ${isWide ? "w-59.5 px-2" : "w-16 px-1"}`}
       >
         <nav aria-label="Navigation principale" className="flex flex-col gap-1">
           <AsideEntry
@@ -78,7 +78,8 @@ export const EspaceAside = ({ espace }: { espace: Espace }) => {
         </nav>
         <nav
           aria-label="Applications"
-          className="scroll-hint flex min-h-0 flex-1 flex-col gap-1 border-line border-y py-2"
+          // With large text it keeps three entries, and the whole menu scrolls.
+          className="scroll-hint flex min-h-36 flex-1 flex-col gap-1 border-line border-y py-2"
         >
           <AsideEntry
             label="Gérer les applications"

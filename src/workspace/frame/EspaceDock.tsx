@@ -1,4 +1,4 @@
-import { Bell, CircleUserRound, Columns2, Menu, MessageSquare } from "lucide-react";
+import { Bell, CircleUserRound, Columns2, MessageSquare, Settings } from "lucide-react";
 import { useEffect } from "react";
 import { isPathUnder } from "@/core/navigation/appPaths";
 import { canonicalOrigin } from "@/core/navigation/hosts/tenantDomain";
@@ -77,7 +77,11 @@ export const EspaceDock = ({ espace }: { espace: Espace }) => {
       <SettingsMenu
         espace={espace}
         trigger={(isActive) => (
-          <DockEntry label="Menu" icon={<Menu size={20} strokeWidth={1.75} aria-hidden />} isActive={isActive} />
+          <DockEntry
+            label="Paramètres"
+            icon={<Settings size={20} strokeWidth={1.75} aria-hidden />}
+            isActive={isActive}
+          />
         )}
         moreItems={split?.enabled ? [leaveSplit, account] : [account]}
       />

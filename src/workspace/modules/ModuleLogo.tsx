@@ -2,14 +2,7 @@ import { Image } from "@/core/navigation/Image";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { getModuleLogoSrc } from "./moduleLogos";
 
-/** A module's logo, `size` pixels wide and high. */
+/** A module's logo, `size` pixels wide and high. Its name always stands beside it. */
 export const ModuleLogo = ({ moduleKey, size }: { moduleKey: ModuleKey; size: number }) => (
-  <Image
-    src={getModuleLogoSrc(moduleKey)}
-    alt={`${moduleKey} logo`}
-    width={size}
-    height={size}
-    loading="lazy"
-    className="shrink-0"
-  />
+  <Image src={getModuleLogoSrc(moduleKey)} alt="" width={size} height={size} loading="lazy" className="shrink-0" />
 );

@@ -112,7 +112,8 @@ const openAt = (url: string) => {
 };
 
 const button = (name: string) => page.getByRole("button", { name, exact: true });
-const pane = (number: number) => page.getByRole("region", { name: `Module ${number}`, exact: true });
+const pane = (number: number) =>
+  page.getByRole("region").filter({ has: page.getByRole("button", { name: `Fermer le module ${number}` }) });
 const noteIn = (number: number) => pane(number).getByLabelText("Note");
 const expectPage = (number: number, path: string) =>
   expect.element(pane(number).getByRole("heading", { level: 1 })).toHaveTextContent(path);

@@ -1,5 +1,6 @@
 import { Field, useFormValue } from "@/ui/form/Field";
 import { Input } from "@/ui/inputs/Input";
+import { formatCoordinates } from "@/ui/location/coordinates";
 import { GoogleMapsCoordinatesField } from "@/ui/location/GoogleMapsCoordinatesField";
 import { LocationAddressField } from "@/ui/location/LocationAddressField";
 import { showToast } from "@/ui/toasts/showToast";
@@ -20,9 +21,10 @@ export const MainPlaceFields = ({ form }: { form: CreationForm }) => {
             required
             value={value}
             onChange={(chosen) => {
+              const point = chosen && { latitude: chosen.latitude, longitude: chosen.longitude };
               onChange(chosen);
-              form.setValue("coordinates", null);
-              form.setValue("coordinateInput", "");
+              form.setValue("coordinates", point);
+              form.setValue("coordinateInput", formatCoordinates(point));
               form.setValue("isPositionConfirmed", false);
             }}
             onError={(message) => showToast("error", message)}

@@ -51,7 +51,7 @@ export const SharedProductForm = ({ currentImageUrl = null, mediaExtra, ...field
     >
       <div className="group sticky -top-4 z-1 -mx-4 grid border-line border-b bg-surface px-4 py-2 [form:not(:has(>[role=alert]))_&]:-mt-4">
         {/* Where the tabs have folded into their menu, this says which one is open. */}
-        <h4 className="pointer-events-none hidden self-center justify-self-end font-semibold [grid-area:1/1] group-has-[.menu-header-trigger]:block">
+        <h4 className="pointer-events-none hidden self-center justify-self-end font-semibold [grid-area:1/1] group-has-[.menu-header-trigger]:block group-has-[.menu-header-tabs]:hidden">
           {tabs.find(({ key }) => key === openKey)?.label}
         </h4>
         <div className="min-w-0 [grid-area:1/1]">
@@ -64,7 +64,8 @@ export const SharedProductForm = ({ currentImageUrl = null, mediaExtra, ...field
               label,
               icon: <Icon size={18} strokeWidth={1.75} aria-hidden />,
               active: key === openKey,
-              alwaysVisible: true,
+              // The price of a new product must be in sight, or it would be 0.
+              alwaysVisible: key === "information" || key === "pricing",
               onClick: () => open(key),
             }))}
           />

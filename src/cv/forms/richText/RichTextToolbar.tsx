@@ -11,6 +11,7 @@ import {
   type LucideIcon,
   Underline,
 } from "lucide-react";
+import { Toolbar } from "radix-ui";
 import { Editor, Transforms } from "slate";
 import { ReactEditor, useSlate } from "slate-react";
 import { PopupMenu, PopupMenuItem } from "@/ui/menu/PopupMenu";
@@ -56,7 +57,7 @@ const Separator = () => <span className="mx-0.5 h-5 w-px shrink-0 bg-line" />;
 type ToolButtonProps = { title: string; icon: LucideIcon; isActive: boolean; onPress: () => void };
 
 const ToolButton = ({ title, icon: Icon, isActive, onPress }: ToolButtonProps) => (
-  <button
+  <Toolbar.Button
     type="button"
     title={title}
     aria-label={title}
@@ -71,9 +72,10 @@ const ToolButton = ({ title, icon: Icon, isActive, onPress }: ToolButtonProps) =
     onClick={({ detail }) => detail === 0 && onPress()}
   >
     <Icon size={18} strokeWidth={1.75} aria-hidden />
-  </button>
+  </Toolbar.Button>
 );
 
+/** One stop for the keyboard, with arrows inside. */
 export const RichTextToolbar = () => {
   const editor = useSlate();
   const listStyle = currentListStyle(editor);
@@ -85,7 +87,7 @@ export const RichTextToolbar = () => {
   };
 
   return (
-    <div className="flex items-center border-line border-b p-0.5">
+    <Toolbar.Root aria-label="Mise en forme" className="flex items-center border-line border-b p-0.5">
       {marks.map(({ mark, ...look }) => (
         <ToolButton
           key={mark}
@@ -106,7 +108,7 @@ export const RichTextToolbar = () => {
         align="start"
         offset={6}
         trigger={
-          <button
+          <Toolbar.Button
             type="button"
             title="Type de puce"
             aria-label="Type de puce"
@@ -115,7 +117,7 @@ export const RichTextToolbar = () => {
           >
             <Bullet shape={listStyle} />
             <ChevronDown size={14} strokeWidth={1.75} aria-hidden />
-          </button>
+          </Toolbar.Button>
         }
       >
         {bulletStyleOptions.map(({ value, label }) => (
@@ -139,6 +141,6 @@ export const RichTextToolbar = () => {
           onPress={format(() => setAlignment(editor, alignment))}
         />
       ))}
-    </div>
+    </Toolbar.Root>
   );
 };

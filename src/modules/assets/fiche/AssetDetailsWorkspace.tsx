@@ -45,7 +45,13 @@ export const AssetDetailsWorkspace = ({ titre, infos, action, state, children }:
     );
   }
   return (
-    <PageHeader titre={titre} infos={infos} action={bundle && state.mayChange && action} backHref="/espace/assets">
+    <PageHeader
+      titre={titre}
+      recordName={bundle?.asset.name}
+      infos={infos}
+      action={bundle && state.mayChange && action}
+      backHref="/espace/assets"
+    >
       <div className="@container flex flex-col gap-3 sm:gap-4">
         {isFetching && <LoadingBubble label="Actualisation de l’asset" />}
         {state.error && (

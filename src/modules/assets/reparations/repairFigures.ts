@@ -1,3 +1,4 @@
+import { sumAmounts } from "@/core/values/amounts";
 import { readAmount } from "../fiche/assetFigures";
 import { assetRepairTypeWords } from "../records/words";
 
@@ -8,7 +9,7 @@ export type RepairFigure = { total: number; byType: number[] };
 /** `byType` follows `assetRepairTypeWords`. A repair of another type enters the totals only. */
 export const repairFigures = (repairs: readonly CountedRepair[]) => {
   const figure = (measure: (repair: CountedRepair) => number): RepairFigure => {
-    const sum = (rows: readonly CountedRepair[]) => rows.reduce((total, repair) => total + measure(repair), 0);
+    const sum = (rows: readonly CountedRepair[]) => sumAmounts(rows.map(measure));
     return {
       total: sum(repairs),
       byType: Object.keys(assetRepairTypeWords).map((type) =>

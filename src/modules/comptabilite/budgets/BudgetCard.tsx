@@ -41,7 +41,7 @@ export const BudgetCard = ({ budget }: { budget: AccountingBudget }) => {
 };
 
 const Figure = ({ label, value }: { label: string; value: string }) => (
-  <div className="first:*:last:font-semibold last:text-right">
+  <div className="first:*:last:font-semibold">
     <dt className="text-muted text-sm/4.5">{label}</dt>
     <dd>{value}</dd>
   </div>

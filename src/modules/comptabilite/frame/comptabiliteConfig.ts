@@ -2,7 +2,7 @@ import { isPathUnder } from "@/core/navigation/appPaths";
 import type { ModuleShellConfig } from "@/workspace/modules/ModuleShell";
 import type { AccountingCapability } from "../records/settings";
 
-type MenuEntry = { key: string; href: string; label: string; extras?: MenuEntry[] };
+type MenuEntry = { key: string; href: string; label: string; alwaysVisible?: boolean; extras?: MenuEntry[] };
 
 export const accountingMenu: MenuEntry[] = [
   { key: "home", href: "/espace/comptabilite", label: "Accueil" },
@@ -10,12 +10,14 @@ export const accountingMenu: MenuEntry[] = [
     key: "accounting",
     href: "/espace/comptabilite/entries",
     label: "Écritures",
+    alwaysVisible: true,
     extras: [{ key: "entries", href: "/espace/comptabilite/entries", label: "Écritures" }],
   },
   {
     key: "partners",
     href: "/espace/comptabilite/clients",
     label: "Tiers",
+    alwaysVisible: true,
     extras: [
       { key: "clients", href: "/espace/comptabilite/clients", label: "Clients" },
       { key: "suppliers", href: "/espace/comptabilite/suppliers", label: "Fournisseurs" },

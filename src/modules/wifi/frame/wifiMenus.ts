@@ -21,9 +21,9 @@ export const wifiSiteModuleConfig = (siteId: number): ModuleShellConfig => {
       { href: `/espace/wifi?siteId=${siteId}`, label: "Accueil" },
       { href: `${site}/stations`, label: "Postes Windows" },
       { href: `${site}/voucher-batches`, label: "Lots de tickets" },
-      { href: `${site}/vouchers`, label: "Tickets" },
+      { href: `${site}/vouchers`, label: "Tickets", alwaysVisible: true },
       { href: `${site}/sessions`, label: "Sessions" },
-      { href: `${site}/sales`, label: "Ventes" },
+      { href: `${site}/sales`, label: "Ventes", alwaysVisible: true },
       { href: `${site}/alerts`, label: "Alertes" },
     ],
     configuration: [

@@ -15,7 +15,7 @@ export const BurgerMenu = () => {
         aria-haspopup="dialog"
         aria-expanded={isOpen}
         onClick={() => setIsOpen(true)}
-        className="burger-btn grid size-11 shrink-0 place-items-center rounded-control text-muted hover:bg-accent-soft hover:text-ink min-[1025px]:hidden"
+        className="burger-btn grid size-11 shrink-0 place-items-center rounded-control text-muted hover:bg-accent-soft hover:text-ink min-[64.0625rem]:hidden"
       >
         <Menu size={20} strokeWidth={1.75} aria-hidden />
       </button>

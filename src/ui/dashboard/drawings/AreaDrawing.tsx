@@ -1,5 +1,6 @@
-import { Area, AreaChart, CartesianGrid, Legend, RechartsThemeProvider, XAxis, YAxis } from "recharts";
+import { Area, AreaChart, CartesianGrid, RechartsThemeProvider, XAxis, YAxis } from "recharts";
 import type { ChartFormatter, ChartSeries } from "../chartTypes";
+import { ChartLegend } from "./ChartLegend";
 import { bareAxis, chartTheme } from "./chartTheme";
 import { FigureTooltip } from "./FigureTooltip";
 
@@ -31,7 +32,7 @@ const AreaDrawing = ({ categories, series, formatter }: AreaDrawingProps) => (
         tickFormatter={formatter}
       />
       <FigureTooltip formatter={formatter} />
-      <Legend itemSorter={null} />
+      <ChartLegend />
       {series.map(({ name, color }, index) => (
         <Area
           key={name}

@@ -1,3 +1,4 @@
+import type { KeyboardEvent as ReactKeyboardEvent } from "react";
 import { Bar, BarChart, CartesianGrid, RechartsThemeProvider, useChartWidth, XAxis, YAxis } from "recharts";
 import { seriesColors } from "../chartColors";
 import type { ChartFormatter, ChartPoint } from "../chartTypes";
@@ -23,32 +24,44 @@ const LabelAxis = ({ bars }: { bars: number }) => {
   return <XAxis {...axis} {...slantedLabels} interval={0} angle={-40} height={88} tickFormatter={shortenedTo(18)} />;
 };
 
+/** The package lets the arrows run upwards in a chart of lying bars. */
+const arrowsGoDown = {
+  onKeyDownCapture: (event: ReactKeyboardEvent) => {
+    const key = { ArrowRight: "ArrowLeft", ArrowLeft: "ArrowRight" }[event.key];
+    if (!key || !event.isTrusted) return;
+    event.stopPropagation();
+    event.target.dispatchEvent(new KeyboardEvent("keydown", { key, bubbles: true }));
+  },
+};
+
 const BarDrawing = ({ name, points, formatter, horizontal }: BarDrawingProps) => (
   <RechartsThemeProvider value={chartTheme}>
-    <BarChart
-      responsive
-      className="size-full"
-      aria-label={name}
-      data={points}
-      layout={horizontal ? "vertical" : "horizontal"}
-      barCategoryGap="26%"
-      maxBarSize={56}
-    >
-      <CartesianGrid vertical={horizontal} horizontal={!horizontal} />
-      {horizontal ? (
-        <>
-          <XAxis {...bareAxis} type="number" tickFormatter={formatter} />
-          <YAxis {...bareAxis} type="category" dataKey="label" width="auto" tick={{ width: 170, maxLines: 2 }} />
-        </>
-      ) : (
-        <>
-          <LabelAxis bars={points.length} />
-          <YAxis {...bareAxis} width="auto" tickFormatter={formatter} />
-        </>
-      )}
-      <FigureTooltip formatter={formatter} />
-      <Bar dataKey="value" name={name} fill={seriesColors[0]} radius={4} animationDuration={420} />
-    </BarChart>
+    <div className="size-full" {...(horizontal && arrowsGoDown)}>
+      <BarChart
+        responsive
+        className="size-full"
+        aria-label={name}
+        data={points}
+        layout={horizontal ? "vertical" : "horizontal"}
+        barCategoryGap="26%"
+        maxBarSize={56}
+      >
+        <CartesianGrid vertical={horizontal} horizontal={!horizontal} />
+        {horizontal ? (
+          <>
+            <XAxis {...bareAxis} type="number" tickFormatter={formatter} />
+            <YAxis {...bareAxis} type="category" dataKey="label" width="auto" tick={{ width: 170, maxLines: 2 }} />
+          </>
+        ) : (
+          <>
+            <LabelAxis bars={points.length} />
+            <YAxis {...bareAxis} width="auto" tickFormatter={formatter} />
+          </>
+        )}
+        <FigureTooltip formatter={formatter} />
+        <Bar dataKey="value" name={name} fill={seriesColors[0]} radius={4} animationDuration={420} />
+      </BarChart>
+    </div>
   </RechartsThemeProvider>
 );
 export default BarDrawing;

@@ -1,5 +1,6 @@
-import { Legend, Pie, PieChart, type PieLabelRenderProps, RechartsThemeProvider } from "recharts";
+import { Pie, PieChart, type PieLabelRenderProps, RechartsThemeProvider } from "recharts";
 import type { ChartFormatter, ChartPoint } from "../chartTypes";
+import { ChartLegend } from "./ChartLegend";
 import { chartTheme } from "./chartTheme";
 import { FigureTooltip } from "./FigureTooltip";
 
@@ -23,14 +24,17 @@ const DonutDrawing = ({ points, formatter, colors }: DonutDrawingProps) => (
         animationDuration={420}
       />
       <FigureTooltip formatter={formatter} />
-      <Legend itemSorter={null} />
+      <ChartLegend />
     </PieChart>
   </RechartsThemeProvider>
 );
 
+/** Below it, the labels of neighbouring shares would lie on each other. */
+const smallestLabelledShare = 0.04;
+
 const ShareLabel = ({ x, y, textAnchor, percent = 0 }: PieLabelRenderProps) => (
   <text x={x} y={y} textAnchor={textAnchor} dominantBaseline="central" className="fill-ink font-semibold">
-    {percent > 0 && `${Math.round(percent * 100)} %`}
+    {percent >= smallestLabelledShare && `${Math.round(percent * 100)} %`}
   </text>
 );
 export default DonutDrawing;

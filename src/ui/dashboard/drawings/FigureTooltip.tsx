@@ -7,6 +7,13 @@ type FigureTooltipProps = Pick<TooltipProps, "allowEscapeViewBox"> & { formatter
 export const FigureTooltip = ({ formatter, allowEscapeViewBox }: FigureTooltipProps) => (
   <Tooltip
     formatter={(value) => formatter(Number(value))}
+    // Read out as "Brouillons, Documents : 2".
+    labelFormatter={(label) => (
+      <>
+        {label}
+        <span className="sr-only">, </span>
+      </>
+    )}
     itemSorter={() => 0}
     allowEscapeViewBox={allowEscapeViewBox}
     wrapperStyle={{ zIndex: 1 }}

@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from "react";
 import { dynamic } from "@/core/navigation/routes/dynamic";
 import type { FieldMode, FieldStatus } from "../fieldTypes";
-import { descriptionIdOf, errorIdOf, fieldBoxLook } from "./fieldControl";
+import { descriptionIdOf, errorIdOf, fieldBoxLook, infoIdOf } from "./fieldControl";
 import { keepFocusOnPress } from "./keepFocusOnPress";
 
 type FieldFrameProps = Omit<ComponentProps<"div">, "title"> & {
@@ -106,6 +106,14 @@ export const FieldFrame = ({
         )}
       </div>
       {mode === "floating" && label && <div className={floatingLook}>{labelContent}</div>}
+      {labelInfo && (
+        <p
+          id={infoIdOf(controlId)}
+          className="pointer-events-none absolute top-full left-0 z-10 mt-1 hidden max-w-72 rounded-control bg-ink px-2.5 py-1.5 text-canvas text-sm [.input:has(.field-value:focus-visible)>&]:block"
+        >
+          {labelInfo}
+        </p>
+      )}
       {description && (
         <p id={descriptionIdOf(controlId)} className="text-sm text-muted">
           {description}

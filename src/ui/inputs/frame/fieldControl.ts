@@ -15,6 +15,7 @@ export const fieldActionLook =
   "flex min-w-9 shrink-0 items-center justify-center gap-1 self-stretch rounded-control text-muted hover:bg-accent-soft hover:text-ink pointer-coarse:min-w-11";
 
 export const descriptionIdOf = (controlId: string) => `${controlId}-description`;
+export const infoIdOf = (controlId: string) => `${controlId}-info`;
 export const errorIdOf = (controlId: string) => `${controlId}-error`;
 
 /** The caller's status, else "invalid" with an error and "valid" with a value. */
@@ -28,6 +29,7 @@ type FieldControl = {
   id: string;
   isInvalid: boolean;
   error?: string;
+  labelInfo?: string;
   /** The id of a text that also explains the field. */
   descriptionId?: string;
   required?: boolean;
@@ -35,10 +37,19 @@ type FieldControl = {
 };
 
 /** The id, ARIA attributes and classes of a control inside a `FieldFrame`. */
-export const fieldControlProps = ({ id, isInvalid, error, descriptionId, required, className = "" }: FieldControl) => ({
+export const fieldControlProps = ({
+  id,
+  isInvalid,
+  error,
+  labelInfo,
+  descriptionId,
+  required,
+  className = "",
+}: FieldControl) => ({
   id,
   "aria-required": required || undefined,
   "aria-invalid": isInvalid || undefined,
-  "aria-describedby": [descriptionId, error && errorIdOf(id)].filter(Boolean).join(" ") || undefined,
+  "aria-describedby":
+    [labelInfo && infoIdOf(id), descriptionId, error && errorIdOf(id)].filter(Boolean).join(" ") || undefined,
   className: `${fieldValueLook} ${className}`,
 });

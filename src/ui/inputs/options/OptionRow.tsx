@@ -3,7 +3,7 @@ import type { ReactNode } from "react";
 
 type OptionRowProps = { value: string; label: string; isChosen: boolean; media?: ReactNode; detail?: string };
 
-/** A line of an `OptionPicker`'s list. Nothing but markup: a list can hold hundreds. */
+/** A line of an `OptionPicker`'s list. Nothing but markup, drawn as it is scrolled into view: a list can hold thousands. */
 export const OptionRow = ({ value, label, isChosen, media, detail }: OptionRowProps) => (
   <div
     role="option"
@@ -11,7 +11,7 @@ export const OptionRow = ({ value, label, isChosen, media, detail }: OptionRowPr
     aria-label={detail ? `${label} ${detail}` : label}
     aria-selected={isChosen}
     data-value={value}
-    className="flex min-h-10 cursor-pointer select-none items-center gap-2 rounded-control px-2 py-1.5 outline-none focus:bg-accent-soft pointer-coarse:min-h-11"
+    className="flex min-h-10 [contain-intrinsic-block-size:auto_2.5rem] [content-visibility:auto] cursor-pointer select-none items-center gap-2 rounded-control px-2 py-1.5 outline-none focus:bg-accent-soft pointer-coarse:min-h-11"
   >
     {media}
     <span className="wrap-anywhere min-w-0 flex-1">{label}</span>

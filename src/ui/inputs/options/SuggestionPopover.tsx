@@ -1,10 +1,25 @@
 import { Popover } from "radix-ui";
-import type { PropsWithChildren } from "react";
+import { type PropsWithChildren, useEffect } from "react";
 import { popupLayer } from "../../modal/popupLayer";
 import { keepFocusOnPress } from "../frame/keepFocusOnPress";
 
 const keepFocusInField = (event: Event) => event.preventDefault();
 const scrollIntoList = (option: HTMLElement | null) => option?.scrollIntoView({ block: "nearest" });
+
+/** Between a field and the keyboard of a phone, a list would show half a line: the field goes to the top. */
+const FieldOnTop = () => {
+  useEffect(() => {
+    const screen = window.visualViewport;
+    const makeRoom = () => {
+      const isLow = screen && screen.height < 520 && window.matchMedia("(pointer: coarse)").matches;
+      if (isLow) document.activeElement?.scrollIntoView({ block: "start" });
+    };
+    makeRoom();
+    screen?.addEventListener("resize", makeRoom);
+    return () => screen?.removeEventListener("resize", makeRoom);
+  }, []);
+  return null;
+};
 
 /** The suggestions of a text field, under it or above it, wherever there is room. The focus stays in the field. */
 export const SuggestionPopover = ({ onEscape, children }: PropsWithChildren<{ onEscape: () => void }>) => (
@@ -20,6 +35,7 @@ export const SuggestionPopover = ({ onEscape, children }: PropsWithChildren<{ on
       className={`${popupLayer} flex max-h-[min(24rem,var(--radix-popover-content-available-height))] w-(--radix-popover-trigger-width) min-w-72 flex-col rounded-control border border-line bg-raised text-ink shadow-float`}
       {...keepFocusOnPress}
     >
+      <FieldOnTop />
       {children}
     </Popover.Content>
   </Popover.Portal>

@@ -13,17 +13,19 @@ import { useDocumentTitle } from "./useDocumentTitle";
 type PageHeaderProps = PropsWithChildren<
   Omit<Requirements, "href"> & {
     titre: string;
+    /** The record that the page shows: the name of the window begins with it. */
+    recordName?: string;
     /** `false` for a list that stands inside another page. */
     manageDocumentTitle?: boolean;
     className?: string;
     /** A line that says what the page is for. */
     infos?: string;
-    /** Keeps only the menu, and the action that stands after it. */
+    /** Keeps only the menu, and the action with `actionApresMenu`. */
     masquerHeader?: boolean;
     action?: ReactNode;
     /** Shown with the module's tabs. */
     navigation?: ReactNode;
-    /** For the keyboard, puts the action after the menu instead of before it; it stands on the title’s line either way. */
+    /** Without the header, keeps the action after the menu. */
     actionApresMenu?: boolean;
     /** The target of the back button, when it isn't the parent page; `false` where the parent only redirects here. */
     backHref?: string | null | false;
@@ -35,6 +37,7 @@ type PageHeaderProps = PropsWithChildren<
 /** A page: its header and what it shows, for those who may see it. */
 export const PageHeader = ({
   titre,
+  recordName,
   manageDocumentTitle = true,
   className,
   infos,
@@ -52,7 +55,7 @@ export const PageHeader = ({
   const defaults = usePageHeaderDefaults();
   const title = titre.trim();
   if (!title) throw new Error("PageHeader requiert un titre non vide.");
-  useDocumentTitle(title, manageDocumentTitle);
+  useDocumentTitle(recordName ? `${recordName} · ${title}` : title, manageDocumentTitle);
 
   if (!isAllowed({ requiredSystemRoles, requiredEspacePermission, href: pathname }, access)) return null;
 
@@ -88,15 +91,15 @@ export const PageHeader = ({
         <header
           className={`page-header flex flex-wrap items-center gap-x-3 max-sm:-mt-2 sm:mb-5 sm:gap-y-1 ${navigation ? "mb-2" : "mb-3"}`}
         >
+          {/* First for the keyboard, which starts at the title: the tabs would stand between it and the page. */}
+          {navigation}
           <div
             className={`page-header-title-row -order-2 flex min-h-11 max-w-full flex-1 items-center gap-1 ${moreNavigation ? "" : "sm:in-[body:has(.header-center--module)]:basis-auto"}`}
           >
             {backTarget && <PageBackButton href={backTarget} keepPage={backKeepsPage} />}
             <h1 className="wrap-break-word min-w-0 font-semibold text-xl leading-tight sm:text-2xl">{title}</h1>
           </div>
-          {!isActionLast && action}
-          {navigation}
-          {isActionLast && action}
+          {action}
           {infos?.trim() && (
             <p
               className={`page-header-info wrap-anywhere basis-full text-muted max-sm:line-clamp-2 max-sm:text-sm/4.5 ${action && !navigation ? "max-sm:mt-1" : ""}`}

@@ -113,7 +113,13 @@ const ModulesTable = () => {
       render: (module) => (
         <fieldset aria-label={`Activation du module ${module.nomModule}`} {...keepPressesInside}>
           <SliderSwitch
-            label={`${module.access.selectionActive ? "Activé" : "Désactivé"}${module.maintenance ? " · En maintenance" : ""}`}
+            label={
+              // On a phone the switch says it, and leaves the name its room.
+              <span className="max-sm:sr-only">
+                {module.access.selectionActive ? "Activé" : "Désactivé"}
+                {module.maintenance && " · En maintenance"}
+              </span>
+            }
             title={module.maintenance ? "Application en maintenance." : undefined}
             checked={module.access.selectionActive}
             disabled={toggle.isPending || !may("espace.modules.manage")}

@@ -9,13 +9,15 @@ type PaneFrameProps = PropsWithChildren<{
   isShown: boolean;
   isActive: boolean;
   area: string;
+  /** The module that the pane shows. */
+  label: string | undefined;
   header: ReactNode;
 }>;
 
-const inGrid = (pane: PaneId, isActive: boolean, area: string) => {
+const inGrid = (pane: PaneId, isActive: boolean, area: string, label = `Module ${numberOf(pane)}`) => {
   const activate = () => changeSplit((split) => (split.active === pane ? split : { ...split, active: pane }));
   return {
-    "aria-label": `Module ${numberOf(pane)}`,
+    "aria-label": label,
     "data-active-pane": isActive || undefined,
     style: { gridArea: area },
     className: `flex flex-col overflow-hidden md:rounded-card md:border ${isActive ? "border-accent" : "border-line"}`,
@@ -25,14 +27,14 @@ const inGrid = (pane: PaneId, isActive: boolean, area: string) => {
 };
 
 /** Wraps a page or a chooser. While hidden it keeps its state, and its effects are paused. */
-export const PaneFrame = ({ pane, isShown, isActive, area, header, children }: PaneFrameProps) => {
+export const PaneFrame = ({ pane, isShown, isActive, area, label, header, children }: PaneFrameProps) => {
   const [wasShown, setWasShown] = useState(isShown);
   if (isShown && !wasShown) setWasShown(true);
   // After a reload hidden pages have no state to keep: each mounts when it is first shown.
   if (!wasShown) return null;
   return (
     <Activity mode={isShown ? "visible" : "hidden"}>
-      <section {...(pane && inGrid(pane, isActive, area))}>
+      <section {...(pane && inGrid(pane, isActive, area, label))}>
         {header}
         {/* Containment keeps a page’s fixed elements in its pane: its loader or error covers no other. */}
         <div className={pane ? "@container/pane min-h-0 flex-1 contain-content" : undefined}>

@@ -38,10 +38,11 @@ export const PaneGrid = ({ view, choices, onDropModule, onClose }: PaneGridProps
     <div className={split ? "grid h-full md:p-2" : undefined} style={tracks ?? undefined}>
       {framesOf(view).map(({ key, page, pane, isCurrent }) => {
         const isShown = isCurrent && (pane === null || shownPanes.includes(pane));
+        const module = split && pane ? moduleInPane(split.panes[pane], choices) : null;
         const header = split && pane && isShown && (
           <PaneHeader
             pane={pane}
-            module={moduleInPane(split.panes[pane], choices)}
+            module={module}
             isMaximized={split.maximized === pane}
             onClose={() => onClose(pane)}
           />
@@ -53,6 +54,7 @@ export const PaneGrid = ({ view, choices, onDropModule, onClose }: PaneGridProps
             isShown={isShown}
             isActive={pane === split?.active}
             area={(pane && areas[pane]) ?? wholeGrid}
+            label={module?.label}
             header={header}
           >
             {page && <LivePage {...page} shownView={shownView} />}

@@ -1,4 +1,5 @@
 import { Maximize2, Minimize2, X } from "lucide-react";
+import { moveFocusTo } from "@/ui/page/titleFocus";
 import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
 import type { SplitModuleChoice } from "../chooser/moduleChoices";
 import { changeSplit } from "../state/splitHistory";
@@ -11,6 +12,15 @@ type PaneHeaderProps = {
   onClose: () => void;
 };
 
+/** For the keyboard: a list may hold a hundred stops between one pane and the next. */
+const goToNextPane = (pane: PaneId) => {
+  const panes = [...document.querySelectorAll<HTMLElement>("[data-pane-scroller]")];
+  const place = panes.findIndex(({ dataset }) => dataset.paneScroller === pane);
+  const next = panes[(place + 1) % panes.length];
+  const target = next?.querySelector<HTMLElement>("h1") ?? next;
+  if (target) moveFocusTo(target);
+};
+
 const buttonLook =
   "grid size-8 shrink-0 place-items-center rounded-control text-muted hover:bg-accent-soft hover:text-ink pointer-coarse:size-11";
 
@@ -19,7 +29,14 @@ export const PaneHeader = ({ pane, module, isMaximized, onClose }: PaneHeaderPro
   const closeLabel = `Fermer le module ${numberOf(pane)}`;
   const SizeIcon = isMaximized ? Minimize2 : Maximize2;
   return (
-    <header className="flex items-center gap-2 border-line border-b bg-surface py-1 pr-1 pl-3">
+    <header className="relative flex items-center gap-2 border-line border-b bg-surface py-1 pr-1 pl-3">
+      <button
+        type="button"
+        className="btn-principal absolute z-1 not-focus:sr-only max-md:hidden"
+        onClick={() => goToNextPane(pane)}
+      >
+        Panneau suivant
+      </button>
       {module && <ModuleLogo moduleKey={module.code} size={24} />}
       <span className="min-w-0 flex-1 truncate font-semibold text-sm">
         {module?.label ?? `Module ${numberOf(pane)}`}

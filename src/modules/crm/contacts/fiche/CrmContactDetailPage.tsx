@@ -26,7 +26,11 @@ const CrmContactDetailPage = () => {
   const id = useRouteId();
   const contact = useCrmPartner(id);
   return (
-    <PageHeader titre="Fiche commerciale" infos="Retrouvez la relation, ses interlocuteurs et ses prochaines actions.">
+    <PageHeader
+      titre="Fiche commerciale"
+      recordName={contact.data?.name}
+      infos="Retrouvez la relation, ses interlocuteurs et ses prochaines actions."
+    >
       <BackLink href="/espace/crm">Retour aux contacts</BackLink>
       {id ? (
         <QueryView query={contact} loading="Chargement de la fiche" errorTitle="Chargement de la fiche impossible">

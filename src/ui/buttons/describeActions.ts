@@ -1,0 +1,17 @@
+let lastId = 0;
+
+/**
+ * The ref of a row or a card whose name carries `data-record-name`: its actions are described by that name, since
+ * "Modifier" is heard once for each record of a list.
+ */
+export const describeActions = (record: HTMLElement | null) => {
+  const name = record?.querySelector("[data-record-name]");
+  if (!record || !name) return;
+  if (!name.id) {
+    lastId += 1;
+    name.id = `record-${lastId}`;
+  }
+  for (const action of record.querySelectorAll("button, a"))
+    if (!name.contains(action) && !action.hasAttribute("aria-describedby"))
+      action.setAttribute("aria-describedby", name.id);
+};

@@ -1,0 +1,28 @@
+import { useEffect } from "react";
+
+/** Screen readers follow a live region only if it is there before its text. */
+const findRegion = () => {
+  const existing = document.querySelector("[data-search-results]");
+  if (existing) return existing;
+  const region = document.createElement("p");
+  region.className = "sr-only";
+  region.ariaLive = "polite";
+  region.dataset.searchResults = "";
+  return document.body.appendChild(region);
+};
+
+/** Longer than the pause between two keys, and than a list takes to follow them. */
+const settleMs = 700;
+
+export const countResults = (count: number) => (count === 1 ? "1 résultat" : `${count} résultats`);
+
+/** Tells who listens what a search has found, while they are still in its field. Null tells nothing. */
+export const useAnnouncedResults = (text: string | null) => {
+  useEffect(() => {
+    const region = findRegion();
+    const timer = setTimeout(() => {
+      if (text && document.activeElement?.matches("[type=search]")) region.textContent = text;
+    }, settleMs);
+    return () => clearTimeout(timer);
+  }, [text]);
+};
