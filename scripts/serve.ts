@@ -37,6 +37,7 @@ const accounts = listDemoAccounts(platform.store).map(({ email, prenom }) => `${
 console.log(`
 Application    http://127.0.0.1:${pagePort}
 E-mails        ${platform.url}/outbox
+Codes à six chiffres (noro)  ${platform.url}/authenticator
 
 Comptes de démonstration, mot de passe « ${demoPassword} » :
   ${accounts.join("\n  ")}

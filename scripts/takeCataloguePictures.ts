@@ -44,6 +44,21 @@ const openPage = async (page: Page, espace: string, path: string) => {
   return pathname + search === path && (await page.locator(".not-found-page, .app-error, .asset-empty").count()) === 0;
 };
 
+const dataUrl = (picture: Buffer) => `data:image/png;base64,${picture.toString("base64")}`;
+
+/** In a sixth of the room that the screenshot takes. */
+const saveWebp = async (page: Page, screenshot: Buffer, file: string) => {
+  const picture = await page.evaluate(async (src) => {
+    const image = Object.assign(new Image(), { src });
+    await image.decode();
+    const { width, height } = image;
+    const canvas = Object.assign(document.createElement("canvas"), { width, height });
+    canvas.getContext("2d")?.drawImage(image, 0, 0);
+    return canvas.toDataURL("image/webp", 0.75);
+  }, dataUrl(screenshot));
+  writeFileSync(file, picture.split(",")[1] ?? "", "base64");
+};
+
 const takeModulePictures = async (browser: Browser) => {
   const owner = await signIn(browser, desk);
   // A member who looks for another job.
@@ -56,29 +71,18 @@ const takeModulePictures = async (browser: Browser) => {
     for (const { id, route } of screens) {
       const page = route === "/espace/tasmio/candidatures" ? candidate : owner;
       const isOpen = await openPage(page, espaceWith(moduleKey), route);
-      if (isOpen) await page.screenshot({ path: `${folder}/${moduleKey}/${id}.png` });
+      if (isOpen) await saveWebp(page, await page.screenshot(), `${folder}/${moduleKey}/${id}.webp`);
       console.log(`${isOpen ? "✓" : "–"} ${route}`);
     }
 };
 
-const dataUrl = (picture: Buffer) => `data:image/png;base64,${picture.toString("base64")}`;
-
-/** Lays pictures out in the colours of the page’s theme, and keeps the result in less room than a screenshot takes. */
+/** Lays pictures out in the colours of the page’s theme. */
 const compose = async (page: Page, size: { width: number; height: number }, content: string, file: string) => {
   await page.setViewportSize(size);
   await page.evaluate((html) => {
     document.body.innerHTML = html;
   }, content);
-  const source = dataUrl(await page.screenshot({ scale: "css" }));
-  const picture = await page.evaluate(async (src) => {
-    const image = Object.assign(new Image(), { src });
-    await image.decode();
-    const { width, height } = image;
-    const canvas = Object.assign(document.createElement("canvas"), { width, height });
-    canvas.getContext("2d")?.drawImage(image, 0, 0);
-    return canvas.toDataURL("image/webp", 0.75);
-  }, source);
-  writeFileSync(`public/images/${file}.webp`, picture.split(",")[1] ?? "", "base64");
+  await saveWebp(page, await page.screenshot({ scale: "css" }), `public/images/${file}.webp`);
   console.log(`✓ ${file}`);
 };
 

@@ -7,7 +7,7 @@ export const tasmioModuleConfig: ModuleShellConfig = {
   titre: "TASMIO",
   tabs: [
     { href: cvModuleRootPath, label: "Accueil" },
-    { href: "/espace/tasmio/documents", label: "Mes documents" },
+    { href: "/espace/tasmio/documents", label: "Mes documents", alwaysVisible: true },
     { href: "/emplois", label: "Offres d’emploi" },
     { href: "/espace/tasmio/candidatures", label: "Mes candidatures" },
     { href: "/espace/tasmio/models", label: "Nos Modèles" },
@@ -20,9 +20,9 @@ export const tasmioEnterpriseModuleConfig: ModuleShellConfig = {
   titre: "TASMIO Entreprise",
   tabs: [
     { href: cvModuleRootPath, label: "Accueil" },
-    { href: "/espace/tasmio/prestations", label: "Prestations" },
+    { href: "/espace/tasmio/prestations", label: "Prestations", alwaysVisible: true },
     { href: "/espace/tasmio/documents", label: "Documents de l’espace" },
-    { href: "/espace/tasmio/models", label: "Modèles" },
+    { href: "/espace/tasmio/models", label: "Modèles", alwaysVisible: true },
     { href: "/espace/tasmio/offres-cv", label: "Crédits" },
   ],
 };

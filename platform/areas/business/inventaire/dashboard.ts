@@ -1,7 +1,9 @@
 import type { Area } from "@platform/core/area";
 import type { Own } from "@platform/core/own";
 import { inDays } from "@platform/core/time";
+import { roundMoney } from "@/business/commercial/records/totals";
 import type { InventoryDashboard } from "@/business/inventaire/records/stock";
+import { sumAmounts } from "@/core/values/amounts";
 import { articles, categories, type StoredArticle } from "../articles/articleRecords";
 import { mayRead } from "./scopes";
 import { roundQuantity, stockMoves, totalStock } from "./stock";
@@ -43,7 +45,7 @@ const listGoods = (own: Own): Good[] => {
 };
 
 const valueAtCost = (goods: Good[]) =>
-  Math.round(goods.reduce((sum, { quantity, costPrice }) => sum + quantity * costPrice, 0) * 100) / 100;
+  roundMoney(sumAmounts(goods.map(({ quantity, costPrice }) => quantity * costPrice)));
 
 /** Those whose stock is worth the most. */
 const mainCategories = (own: Own, goods: Good[]) =>
