@@ -10,7 +10,8 @@ import { findChromium } from "./findChromium.mjs";
 import { localBuildSettings, localSettings } from "./localSettings";
 
 const address = `http://127.0.0.1:${localSettings.pagePort}`;
-const desk = { viewport: { width: 1440, height: 900 } };
+/** A page of the application in the width at which it is shown. */
+const desk = { viewport: { width: 1440, height: 900 }, deviceScaleFactor: 0.8 };
 const phone = { viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true };
 
 /** The demo workspace that uses a module. */
@@ -54,7 +55,7 @@ const saveWebp = async (page: Page, screenshot: Buffer, file: string) => {
     const { width, height } = image;
     const canvas = Object.assign(document.createElement("canvas"), { width, height });
     canvas.getContext("2d")?.drawImage(image, 0, 0);
-    return canvas.toDataURL("image/webp", 0.75);
+    return canvas.toDataURL("image/webp", 0.68);
   }, dataUrl(screenshot));
   writeFileSync(file, picture.split(",")[1] ?? "", "base64");
 };

@@ -6,7 +6,7 @@ type Action = { label: string; link: string };
 export type ModuleFeature = Titled & { details: string[] };
 export type ModuleFeatureGroup = Titled & { features: ModuleFeature[] };
 
-/** A page of the module whose picture stands in `public/catalogue/modules/<moduleKey>/<id>.png`. */
+/** A page of the module whose picture stands in `public/catalogue/modules/<moduleKey>/<id>.webp`. */
 export type ModuleLandingScreen = { id: string; label: string; route: string };
 
 /** The content of a module’s landing page. */
