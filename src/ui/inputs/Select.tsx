@@ -6,7 +6,7 @@ import { FieldFrame } from "./frame/FieldFrame";
 import { descriptionIdOf, fieldControlProps, statusOfValue } from "./frame/fieldControl";
 import { OptionPicker } from "./options/OptionPicker";
 import { OptionPresence } from "./options/OptionPresence";
-import { OptionRow } from "./options/OptionRow";
+import type { Option } from "./options/OptionRow";
 import { RequiredValue } from "./options/RequiredValue";
 
 type SelectProps = {
@@ -85,7 +85,7 @@ export const Select = ({
     >
       <OptionPicker
         disabled={disabled}
-        options={<SelectRows options={options} text={text} placeholder={hasEmptyOption ? undefined : placeholder} />}
+        options={() => listOptions(options, text, hasEmptyOption ? undefined : placeholder)}
         onChoose={(next) => (next === text ? onChooseAgain?.(next) : onChange(next))}
         {...fieldControlProps({
           id: triggerId,
@@ -111,19 +111,12 @@ export const Select = ({
   );
 };
 
-type SelectRowsProps = { options: readonly SelectOption[]; text: string; placeholder?: string };
-
-const SelectRows = ({ options, text, placeholder }: SelectRowsProps) => (
-  <>
-    {options.map((option) => (
-      <OptionRow
-        key={option.value}
-        value={String(option.value)}
-        label={option.label}
-        isChosen={String(option.value) === text}
-        media={optionMedia(option, 28)}
-      />
-    ))}
-    {placeholder && <OptionRow value="" label={placeholder} isChosen={false} />}
-  </>
-);
+const listOptions = (options: readonly SelectOption[], text: string, placeholder?: string): Option[] => [
+  ...options.map((option) => ({
+    value: String(option.value),
+    label: option.label,
+    isChosen: String(option.value) === text,
+    media: optionMedia(option, 28),
+  })),
+  ...(placeholder ? [{ value: "", label: placeholder, isChosen: false }] : []),
+];

@@ -1,75 +1,91 @@
 import { Popover } from "radix-ui";
-import { type KeyboardEvent, type MouseEvent, type PointerEvent, type ReactNode, useRef } from "react";
+import { type KeyboardEvent, type MouseEvent, type PointerEvent, useRef } from "react";
+import { flushSync } from "react-dom";
 import { keepPressesInside } from "@/ui/buttons/keepPressesInside";
 import { popupLayer } from "@/ui/modal/popupLayer";
 import { findByLetters, isLetterKey } from "./findByLetters";
+import { type Option, OptionRow } from "./OptionRow";
+import { useDrawnOptions } from "./useDrawnOptions";
 
 type OptionListProps = {
+  options: readonly Option[];
   /** The letter that opened the list, if any. */
   firstLetter: string;
   isMultiple?: boolean;
   onChoose: (value: string) => void;
   onCloseAutoFocus?: (event: Event) => void;
-  children: ReactNode;
 };
 
 const pauseBetweenWordsMs = 1000;
 
-const rowsOf = (list: Element) => [...list.querySelectorAll<HTMLElement>("[role=option]")];
-const rowAt = ({ target }: { target: EventTarget }) =>
+const optionOf = ({ target }: { target: EventTarget }) =>
   target instanceof Element ? target.closest<HTMLElement>("[role=option]") : null;
 
 /** The open list of an `OptionPicker`. The focus is on the row that Enter would choose. */
-export const OptionList = ({ firstLetter, isMultiple, onChoose, onCloseAutoFocus, children }: OptionListProps) => {
+export const OptionList = ({ options, firstLetter, isMultiple, onChoose, onCloseAutoFocus }: OptionListProps) => {
   const list = useRef<HTMLDivElement>(null);
   const typed = useRef({ letters: firstLetter, at: performance.now() });
+  const findTyped = (current: number) =>
+    findByLetters(
+      options.map(({ label }) => label),
+      typed.current.letters,
+      current,
+    );
 
-  const findTyped = (rows: HTMLElement[], current: number) =>
-    rows[
-      findByLetters(
-        rows.map((row) => row.ariaLabel ?? ""),
-        typed.current.letters,
-        current,
-      )
-    ];
+  const typedPlace = firstLetter ? findTyped(-1) : -1;
+  const startPlace = useRef(typedPlace >= 0 ? typedPlace : options.findIndex(({ isChosen }) => isChosen)).current;
+  const { first, end, drawAround, follow } = useDrawnOptions(options.length, startPlace);
+  /** Stays when the row has left a long list with its scrolling, and the focus with it. */
+  const place = useRef(startPlace);
+
+  const focus = (target: number, focusOptions?: FocusOptions) => {
+    if (!options[target]) return;
+    flushSync(() => drawAround(target));
+    place.current = target;
+    const row = list.current?.querySelector<HTMLElement>(`[data-place="${target}"]`);
+    row?.focus(focusOptions);
+    return row;
+  };
 
   const startAtChoice = (event: Event) => {
     event.preventDefault();
-    const rows = list.current ? rowsOf(list.current) : [];
-    const start = (firstLetter && findTyped(rows, -1)) || rows.find((row) => row.ariaSelected === "true") || rows[0];
-    (start ?? list.current)?.focus({ preventScroll: true });
+    const row = focus(Math.max(startPlace, 0), { preventScroll: true });
+    if (!row) list.current?.focus({ preventScroll: true });
     // The list has its height only once it is positioned.
-    requestAnimationFrame(() => start?.scrollIntoView({ block: "center" }));
+    requestAnimationFrame(() => row?.scrollIntoView({ block: "center" }));
   };
 
-  const choose = (row: HTMLElement | null) => row && onChoose(row.dataset.value ?? "");
+  const choose = (target: number) => options[target] && onChoose(options[target].value);
 
   const handleKey = (event: KeyboardEvent) => {
-    const rows = rowsOf(event.currentTarget);
-    const current = rows.findIndex((row) => row.matches(":focus"));
-    const rowByKey: Record<string, HTMLElement | undefined> = {
-      ArrowDown: rows[current + 1],
-      ArrowUp: rows[current - 1],
-      Home: rows[0],
-      End: rows.at(-1),
+    const current = place.current;
+    const placeByKey: Record<string, number> = {
+      ArrowDown: current + 1,
+      ArrowUp: current - 1,
+      Home: 0,
+      End: options.length - 1,
     };
     const { key, timeStamp: at } = event;
     const isFollowing = typed.current.letters !== "" && at - typed.current.at < pauseBetweenWordsMs;
 
-    if (key in rowByKey) rowByKey[key]?.focus();
-    else if (key === "Enter" || (key === " " && !isFollowing)) choose(rowAt(event));
+    if (placeByKey[key] !== undefined) focus(placeByKey[key]);
+    else if (key === "Enter" || (key === " " && !isFollowing)) choose(current);
     else if (isLetterKey(event)) {
       typed.current = { letters: isFollowing ? typed.current.letters + key : key, at };
-      findTyped(rows, current)?.focus();
+      focus(findTyped(current));
     } else return;
     event.preventDefault();
   };
 
+  const placeOf = (event: MouseEvent) => Number(optionOf(event)?.dataset.place ?? -1);
   const presses = {
     onKeyDown: handleKey,
-    onClick: (event: MouseEvent) => choose(rowAt(event)),
+    onClick: (event: MouseEvent) => choose(placeOf(event)),
     onPointerMove: (event: PointerEvent) => {
-      if (event.pointerType === "mouse") rowAt(event)?.focus({ preventScroll: true });
+      const pointed = placeOf(event);
+      if (event.pointerType !== "mouse" || pointed < 0) return;
+      place.current = pointed;
+      optionOf(event)?.focus({ preventScroll: true });
     },
   };
   return (
@@ -83,10 +99,17 @@ export const OptionList = ({ firstLetter, isMultiple, onChoose, onCloseAutoFocus
         collisionPadding={8}
         onOpenAutoFocus={startAtChoice}
         onCloseAutoFocus={onCloseAutoFocus}
+        onScroll={follow}
         className={`${popupLayer} max-h-[min(24rem,var(--radix-popover-content-available-height))] min-w-(--radix-popover-trigger-width) max-w-[max(var(--radix-popover-trigger-width),20rem)] overflow-y-auto rounded-control border border-line bg-raised p-1 text-ink shadow-float outline-none`}
         {...keepPressesInside}
       >
-        <div {...presses}>{children}</div>
+        <div {...presses} className="[--option:2.5rem] pointer-coarse:[--option:2.75rem]">
+          <div style={{ height: `calc(${first} * var(--option))` }} />
+          {options.slice(first, end).map((option, index) => (
+            <OptionRow key={option.value} {...option} place={first + index} count={options.length} />
+          ))}
+          <div style={{ height: `calc(${options.length - end} * var(--option))` }} />
+        </div>
       </Popover.Content>
     </Popover.Portal>
   );

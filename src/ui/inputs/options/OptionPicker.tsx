@@ -1,11 +1,12 @@
 import { Popover } from "radix-ui";
-import { type ComponentProps, type KeyboardEvent, type ReactNode, useState } from "react";
+import { type ComponentProps, type KeyboardEvent, useState } from "react";
 import { isLetterKey } from "./findByLetters";
 import { OptionList } from "./OptionList";
+import type { Option } from "./OptionRow";
 
 type OptionPickerProps = ComponentProps<typeof Popover.Trigger> & {
-  /** One component that renders the `OptionRow`s, so that a closed list costs nothing. */
-  options: ReactNode;
+  /** Called once the list is open: a closed one costs nothing. */
+  options: () => readonly Option[];
   /** Several rows can be chosen: choosing one ticks or unticks it. */
   isMultiple?: boolean;
   onChoose: (value: string) => void;
@@ -33,13 +34,12 @@ export const OptionPicker = ({ options, isMultiple, onChoose, onCloseAutoFocus, 
           firstLetter={openedBy}
           isMultiple={isMultiple}
           onCloseAutoFocus={onCloseAutoFocus}
+          options={options()}
           onChoose={(value) => {
             setOpenedBy(null);
             onChoose(value);
           }}
-        >
-          {options}
-        </OptionList>
+        />
       )}
     </Popover.Root>
   );

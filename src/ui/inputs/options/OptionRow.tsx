@@ -1,17 +1,25 @@
 import { Check } from "lucide-react";
 import type { ReactNode } from "react";
 
-type OptionRowProps = { value: string; label: string; isChosen: boolean; media?: ReactNode; detail?: string };
+export type Option = { value: string; label: string; isChosen: boolean; media?: ReactNode; detail?: string };
 
-/** A line of an `OptionPicker`'s list. Nothing but markup, drawn as it is scrolled into view: a list can hold thousands. */
-export const OptionRow = ({ value, label, isChosen, media, detail }: OptionRowProps) => (
+type OptionRowProps = Option & {
+  /** Among the `count` options of the list, of which a part is drawn. */
+  place: number;
+  count: number;
+};
+
+/** A line of an `OptionPicker`'s list. Nothing but markup: a list can hold hundreds. */
+export const OptionRow = ({ label, isChosen, media, detail, place, count }: OptionRowProps) => (
   <div
     role="option"
     tabIndex={-1}
     aria-label={detail ? `${label} ${detail}` : label}
     aria-selected={isChosen}
-    data-value={value}
-    className="flex min-h-10 [contain-intrinsic-block-size:auto_2.5rem] [content-visibility:auto] cursor-pointer select-none items-center gap-2 rounded-control px-2 py-1.5 outline-none focus:bg-accent-soft pointer-coarse:min-h-11"
+    aria-posinset={place + 1}
+    aria-setsize={count}
+    data-place={place}
+    className="flex min-h-(--option) cursor-pointer select-none items-center gap-2 rounded-control px-2 py-1.5 outline-none focus:bg-accent-soft"
   >
     {media}
     <span className="wrap-anywhere min-w-0 flex-1">{label}</span>

@@ -1,7 +1,6 @@
 import { ChevronDown } from "lucide-react";
 import { usePhoneInput } from "react-international-phone";
 import { OptionPicker } from "../options/OptionPicker";
-import { OptionRow } from "../options/OptionRow";
 import { countries } from "./countries";
 import { type PhoneControlProps, useHandedFocus } from "./phoneControl";
 import { toPlusPrefix } from "./phonePrefix";
@@ -39,7 +38,7 @@ const InternationalPhoneControl = ({
         aria-label={`Pays : ${shown?.name}`}
         disabled={disabled}
         className="flex shrink-0 items-center gap-1 self-stretch rounded-control pl-3"
-        options={<CountryRows chosen={country.iso2} />}
+        options={() => listCountries(country.iso2)}
         onChoose={chooseCountry}
         onCloseAutoFocus={(event) => {
           event.preventDefault();
@@ -63,16 +62,13 @@ const InternationalPhoneControl = ({
 
 const digitsOf = (phone: string) => phone.replace(/\D/g, "");
 
-const CountryRows = ({ chosen }: { chosen: string }) =>
-  countries.map(({ iso2, name, flag, dialCode }) => (
-    <OptionRow
-      key={iso2}
-      value={iso2}
-      media={<span aria-hidden>{flag}</span>}
-      label={name}
-      detail={`+${dialCode}`}
-      isChosen={iso2 === chosen}
-    />
-  ));
+const listCountries = (chosen: string) =>
+  countries.map(({ iso2, name, flag, dialCode }) => ({
+    value: iso2,
+    media: <span aria-hidden>{flag}</span>,
+    label: name,
+    detail: `+${dialCode}`,
+    isChosen: iso2 === chosen,
+  }));
 
 export default InternationalPhoneControl;

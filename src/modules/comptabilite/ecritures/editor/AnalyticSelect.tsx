@@ -3,7 +3,6 @@ import { useId } from "react";
 import { FieldFrame } from "@/ui/inputs/frame/FieldFrame";
 import { fieldControlProps } from "@/ui/inputs/frame/fieldControl";
 import { OptionPicker } from "@/ui/inputs/options/OptionPicker";
-import { OptionRow } from "@/ui/inputs/options/OptionRow";
 import { codeAndName } from "../../frame/codeAndName";
 import type { AnalyticDimension, AnalyticValue } from "../../records/analytics";
 import type { AnalyticAllocation } from "../../records/entry";
@@ -40,19 +39,14 @@ export const AnalyticSelect = ({ dimension, values, allocations, onChange }: Ana
         {...fieldControlProps({ id, isInvalid: false, required, className: "flex items-center gap-2 text-left" })}
         isMultiple={allowMultipleValues}
         onChoose={choose}
-        options={
-          <>
-            <OptionRow value="" label="Aucune" isChosen={chosen.length === 0} />
-            {offered.map((value) => (
-              <OptionRow
-                key={value.analyticValueId}
-                value={String(value.analyticValueId)}
-                label={codeAndName(value)}
-                isChosen={chosen.includes(value)}
-              />
-            ))}
-          </>
-        }
+        options={() => [
+          { value: "", label: "Aucune", isChosen: chosen.length === 0 },
+          ...offered.map((value) => ({
+            value: String(value.analyticValueId),
+            label: codeAndName(value),
+            isChosen: chosen.includes(value),
+          })),
+        ]}
       >
         <span className="min-w-0 flex-1 truncate">
           {chosen.map((value) => (chosen.length > 1 ? value.code : codeAndName(value))).join(", ") || "Aucune"}
