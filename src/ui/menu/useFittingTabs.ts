@@ -14,7 +14,8 @@ const findFittingTabs = (menu: HTMLElement, strip: HTMLElement, tabs: readonly M
   const tabGap = gapOf(strip);
   const widths = [...strip.children].map(widthOf);
   const menuButton = widthOf(menu.querySelector(".menu-header-trigger-measure"));
-  const neighbours = [...menu.querySelectorAll(".home-btn, .menu-header-configuration")].map(widthOf);
+  // A hidden one takes no gap either.
+  const neighbours = [...menu.querySelectorAll(".home-btn, .menu-header-configuration")].map(widthOf).filter(Boolean);
 
   const tabsWidth = tabs.length > 0 ? [Math.max(widthInRow(widths, tabGap), menuButton)] : [];
   menu.style.maxWidth = `${widthInRow([...neighbours, ...tabsWidth], menuGap)}px`;

@@ -2,6 +2,7 @@ import type { Area } from "@platform/core/area";
 import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { invalidField, Refusal } from "@platform/core/refusal";
+import type { EspaceCaller } from "@platform/core/scopes";
 import * as v from "valibot";
 import type { ImportField } from "@/business/spreadsheets/records/importPreview";
 import { inputConfig, parseInput, recordId, trimmedText, wholeNumber } from "@/core/records/inputs";
@@ -10,6 +11,7 @@ import { assetImportFields } from "@/modules/assets/records/assetImportFields";
 import { dateField } from "@/modules/assets/records/fields";
 import { foldText, type ImportItem } from "../../business/import/checkSheet";
 import { type Importer, importRoutes } from "../../business/import/importRoutes";
+import { priceFault } from "../../business/import/priceFault";
 import { lieuRecords } from "../../workspace/lieux";
 import { assetCategories, assetTypes } from "../collections";
 import { addAsset, draftAsset, type NewAsset, nextReference } from "../registre/assetWrites";
@@ -43,7 +45,7 @@ export const assetImport: Area = (tools) =>
     commitPath: "/api/assets/imports/commit",
   });
 
-const createImporter = ({ own }: { own: Own }): Importer<AssetField> => {
+const createImporter = ({ own, espace: { devise } }: EspaceCaller): Importer<AssetField> => {
   const today = todayOf(own);
   const codesInFile = new Set<string>();
 
@@ -51,6 +53,10 @@ const createImporter = ({ own }: { own: Own }): Importer<AssetField> => {
     check: (row) => {
       const { issues = [] } = v.safeParse(cellsSchema, row, inputConfig);
       const errors = issues.map((issue) => aboutField(v.getDotPath(issue), issue.message));
+      for (const key of ["purchasePrice", "residualValueAmount"] as const) {
+        const fault = priceFault(row[key], devise);
+        if (fault) errors.push(aboutField(key, fault));
+      }
       if (row.code && codesInFile.has(row.code))
         errors.push(aboutField("code", "Une autre ligne du fichier porte déjà cette référence."));
       if (row.code) codesInFile.add(row.code);

@@ -29,7 +29,7 @@ test("rows become assets, with the defaults of their type and references that do
   const { own, freezers } = await start();
   own(assetTypes).change(freezers.typeId, { codePrefix: "F" });
   const file = fileOf([
-    { typeName: "froid", locationName: "boutique d'analakely", purchasePrice: "1 250,5", residualValueRate: 41.67 },
+    { typeName: "froid", locationName: "boutique d'analakely", purchasePrice: "1 250", residualValueRate: 41.67 },
     { categoryId: freezers.id, code: "F-2040-001", status: "En panne", conditionStatus: "bon", ownerId: demo.tiana },
     {},
   ]);
@@ -40,7 +40,7 @@ test("rows become assets, with the defaults of their type and references that do
   // Sent again after a lost answer, the file is imported once.
   for (let press = 1; press <= 2; press++) await assetsApi.commitExcelImport(file, mapping, importId);
   expect(own(assets).where({ name: "Importé" })).toMatchObject([
-    { code: "F-2040-002", locationId: demo.boutique, purchasePrice: 1250.5, residualValueRate: 41.67 },
+    { code: "F-2040-002", locationId: demo.boutique, purchasePrice: 1250, residualValueRate: 41.67 },
     {
       code: "F-2040-001",
       typeId: freezers.typeId,
@@ -59,6 +59,8 @@ test("each broken row is named with its reason, and keeps the whole file out", a
     [{ name: " " }, "« Nom asset » est obligatoire."],
     [{ purchaseDate: "30/02/2026" }, "« Date achat » doit être une date"],
     [{ purchasePrice: -1 }, "« Prix achat » : Le montant saisi doit être positif."],
+    [{ purchasePrice: 1250.5 }, "« Prix achat » : écrivez un montant sans décimales."],
+    [{ residualValueAmount: "0,5" }, "« Valeur résiduelle » : écrivez un montant sans décimales."],
     [{ usefulLifeMonths: 0 }, "« Durée utile mois » : Saisissez un nombre entier de 1"],
     [{ status: "neuf" }, "« Statut » doit valoir : active, stock"],
     [{ code: "IMP-1" }, "« Code » : Une autre ligne du fichier"],
@@ -76,7 +78,7 @@ test("each broken row is named with its reason, and keeps the whole file out", a
     cases.map(([, reason], index) => ({ row: index + 3, errors: [expect.stringContaining(reason)] })),
   );
   await expect(assetsApi.commitExcelImport(file, {}, crypto.randomUUID())).rejects.toThrow(
-    "Rien n’a été importé : la ligne 3 et 11 autre",
+    "Rien n’a été importé : la ligne 3 et 13 autre",
   );
   expect(own(assets).find({ code: "IMP-1" })).toBeUndefined();
 });
@@ -84,7 +86,7 @@ test("each broken row is named with its reason, and keeps the whole file out", a
 test("the export holds dates and amounts as numbers, a formula as text, and no licence key", async () => {
   await start();
   await assetsApi.commitExcelImport(
-    fileOf([{ name: "=1+1", purchasePrice: 1250.5, licenseKey: "SECRET" }]),
+    fileOf([{ name: "=1+1", purchasePrice: 1250, licenseKey: "SECRET" }]),
     {},
     crypto.randomUUID(),
   );
@@ -96,7 +98,7 @@ test("the export holds dates and amounts as numbers, a formula as text, and no l
   const [, first, ...others] = sheet.match(/<row .*?<\/row>/g) ?? [];
   expect(others).toHaveLength(1);
   // 46037 is 15 January 2026.
-  expect(first).toMatch(/<c r="B2" t="s">.*<v>46037<\/v>.*<v>1250.5<\/v>/);
+  expect(first).toMatch(/<c r="B2" t="s">.*<v>46037<\/v>.*<v>1250<\/v>/);
   expect(texts).toContain("<t>=1+1</t>");
   expect(texts).not.toContain("SECRET");
 });

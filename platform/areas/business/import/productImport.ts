@@ -6,7 +6,6 @@ import { movedQuantity, type ProductImportConfiguration } from "@/business/inven
 import { type ArticlePayload, type ArticleType, articlePayloadSchema } from "@/business/references/records/article";
 import { productImportFields } from "@/business/spreadsheets/records/productImportFields";
 import { inputConfig, parseInput } from "@/core/records/inputs";
-import { describeAccountingAmount } from "@/core/values/accountingAmount";
 import { articles, categories, units } from "../articles/articleRecords";
 import { addArticle } from "../articles/articles";
 import { warehouses } from "../inventaire/depots";
@@ -15,6 +14,7 @@ import { mayCreate, mayRead } from "../inventaire/scopes";
 import { roundQuantity } from "../inventaire/stock";
 import { foldText, type ImportItem } from "./checkSheet";
 import { type Importer, importRoutes } from "./importRoutes";
+import { priceFault } from "./priceFault";
 
 type ProductField = (typeof productImportFields)[number];
 
@@ -140,17 +140,11 @@ const checkTexts = (item: ImportItem<ProductField>) => {
   });
 };
 
-/** Like the product form, which takes no more decimals than the currency has. */
-const checkPrices = (item: ImportItem<ProductField>, currency: string) => {
-  const { fractionDigits } = describeAccountingAmount(0, currency);
-  const isTooFine = (price = 0) => Number(price.toFixed(fractionDigits)) !== Number(price.toPrecision(15));
-  const most = fractionDigits === 0 ? "sans décimales" : `avec ${fractionDigits} décimales au plus`;
-  return productImportFields.flatMap(({ key, label }) =>
-    (key === "salePrice" || key === "costPrice") && isTooFine(item[key])
-      ? [`« ${label} » : écrivez un montant ${most}.`]
-      : [],
-  );
-};
+const checkPrices = (item: ImportItem<ProductField>, currency: string) =>
+  productImportFields.flatMap(({ key, label }) => {
+    const fault = key === "salePrice" || key === "costPrice" ? priceFault(item[key], currency) : null;
+    return fault ? [`« ${label} » : ${fault}`] : [];
+  });
 
 const receivedQuantity = movedQuantity("invalidInitialQuantity");
 

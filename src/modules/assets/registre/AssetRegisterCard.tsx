@@ -20,7 +20,7 @@ export const AssetRegisterCard = ({ asset }: { asset: Asset }) => {
   const router = useWorkspaceRouter();
   const may = useMay();
   const mayChange = may("assets.update");
-  const { uid, code, categoryName, stockQuantity, currentValue } = asset;
+  const { uid, code, categoryName, locationName, stockQuantity, currentValue } = asset;
   const open = (tab?: string) => () => router.push(assetPagePath(uid, tab));
   const brandAndModel = [asset.brand, asset.model].filter(Boolean).join(" ");
   const changes = [
@@ -32,12 +32,19 @@ export const AssetRegisterCard = ({ asset }: { asset: Asset }) => {
     <CardAccueil
       variant="asset"
       eyebrow={
-        <>
+        <span className="compact:hidden">
           {asset.typeName || "Asset"} · <span className="inline-block">{code}</span>
-        </>
+        </span>
       }
       title={asset.name}
-      subtitle={[brandAndModel, categoryName].filter(Boolean).join(" · ") || "Bien de l’espace"}
+      subtitle={
+        <>
+          <span className="compact:hidden">
+            {[brandAndModel, categoryName].filter(Boolean).join(" · ") || "Bien de l’espace"}
+          </span>
+          <span className="not-compact:hidden">{[code, locationName].filter(Boolean).join(" · ")}</span>
+        </>
+      }
       media={<AssetQrButton compact code={code} assetId={uid} />}
       status={<AssetStatusBadge status={asset.status} />}
       metrics={[
@@ -51,12 +58,12 @@ export const AssetRegisterCard = ({ asset }: { asset: Asset }) => {
         },
         { label: "Santé", value: `${asset.healthScore}/100` },
       ]}
+      // A compact card leaves them out, so that six fit on a phone.
       fields={[
-        // The subtitle names it already: a compact card leaves it out.
         { label: "Catégorie", value: categoryName || "—", isBlank: true },
-        { label: "Série", value: asset.serialNumber || "—" },
-        { label: "Emplacement", value: asset.locationName || "—" },
-        { label: "Propriétaire", value: asset.ownerName || asset.ownerEmail || "—" },
+        { label: "Série", value: asset.serialNumber || "—", isBlank: true },
+        { label: "Emplacement", value: locationName || "—", isBlank: true },
+        { label: "Propriétaire", value: asset.ownerName || asset.ownerEmail || "—", isBlank: true },
       ]}
       footerNote={
         <>

@@ -1,9 +1,11 @@
 import { pathOf, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { activeModuleOf, bootstrapOf } from "@tests/helpers/components/testEspaces";
+import { useState } from "react";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { refreshQueries } from "@/core/api/queryClient";
+import { useWorkspaceRouter, WorkspaceRouteProvider } from "@/core/navigation/workspaceNavigation";
 import { AccountingCurrencyProvider } from "@/ui/money/AccountingCurrencyProvider";
 import AssetRegisterPage from "./AssetRegisterPage";
 
@@ -18,6 +20,18 @@ const assetNumber = (id: number) => ({
   healthScore: 100,
 });
 
+const pathname = "/espace/assets";
+
+const Pane = ({ query }: { query: string }) => {
+  const [search, setSearch] = useState(query);
+  const router = { ...useWorkspaceRouter(), replace: (href: string) => setSearch(href.replace(pathname, "")) };
+  return (
+    <WorkspaceRouteProvider value={{ router, pathname, search, params: {} }}>
+      <AssetRegisterPage />
+    </WorkspaceRouteProvider>
+  );
+};
+
 const openRegister = async (query: string, types: object[]) => {
   const fleet = { total: 25 };
   const requests = stubPlatform((request) => {
@@ -29,9 +43,9 @@ const openRegister = async (query: string, types: object[]) => {
   });
   const { queryClient } = await renderInEspace(
     <AccountingCurrencyProvider currency="MGA">
-      <AssetRegisterPage />
+      <Pane query={query} />
     </AccountingCurrencyProvider>,
-    { url: `/espace/assets${query}`, bootstrap: bootstrapOf(1, [activeModuleOf(1, "assets")]) },
+    { bootstrap: bootstrapOf(1, [activeModuleOf(1, "assets")]) },
   );
   const listQueries = () => requests.map(pathOf).flatMap((path) => path.split("/api/assets?").slice(1));
   return { fleet, queryClient, listQueries };

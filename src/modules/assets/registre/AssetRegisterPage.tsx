@@ -1,5 +1,5 @@
 import { Boxes, FileSpreadsheet } from "lucide-react";
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useMay } from "@/core/workspace/useMay";
@@ -71,18 +71,19 @@ type AssetListProps = { references: AssetReferences | null; createButton: ReactN
 const AssetList = ({ references, createButton }: AssetListProps) => {
   const currency = useAccountingCurrency();
   const filterGroups = registerFilterGroups(references);
-  const initialChips = chipsOfAddress(filterGroups, useWorkspaceSearchParams());
-  const { search, setSearch, debouncedSearch, filter, setFilters, page, setPage } = useListState<RegisterFilter>({
-    initialFilters: filtersOfChips(initialChips),
+  const chips = chipsOfAddress(filterGroups, useWorkspaceSearchParams());
+  const { status, typeId, categoryId } = filtersOfChips(chips);
+  const { search, setSearch, debouncedSearch, setFilters, page, setPage } = useListState<RegisterFilter>({
+    inUrl: true,
   });
   const [sort, setSort] = useState("updatedAt");
   const [savedNames, setSavedNames] = useState<string[]>([]);
 
   const query: AssetListQuery = {
     search: debouncedSearch,
-    status: [filter("status")],
-    typeId: [filter("typeId")],
-    categoryId: [filter("categoryId")],
+    status: [status],
+    typeId: [typeId],
+    categoryId: [categoryId],
     page,
     limit: pageSize,
     sort,
@@ -91,8 +92,11 @@ const AssetList = ({ references, createButton }: AssetListProps) => {
     keepPrevious: true,
   });
   const pageCount = Math.max(1, Math.ceil((list.data?.total ?? 0) / pageSize));
-  // The list has shrunk under the open page.
-  if (list.data && !list.isFetching && page > pageCount) setPage(pageCount);
+  const hasShrunk = list.data !== undefined && !list.isFetching && page > pageCount;
+  const openLastPage = useEffectEvent(() => setPage(pageCount));
+  useEffect(() => {
+    if (hasShrunk) openLastPage();
+  }, [hasShrunk]);
 
   return (
     <div className="flex flex-col gap-3 sm:gap-4">
@@ -101,8 +105,8 @@ const AssetList = ({ references, createButton }: AssetListProps) => {
         value={search}
         onSearchChange={setSearch}
         filterGroups={filterGroups}
-        initialFilters={initialChips}
-        onFiltersChange={(chips) => setFilters(filtersOfChips(chips))}
+        initialFilters={chips}
+        onFiltersChange={(chosen) => setFilters(filtersOfChips(chosen))}
         groupByGroups={[assetSortGroup]}
         onGroupByChange={(choice) => setSort(choice?.optionId ?? "updatedAt")}
         savedFavorites={savedNames}

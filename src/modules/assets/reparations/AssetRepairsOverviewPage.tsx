@@ -88,19 +88,26 @@ const RepairList = ({ repairs, currency }: RepairsProps) => {
   }
   const columns: FtTableColumn<OfAsset<AssetRepair>>[] = [
     assetColumn,
-    { key: "type", header: "Type", label: "", render: ({ repairType }) => assetRepairTypeLabel(repairType) },
+    { key: "type", header: "Type", isTableOnly: true, render: ({ repairType }) => assetRepairTypeLabel(repairType) },
     { key: "issue", header: "Panne", label: "", render: ({ issue }) => textCell(issue) },
-    { key: "solution", header: "Solution", isWide: true, label: "", render: ({ solution }) => textCell(solution) },
-    { key: "technician", header: "Technicien", label: "", render: ({ repairedBy }) => textCell(repairedBy) },
+    {
+      key: "solution",
+      header: "Solution",
+      isWide: true,
+      isTableOnly: true,
+      render: ({ solution }) => textCell(solution),
+    },
+    { key: "technician", header: "Technicien", isTableOnly: true, render: ({ repairedBy }) => textCell(repairedBy) },
     { key: "date", header: "Date", label: "", render: ({ repairDate }) => dateCell(repairDate) },
     {
       key: "cost",
       header: "Coût",
+      label: "",
       isNumber: true,
       isKeyFigure: true,
       render: (row) => costCell(row.repairCost, currency),
     },
-    { key: "parts", header: "Pièces", isNumber: true, render: ({ parts }) => parts?.length ?? 0 },
+    { key: "parts", header: "Pièces", isNumber: true, isTableOnly: true, render: ({ parts }) => parts?.length ?? 0 },
     openAssetColumn("repairs"),
   ];
   return <FtTable rows={repairs} columns={columns} getRowKey={({ id }) => id} />;

@@ -11,12 +11,25 @@ import type { AssetTransfer } from "../records/transfer";
 import { assetColumn, dateCell, emailCell, openAssetColumn, textCell } from "../widgets/historyCells";
 import { topDestinations } from "./topDestinations";
 
+/** A card leaves out where the asset comes from: its own page has both. */
 const columns: FtTableColumn<OfAsset<AssetTransfer>>[] = [
   assetColumn,
-  { key: "from", header: "Depuis", render: (row) => textCell(row.fromLocationName) },
+  { key: "from", header: "Depuis", isTableOnly: true, render: (row) => textCell(row.fromLocationName) },
   { key: "to", header: "Vers", render: (row) => textCell(row.toLocationName) },
-  { key: "oldOwner", header: "Ancien propriétaire", isWide: true, render: (row) => emailCell(row.fromOwnerEmail) },
-  { key: "newOwner", header: "Nouveau propriétaire", isWide: true, render: (row) => emailCell(row.toOwnerEmail) },
+  {
+    key: "oldOwner",
+    header: "Ancien propriétaire",
+    isWide: true,
+    isTableOnly: true,
+    render: (row) => emailCell(row.fromOwnerEmail),
+  },
+  {
+    key: "newOwner",
+    header: "Nouveau propriétaire",
+    label: "À",
+    isWide: true,
+    render: (row) => emailCell(row.toOwnerEmail),
+  },
   { key: "date", header: "Date", label: "", render: (row) => dateCell(row.transferDate) },
   { key: "note", header: "Note", label: "", render: (row) => textCell(row.note) },
   openAssetColumn("transfers"),

@@ -26,7 +26,12 @@ const formatPeriod = (start: string, end: string | null) => (
 
 const columns: FtTableColumn<RhLeave>[] = [
   { key: "employee", header: "Employé", render: ({ employeeName }) => breakable(employeeName) },
-  { key: "requested", header: "Période demandée", render: ({ startsOn, endsOn }) => formatPeriod(startsOn, endsOn) },
+  {
+    key: "requested",
+    header: "Période demandée",
+    label: "",
+    render: ({ startsOn, endsOn }) => formatPeriod(startsOn, endsOn),
+  },
   {
     key: "status",
     header: "État",

@@ -38,7 +38,7 @@ const WifiDevicesPage = () => {
   });
 
   const router = useWorkspaceRouter();
-  const { search, setSearch } = useListState();
+  const { search, setSearch } = useListState({ inUrl: true });
   const [configured, setConfigured] = useState<WifiDevice | null>(null);
   const path = `/espace/wifi/sites/${siteId}/devices`;
 

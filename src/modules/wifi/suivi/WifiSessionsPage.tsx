@@ -64,10 +64,16 @@ const LiveClients = ({ siteId }: { siteId: number }) => {
       header: "Client",
       render: (client) => client.dhcpHostname || client.hotspotHostname || client.clientMac || client.clientIp || "—",
     },
-    { key: "mac", header: "MAC", headerClassName: "w-44", render: ({ clientMac }) => <Mac address={clientMac} /> },
-    { key: "ip", header: "IP", render: ({ clientIp }) => clientIp ?? "—" },
-    { key: "router", header: "Routeur", render: ({ deviceName }) => deviceName },
-    { key: "plan", header: "Plan", render: ({ planName }) => planName ?? "—" },
+    {
+      key: "mac",
+      header: "MAC",
+      headerClassName: "w-44",
+      isTableOnly: true,
+      render: ({ clientMac }) => <Mac address={clientMac} />,
+    },
+    { key: "ip", header: "IP", label: "", render: ({ clientIp }) => clientIp ?? "—" },
+    { key: "router", header: "Routeur", label: "", render: ({ deviceName }) => deviceName },
+    { key: "plan", header: "Plan", label: "", render: ({ planName }) => planName ?? "—" },
     {
       key: "length",
       header: "Durée",
@@ -76,14 +82,22 @@ const LiveClients = ({ siteId }: { siteId: number }) => {
       isKeyFigure: true,
       render: (client) => formatSessionLength(liveSessionSeconds(client)),
     },
-    { key: "traffic", header: "Consommation", headerClassName: "w-30", isNumber: true, render: formatTraffic },
+    {
+      key: "traffic",
+      header: "Consommation",
+      label: "",
+      headerClassName: "w-30",
+      isNumber: true,
+      render: formatTraffic,
+    },
     {
       key: "rate",
       header: "Débit actuel",
+      label: "",
       headerClassName: "w-38",
       render: (client) => formatRates(client.downloadBitsPerSecond, client.uploadBitsPerSecond),
     },
-    { key: "radio", header: "Liaison Wi-Fi", headerClassName: "w-38", render: formatRadioLink },
+    { key: "radio", header: "Liaison Wi-Fi", headerClassName: "w-38", isTableOnly: true, render: formatRadioLink },
   ];
   // Fixed columns: the figures change at each report.
   return (
@@ -102,9 +116,9 @@ const pageSize = 25;
 
 const historyColumns: FtTableColumn<WifiSession>[] = [
   { key: "client", header: "Client", render: ({ clientHostname }) => clientHostname ?? "—" },
-  { key: "mac", header: "MAC", render: ({ clientMac }) => (clientMac ? <Mac address={clientMac} /> : "—") },
-  { key: "ip", header: "IP", render: ({ clientIp }) => clientIp ?? "—" },
-  { key: "start", header: "Début", render: ({ startedAt }) => <Moment at={startedAt} /> },
+  { key: "mac", header: "MAC", label: "", render: ({ clientMac }) => (clientMac ? <Mac address={clientMac} /> : "—") },
+  { key: "ip", header: "IP", label: "", render: ({ clientIp }) => clientIp ?? "—" },
+  { key: "start", header: "Début", label: "", render: ({ startedAt }) => <Moment at={startedAt} /> },
   { key: "length", header: "Durée", isNumber: true, render: (row) => formatSessionLength(row.sessionSeconds) },
   { key: "traffic", header: "Trafic", isNumber: true, render: formatTraffic },
   {

@@ -56,7 +56,7 @@ const BatchLink = ({ siteId, batchId, name }: WifiVoucherBatch) => (
 const columnsOf = (counts: Map<number, ProvisioningCounts>): FtTableColumn<WifiVoucherBatch>[] => [
   { key: "name", header: "Lot", render: BatchLink },
   { key: "quantity", header: "Quantité", isNumber: true, render: ({ quantity }) => quantity },
-  { key: "prefix", header: "Préfixe", render: ({ prefix }) => prefix },
+  { key: "prefix", header: "Préfixe", isTableOnly: true, render: ({ prefix }) => prefix },
   {
     key: "stock",
     header: "Stock",
@@ -76,7 +76,12 @@ const columnsOf = (counts: Map<number, ProvisioningCounts>): FtTableColumn<WifiV
     isKeyFigure: true,
     render: ({ status }) => <StatusWord words={wifiBatchStatusWords} value={status} />,
   },
-  { key: "generatedAt", header: "Généré le", render: ({ generatedAt }) => <Moment at={generatedAt} /> },
+  {
+    key: "generatedAt",
+    header: "Généré le",
+    isTableOnly: true,
+    render: ({ generatedAt }) => <Moment at={generatedAt} />,
+  },
 ];
 
 const WifiVoucherBatchesPage = () => {
@@ -93,7 +98,7 @@ const WifiVoucherBatchesPage = () => {
     refetch: () => Promise.all(resources.map(({ refetch }) => refetch())),
   };
   const columns = useMemo(() => columnsOf(countByBatch(vouchers.data)), [vouchers.data]);
-  const { search, setSearch } = useListState();
+  const { search, setSearch } = useListState({ inUrl: true });
   const found = searchRows(batches.data ?? [], search, ({ name, prefix, status }) => [
     name,
     prefix,
