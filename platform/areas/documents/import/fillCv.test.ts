@@ -49,8 +49,9 @@ test("a scanned CV gives its identity and its sections, with its text made safe 
   });
 });
 
+const run = (text: string, left: number, y: number) => ({ text, left, right: left + 150, y, size: 10, font: "" });
+
 test("two columns are told apart, in whatever order the PDF lists their text", () => {
-  const run = (text: string, left: number, y: number) => ({ text, left, right: left + 150, y, size: 10, font: "" });
   const runs = [
     run("P R O F I L", 250, 50),
     run("Compétences", 20, 60),
@@ -59,6 +60,29 @@ test("two columns are told apart, in whatever order the PDF lists their text", (
   ];
   const { content } = fillCv(toPhrases({ pages: [""], runs: [runs.reverse()], isScanned: false }), "fr");
   expect(content).toMatchObject({ profil: "<p>Rigoureuse.</p>", competences: ["Paie"] });
+});
+
+test("in a table, a text that takes several lines of its cell stays whole, and the columns’ names are no entry", () => {
+  const runs = [
+    run("Expériences", 20, 20),
+    run("Période", 20, 40),
+    run("Poste", 200, 40),
+    run("Employeur", 400, 40),
+    run("2012 à ce", 20, 60),
+    run("Responsable", 200, 60),
+    run("Coopérative", 400, 60),
+    run("jour", 20, 72),
+    run("de", 200, 72),
+    run("agricole", 400, 72),
+    run("filière", 200, 84),
+    run("De 2004 à 2011", 20, 104),
+    run("Technicien", 200, 104),
+    run("Projet Soa", 400, 104),
+  ];
+  expect(fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr").content.experiences).toMatchObject([
+    { titre: "Responsable de filière", lieu: "Coopérative agricole", debutAnnee: "2012", finAujourdHui: true },
+    { titre: "Technicien", lieu: "Projet Soa", debutAnnee: "2004", finAnnee: "2011" },
+  ]);
 });
 
 test("a text that no rule understands is kept", () => {

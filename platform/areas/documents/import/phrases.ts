@@ -66,15 +66,19 @@ const findBelow = (phrases: Phrase[], index: number) => {
   return upper && rest.find((phrase) => isJustBelow(upper, phrase));
 };
 
-/** Joins each phrase that passes the test with the one just below it. */
-export const joinWrapped = (phrases: Phrase[], isWrapped: (upper: Phrase, lower: Phrase) => boolean) => {
+/** Joins each phrase with those just below it, as long as they pass the test. */
+export const joinWrapped = (phrases: Phrase[], isWrapped: (upper: Phrase, lower: Phrase, first: Phrase) => boolean) => {
   const joined = new Set<Phrase>();
-  return phrases.flatMap((upper, index) => {
-    if (joined.has(upper)) return [];
-    const lower = findBelow(phrases, index);
-    if (!lower || !isWrapped(upper, lower)) return [upper];
-    joined.add(lower);
-    return [{ ...upper, text: `${upper.text} ${lower.text}` }];
+  return phrases.flatMap((first, index) => {
+    if (joined.has(first)) return [];
+    let upper = first;
+    let lower = findBelow(phrases, index);
+    while (lower && upper.text.length < longestPhrase && isWrapped(upper, lower, first)) {
+      joined.add(lower);
+      upper = { ...lower, text: `${upper.text} ${lower.text}` };
+      lower = findBelow(phrases, phrases.indexOf(lower, index));
+    }
+    return [{ ...first, text: upper.text }];
   });
 };
 

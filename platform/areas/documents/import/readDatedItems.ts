@@ -10,12 +10,13 @@ const monthWord = months.flatMap((name) => [name, name.slice(0, 4), name.slice(0
 const day = String.raw`(?<!\d)(?:(?:\d\d?[/. ])?(?:(?<!\p{L})(?:${monthWord})\.? |\d\d?[/.]))?(?:19|20)\d\d\b`;
 const today = "ce jour|aujourd.hui|présent|present|en cours|now";
 const since = String.raw`(?<!\p{L})(?:depuis|since)(?: le| l.année)? `;
-const until = " ?(?:[-–—]|à|to) ?";
+const from = String.raw`(?:(?<!\p{L})(?:de|du|from) )?`;
+const until = " ?(?:[-–—]|à|au|to) ?";
 /** "janvier - juin 2018" */
 const monthBefore = String.raw`(?:(?<!\p{L})(?<month>${monthWord})\.?${until})?`;
 const end = `(?:${until}(?:(?<end>${day})|(?<today>${today})))?`;
 const length = String.raw`(?<length> ?\([^()]{1,40}\))?`;
-const period = new RegExp(`(?<since>${since})?${monthBefore}(?<start>${day})${end}${length}`, "iu");
+const period = new RegExp(`(?<since>${since})?${from}${monthBefore}(?<start>${day})${end}${length}`, "iu");
 
 /** "3 mars 2026", "03/2026" or "2026". A part that is missing is empty. */
 export const readDay = (text = "") => {

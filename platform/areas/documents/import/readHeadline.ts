@@ -2,7 +2,7 @@ import type { CvImportLanguage } from "@/cv/records/cvImport";
 import { capitalizeWords } from "@/documents/model/cvText";
 import { lettersOf, type Phrase } from "./phrases";
 
-export const isDocumentTitle = (text: string) => /^(curriculum(vitae)?|cv|resume)$/.test(lettersOf(text));
+export const isDocumentTitle = (text: string) => /^(curriculum(vit(ae)?)?|cv|resume)$/.test(lettersOf(text));
 
 const isWords = ({ text }: Phrase) =>
   /^\p{Lu}[\p{L}’'.& -]+$/u.test(text) && text.split(" ").length <= 6 && !isDocumentTitle(text);
@@ -55,7 +55,13 @@ export const splitName = (words: string[], email: string, lang: CvImportLanguage
   if (capitals.length > 0 && capitals.length < words.length)
     return { nom: capitals.join(" "), prenom: words.filter((word) => !isUpperCase(word)).join(" ") };
   const names = words.map((word) => (isUpperCase(word) ? capitalizeWords(word) : word));
-  const given = names.findIndex((word) => lettersOf(email).startsWith(lettersOf(word)));
+  const address = lettersOf(email);
+  const [initial = "", ...family] = address;
+  // "lova.rabe@…" or "l.rabe@…"
+  const given = names.findIndex((word) => {
+    const others = names.filter((other) => other !== word && family.join("").startsWith(lettersOf(other).slice(0, 4)));
+    return address.startsWith(lettersOf(word)) || (others.length > 0 && lettersOf(word).startsWith(initial));
+  });
   const isFamilyLast = given < 0 ? lang === "en" : given === 0;
   const [nom = ""] = names.splice(isFamilyLast ? -1 : 0, 1);
   return { nom, prenom: names.join(" ") };

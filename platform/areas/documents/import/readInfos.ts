@@ -33,12 +33,15 @@ const labels: Record<string, TextField> = {
   profession: "titre",
   adresse: "adresse",
   address: "adresse",
+  domicile: "adresse",
   ville: "ville",
   permis: "permisConduire",
   permisdeconduire: "permisConduire",
   nationalite: "nationalite",
   nationality: "nationalite",
   datedenaissance: "dateNaissance",
+  nele: "dateNaissance",
+  neele: "dateNaissance",
   dateetlieudenaissance: "dateNaissance",
   dateofbirth: "dateNaissance",
   lieudenaissance: "lieuNaissance",
@@ -46,6 +49,7 @@ const labels: Record<string, TextField> = {
   etatcivil: "etatCivil",
   situationmatrimoniale: "etatCivil",
   situationfamiliale: "etatCivil",
+  situationdefamille: "etatCivil",
   maritalstatus: "etatCivil",
   cin: "cin",
 };
@@ -62,7 +66,9 @@ const unlabelledFields: [RegExp, TextField][] = [
 ];
 
 /** The identity in a CV's heading and contact details, and the lines that no field takes. `jobs` are those it lists. */
-export const readInfos = (phrases: Phrase[], lang: CvImportLanguage, jobs: string[]) => {
+export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: string[]) => {
+  // A long job title takes two lines.
+  const phrases = joinWrapped(read, (upper, lower) => upper.font === lower.font && isEndOfWords(lower.text));
   const findJob = ({ text: title }: Phrase) => jobs.find((job) => lettersOf(job) === lettersOf(title));
   const text = toLines(phrases).join("\n");
   const [email = "", ...otherEmails] = new Set(findEmails(text));
@@ -124,5 +130,7 @@ export const readInfos = (phrases: Phrase[], lang: CvImportLanguage, jobs: strin
   };
   return { infos, others };
 };
+
+const isEndOfWords = (text: string) => /^\p{Ll}[\p{L}’' -]+$/u.test(text);
 
 const labelOf = (entry: string) => lettersOf(entry.split(":")[0] ?? "");

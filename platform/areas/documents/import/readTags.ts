@@ -41,9 +41,10 @@ export const readLanguages = (phrases: Phrase[]) => {
     const text = rest.join(" ");
     const last = languages.at(-1);
     const [first = "", ...others] = name.split(" ");
-    // "Français : lu, écrit, parlé"
-    if (last?.text && /^(lue?|ecrite?|parlee?)$/.test(lettersOf(tag))) {
-      languages.splice(-1, 1, withLevel(last.nom, `${last.text}, ${tag}`));
+    const said = last?.text ?? languageLevels[(last?.niveau ?? 0) - 1];
+    // "Français : lu, écrit, parlé", or a level in each of these columns
+    if (last && said && (/^(lue?|ecrite?|parlee?)$/.test(lettersOf(tag)) || isLevel(tag))) {
+      if (!said.includes(tag)) languages.splice(-1, 1, withLevel(last.nom, `${said}, ${tag}`));
       continue;
     }
     // A level may stand apart, beside or below its language.

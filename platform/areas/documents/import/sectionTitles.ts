@@ -13,12 +13,18 @@ export type SectionTitle = { key: KnownSectionKey | null; title: string };
 
 /** Usual titles, in French and English, beside those of the application's own models. */
 const usualTitles: Partial<Record<KnownSectionKey, string[]>> = {
-  infos: ["Informations personnelles", "État civil", "Personal details"],
+  infos: [
+    "Informations personnelles",
+    "Information personnelle",
+    "Renseignements personnels",
+    "État civil",
+    "Personal details",
+  ],
   profil: ["Profil professionnel", "Projet professionnel", "À propos", "Objectif", "Résumé", "Profile", "Summary"],
   experiences: ["Expérience", "Work experience", "Professional experience", "Employment"],
-  diplomes: ["Diplômes", "Études", "Diplômes et formations", "Education"],
+  diplomes: ["Diplômes", "Études", "Diplômes et formations", "Éducation et formation", "Education"],
   formations: ["Training"],
-  competences: ["Compétences techniques", "Skills"],
+  competences: ["Compétences techniques", "Compétences personnelles", "Skills"],
   langues: ["Languages"],
   centreInterets: ["Loisirs", "Intérêts", "Interests", "Hobbies"],
   certificats: ["Certificates"],
@@ -39,6 +45,7 @@ const knownTitles = new Map(
 
 /** The first that a title contains decides: "Compétences linguistiques" are languages. */
 const keywords: [RegExp, KnownSectionKey][] = [
+  [/\b(recherche|vise)e?$/, "profil"],
   [/interet|loisir|passion|interest|hobb/, "centreInterets"],
   [/langue|linguisti|language/, "langues"],
   [/benevol|associati|volunt/, "benevolats"],

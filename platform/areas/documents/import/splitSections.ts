@@ -1,13 +1,18 @@
 import type { KnownSectionKey } from "@/documents/records/sectionKeys";
 import { isContactLine } from "./contactLines";
-import { isOnSameLine, joinWrapped, type Phrase } from "./phrases";
+import { isOnSameLine, joinWrapped, lettersOf, type Phrase } from "./phrases";
 import { findPeriod } from "./readDatedItems";
 import { openTitleReader, type SectionTitle } from "./sectionTitles";
 
 type Section = SectionTitle & { phrases: Phrase[] };
 
+/** Its sense goes on below: narrow columns break "2019 – aujourd’hui" and "2012 à ce jour" in two. */
+const unfinished = /\s[|–—-]$|\d à( ce)?$/;
+
 /** Where the second column begins: between the titles, at the edge that the fewest phrases cross. */
 const findGutter = (phrases: Phrase[], titles: Phrase[]) => {
+  // Titles that end at one edge stand in a margin, beside their text.
+  if (titles.every(({ right }) => Math.abs(right - (titles[0]?.right ?? 0)) < 3)) return 0;
   const titleEdges = titles.map(({ left }) => left);
   const [first, last] = [Math.min(...titleEdges), Math.max(...titleEdges)];
   const edges = new Set(phrases.map(({ left }) => left - 1).filter((x) => first < x && x < last));
@@ -20,10 +25,31 @@ const findGutter = (phrases: Phrase[], titles: Phrase[]) => {
 /** Some models print the contact details without a title, under one of these sections. */
 const holdsNoContact: (KnownSectionKey | null)[] = ["profil", "competences", "qualites", "langues", "centreInterets"];
 
+const columnNames =
+  /^(annee|periode|date|diplome|etablissement|poste|fonction|employeur|entreprise|langue|niveau|lu|ecrit|parle)e?s?(et[a-z]+)?$/;
+
+/** The phrases without the rows that only name a table's columns, and those that share their line with others. */
+const readRows = (phrases: Phrase[]) => {
+  const lines: Phrase[][] = [];
+  for (const phrase of phrases) {
+    const line = lines.at(-1);
+    if (line?.[0] && isOnSameLine(line[0], phrase)) line.push(phrase);
+    else lines.push([phrase]);
+  }
+  const rows = lines.filter((line) => line.length > 1);
+  const names = new Set(rows.filter((line) => line.every(({ text }) => columnNames.test(lettersOf(text)))).flat());
+  return { content: phrases.filter((phrase) => !names.has(phrase)), cells: new Set(rows.flat()) };
+};
+
 /** The phrases under each title, column by column. What stands under none belongs to "infos", the first section. */
 export const splitSections = (read: Phrase[]) => {
   const { readTitle, guessTitle, isWrapped } = openTitleReader(read);
-  const phrases = joinWrapped(read, (upper, lower) => isWrapped(upper, lower) || /\s[-|]$/.test(upper.text));
+  const { content, cells } = readRows(read);
+  const phrases = joinWrapped(
+    content,
+    (upper, lower, first) =>
+      isWrapped(upper, lower) || unfinished.test(upper.text) || (cells.has(first) && /^\p{Ll}/u.test(lower.text)),
+  );
   const gutter = findGutter(
     phrases,
     phrases.filter((phrase) => readTitle(phrase)),
