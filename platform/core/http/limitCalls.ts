@@ -1,19 +1,28 @@
 import { Refusal } from "../refusal";
 
-const mostCalls = 100;
+/** From one network address. The second stops who tries every account in turn, or writes to strangers. */
+const mostCalls = { forOneAccount: 100, inAll: 300 };
 const hour = 60 * 60_000;
 
-/** Stops who guesses passwords or codes, and who has e-mails sent to strangers. Nobody in trouble gets as far. */
+/** Stops who guesses passwords or codes, and who has e-mails sent to others. Nobody in trouble gets as far. */
 export const createCallLimit = () => {
   const calls = new Map<string, number>();
   let end = 0;
-  return (caller: string) => {
+
+  const count = (most: number, ...caller: string[]) => {
+    const key = JSON.stringify(caller);
+    const made = (calls.get(key) ?? 0) + 1;
+    calls.set(key, made);
+    if (made > most) throw new Refusal(429, "rateLimitExceeded", "Trop de tentatives. Réessayez dans une heure.");
+  };
+
+  return (path: string, address: string, email: unknown) => {
     if (Date.now() > end) {
       calls.clear();
       end = Date.now() + hour;
     }
-    const count = (calls.get(caller) ?? 0) + 1;
-    calls.set(caller, count);
-    if (count > mostCalls) throw new Refusal(429, "rateLimitExceeded", "Trop de tentatives. Réessayez dans une heure.");
+    count(mostCalls.inAll, path, address);
+    // An account is found under any spelling of its e-mail.
+    count(mostCalls.forOneAccount, path, address, typeof email === "string" ? email.trim().toLowerCase() : "");
   };
 };

@@ -18,8 +18,11 @@ const isFrameHeader = (marker: number) => marker >= 0xc0 && marker <= 0xcf && ![
 
 const readJpeg = (content: Buffer) => {
   let start = 2;
-  while (content.readUInt8(start) === 0xff && !isFrameHeader(content.readUInt8(start + 1)))
-    start += 2 + content.readUInt16BE(start + 2);
+  while (content.readUInt8(start) !== 0xff || !isFrameHeader(content.readUInt8(start + 1))) {
+    // Decoders skip what stands between two segments, so that a size behind it counts too.
+    const isSegment = content.readUInt8(start) === 0xff && ![0x00, 0xff].includes(content.readUInt8(start + 1));
+    start += isSegment ? 2 + content.readUInt16BE(start + 2) : 1;
+  }
   return { height: content.readUInt16BE(start + 5), width: content.readUInt16BE(start + 7) };
 };
 

@@ -31,7 +31,7 @@ export const declareAreas = (http: FastifyInstance, services: Services, areas: P
           // Before the input, so that a stranger's upload isn't read; and again after it, since rights may have changed.
           scope(request, services);
           const input = await readInput(request, repeatable);
-          if (isOpenToGuesses) limitCalls(JSON.stringify([path, request.ip, Object(input.body).email]));
+          if (isOpenToGuesses) limitCalls(path, request.ip, Object(input.body).email);
           const answer = () => {
             const context = { ...services, ...scope(request, services), ...input, request, reply };
             if (method !== "POST" || !inTransaction) return handle(context);
