@@ -36,6 +36,7 @@ test("a visitor writes and signs a letter on a phone, then signs in for its PDF"
 
   await sign(page);
   await page.getByRole("dialog").waitFor({ state: "detached" });
+  await press(page, "Afficher l’aperçu");
   await press(page, "Télécharger");
   await signInToTheCafe(page);
   await page.waitForURL(/\/apercu\/lettre\/\d+$/);
@@ -68,7 +69,7 @@ test("a job request is drafted from a CV, reworded, styled, signed and downloade
   await page.goBack();
   await press(page, "Rédiger la demande d’emploi avec l’IA");
 
-  const help = page.getByRole("region", { name: "Assistance IA : conclusion" });
+  const help = page.getByRole("region", { name: "Assistance IA : Conclusion" });
   await field(page, "Conclusion").fill("Je souhaite vous rencontrer.");
   await help.getByRole("button", { name: "Proposer un texte" }).click();
   await help.getByRole("button", { name: "Appliquer cette proposition" }).click();

@@ -36,7 +36,7 @@ const listedModels = JSON.stringify({ cv: modelsOf("cv"), lettre: modelsOf("lett
 const firstRow = modelCards.slice(0, 4);
 
 const ModelsCVPage = () => {
-  const { search, setSearch, filter, setFilters } = useListState<"type">();
+  const { search, setSearch, filter, setFilters } = useListState<"type">({ inUrl: true });
   const cards = searchModelCards(search, filter("type"));
   useExactDocumentTitle(`${catalogueTitle} | TASMIO`);
 
@@ -59,6 +59,9 @@ const ModelsCVPage = () => {
             value={search}
             onSearchChange={setSearch}
             filterGroups={[typeFilter]}
+            initialFilters={typeFilter.options
+              .filter(({ id }) => id === filter("type"))
+              .map((option) => ({ groupId: typeFilter.id, groupLabel: typeFilter.label, option }))}
             onFiltersChange={([chosen]) => setFilters({ type: chosen?.option.id ?? "" })}
           />
           <ModelCounter count={cards.length} />

@@ -1,5 +1,5 @@
 import { Palette } from "lucide-react";
-import { useEffect, useLayoutEffect, useState } from "react";
+import { useEffect, useLayoutEffect, useRef, useState } from "react";
 import {
   useWorkspaceParams,
   useWorkspaceRouter,
@@ -111,8 +111,16 @@ const CvAssistantStep = ({ cv, step: askedStep, navigation }: CvAssistantStepPro
 
   const addSections = async () => setIsSectionsDialogOpen(await navigation.goTo(step, "formulaire"));
 
+  // The button that changed the mode went away with its screen.
+  const screen = useRef<HTMLDivElement>(null);
+  const shownMode = useRef(mode);
+  useEffect(() => {
+    if (shownMode.current !== mode) screen.current?.querySelector<HTMLElement>("[tabindex='-1']")?.focus();
+    shownMode.current = mode;
+  }, [mode]);
+
   return (
-    <>
+    <div ref={screen}>
       {mode === "questionnaire" ? (
         <CvQuestionnaire content={cv.content} step={step} navigation={navigation} onAddSections={addSections} />
       ) : (
@@ -128,7 +136,7 @@ const CvAssistantStep = ({ cv, step: askedStep, navigation }: CvAssistantStepPro
       <Modal open={preview.error !== null} titre="Aperçu indisponible" onClose={preview.clearError}>
         <InlineAlert error={preview.error} />
       </Modal>
-    </>
+    </div>
   );
 };
 

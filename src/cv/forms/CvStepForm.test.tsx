@@ -63,6 +63,8 @@ test("an empty section writes nothing until it is edited, and a removal leaves e
   await button("Supprimer Expérience 1").click();
   await expect.element(description).toHaveTextContent("Deux");
   expect(edits.at(-1)?.experiences).toMatchObject([{ description: "<p>Deux</p>", finAujourdHui: true }]);
+  await button("Supprimer Expérience 1").click();
+  await expect.element(page.getByRole("button", { name: "Expérience 1", exact: true })).toHaveFocus();
 });
 
 test("opening leaves a phone number as it is written; an optional field stays while it is retyped, and leaves the CV when it is removed", async () => {

@@ -8,6 +8,7 @@ import { TextArea } from "@/ui/inputs/TextArea";
 import { type DocumentSuggestionRequest, type LetterPassage, longestPrompt } from "../records/documentAssistance";
 import { ChoiceTile } from "../style/controls/ChoiceTile";
 import { tasmioApi } from "../tasmioApi";
+import { letterFieldLabels } from "./letterFields";
 
 type DocumentSuggestionPanelProps = {
   document: TasmioDocument;
@@ -30,7 +31,10 @@ export const DocumentSuggestionPanel = ({ enabled, ...props }: DocumentSuggestio
   if (!enabled) return null;
 
   return (
-    <section aria-label={`Assistance IA : ${section}`} className="flex flex-col gap-3 rounded-card bg-accent-soft p-3">
+    <section
+      aria-label={`Assistance IA : ${letterFieldLabels[section]}`}
+      className="flex flex-col gap-3 rounded-card bg-accent-soft p-3"
+    >
       <div>
         <h3 className="flex items-center gap-2 font-semibold">
           <Sparkles size={18} strokeWidth={1.75} className="text-accent" aria-hidden />

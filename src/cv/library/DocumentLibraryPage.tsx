@@ -4,41 +4,42 @@ import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useDownloadCv } from "@/documents/pdf/useDownloadCv";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { QueryView } from "@/ui/data/QueryView";
+import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { SkeletonBar } from "@/ui/feedback/ListSkeleton";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { SmartInput } from "@/ui/inputs/SmartInput";
-import type { SmartInputFilterGroup } from "@/ui/inputs/search/smartFilters";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { createIntentPath, importIntentPath } from "../home/intentCards";
 import { LibraryCard } from "./LibraryCard";
 import { filterLibraryItems } from "./libraryItems";
 import { useLibrary } from "./useLibrary";
 
-const documentLibraryFilterGroups: SmartInputFilterGroup[] = [
-  {
-    id: "documentType",
-    label: "Type de document",
-    type: "select",
-    multiple: true,
-    options: [
-      { id: "cv", label: "CV", value: "cv" },
-      { id: "lettre", label: "Lettres", value: "lettre" },
-      { id: "demande", label: "Demandes", value: "demande" },
-    ],
-  },
-];
+const typeFilter = {
+  id: "documentType",
+  label: "Type de document",
+  type: "select",
+  multiple: true,
+  options: [
+    { id: "cv", label: "CV", value: "cv" },
+    { id: "lettre", label: "Lettres", value: "lettre" },
+    { id: "demande", label: "Demandes", value: "demande" },
+  ],
+};
+const documentLibraryFilterGroups = [typeFilter];
 
 const DocumentLibraryPage = () => {
   const { query, remove } = useLibrary();
   const download = useDownloadCv();
-  const [search, setSearch] = useState("");
-  const [kinds, setKinds] = useState<string[]>([]);
+  const { search, setSearch, filter, setFilters } = useListState<"type">({ inUrl: true });
+  /** "cv,lettre" */
+  const kinds = filter("type");
 
   // A PDF is made from the pages in its card, which must stay until the download ends.
   const [applied, setApplied] = useState({ search, kinds });
   if (!download.isDownloading && (applied.search !== search || applied.kinds !== kinds)) setApplied({ search, kinds });
-  const shownItems = query.data && filterLibraryItems(query.data, applied.search, applied.kinds);
+  const shownItems =
+    query.data && filterLibraryItems(query.data, applied.search, applied.kinds.split(",").filter(Boolean));
 
   return (
     <PageHeader
@@ -49,9 +50,13 @@ const DocumentLibraryPage = () => {
       <div className="mb-4">
         <SmartInput
           placeholder="Rechercher dans mes documents"
-          filterGroups={documentLibraryFilterGroups}
+          value={search}
           onSearchChange={setSearch}
-          onFiltersChange={(filters) => setKinds(filters.map(({ option }) => option.id))}
+          filterGroups={documentLibraryFilterGroups}
+          initialFilters={typeFilter.options
+            .filter(({ id }) => kinds.split(",").includes(id))
+            .map((option) => ({ groupId: typeFilter.id, groupLabel: typeFilter.label, option }))}
+          onFiltersChange={(filters) => setFilters({ type: filters.map(({ option }) => option.id).join() })}
         />
       </div>
       <QueryView

@@ -1,4 +1,5 @@
 import type * as v from "valibot";
+import { wordOf } from "@/core/values/words";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { Field } from "@/ui/form/Field";
 import { FormCard } from "@/ui/form/FormCard";
@@ -14,8 +15,8 @@ import {
   type Prestation,
   type PrestationDocumentOption,
   type PrestationDocumentRef,
-  prestationStatusLabels,
   prestationStatusTransitions,
+  prestationStatusWords,
   prestationUpdateSchema,
   readPrestations,
 } from "../records/prestation";
@@ -96,7 +97,7 @@ export const PrestationForm = ({ prestation, options, onClose }: PrestationFormP
           label="Statut"
           options={prestationStatusTransitions[prestation.statut].map((value) => ({
             value,
-            label: prestationStatusLabels[value],
+            label: wordOf(prestationStatusWords, value),
           }))}
         />
       )}

@@ -3,11 +3,13 @@ import { useState } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { Button } from "@/ui/buttons/Button";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { StatusWord } from "@/ui/feedback/StatusWord";
+import { formatDate } from "@/ui/format";
+import { toOptions } from "@/ui/inputs/options/toOptions";
 import { Select } from "@/ui/inputs/Select";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { isClosedStatus, type Prestation, prestationStatuses, prestationStatusLabels } from "../records/prestation";
+import { isClosedStatus, type Prestation, prestationStatusWords } from "../records/prestation";
 
 type PrestationListProps = {
   prestations: Prestation[];
@@ -15,18 +17,7 @@ type PrestationListProps = {
   onEdit?: (prestation: Prestation) => void;
 };
 
-const statusTones = {
-  recue: "info",
-  en_cours: "warning",
-  prete: "accent",
-  livree: "good",
-  annulee: "neutral",
-} as const;
-
-const statusFilters = [
-  { value: "", label: "Tous" },
-  ...prestationStatuses.map((value) => ({ value, label: prestationStatusLabels[value] })),
-];
+const statusFilters = [{ value: "", label: "Tous" }, ...toOptions(prestationStatusWords)];
 
 const columns: FtTableColumn<Prestation>[] = [
   {
@@ -50,12 +41,12 @@ const columns: FtTableColumn<Prestation>[] = [
     isNumber: true,
     render: ({ prixVente, devise }) => formatAccountingAmount(prixVente, devise),
   },
-  { key: "echeance", header: "Échéance", render: ({ echeance }) => echeance ?? "—" },
+  { key: "echeance", header: "Échéance", render: ({ echeance }) => (echeance ? formatDate(echeance) : "—") },
   {
     key: "statut",
     header: "Statut",
     label: "",
-    render: ({ statut }) => <StatusBadge tone={statusTones[statut]}>{prestationStatusLabels[statut]}</StatusBadge>,
+    render: ({ statut }) => <StatusWord words={prestationStatusWords} value={statut} />,
   },
 ];
 

@@ -21,7 +21,6 @@ import { clickedSection, type OpenSection } from "./clickedSection";
 import { EditingView } from "./EditingView";
 import { PreviewWorkspace } from "./PreviewWorkspace";
 import { usePreviewRoot } from "./usePreviewRoot";
-import { ViewSwitch } from "./ViewSwitch";
 
 const CvSectionEditor = dynamic(() => import("./CvSectionEditor").then((module) => module.CvSectionEditor));
 
@@ -100,10 +99,6 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
         </Button>
       }
     >
-      {/* Sticky: the tools are several screens long, and each change asks for a look at the pages. */}
-      {isMobile && (
-        <ViewSwitch disabled={download.isPending} className="sticky top-0 z-5 -mx-4 -mt-2 mb-1 bg-canvas px-4 py-2" />
-      )}
       <PreviewWorkspace
         typeLabel="CV"
         id={cv.id}

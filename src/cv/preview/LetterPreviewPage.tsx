@@ -1,4 +1,4 @@
-import { Download, Eye, type LucideIcon, Palette } from "lucide-react";
+import { Download } from "lucide-react";
 import { useMemo, useState } from "react";
 import { pathOf } from "@/core/navigation/appPaths";
 import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
@@ -90,7 +90,8 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
     },
     { inlineError: true, failure: "L’aperçu du document TASMIO a reçu une erreur invalide." },
   );
-  useLetterMenuEntries(isSaved, download.isPending);
+  // On a workspace's host the module's own menu has that entry.
+  useModuleContextTabs(useTenantSubdomain() === null && isSaved ? offersTabs : noTabs);
 
   // The pages follow a style at once, and typing after a pause.
   const settled = useSettled(document, typingPauseMs);
@@ -120,7 +121,7 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
         </Button>
       }
     >
-      <div className="sticky top-2 z-5 mb-3 grid gap-2 empty:hidden">
+      <div className="sticky top-2 z-6 mb-3 grid gap-2 empty:hidden">
         <InlineAlert error={saveError} />
         <InlineAlert error={download.error} />
       </div>
@@ -152,29 +153,7 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
   );
 };
 
-const switchLabel = (Icon: LucideIcon, text: string) => (
-  <span className="flex items-center gap-1.5 font-semibold text-accent">
-    <Icon size={18} strokeWidth={1.75} aria-hidden />
-    {text}
-  </span>
-);
-
-const previewEntry = { key: "tasmio-document-preview", label: switchLabel(Eye, "Aperçu") };
-const toolsEntry = { key: "tasmio-document-tools", label: switchLabel(Palette, "Outils") };
-const offersEntry = { key: "tasmio-document-offers", label: "Crédits", href: "/espace/tasmio/offres-cv" };
-
-const useLetterMenuEntries = (isSaved: boolean, isExporting: boolean) => {
-  const { isMobile, showTools, setShowTools } = useUI();
-  // On a workspace's host the module's own menu has that entry.
-  const showsOffers = useTenantSubdomain() === null && isSaved;
-  const entries = useMemo((): ModuleContextTab[] => {
-    const switchEntry = {
-      ...(showTools ? previewEntry : toolsEntry),
-      alwaysVisible: true,
-      disabled: isExporting,
-      onClick: () => setShowTools(!showTools),
-    };
-    return [...(isMobile ? [switchEntry] : []), ...(showsOffers ? [offersEntry] : [])];
-  }, [isMobile, showTools, setShowTools, showsOffers, isExporting]);
-  useModuleContextTabs(entries);
-};
+const offersTabs: ModuleContextTab[] = [
+  { key: "tasmio-document-offers", label: "Crédits", href: "/espace/tasmio/offres-cv" },
+];
+const noTabs: ModuleContextTab[] = [];

@@ -36,7 +36,11 @@ export const PreviewWorkspace = ({ sidePanel, isExporting, ...preview }: Preview
   const collapsed = isMobile ? collapsedOnPhone : collapsedInNarrowPane;
   return (
     <div className="@container">
-      {!isMobile && <ViewSwitch disabled={isExporting} className="mb-3 @2xl:hidden" />}
+      {/* Sticky on a phone: the tools are several screens long, and each change asks for a look at the pages. */}
+      <ViewSwitch
+        disabled={isExporting}
+        className={isMobile ? "sticky top-0 z-5 -mx-4 -mt-2 mb-1 bg-canvas px-4 py-2" : "mb-3 @2xl:hidden"}
+      />
       {isExporting && <LoadingBubble label="Génération du PDF" />}
       {/* The pages must not change while they are copied for the PDF. */}
       <div inert={isExporting} className={`grid grid-cols-1 items-start gap-x-4 ${isMobile ? "" : deskGrid}`}>

@@ -1,16 +1,17 @@
 import * as v from "valibot";
 import { calendarDate, recordId, requiredText, trimmedText, wholeNumber } from "@/core/records/inputs";
+import type { Words } from "@/core/values/words";
 
-export const prestationStatuses = ["recue", "en_cours", "prete", "livree", "annulee"] as const;
+const prestationStatuses = ["recue", "en_cours", "prete", "livree", "annulee"] as const;
 export type PrestationStatus = (typeof prestationStatuses)[number];
 
-export const prestationStatusLabels: Record<PrestationStatus, string> = {
-  recue: "Reçue",
-  en_cours: "En cours",
-  prete: "Prête",
-  livree: "Livrée",
+export const prestationStatusWords = {
+  recue: ["Reçue", "info"],
+  en_cours: ["En cours", "warning"],
+  prete: ["Prête", "accent"],
+  livree: ["Livrée", "good"],
   annulee: "Annulée",
-};
+} satisfies Words<PrestationStatus>;
 
 /** The statuses that an edit may give an order, by its stored status. */
 export const prestationStatusTransitions: Record<PrestationStatus, readonly PrestationStatus[]> = {

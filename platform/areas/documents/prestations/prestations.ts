@@ -6,6 +6,7 @@ import { moduleScope } from "@platform/core/scopes";
 import { collection } from "@platform/core/store";
 import { now } from "@platform/core/time";
 import { parseInput } from "@/core/records/inputs";
+import { wordOf } from "@/core/values/words";
 import {
   documentRefKey,
   isClosedStatus,
@@ -14,8 +15,8 @@ import {
   type PrestationInput,
   type PrestationUpdate,
   prestationInputSchema,
-  prestationStatusLabels,
   prestationStatusTransitions,
+  prestationStatusWords,
   prestationUpdateSchema,
 } from "@/cv/records/prestation";
 import { savedCvs, savedLetters } from "../savedDocuments";
@@ -60,7 +61,7 @@ export const changePrestation = (own: Own, before: StoredPrestation, update: Pre
   }
   if (isClosedStatus(before.statut)) throw new Refusal(409, "invalidState", "Cette prestation est clôturée.");
   if (!prestationStatusTransitions[before.statut].includes(update.statut)) {
-    const [from, to] = [before, update].map(({ statut }) => prestationStatusLabels[statut]);
+    const [from, to] = [before, update].map(({ statut }) => wordOf(prestationStatusWords, statut));
     throw invalidField("statut", `Une prestation ne passe pas de « ${from} » à « ${to} ».`);
   }
   checkDocuments(own, update.documents, before.documents);

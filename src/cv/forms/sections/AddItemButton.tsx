@@ -12,6 +12,14 @@ export const addAndFocusRow = (rows: Rows, add: () => void) => {
   rows.current?.lastElementChild?.querySelector("input")?.focus();
 };
 
+/** Removes a row. Where that takes the focused button away, the focus goes on in the last row. */
+export const removeRow = (rows: Rows, remove: () => void) => {
+  flushSync(remove);
+  if (rows.current?.contains(document.activeElement)) return;
+  const lastRow = rows.current?.lastElementChild;
+  (lastRow?.querySelector("button") ?? lastRow?.querySelector("input"))?.focus();
+};
+
 /** In the full form it moves to the header; elsewhere it stays where it is written. */
 export const AddItemButton = ({ label, rows, onAdd }: { label: string; rows: Rows; onAdd: () => void }) => (
   <CompleteFormHeaderActions>

@@ -4,7 +4,7 @@ import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Input } from "@/ui/inputs/Input";
 import { type CvStepFormProps, textOf } from "../cvStepData";
 import { RichTextField } from "../RichTextField";
-import { AddItemButton } from "./AddItemButton";
+import { AddItemButton, removeRow } from "./AddItemButton";
 import { type ListItem, listEditor, recordOf } from "./listItems";
 
 // `randomUUID` exists on secure origins only.
@@ -47,7 +47,7 @@ export const CvCustomSectionsForm = (props: CvStepFormProps) => {
                     icon={Trash2}
                     danger
                     aria-label={`Supprimer ${title}`}
-                    onClick={() => list.remove(position)}
+                    onClick={() => removeRow(rows, () => list.remove(position))}
                   />
                 )}
               </div>

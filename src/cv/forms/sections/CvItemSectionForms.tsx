@@ -3,7 +3,7 @@ import { type ComponentType, useRef, useState } from "react";
 import { defaultSectionTitles } from "@/documents/records/sectionKeys";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import type { CvStepFormProps } from "../cvStepData";
-import { AddItemButton } from "./AddItemButton";
+import { AddItemButton, removeRow } from "./AddItemButton";
 import { CvDateSelect, CvPlainDateSelect, type DateSelectProps } from "./dateSelects";
 import { ItemFields } from "./ItemFields";
 import {
@@ -80,10 +80,11 @@ const useItemAccordion = (props: CvStepFormProps, fields: ItemField[]) => {
       list.add(emptyItem);
       setChosen(count);
     },
-    remove: (position: number) => {
-      list.remove(position);
-      setChosen(openPositionAfterRemoval(open, position, count));
-    },
+    remove: (position: number) =>
+      removeRow(rows, () => {
+        list.remove(position);
+        setChosen(openPositionAfterRemoval(open, position, count));
+      }),
   };
 };
 

@@ -4,7 +4,7 @@ import type { CvLanguage } from "@/documents/records/cv";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Input } from "@/ui/inputs/Input";
 import type { CvStepFormProps } from "../cvStepData";
-import { AddItemButton } from "./AddItemButton";
+import { AddItemButton, removeRow } from "./AddItemButton";
 import { emptyCvLanguage, listEditor, readLanguage } from "./listItems";
 import { PlainSelect } from "./PlainSelect";
 
@@ -67,9 +67,9 @@ export const CvLanguagesForm = (props: CvStepFormProps) => {
                 <BoutonIcon
                   icon={Trash2}
                   danger
-                  aria-label="Supprimer"
+                  aria-label={`Supprimer ${nom || `Langue ${position + 1}`}`}
                   className="btn-icone mt-6"
-                  onClick={() => list.remove(position)}
+                  onClick={() => removeRow(rows, () => list.remove(position))}
                 />
               )}
             </fieldset>

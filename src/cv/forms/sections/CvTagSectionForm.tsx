@@ -4,7 +4,7 @@ import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Input } from "@/ui/inputs/Input";
 import { type CvStepFormProps, textOf } from "../cvStepData";
 import { CvSectionSuggestions } from "../suggestions/CvSectionSuggestions";
-import { AddItemButton, addAndFocusRow } from "./AddItemButton";
+import { AddItemButton, addAndFocusRow, removeRow } from "./AddItemButton";
 import { listEditor } from "./listItems";
 
 const tagTexts = {
@@ -54,7 +54,7 @@ export const CvTagSectionForm = (props: CvStepFormProps & { step: keyof typeof t
                 icon={Trash2}
                 danger
                 aria-label={`Supprimer ${itemLabel} ${position + 1}`}
-                onClick={() => list.remove(position)}
+                onClick={() => removeRow(rows, () => list.remove(position))}
               />
             )}
           </li>

@@ -1,5 +1,6 @@
 import { Plus, Trash2 } from "lucide-react";
-import { useState } from "react";
+import { useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import { pictureUrl } from "@/documents/renderers/shared/pictures";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
@@ -130,8 +131,19 @@ const OptionalFields = ({ stepData, onFieldChange }: CvStepFormProps) => {
     onFieldChange("champsPersonnalises", (data) => addCustomField(data, id));
   };
 
+  const section = useRef<HTMLDivElement>(null);
+  /** The new field appears above its button, on a phone out of sight. */
+  const addAndFocus = (add: () => void) => {
+    const fields = () => [...(section.current?.querySelectorAll("input") ?? [])];
+    const before = fields();
+    flushSync(add);
+    fields()
+      .find((field) => !before.includes(field))
+      ?.focus();
+  };
+
   return (
-    <>
+    <div ref={section} className="contents">
       <div className={`${twoColumns} empty:hidden`}>
         {optionalInfoFields
           .filter(({ key }) => isShown(key))
@@ -152,15 +164,15 @@ const OptionalFields = ({ stepData, onFieldChange }: CvStepFormProps) => {
       <CustomFields stepData={stepData} onFieldChange={onFieldChange} />
       <div className="flex flex-wrap gap-2 text-sm">
         {optionalInfoFields.map(({ key, label }) => (
-          <Button key={key} className="px-3" disabled={isShown(key)} onClick={() => keep(key)}>
+          <Button key={key} className="px-3" disabled={isShown(key)} onClick={() => addAndFocus(() => keep(key))}>
             + {label}
           </Button>
         ))}
-        <Button className="px-3" onClick={addCustom}>
+        <Button className="px-3" onClick={() => addAndFocus(addCustom)}>
           + Champ personnalisé
         </Button>
       </div>
-    </>
+    </div>
   );
 };
 
