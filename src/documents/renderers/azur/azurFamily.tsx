@@ -4,6 +4,7 @@ import type { CvContent } from "../../records/cv";
 import type { ColumnSide } from "../../records/cvLayout";
 import type { CvModelId } from "../../records/cvModelIds";
 import type { SectionKey } from "../../records/sectionKeys";
+import { ContactText } from "../shared/ContactText";
 import { CvAtomBlock } from "../shared/CvAtomBlock";
 import { CvIcon } from "../shared/CvIcon";
 import { type ContactRow, identityTexts } from "../shared/infoRows";
@@ -85,7 +86,9 @@ const contactFooterAtom = (prefix: string, rows: ContactRow[]): DocumentAtom => 
           <span className={`cv-base-info-icon ${prefix}-contact-icon`} aria-hidden="true">
             <CvIcon name={icon} size={14} />
           </span>
-          <span className={`${prefix}-contact-text`}>{value}</span>
+          <span className={`${prefix}-contact-text`}>
+            <ContactText text={value} />
+          </span>
         </div>
       ))}
     </CvAtomBlock>

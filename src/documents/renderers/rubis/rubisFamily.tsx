@@ -41,7 +41,9 @@ const contactRows = ({ cv, champsOptionnels }: CvRenderContext) => {
     { icon: "civilStatus", value: texts.civilStatus },
     { icon: "identityCard", value: texts.identityCard },
     { icon: texts.birthDate ? "calendar" : "place", value: joinFilled([texts.birthDate, texts.birthPlace], " - ") },
-    ...collectCustomFields(cv.content, champsOptionnels).map(({ value }): ContactRow => ({ icon: "custom", value })),
+    ...collectCustomFields(cv.content, champsOptionnels).map(
+      ({ label, value }): ContactRow => ({ icon: "custom", value: `${label} : ${value}` }),
+    ),
   ]);
 };
 

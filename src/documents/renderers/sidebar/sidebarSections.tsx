@@ -5,6 +5,7 @@ import { isTextLanguage, joinFilled, languageDisplayText } from "../../model/cvT
 import type { CvContent, CvLanguage } from "../../records/cv";
 import type { CvRender } from "../../records/cvRender";
 import type { SectionKey } from "../../records/sectionKeys";
+import { ContactText } from "../shared/ContactText";
 import { CvAtomBlock } from "../shared/CvAtomBlock";
 import { CvIcon } from "../shared/CvIcon";
 import { birthRows, type ContactRow, collectCustomFields, filledRows, identityTexts } from "../shared/infoRows";
@@ -118,7 +119,9 @@ const contactAtoms = (context: CvRenderContext, { id, contactOrder }: SidebarMod
         <span className={classes(id, "info-icon")}>
           <CvIcon name={icon} size={16} />
         </span>
-        <span className={classes(id, "info-text")}>{value}</span>
+        <span className={classes(id, "info-text")}>
+          <ContactText text={value} />
+        </span>
       </CvAtomBlock>
     ),
   }));

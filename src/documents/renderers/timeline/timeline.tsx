@@ -4,6 +4,7 @@ import { isTextLanguage, joinFilled, languageDisplayText } from "../../model/cvT
 import type { CvLanguage } from "../../records/cv";
 import type { CvRender } from "../../records/cvRender";
 import type { SectionKey } from "../../records/sectionKeys";
+import { ContactText } from "../shared/ContactText";
 import { CvAtomBlock } from "../shared/CvAtomBlock";
 import { CvIcon, type CvIconName } from "../shared/CvIcon";
 import { ItemLines } from "../shared/ItemLines";
@@ -47,7 +48,9 @@ const informationAtoms = ({ cv, champsOptionnels }: CvRenderContext): DocumentAt
     element: (
       <CvAtomBlock className="cv-timeline-info">
         <div className="cv-timeline-info-label cv-keep-with-next">{label}</div>
-        <div className="cv-timeline-info-value">{value}</div>
+        <div className="cv-timeline-info-value">
+          <ContactText text={value} />
+        </div>
       </CvAtomBlock>
     ),
   }));

@@ -3,6 +3,7 @@ import { joinFilled, languageDisplayText } from "@/documents/model/cvText";
 import type { CvLanguage } from "@/documents/records/cv";
 import type { CvRender } from "@/documents/records/cvRender";
 import type { SectionKey } from "@/documents/records/sectionKeys";
+import { ContactText } from "../shared/ContactText";
 import { CvAtomBlock } from "../shared/CvAtomBlock";
 import { CvIcon } from "../shared/CvIcon";
 import type { ContactRow } from "../shared/infoRows";
@@ -81,7 +82,9 @@ export const baseViews = (render: CvRender, model: BaseModel): SectionViews => {
             <span className={classes(prefix, "info-icon")} aria-hidden="true">
               <CvIcon name={icon} size={iconSize} />
             </span>
-            <span className={`${prefix}-${textName}`}>{value}</span>
+            <span className={`${prefix}-${textName}`}>
+              <ContactText text={value} />
+            </span>
           </CvAtomBlock>
         ),
       })),
