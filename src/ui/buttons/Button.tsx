@@ -35,7 +35,7 @@ export const Button = ({
   return (
     <button
       type={type}
-      disabled={disabled}
+      disabled={disabled && !busy}
       aria-busy={busy}
       className={`${looks[look]} ${className}`}
       {...rest}

@@ -36,7 +36,7 @@ export const AssetCard = ({
   ...actions
 }: AssetCardProps) => (
   <article
-    ref={describeActions}
+    ref={(element) => describeActions(element)}
     {...openOnClick(onOpen)}
     className="card flex cursor-pointer flex-col gap-4 compact:gap-0.5 compact:px-3 compact:py-2"
   >

@@ -1,12 +1,15 @@
 import { Children, type ReactNode } from "react";
 import { useIncrementalRows } from "../table/useIncrementalRows";
 
-/** A few general cards fill their row; the others keep their width and leave the rest of it empty. */
+/**
+ * A few general cards fill their row; the others keep their width and leave the rest of it empty. The widths grow with
+ * the text.
+ */
 const columns = {
-  default: "min-[721px]:grid-cols-[repeat(auto-fit,minmax(min(315px,100%),1fr))]",
-  contact: "min-[721px]:grid-cols-[repeat(auto-fill,minmax(min(330px,100%),1fr))]",
-  asset: "min-[721px]:grid-cols-[repeat(auto-fill,minmax(min(360px,100%),1fr))]",
-  document: "min-[580px]:grid-cols-[repeat(auto-fill,minmax(min(260px,100%),1fr))]",
+  default: "min-[721px]:grid-cols-[repeat(auto-fit,minmax(min(19.6875rem,100%),1fr))]",
+  contact: "min-[721px]:grid-cols-[repeat(auto-fill,minmax(min(20.625rem,100%),1fr))]",
+  asset: "min-[721px]:grid-cols-[repeat(auto-fill,minmax(min(22.5rem,100%),1fr))]",
+  document: "min-[580px]:grid-cols-[repeat(auto-fill,minmax(min(16.25rem,100%),1fr))]",
   thumbnail: "min-[340px]:grid-cols-[repeat(auto-fill,minmax(clamp(150px,22%,200px),1fr))]",
 };
 

@@ -28,7 +28,10 @@ export const ContactCard = ({
   fields,
   actions,
 }: ContactCardProps) => (
-  <article ref={describeActions} className="card relative flex flex-col compact:gap-1 gap-4 compact:px-3 compact:py-2">
+  <article
+    ref={(element) => describeActions(element)}
+    className="card relative flex flex-col compact:gap-0.5 gap-4 compact:px-3 compact:py-1.5"
+  >
     <header className="flex items-center gap-3 compact:gap-2">
       <div className="grid size-13 compact:size-10 shrink-0 place-items-center overflow-clip rounded-control bg-accent-soft font-semibold text-accent text-lg">
         {avatar}

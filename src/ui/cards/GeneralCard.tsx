@@ -69,7 +69,7 @@ export const GeneralCard = ({
 
   return (
     <article
-      ref={describeActions}
+      ref={(element) => describeActions(element)}
       {...(open && openOnClick(open))}
       data-muted={muted || undefined}
       className={`relative flex break-inside-avoid flex-col overflow-clip rounded-card border border-line transition-transform ${muted ? "bg-canvas text-muted" : "bg-surface"} ${mediaVariant === "document" ? "text-sm" : ""} ${open ? "cursor-pointer" : ""} ${open || href ? "hover:-translate-y-0.5" : ""}`}

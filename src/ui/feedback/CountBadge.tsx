@@ -14,7 +14,7 @@ export const CountBadge = ({ count, children }: PropsWithChildren<{ count: numbe
     {count !== null && count > 0 && (
       <span
         data-count={count > 99 ? "99+" : count}
-        className="-top-2 -right-2 absolute min-w-4.5 rounded-full bg-danger px-1 text-center font-semibold text-[11px] text-on-danger leading-4.5 after:content-[attr(data-count)]"
+        className="absolute bottom-[calc(100%-10px)] left-[calc(100%-10px)] min-w-4.5 rounded-full bg-danger px-1 text-center font-semibold text-[11px] text-on-danger leading-4.5 after:content-[attr(data-count)]"
       />
     )}
   </span>

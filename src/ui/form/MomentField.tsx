@@ -1,44 +1,44 @@
-import type { ComponentProps } from "react";
+import { type ComponentProps, useState } from "react";
 import { type FieldValues, useController } from "react-hook-form";
+import { localTime, momentOfLocalTime } from "@/core/values/timeZones";
+import { useTimeZone } from "@/core/workspace/espaceTime";
 import { Input } from "../inputs/Input";
 import type { BindingProps, BoundProp } from "./Field";
 
 type MomentFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, string | null | undefined> &
   Omit<ComponentProps<typeof Input>, BoundProp | "type">;
 
-/** Shows the device’s local date and time, and gives the form UTC; null when it is empty. */
+/** Not on the way to its year: 2026 begins as 0002. */
+const isWhole = (text: string) => /^[1-9]/.test(text);
+
+/** Shows the date and time of the workspace’s clocks, and gives the form UTC; null when it is empty. */
 export const MomentField = <Values extends FieldValues, Output>({
   form,
   name,
   ...props
 }: MomentFieldProps<Values, Output>) => {
   const { field, fieldState } = useController({ control: form.control, name });
-  // A date without its time isn't empty: the schema has to refuse the empty text.
-  const read = ({ target }: { target: HTMLInputElement }) =>
-    field.onChange(target.validity.badInput ? "" : new Date(target.value).toJSON());
+  const timeZone = useTimeZone();
+  // Shown exactly as typed: another text would stop the typing.
+  const [typed, setTyped] = useState<{ text: string; moment: string | null }>({ text: "", moment: null });
+
+  const read = ({ target: { value: text, validity } }: { target: HTMLInputElement }) => {
+    // A date without its time isn't empty, nor is an hour that the clocks skip: the schema has to refuse the empty text.
+    const isEmpty = text === "" && !validity.badInput;
+    const moment = isEmpty ? null : (isWhole(text) && momentOfLocalTime(text, timeZone)) || "";
+    setTyped({ text, moment });
+    field.onChange(moment);
+  };
+  const shown = field.value ? localTime(field.value, timeZone).slice(0, 16) : "";
   return (
     <Input
       mode="label"
       {...props}
       type="datetime-local"
-      value={toLocalText(field.value)}
+      value={typed.moment === field.value ? typed.text : shown}
       error={fieldState.error?.message}
       onChange={read}
       onBlur={read}
     />
   );
-};
-
-/** Exactly the text that was typed, also for the year 0002 on the way to 2026: another one would stop the typing. */
-const toLocalText = (moment: string | null) => {
-  if (!moment) return "";
-  const date = new Date(moment);
-  const [year, month, day, hours, minutes] = [
-    date.getFullYear(),
-    date.getMonth() + 1,
-    date.getDate(),
-    date.getHours(),
-    date.getMinutes(),
-  ].map((part, index) => String(part).padStart(index ? 2 : 4, "0"));
-  return `${year}-${month}-${day}T${hours}:${minutes}`;
 };

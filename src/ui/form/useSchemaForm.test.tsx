@@ -65,7 +65,7 @@ test("the server's field error takes the focus, and goes when the field is chang
     />,
   );
   await save();
-  const code = page.getByLabelText("Code");
+  const code = page.getByRole("textbox", { name: "Code" });
   await expect.element(code).toHaveAccessibleDescription("Code déjà pris.");
   await expect.element(code).toHaveFocus();
   await code.fill("R2");
@@ -87,7 +87,7 @@ test("what a colleague saved meanwhile stays, and the same field is asked about 
   await page.getByLabelText("Nom").fill("Réserve nord");
   await save();
   await expect.poll(() => submit.mock.lastCall?.[0]).toEqual({ nom: "Réserve nord", code: "R9", lieuId: 7 });
-  await expect.element(page.getByLabelText("Code")).toHaveValue("R9");
+  await expect.element(page.getByRole("textbox", { name: "Code" })).toHaveValue("R9");
 
   stored = { nom: "Dépôt", code: "R9", lieuId: 7 };
   await page.getByLabelText("Nom").fill("Réserve sud");

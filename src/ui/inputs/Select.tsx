@@ -99,7 +99,12 @@ export const Select = ({
         aria-label={label ? undefined : (ariaLabel ?? placeholder)}
         data-placeholder={showsPlaceholder ? "true" : undefined}
       >
-        {chosen && optionMedia(chosen, 24)}
+        {chosen && (
+          // The picture’s name is the value beside it.
+          <span aria-hidden className="contents">
+            {optionMedia(chosen, 24)}
+          </span>
+        )}
         <span className={`min-w-0 flex-1 truncate ${showsPlaceholder ? "text-muted" : ""}`}>
           {showsPlaceholder ? placeholder : chosen?.label}
         </span>

@@ -118,8 +118,9 @@ export const SmartInput = ({
               name={name}
               maxLength={maxLength}
               value={text}
-              placeholder={filters.length > 0 || groupBy ? undefined : placeholder}
-              className={`${fieldValueLook} min-h-9 basis-40 text-ellipsis px-1!`}
+              placeholder={groupBy ? undefined : placeholder}
+              // A phone shows no chips, so the placeholder stays.
+              className={`${fieldValueLook} min-h-9 basis-40 text-ellipsis px-1! ${filters.length > 0 ? "min-[761px]:placeholder:text-transparent" : ""}`}
               {...writingAids}
               onChange={(event) => search(event.target.value)}
               onKeyDown={handleKey}

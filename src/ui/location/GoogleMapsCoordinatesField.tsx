@@ -1,8 +1,9 @@
 import { Check, ExternalLink } from "lucide-react";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { Input } from "@/ui/inputs/Input";
 import { Button } from "../buttons/Button";
 import { useAction } from "../data/useAction";
+import { moveFocusTo } from "../page/titleFocus";
 import { type Coordinates, findGoogleMapsShareLink, formatCoordinates, parseCoordinates } from "./coordinates";
 import { locationsApi } from "./locationsApi";
 
@@ -39,6 +40,13 @@ export const GoogleMapsCoordinatesField = ({
   const [ownText, setOwnText] = useState(() => formatCoordinates(value));
   const [ownError, setOwnError] = useState("");
   const text = inputValue ?? ownText;
+  const frame = useRef<HTMLDivElement>(null);
+
+  const confirm = () => {
+    onConfirm();
+    // The button goes, and would take the focus with it. Not the field, which opens a phone’s keyboard.
+    if (frame.current) moveFocusTo(frame.current, { preventScroll: true });
+  };
 
   const change = (next: string) => {
     setOwnText(next);
@@ -64,7 +72,7 @@ export const GoogleMapsCoordinatesField = ({
   };
 
   return (
-    <div className="flex flex-col gap-2">
+    <div ref={frame} className="flex flex-col gap-2 outline-none">
       <Input
         mode="label"
         label={label}
@@ -93,7 +101,7 @@ export const GoogleMapsCoordinatesField = ({
       />
       {value && !confirmed && (
         <div className="ft-actions">
-          <Button look="main" icon={Check} disabled={disabled || link.isPending} onClick={onConfirm}>
+          <Button look="main" icon={Check} disabled={disabled || link.isPending} onClick={confirm}>
             Confirmer la position
           </Button>
         </div>

@@ -54,7 +54,7 @@ const DialogPanel = ({ onDismiss, opener, className = "", children }: DialogSurf
             aria-describedby={undefined}
             onOpenAutoFocus={startAtFirstField}
             onCloseAutoFocus={giveFocusBack}
-            className={`flex max-h-[80dvh] min-w-0 max-w-[92vw] flex-col rounded-card bg-surface text-ink shadow-float outline-none transition-transform starting:scale-95 max-sm:max-h-[92dvh] max-sm:w-full max-sm:max-w-full max-sm:rounded-b-none max-sm:pb-[env(safe-area-inset-bottom)] max-sm:starting:translate-y-8 max-sm:starting:scale-100 ${className}`}
+            className={`flex max-h-[80dvh] min-w-0 max-w-[92vw] flex-col rounded-card bg-surface text-ink shadow-float outline-none transition-transform starting:scale-95 max-sm:max-h-[92dvh] low:max-h-none! max-sm:w-full max-sm:max-w-full max-sm:rounded-b-none max-sm:pb-[env(safe-area-inset-bottom)] max-sm:starting:translate-y-8 max-sm:starting:scale-100 ${className}`}
           >
             {children}
           </Dialog.Content>

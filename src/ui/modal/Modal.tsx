@@ -43,7 +43,11 @@ export const Modal = ({
           )}
         </div>
       </header>
-      <div className={`overflow-y scroll-hint wrap-break-word min-h-0 flex-1 p-4 ${bodyClassName}`}>{children}</div>
+      <div
+        className={`overflow-y scroll-hint wrap-break-word min-h-0 flex-1 low:flex-none low:overflow-visible p-4 ${bodyClassName}`}
+      >
+        {children}
+      </div>
       {actions && (
         <footer className="modal-actions flex flex-wrap justify-end gap-2 border-line border-t px-4 py-3 max-sm:*:grow">
           {actions}

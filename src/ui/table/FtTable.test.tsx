@@ -69,6 +69,31 @@ test("a row opens by a press or a key of its own, never by those of what it hold
   expect(openRow).toHaveBeenLastCalledWith("Riz", 0);
 });
 
+test("actions are described by the record’s name, also those that a row gets later", async () => {
+  const table = (action: string) => (
+    <FtTable
+      rows={["Riz"]}
+      columns={[
+        { key: "nom", header: "Produit", render: (nom) => nom },
+        {
+          key: "actions",
+          header: "",
+          render: () => (
+            <button key={action} type="button">
+              {action}
+            </button>
+          ),
+        },
+      ]}
+      getRowKey={(nom) => nom}
+    />
+  );
+  const { rerender } = await render(table("Archiver"));
+  await expect.element(page.getByRole("button", { name: "Archiver" })).toHaveAccessibleDescription("Riz");
+  await rerender(table("Restaurer"));
+  await expect.element(page.getByRole("button", { name: "Restaurer" })).toHaveAccessibleDescription("Riz");
+});
+
 test.each([
   ["the window", undefined],
   ["a pane", { height: 300, overflow: "auto" }],

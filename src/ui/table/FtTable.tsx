@@ -80,7 +80,8 @@ export const FtTable = <Row,>({
             const open = onRowClick && (() => onRowClick(row, index));
             return (
               <tr
-                ref={describeActions}
+                // Called after each render: a row’s actions change with its state.
+                ref={(element) => describeActions(element)}
                 key={getRowKey(row, index)}
                 className={open && "ft-table-row-clickable"}
                 {...(open && openOnClick(open))}

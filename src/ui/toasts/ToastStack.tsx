@@ -8,6 +8,8 @@ const transition = cssTransition({ enter: "toast-enter", exit: "toast-exit", col
 export const addToast = (kind: ToastKind, text: string, action?: ToastAction) => {
   toast[kind]((shown) => <ToastMessage kind={kind} text={text} action={action} {...shown} />, {
     role: kind === "error" ? "alert" : "status",
+    // Read out when Alt+T brings the focus to it.
+    ariaLabel: text,
   });
 };
 

@@ -18,6 +18,8 @@ const DonutDrawing = ({ points, formatter, colors }: DonutDrawingProps) => (
         innerRadius={`${68 * 0.68}%`}
         stroke="var(--surface)"
         strokeWidth={3}
+        // The arrows move through the chart itself.
+        rootTabIndex={-1}
         label={ShareLabel}
         labelLine={false}
         animationBegin={0}

@@ -109,7 +109,7 @@ export const FieldFrame = ({
       {labelInfo && (
         <p
           id={infoIdOf(controlId)}
-          className="pointer-events-none absolute top-full left-0 z-10 mt-1 hidden max-w-72 rounded-control bg-ink px-2.5 py-1.5 text-canvas text-sm [.input:has(.field-value:focus-visible)>&]:block"
+          className="pointer-events-none absolute top-full left-0 z-10 mt-1 hidden max-w-72 rounded-control bg-ink px-2.5 py-1.5 text-canvas text-sm [.input:has(.field-value:focus-visible:not([aria-expanded=true]))>&]:block"
         >
           {labelInfo}
         </p>

@@ -40,11 +40,11 @@ export const OptionList = ({ options, firstLetter, isMultiple, onChoose, onClose
 
   const focus = (target: number, focusOptions?: FocusOptions) => {
     if (!options[target]) return;
-    flushSync(() => drawAround(target));
+    const findRow = () => list.current?.querySelector<HTMLElement>(`[data-place="${target}"]`);
+    if (!findRow()) flushSync(() => drawAround(target));
     place.current = target;
-    const row = list.current?.querySelector<HTMLElement>(`[data-place="${target}"]`);
-    row?.focus(focusOptions);
-    return row;
+    findRow()?.focus(focusOptions);
+    return findRow();
   };
 
   const startAtChoice = (event: Event) => {
