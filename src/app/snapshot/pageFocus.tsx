@@ -31,14 +31,18 @@ export const useTitleFocus = (pathname: string) => {
     if (previousPathname.current === pathname) return;
     previousPathname.current = pathname;
 
+    let focusedTitle: HTMLElement | undefined;
     const focusTitle = () => {
+      // A page that loads may still put a title of its own in the place of this one.
+      if (focusedTitle?.isConnected) return;
       const title = findTitle();
       // A later navigation is already in the URL: this title would make its pane the active one again.
       if (!title || window.location.pathname !== pathname) return;
-      stop();
       // A field or a popup that took the focus, or a list that stays across the navigation, keeps it.
       const focused = document.activeElement;
-      if (focused?.closest("main, [role=dialog], [role=listbox], [role=menu]") && focused.checkVisibility()) return;
+      if (focused?.closest("main, [role=dialog], [role=listbox], [role=menu]") && focused.checkVisibility())
+        return stop();
+      focusedTitle = title;
       moveFocusTo(title, focusOptions());
     };
     // The title can come later than the URL, behind a guard or a loader.

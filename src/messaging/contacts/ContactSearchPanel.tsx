@@ -5,6 +5,7 @@ import { useAction } from "@/ui/data/useAction";
 import { useListState } from "@/ui/data/useListState";
 import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { countResults, useAnnouncedResults } from "@/ui/feedback/useAnnouncedResults";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { messagesApi } from "../api/messagesApi";
@@ -26,6 +27,7 @@ export const ContactSearchPanel = () => {
     ["messages", "contactSearch", debouncedSearch],
     search.trim() && debouncedSearch ? () => messagesApi.searchMessageContacts(debouncedSearch, maxResults) : null,
   );
+  useAnnouncedResults(found.data?.length ? countResults(found.data.length) : null);
   const add = useAction(requestContact, {
     keyOf: (id) => id,
     success: "Demande envoyée",

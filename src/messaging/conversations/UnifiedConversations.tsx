@@ -3,6 +3,7 @@ import { Button } from "@/ui/buttons/Button";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { countResults, useAnnouncedResults } from "@/ui/feedback/useAnnouncedResults";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import type { CommunicationsScope } from "../api/communicationsApi";
 import { AlertLines } from "../chat/AlertLines";
@@ -30,9 +31,10 @@ export const UnifiedConversations = ({
 }: UnifiedConversationsProps) => {
   const isShown = resultType === "all" || resultType === "conversations";
   const { entries, isLoading, errors, retry, hasMore } = useUnifiedConversations(scope, search, pages, isShown);
+  const rows = arrangeEntries(entries, channel, search);
+  useAnnouncedResults(isShown && rows.length > 0 ? countResults(rows.length) : null);
   if (!isShown) return <div />;
 
-  const rows = arrangeEntries(entries, channel, search);
   return (
     <nav
       aria-label="Conversations"

@@ -9,7 +9,7 @@ import { notificationKeys } from "./NotificationsProvider";
 import { notificationDestination } from "./notificationDestination";
 import { notificationsApi } from "./notificationsApi";
 
-// No `invalidates`: the list is refreshed by the realtime event that follows each change.
+// Mostly no `invalidates`: the list is refreshed by the realtime event that follows each change.
 const options = { failure: "La notification n’a pas pu être modifiée.", reloadsIfLost: notificationKeys };
 
 /** The actions of the notification list. `onDone` lets a panel close after one. */
@@ -32,7 +32,8 @@ export const useNotificationActions = (onDone: (() => void) | null) => {
   };
   return {
     open: useRowAction(notificationsApi.markRead, navigate),
-    remove: useRowAction(notificationsApi.remove, done),
+    // Reloaded before it ends, which gives the focus of the row that goes to the title.
+    remove: useRowAction(notificationsApi.remove, done, notificationKeys),
     markUnread: useRowAction(notificationsApi.markUnread, done),
     markAllRead: useAction(notificationsApi.markAllRead, options).run,
     openAll: () => {
@@ -44,10 +45,15 @@ export const useNotificationActions = (onDone: (() => void) | null) => {
 export type NotificationActions = ReturnType<typeof useNotificationActions>;
 
 /** `onAnswer` follows any answer, a refusal too, but not a network failure. */
-const useRowAction = (send: (id: number) => Promise<void>, onAnswer: (notification: Notification) => void) =>
+const useRowAction = (
+  send: (id: number) => Promise<void>,
+  onAnswer: (notification: Notification) => void,
+  invalidates?: typeof notificationKeys,
+) =>
   useAction(({ notificationId }: Notification) => send(notificationId), {
     keyOf: ({ notificationId }) => notificationId,
     ...options,
+    invalidates,
     onSuccess: (_result, notification) => onAnswer(notification),
     onError: (error, notification) => error instanceof ApiHttpError && onAnswer(notification),
   }).run;

@@ -22,10 +22,11 @@ export const EspaceDock = ({ espace }: { espace: Espace }) => {
   const unreadMessages = useUnreadMessages();
   const split = useSplitWorkspaceControls();
 
-  // What floats at the bottom of the window makes room for a dock.
+  // What floats at the bottom of the window makes room for a dock, and what gets the focus isn’t scrolled under it.
   useEffect(() => {
-    document.documentElement.classList.add("has-mobile-navigation");
-    return () => document.documentElement.classList.remove("has-mobile-navigation");
+    const classes = ["has-mobile-navigation", "scroll-pb-20"];
+    document.documentElement.classList.add(...classes);
+    return () => document.documentElement.classList.remove(...classes);
   }, []);
 
   const leaveSplit = {

@@ -97,7 +97,7 @@ const EspaceCreationPage = () => {
             </div>
           </fieldset>
           {!isReady && (
-            <p className="text-sm text-muted">
+            <p id="espace-position-needed" className="text-sm text-muted">
               Choisissez l’adresse de l’établissement et confirmez sa position pour continuer.
             </p>
           )}
@@ -105,7 +105,15 @@ const EspaceCreationPage = () => {
             <Link href={espacesHref("", { redirect: returnPath })} className="btn-blanc" onClick={form.giveUp}>
               Annuler
             </Link>
-            <Button type="submit" look="main" busy={form.isPending} disabled={!isReady}>
+            {/* Reached by the keyboard before it can be pressed, and says why. */}
+            <Button
+              type="submit"
+              look="main"
+              busy={form.isPending}
+              aria-disabled={!isReady}
+              aria-describedby={isReady ? undefined : "espace-position-needed"}
+              onClick={(event) => !isReady && event.preventDefault()}
+            >
               {form.isPending ? label.busy : label.idle}
             </Button>
           </footer>

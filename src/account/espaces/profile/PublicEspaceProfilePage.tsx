@@ -1,3 +1,4 @@
+import { notFound } from "@/core/navigation/routes/routeErrors";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useAuth } from "@/core/session/contextAuthentification";
@@ -13,8 +14,7 @@ import { MediathequeAccess } from "./MediathequeAccess";
 
 /** What everybody may know of a workspace, and how to become a reader of its media library. */
 const PublicEspaceProfilePage = () => {
-  const espaceId = useRouteId();
-  if (espaceId === null) throw new Error("Espace invalide.");
+  const espaceId = useRouteId() ?? notFound();
   const { utilisateur } = useAuth();
   const profile = useLiveQuery(
     ["publicEspace", espaceId, utilisateur?.utilisateurId],

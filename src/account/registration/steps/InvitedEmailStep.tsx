@@ -3,6 +3,7 @@ import { AccountForm } from "@/account/signIn/AccountForm";
 import type { EspaceInvitation } from "@/core/records/espace";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
+import { espaceRoleLabel } from "@/workspace/administration/espaceLabels";
 import { EspaceLogo } from "@/workspace/widgets/EspaceLogo";
 import { type RegistrationDestination, useDraftStart } from "../draft/useDraftStart";
 import { stepErrorOptions } from "../registrationErrors";
@@ -31,7 +32,7 @@ export const InvitedEmailStep = ({ invitation, ...destination }: InvitedEmailSte
             identityType="espace"
             nameClassName="font-semibold"
           />
-          <p className="text-sm text-muted">Rôle proposé : {role}</p>
+          <p className="text-sm text-muted">Rôle proposé : {espaceRoleLabel(role)}</p>
         </div>
       </div>
       <div className="rounded-control bg-canvas p-3">

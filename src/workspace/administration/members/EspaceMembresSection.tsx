@@ -41,6 +41,8 @@ const describeChange = (changes: EspaceMemberChanges) => {
   return changes.status === "removed" ? "Membre retiré." : "Statut du membre mis à jour.";
 };
 
+const keyOfSelect = ({ espaceMembreId }: EspaceMember, field: "role" | "status") => `${espaceMembreId} ${field}`;
+
 const MemberTable = ({ members }: { members: EspaceMember[] }) => {
   const { espaceId } = useEspaceWorkspace();
   const may = useMay();
@@ -48,8 +50,15 @@ const MemberTable = ({ members }: { members: EspaceMember[] }) => {
   const change = useAction(
     ({ espaceMembreId }: EspaceMember, changes: EspaceMemberChanges) =>
       espacesApi.updateMember(espaceId, espaceMembreId, changes),
-    { success: (_result, _member, changes) => describeChange(changes), invalidates: [["espace", "membres"]] },
+    {
+      success: (_result, _member, changes) => describeChange(changes),
+      invalidates: [["espace", "membres"]],
+      keyOf: (member, changes) => keyOfSelect(member, "role" in changes ? "role" : "status"),
+    },
   );
+  // The select that was just used stays enabled, or it would lose the focus.
+  const isHeld = (member: EspaceMember, field: "role" | "status") =>
+    change.isPending && !change.isPendingFor(keyOfSelect(member, field));
 
   const isManageable = ({ role, status }: EspaceMember) =>
     may("espace.members.manage") && role !== "proprietaire" && status !== "removed";
@@ -76,7 +85,7 @@ const MemberTable = ({ members }: { members: EspaceMember[] }) => {
             values={invitableEspaceRoles}
             labelOf={espaceRoleLabel}
             value={member.role}
-            disabled={change.isPending}
+            disabled={isHeld(member, "role")}
             onChoose={(role) => change.run(member, { role })}
           />
         ) : (
@@ -95,7 +104,7 @@ const MemberTable = ({ members }: { members: EspaceMember[] }) => {
             values={openStatuses}
             labelOf={espaceMemberStatusLabel}
             value={member.status}
-            disabled={change.isPending}
+            disabled={isHeld(member, "status")}
             onChoose={(status) => change.run(member, { status })}
           />
         ) : (
