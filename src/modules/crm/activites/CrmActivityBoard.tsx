@@ -1,6 +1,7 @@
 import { Pencil } from "lucide-react";
 import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useTimeZone } from "@/core/workspace/espaceTime";
 import { useMay } from "@/core/workspace/useMay";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
@@ -26,6 +27,7 @@ import { useBoardFilters } from "../suivi/useBoardFilters";
 /** The activities: a page, or with `partner` a section of that contact’s page. */
 const CrmActivityBoard = ({ partner }: { partner?: CrmPartner }) => {
   const may = useMay();
+  const timeZone = useTimeZone();
   const members = useCrmMembers().data;
   const filters = useBoardFilters("overdue", partner);
   const activityStatus = crmActivityStatuses.find((status) => status === filters.filter("status"));
@@ -56,7 +58,7 @@ const CrmActivityBoard = ({ partner }: { partner?: CrmPartner }) => {
           rows.length > 0 && (
             <FtTable
               rows={rows}
-              columns={[...columns, { key: "actions", header: "Actions", render: editButton }]}
+              columns={[...columnsIn(timeZone), { key: "actions", header: "Actions", render: editButton }]}
               getRowKey={({ id }) => id}
             />
           )
@@ -86,7 +88,7 @@ const ActivitySummary = ({ title, interactionType, opportunityTitle, body }: Crm
   </div>
 );
 
-const columns: FtTableColumn<CrmActivity>[] = [
+const columnsIn = (timeZone: string): FtTableColumn<CrmActivity>[] => [
   { key: "title", header: "Activité", isWide: true, render: (activity) => <ActivitySummary {...activity} /> },
   {
     key: "partner",
@@ -105,7 +107,7 @@ const columns: FtTableColumn<CrmActivity>[] = [
     render: (activity) => (
       <span className="flex flex-wrap gap-x-2">
         <time dateTime={activity.interactionDate} className="whitespace-nowrap tabular-nums">
-          {formatDateTime(activity.interactionDate, { dateStyle: "medium" })}
+          {formatDateTime(activity.interactionDate, { dateStyle: "medium", timeZone })}
         </time>
         {isOverdue(activity) && <strong className="font-semibold text-danger">En retard</strong>}
       </span>

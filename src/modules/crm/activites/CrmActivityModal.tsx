@@ -47,6 +47,7 @@ export const CrmActivityModal = (props: CrmActivityModalProps) => {
         const { items } = await crmApi.activities({ partnerId: activity.partnerId, limit: 100 });
         return defaultsOf({ ...props, activity: items.find(({ id }) => id === activity.id) ?? activity });
       }),
+    success: "Activité enregistrée.",
     failure: "Enregistrement de l’activité impossible.",
     invalidates: [["crm"]],
     onSuccess: onClose,

@@ -19,6 +19,7 @@ export const CustomFieldForm = () => {
       const choices = field.kind === "select" ? splitAtCommas(options) : [];
       return crmApi.createCustomField({ ...field, options: choices }, creationId);
     },
+    success: "Champ créé.",
     failure: "Création du champ impossible.",
     inlineError: true,
     invalidates: [["crm"]],

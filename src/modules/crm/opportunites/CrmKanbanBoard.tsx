@@ -130,7 +130,7 @@ type CrmKanbanColumnProps = {
   children: ReactNode;
 };
 
-/** An empty one is narrow, so that more of the pipeline is in view. */
+/** An empty one is narrow, so that more of the pipeline is in view. On a phone the next one just shows. */
 const CrmKanbanColumn = ({ id, title, count, isPartial, disabled, children }: CrmKanbanColumnProps) => {
   const { setNodeRef, isOver } = useDroppable({ id, disabled });
   return (
@@ -138,7 +138,7 @@ const CrmKanbanColumn = ({ id, title, count, isPartial, disabled, children }: Cr
       ref={setNodeRef}
       aria-label={title}
       data-over={isOver}
-      className={`max-w-96 grow rounded-card border border-line bg-canvas data-[over=true]:border-accent data-[over=true]:bg-accent-soft ${count > 0 ? "w-68" : "w-34"}`}
+      className={`max-w-96 grow rounded-card border border-line bg-canvas data-[over=true]:border-accent data-[over=true]:bg-accent-soft ${count > 0 ? "w-68 max-sm:w-[calc(100cqw-3.875rem)]" : "w-34"}`}
     >
       <h2 className="wrap-anywhere sticky top-0 z-1 rounded-t-card bg-inherit px-3 py-2 font-semibold">
         {title} {!isPartial && <span className="font-normal text-muted tabular-nums">{count}</span>}

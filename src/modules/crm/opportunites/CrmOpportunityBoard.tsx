@@ -6,6 +6,7 @@ import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useMay } from "@/core/workspace/useMay";
 import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { countResults, useAnnouncedResults } from "@/ui/feedback/useAnnouncedResults";
 import { Select } from "@/ui/inputs/Select";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { crmApi } from "../crmApi";
@@ -45,6 +46,7 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
   const stage = crmOpportunityStages.find((one) => one === filters.filter("stage"));
   const query = { ...filters.query, stage, pipelineId: pipeline?.id, unattended: filters.priorityFlag };
   const list = useEspaceQuery(["crm", "opportunities", query], pipeline ? () => crmApi.opportunities(query) : null);
+  useAnnouncedResults(list.data?.total ? countResults(list.data.total) : null);
   const stages = pipeline?.stages.filter((one) => !stage || one.stage === stage) ?? [];
 
   const [dialog, setDialog] = useState<Dialog | null>(null);
@@ -63,6 +65,15 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
     else void move.run({ ...deal, ...stageMove });
   };
 
+  const pipelineBar = (
+    <PipelineBar
+      pipelines={pipelines.data ?? []}
+      current={pipeline}
+      onChoose={(id) => filters.setFilters({ pipeline: String(id) })}
+    />
+  );
+  // A phone keeps its room for the deals while there is a single pipeline.
+  const hasChoice = (pipelines.data?.length ?? 0) > 1;
   const dialogProps = { partner, opportunity: dialog?.opportunity, onClose: () => setDialog(null) };
   return (
     <>
@@ -85,13 +96,10 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
                 />
               </div>
             )}
-            <PipelineBar
-              pipelines={pipelines.data ?? []}
-              current={pipeline}
-              onChoose={(id) => filters.setFilters({ pipeline: String(id) })}
-            />
+            <div className={`contents ${hasChoice ? "" : "max-[761px]:hidden"}`}>{pipelineBar}</div>
           </>
         }
+        filterFields={!hasChoice && <div className="p-2 min-[761px]:hidden">{pipelineBar}</div>}
       >
         {(deals) => (
           <CrmKanbanBoard

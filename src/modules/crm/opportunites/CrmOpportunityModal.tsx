@@ -54,6 +54,7 @@ export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
         const { items } = await crmApi.opportunities({ partnerId: opportunity.partnerId, limit: 100 });
         return items.find(({ id }) => id === opportunity.id) ?? opportunity;
       }),
+    success: "Opportunité enregistrée.",
     failure: "Impossible d’enregistrer l’opportunité.",
     invalidates: [["crm"]],
     onSuccess: onClose,

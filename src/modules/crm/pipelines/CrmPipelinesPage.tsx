@@ -50,6 +50,7 @@ const PipelineSettings = ({ pipelines }: { pipelines: CrmPipeline[] }) => {
     { name: "" },
     {
       submit: crmApi.createPipeline,
+      success: "Pipeline créé.",
       failure: "Création impossible.",
       inlineError: true,
       invalidates: [["crm"]],

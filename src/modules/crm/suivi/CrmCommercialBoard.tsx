@@ -62,6 +62,8 @@ type CrmCommercialBoardProps<Item> = {
   isWaiting?: boolean;
   /** Stands before the search field. */
   toolbar?: ReactNode;
+  /** Stands in the search field’s panel. */
+  filterFields?: ReactNode;
   /** Absent without the right to create. */
   onCreate?: () => void;
   children: (items: Item[]) => ReactNode;
@@ -69,7 +71,7 @@ type CrmCommercialBoardProps<Item> = {
 
 /** What the deals and the activities share: header, search, the list’s states and its pages. */
 export const CrmCommercialBoard = <Item,>(props: CrmCommercialBoardProps<Item>) => {
-  const { mode, isEmbedded, filters, list, isWaiting = false, toolbar, onCreate, children } = props;
+  const { mode, isEmbedded, filters, list, isWaiting = false, toolbar, filterFields, onCreate, children } = props;
   const { titre, infos, create, empty } = modes[mode];
   const members = useCrmMembers();
   const currency = useAccountingCurrency();
@@ -88,7 +90,7 @@ export const CrmCommercialBoard = <Item,>(props: CrmCommercialBoardProps<Item>) 
         <div className="flex flex-wrap items-end gap-2">
           {toolbar}
           <div className="min-w-0 grow-3 basis-80">
-            <BoardSearch mode={mode} filters={filters} members={members.data} />
+            <BoardSearch {...{ mode, filters, filterFields }} members={members.data} />
           </div>
         </div>
         {members.error && (
@@ -147,9 +149,11 @@ const EmbeddedHeader = ({ titre, infos, action, children }: EmbeddedHeaderProps)
   </section>
 );
 
-type BoardSearchProps = { mode: keyof typeof modes; filters: BoardFilters; members: CrmMember[] | undefined };
+type BoardSearchProps = Pick<CrmCommercialBoardProps<unknown>, "mode" | "filters" | "filterFields"> & {
+  members: CrmMember[] | undefined;
+};
 
-const BoardSearch = ({ mode, filters, members }: BoardSearchProps) => {
+const BoardSearch = ({ mode, filters, filterFields, members }: BoardSearchProps) => {
   const { placeholder, stateGroup, priorityGroup } = modes[mode];
   const { filter, priority, priorityFlag } = filters;
   const names = members?.map((one) => ({ value: String(one.utilisateurId), label: crmMemberDisplayName(one) }));
@@ -182,6 +186,7 @@ const BoardSearch = ({ mode, filters, members }: BoardSearchProps) => {
       value={filters.search}
       onSearchChange={filters.setSearch}
       filterGroups={groups}
+      filterFields={filterFields}
       initialFilters={chips}
       onFiltersChange={applyChips}
     />

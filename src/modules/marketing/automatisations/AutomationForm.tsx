@@ -32,6 +32,7 @@ export const AutomationForm = ({ templates }: { templates: readonly MarketingTem
     { name: "", triggerKey: "welcome", templateId: null },
     {
       submit: (fields, creationId) => marketingApi.createAutomation(toAutomation(fields), creationId),
+      success: "Scénario activé.",
       failure: "marketing_automation_unexpected_error",
       invalidates: [["marketing"]],
       onSuccess: (): void => form.reset(),

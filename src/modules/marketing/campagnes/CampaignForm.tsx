@@ -32,7 +32,7 @@ export const CampaignForm = ({ templates, audiences }: CampaignFormProps) => {
 
   const save = async ({ scheduledAt, ...campaign }: v.InferOutput<typeof schema>) => {
     const template = templates.find(({ templateId }) => templateId === campaign.templateId);
-    if (!template) throw new Error("marketing_campaign_template_not_found");
+    if (!template) throw new Error("Ce modèle n’existe plus. Choisissez-en un autre.");
     const { subject, html, designJson } = template;
     const input = { ...campaign, subject, html, designJson, variables: {} };
     const content = JSON.stringify(input);

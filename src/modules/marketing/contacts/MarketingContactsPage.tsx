@@ -75,7 +75,7 @@ const saveContactsFile = async () => {
 
 const describeActivity = ({ sentCount, openCount, clickCount }: MarketingContact) => {
   const [sent, opened, clicked] = [sentCount, openCount, clickCount].map(formatMarketingInteger);
-  return `${sent} env. · ${opened} ouv. · ${clicked} clics`;
+  return `${sent} env. · ${opened} ouv. · ${clicked} ${clickCount > 1 ? "clics" : "clic"}`;
 };
 
 const columns: FtTableColumn<MarketingContact>[] = [

@@ -116,7 +116,7 @@ const KeyFigures = (figures: MarketingDashboard["dashboard"]) => (
       {
         label: "Taux d’échec",
         value: formatRate(figures.failureRate),
-        detail: `${formatCount(figures.failedEmails)} erreurs`,
+        detail: `${formatCount(figures.failedEmails)} ${figures.failedEmails > 1 ? "erreurs" : "erreur"}`,
         tone: figures.failedEmails > 0 ? "red" : "amber",
       },
     ]}

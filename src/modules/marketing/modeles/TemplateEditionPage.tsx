@@ -6,7 +6,7 @@ import { marketingApi } from "../marketingApi";
 import { MarketingTemplateEditor, templateLibraryPath } from "./MarketingTemplateEditor";
 
 const loadEdition = async (templateId: number | null) => {
-  if (templateId === null) throw new Error("marketing_template_id_required");
+  if (templateId === null) throw new Error("Ce modèle n’existe pas.");
   const [{ template }, categories] = await Promise.all([marketingApi.template(templateId), marketingApi.categories()]);
   if (!template) throw new Error("marketing_template_response_required");
   return { template, categories };

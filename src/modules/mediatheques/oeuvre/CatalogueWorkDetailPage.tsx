@@ -35,6 +35,7 @@ const CatalogueWorkDetailPage = () => {
   return (
     <PageHeader
       titre="Détails du catalogue"
+      recordName={details.data?.content.titrePrincipal}
       infos="Parcourez les contenus et les informations de ce catalogue."
       className="@container"
     >

@@ -45,7 +45,11 @@ const MediathequePersonProfilePage = () => {
       </PageHeader>
     );
   return (
-    <PageHeader titre={titre} infos="Consultez les œuvres et l’historique des participations de cette personne.">
+    <PageHeader
+      titre={titre}
+      recordName={profile.data.nom}
+      infos="Consultez les œuvres et l’historique des participations de cette personne."
+    >
       <Profile person={profile.data} />
     </PageHeader>
   );

@@ -8,6 +8,8 @@ import { ocrResultStats } from "./ocrTexts";
 
 type OcrResultProps = { result: OcrResultLayout | null; isBusy: boolean; onCopy: () => void; onDownload: () => void };
 
+const countLines = ({ lines }: Pick<OcrResultPage, "lines">) => `${lines.length} ligne${lines.length > 1 ? "s" : ""}`;
+
 export const OcrResult = ({ result, isBusy, onCopy, onDownload }: OcrResultProps) => {
   const [pageIndex, setPageIndex] = useState(0);
   const page = result?.pages[pageIndex];
@@ -28,7 +30,7 @@ export const OcrResult = ({ result, isBusy, onCopy, onDownload }: OcrResultProps
             <h2 className="font-semibold text-lg">Résultat OCR</h2>
             {page && (
               <p className="text-muted text-sm">
-                Page {page.page} · {page.lines.length} lignes
+                Page {page.page} · {countLines(page)}
               </p>
             )}
           </div>
@@ -107,7 +109,7 @@ const PageButtons = ({ pages, shownIndex, onShow }: PageButtonsProps) => (
         >
           <span className="block font-semibold">Page {page}</span>
           <span className="block text-muted text-sm">
-            {lines.length} lignes · {tokens.length} tokens
+            {countLines({ lines })} · {tokens.length} tokens
           </span>
         </button>
       ))}

@@ -14,6 +14,7 @@ export const HireForm = ({ id }: { id: number }) => {
     { jobTitle: "", department: "", startedOn: "" },
     {
       submit: (hiring, creationId) => rhApi.hire(id, hiring, creationId),
+      success: "Embauche enregistrée.",
       failure: "Embauche impossible.",
       invalidates: [["rh"]],
       onSuccess: (employee) => router.push(`/espace/rh/employes/${employee.id}`),

@@ -16,6 +16,7 @@ export const InterviewForm = ({ id, notes }: { id: number; notes: string }) => {
     { scheduledAt: "", location: "", lieuId: null },
     {
       submit: (interview, creationId) => rhApi.planInterview(id, { ...interview, notes }, creationId),
+      success: "Entretien planifié.",
       failure: "Opération impossible.",
       invalidates: [["rh"]],
       onSuccess: (): void => form.reset(),

@@ -71,7 +71,7 @@ const Application = ({ application }: { application: RhApplication }) => {
           <ul className="flex flex-col gap-1">
             {interviews.map(({ id, scheduledAt, lieuNom, location, notes }) => (
               <li key={id} className="wrap-anywhere">
-                {[formatDateTime(scheduledAt), lieuNom, location, notes].filter(Boolean).join(" · ")}
+                {[formatDateTime(scheduledAt, { timeZone }), lieuNom, location, notes].filter(Boolean).join(" · ")}
               </li>
             ))}
           </ul>

@@ -91,6 +91,7 @@ export const RhOfferForm = ({ espace, offer, onSaved, onCancel }: RhOfferFormPro
       return offer.id;
     },
     latest: offer && (async () => toFormValues(await rhApi.offer(offer.id))),
+    success: "Offre d’emploi enregistrée.",
     failure: texts.failure,
     invalidates: [["rh"]],
     onSuccess: (id) => {

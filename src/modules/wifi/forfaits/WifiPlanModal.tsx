@@ -40,6 +40,7 @@ export const WifiPlanModal = ({ plan, onClose }: WifiPlanModalProps) => {
       plan ? wifiApi.updatePlan(plan.planId, input) : wifiApi.createPlan(input, creationId),
     latest:
       plan && (async () => toValues((await wifiApi.plans()).find(({ planId }) => planId === plan.planId) ?? plan)),
+    success: "Plan Wi-Fi enregistré.",
     failure: wifiWriteFailure(),
     inlineError: true,
     invalidates: [

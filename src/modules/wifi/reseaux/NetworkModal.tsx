@@ -45,6 +45,7 @@ export const NetworkModal = ({ siteId, network, devices, onClose }: NetworkModal
           const networks = await wifiApi.networks(siteId);
           return networkFormValues(networks.find(({ networkId }) => networkId === network.networkId) ?? network);
         }),
+      success: "Réseau enregistré.",
       failure: wifiWriteFailure(),
       inlineError: true,
       invalidates: [["wifi", "networks", siteId]],

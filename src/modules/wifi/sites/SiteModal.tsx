@@ -47,6 +47,7 @@ export const SiteModal = ({ site, onClose }: SiteModalProps) => {
   const form = useSchemaForm(wifiSiteInputSchema, site ? toValues(site) : newSite, {
     submit: (input, creationId) => (site ? updateSite(site, input) : wifiApi.createSite(input, creationId)),
     latest: site && (async () => toValues(await wifiApi.site(site.siteId))),
+    success: "Site enregistré.",
     failure: wifiWriteFailure(`${texts.failure}.`),
     inlineError: true,
     invalidates: [["wifi", "sites"]],

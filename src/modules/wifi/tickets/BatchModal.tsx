@@ -19,6 +19,7 @@ const newBatch = { planId: null, deviceId: null, name: "", quantity: 10, prefix:
 export const BatchModal = ({ siteId, plans, devices, onClose }: BatchModalProps) => {
   const form = useSchemaForm(wifiVoucherBatchInputSchema, newBatch, {
     submit: (input, creationId) => wifiApi.createVoucherBatch(siteId, input, creationId),
+    success: "Lot de tickets créé.",
     failure: wifiWriteFailure(),
     inlineError: true,
     invalidates: [

@@ -28,6 +28,7 @@ export const CrmInterlocutorDialog = ({ partnerId, interlocutor, onFailure, onCl
     latest:
       interlocutor &&
       (async () => (await crmApi.contacts(partnerId)).find(({ id }) => id === interlocutor.id) ?? interlocutor),
+    success: "Interlocuteur enregistré.",
     failure: "Enregistrement de l’interlocuteur impossible.",
     invalidates: [["crm", "contacts", partnerId]],
     onSuccess: onClose,

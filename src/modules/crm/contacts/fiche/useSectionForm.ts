@@ -27,6 +27,7 @@ export const useSectionForm = <Values extends FieldValues, Output>(
   const form = useSchemaForm(schema, start.current, {
     ...options,
     latest: async () => toValues(await crmApi.partenaire(contact.id)),
+    success: "Fiche mise à jour.",
     invalidates: [["crm"]],
     onSuccess: () => setOpen(false),
   });

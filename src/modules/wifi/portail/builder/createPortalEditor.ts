@@ -69,12 +69,15 @@ export const createPortalEditor = (area: HTMLElement, projectData: Record<string
       traitManager: { traits: { labels: { title: "Info-bulle", target: "Ouverture" } } },
     },
   });
-  // A moved block is removed for a moment.
-  editor.on("component:remove:before", (block: Component, _remove: unknown, options: RemoveOptions) => {
+  const keepSlots = (block: Component, _remove: unknown, options: RemoveOptions) => {
+    // A moved block is removed for a moment.
     if (options.temporary || !holdsSlot(block)) return;
     options.abort = true;
     void showToast("info", "Ce bloc contient une zone que le portail doit garder : il ne peut pas être supprimé.");
-  });
+  };
+  editor.on("component:remove:before", keepSlots);
+  // The end of the editor removes every block.
+  editor.on("destroy", () => editor.off("component:remove:before", keepSlots));
   editor.on("canvas:frame:load", ({ el }) => el.setAttribute("title", "Page du portail en cours d’édition"));
   // 100 ms after an edit it empties a scratch copy, whose frame throws if the editor is gone by then.
   editor.on("destroy", () => editor.Components.getShallowWrapper()?.frame?.off());
