@@ -42,6 +42,11 @@ for (const [device, viewport] of Object.entries({ phone, desk }))
     const page = await application.openInEspace("hanta", "/espace/ventes", { viewport });
     const before = await readDashboards(page);
     await loadAddress(page, "/espace/ventes/nouveau");
+    const notes = page.getByLabel(/^Notes internes/);
+    await notes.fill("Livraison vendredi");
+    // The first save puts the id into the address, under the typing hands.
+    await page.waitForURL(/[?&]id=\d+/);
+    expect(await notes.evaluate((field) => field === document.activeElement)).toBe(true);
     await press(page, "Confirmer le devis", "Sélectionnez un partenaire pour le devis.");
     await page.getByRole("combobox", { name: "Tiers" }).fill("Hôtel Zafy");
     await page.getByRole("option", { name: "Créer « Hôtel Zafy »" }).click();
@@ -110,9 +115,10 @@ for (const [device, viewport] of Object.entries({ phone, desk }))
     for (const text of ["Hôtel Zafy", "39 000", "3 900", "7 020", "42 120"])
       expect(withoutBlanks(printed)).toContain(withoutBlanks(text));
 
-    await page.goBack();
-    await choose(page, "Encaisser");
+    await button(page, "Encaisser").click();
     await button(page, "Enregistrer le paiement").click();
+    await page.getByText("Paiement enregistré, reçu et écriture comptable créés.").waitFor();
+    await page.goBack();
     await customerRow(page).getByText("Payée", { exact: true }).waitFor();
     await customerRow(page).getByText(total).first().waitFor();
     expect(await readDashboards(page)).toEqual({ sold: before.sold + 42_120, collected: before.collected + 42_120 });

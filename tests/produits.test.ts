@@ -30,7 +30,7 @@ test("a product is created with its unit, category, prices, photo, variants and 
   await field(page, "Prix de vente").click();
   await page.keyboard.type("1250");
   await field(page, "Coût d’achat").fill("1000");
-  await page.getByText("250 MGA (20 % du prix de vente)").waitFor();
+  await page.getByText("250 Ar (20 % du prix de vente)").waitFor();
   await press(page, "Variantes");
   for (const label of ["Menthe", "Jasmin"]) {
     await press(page, "Ajouter une variante");

@@ -1,6 +1,7 @@
 import { Package, Plus } from "lucide-react";
 import { useState } from "react";
 import { dynamic } from "@/core/navigation/routes/dynamic";
+import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
@@ -19,6 +20,7 @@ const ProductEditModal = dynamic(async () => (await import("./ProductEditModal")
 
 const ProductsPage = () => {
   const { consumerModule, loading, mayCreate, mayEdit } = useProductsConsumerModule();
+  const isOpenedFromModule = useWorkspaceSearchParams().get("module") === consumerModule;
   const { search, setSearch, debouncedSearch } = useListState();
   const products = useEspaceQuery(
     ["references", "articles", consumerModule, { search: debouncedSearch, includeInactive: true }],
@@ -57,6 +59,8 @@ const ProductsPage = () => {
       infos="Retrouvez et gérez les produits utilisés dans votre activité."
       action={newButton}
       actionApresMenu
+      // The list stands outside the modules: whoever came from one’s tabs needs a way back to them.
+      backHref={isOpenedFromModule ? `/espace/${consumerModule}` : undefined}
     >
       <div className="flex flex-col gap-4">
         <SmartInput

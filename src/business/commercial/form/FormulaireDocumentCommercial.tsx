@@ -19,14 +19,13 @@ import { CommercialDocumentAuditPanel } from "../audit/CommercialDocumentAuditPa
 import { computeDocumentTotals } from "../records/totals";
 import {
   type CommercialModule,
-  canCancelDocument,
   canConfirmDocument,
-  canReturnToDraft,
   canSendDocument,
   commercialStatusLabel,
   commercialStatusTone,
   commercialStatusWords,
 } from "../records/workflow";
+import { reversalsOf } from "../steps/reversals";
 import type { DocumentToOpen } from "./createDocumentEditor";
 import { DocumentLines } from "./DocumentLines";
 import { documentKinds } from "./documentKinds";
@@ -110,7 +109,7 @@ const DocumentEditor = ({ module, toOpen, onSaved }: DocumentEditorProps) => {
 type FormProps = { form: DocumentForm };
 
 const ConfirmButton = ({ form }: FormProps) => {
-  const { module, status, texts, isBusy, isLoading, isLocked, isSaving } = form;
+  const { module, status, texts, isBusy, isLoading, isLocked } = form;
   return (
     // The form’s own sentences say what is missing, rather than the browser’s bubbles.
     <Button
@@ -119,7 +118,8 @@ const ConfirmButton = ({ form }: FormProps) => {
       look="main"
       icon={Check}
       busy={isBusy}
-      disabled={isLocked || isSaving || !canConfirmDocument(module, status)}
+      // Not during an automatic save, for which the action waits: who types and presses would meet a dead button.
+      disabled={isLocked || !canConfirmDocument(module, status)}
     >
       {isLoading ? "Chargement..." : isBusy ? texts.confirming : texts.confirm}
     </Button>
@@ -127,13 +127,12 @@ const ConfirmButton = ({ form }: FormProps) => {
 };
 
 const WorkflowButtons = ({ form }: FormProps) => {
-  const { module, status, run } = form;
-  const cannotSave = form.isLocked || form.isSaving;
+  const { module, status, run, isLocked } = form;
   return (
     <>
       <ConfirmButton form={form} />
       {canSendDocument(module, status) && (
-        <Button icon={Send} className="max-sm:[&_svg]:hidden" disabled={cannotSave} onClick={() => run("send")}>
+        <Button icon={Send} className="max-sm:[&_svg]:hidden" disabled={isLocked} onClick={() => run("send")}>
           Envoyer
         </Button>
       )}
@@ -144,13 +143,13 @@ const WorkflowButtons = ({ form }: FormProps) => {
 
 /** Buttons where there is room; on a phone a menu, so that all the actions hold on one row. */
 const ReversalActions = ({ form: { module, status, documentId, isBusy, run } }: FormProps) => {
-  const backToDraft = { label: "Remettre en brouillon", disabled: isBusy, onClick: () => run("backToDraft") };
-  const cancel = { label: "Annuler document", disabled: isBusy || documentId === null, onClick: () => run("cancel") };
   const may = useMay();
-  const items = [
-    ...(canReturnToDraft(module, status) ? [{ ...backToDraft, danger: false }] : []),
-    ...(canCancelDocument(module, status) ? [{ ...cancel, danger: true }] : []),
-  ];
+  const items = reversalsOf(module, status).map(({ action, label, danger }) => ({
+    label,
+    danger,
+    disabled: isBusy || documentId === null,
+    onClick: () => run(action),
+  }));
   if (items.length === 0 || !may(`${module}.update`)) return null;
   return (
     <>
@@ -191,7 +190,7 @@ const HeadFields = ({ form: { module, texts, content, edit, isLocked, isPartnerM
       onChange={(partner) => edit(() => ({ partnerId: partner?.id ?? null }))}
       onError={showError}
     />
-    <div className="@3xl:col-span-2 grid grid-cols-2 gap-3 *:min-w-0">
+    <div className="@3xl:col-span-2 flex flex-wrap gap-3 *:min-w-0 *:flex-1 *:basis-36">
       <Input
         mode="label"
         type="date"

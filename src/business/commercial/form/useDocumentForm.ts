@@ -19,6 +19,7 @@ import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import type { DocumentContent } from "../lines/drafts";
 import { applyDefaultSalesTax } from "../lines/formLines";
 import { allowsAction, type CommercialModule, incompleteTexts, isDocumentEditable } from "../records/workflow";
+import { reversalSuccesses } from "../steps/reversals";
 import { createDocumentEditor, type DocumentToOpen } from "./createDocumentEditor";
 import { documentKinds } from "./documentKinds";
 import { deletedMessage, describeClosing } from "./documentTexts";
@@ -31,7 +32,7 @@ const refusals = {
   backToDraft: "Ce document ne peut pas être remis en brouillon.",
   cancel: "Ce document ne peut pas être annulé.",
 };
-const successes = { send: "Devis envoyé.", backToDraft: "Document remis en brouillon.", cancel: "Document annulé." };
+const successes = { send: "Devis envoyé.", ...reversalSuccesses };
 
 type FormAction = keyof typeof refusals;
 export type DocumentForm = ReturnType<typeof useDocumentForm>;
@@ -49,7 +50,7 @@ const useDocumentEditor = (module: CommercialModule, toOpen: DocumentToOpen) => 
       createDocumentEditor({ module, owner, espaceId, toOpen, currency, today }),
     );
   const [editor, setEditor] = useState(open);
-  const { isSaving, error } = useAutosave(editors, editor, () => setEditor(open()));
+  const { error } = useAutosave(editors, editor, () => setEditor(open()));
   const state = useStore(editor.store);
 
   const queryClient = useQueryClient();
@@ -67,14 +68,14 @@ const useDocumentEditor = (module: CommercialModule, toOpen: DocumentToOpen) => 
   };
   useEspaceQuery(["formulaire", module, state.id], state.id === null ? null : reload, { noCache: true });
 
-  return { editor, isSaving, saveError: describeUnsaved(error), ...state };
+  return { editor, saveError: describeUnsaved(error), ...state };
 };
 
 /** A quote or an invoice being written: its content, its automatic save and its workflow actions. */
 export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen) => {
   const { actions, texts, previewPath } = documentKinds[module];
   const router = useWorkspaceRouter();
-  const { editor, isSaving, saveError, content, id, status, currency, isOpen, isDeleted, unsaved, ...loading } =
+  const { editor, saveError, content, id, status, currency, isOpen, isDeleted, unsaved, ...loading } =
     useDocumentEditor(module, toOpen);
   const { taxes, error: taxesError } = useSalesTaxes(module);
   const loadError = loading.loadError ?? taxesError?.message ?? null;
@@ -155,7 +156,6 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     currency,
     status,
     documentId: isDeleted ? null : id,
-    isSaving,
     isOpen,
     isLoading: typeof toOpen === "number" && !isOpen && !loadError,
     isLocked: !isOpen || isDeleted || workflow.isPending || isClosed,

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import {
   useWorkspacePathname,
   useWorkspaceRouter,
@@ -21,17 +21,22 @@ export const useNewDocumentAddress = (addressed: DocumentToOpen, idParameter: st
     if (addressed === "new") setNewest({ count: newest.count + 1, id: null });
   }
 
+  // Only once this page knows the id: to see it in the address first would look like another document.
+  const writeAddress = useEffectEvent((id: number) => {
+    if (addressed !== "new") return;
+    const query = new URLSearchParams(parameters);
+    query.set(idParameter, String(id));
+    router.replace(`${pathname}?${query}`, { scroll: false });
+  });
+  useEffect(() => {
+    if (newest.id !== null) writeAddress(newest.id);
+  }, [newest.id]);
+
   const isNewest = addressed === "new" || addressed === newest.id;
   return {
     toOpen: isNewest ? "new" : addressed,
     /** Changes with the document that is open. */
     documentKey: isNewest ? `new-${newest.count}` : addressed,
-    keepId: (id: number) => {
-      if (addressed !== "new") return;
-      setNewest({ ...newest, id });
-      const query = new URLSearchParams(parameters);
-      query.set(idParameter, String(id));
-      router.replace(`${pathname}?${query}`, { scroll: false });
-    },
+    keepId: (id: number) => addressed === "new" && setNewest({ ...newest, id }),
   } as const;
 };

@@ -21,6 +21,7 @@ import {
   loadCommercialDocumentPreview,
   type PreviewSource,
 } from "./commercialDocumentPreview";
+import { NextSteps } from "./NextSteps";
 import { useInvoiceLogo } from "./useInvoiceLogo";
 
 const sources = {
@@ -47,11 +48,15 @@ const sources = {
 /** A quote, an order or an invoice on A4 pages, with its logo and its PDF. `id` is the address’s text. */
 export const DocumentPdfPreviewPage = ({ id, source }: { id: string; source: PreviewSource }) => {
   const { module, label, failure } = sources[source];
-  const query = useEspaceQuery([module, "apercu", id], () => loadCommercialDocumentPreview(source, id));
+  // Never from the cache: the draft that was looked at before it was issued could still be printed.
+  const query = useEspaceQuery([module, "apercu", id], () => loadCommercialDocumentPreview(source, id), {
+    noCache: true,
+  });
 
   return (
     <PageHeader
       titre={`Aperçu ${(query.data?.preview.label ?? label).toLowerCase()}`}
+      recordName={query.data && documentTitle(query.data.preview)}
       infos="Vérifiez la présentation de votre document au format A4 avant de le télécharger en PDF."
       action={
         <WorkspaceLink href={`/${module}`} className="btn-blanc">
@@ -70,7 +75,7 @@ const pageSkeleton = (
   <div className="mx-auto mt-14 aspect-[210/297] max-w-[210mm] bg-surface motion-safe:animate-pulse" />
 );
 
-const PrintableDocument = ({ preview, lines, source }: LoadedPreview & { source: PreviewSource }) => {
+const PrintableDocument = ({ preview, lines, invoice, source }: LoadedPreview & { source: PreviewSource }) => {
   const { module, documents, editLabel, editPermission, editPath } = sources[source];
   const may = useMay();
   const root = useRef<HTMLDivElement>(null);
@@ -110,6 +115,7 @@ const PrintableDocument = ({ preview, lines, source }: LoadedPreview & { source:
             Retirer le logo
           </Button>
         )}
+        <NextSteps module={module} documentId={preview.documentId} status={preview.status} invoice={invoice} />
         <Button
           look="main"
           icon={Download}

@@ -23,7 +23,12 @@ export type CommercialDocumentPreviewLine = { lineId: number } & Pick<
   "description" | "quantity" | "unitPrice" | "total"
 >;
 
-export type LoadedPreview = { preview: CommercialDocumentPreview; lines: CommercialDocumentPreviewLine[] };
+export type LoadedPreview = {
+  preview: CommercialDocumentPreview;
+  lines: CommercialDocumentPreviewLine[];
+  /** Null for a sales document. */
+  invoice: Invoice | null;
+};
 
 export const invoiceLoadFailure = "Chargement de la facture impossible";
 
@@ -32,7 +37,11 @@ export const loadCommercialDocumentPreview = async (source: PreviewSource, idTex
   if (source === "invoice") {
     if (!id) throw new Error(invoiceLoadFailure);
     const { invoice, lines } = await facturationApi.detail(id);
-    return { preview: invoiceToPreview(invoice), lines: lines.map((line) => toPreviewLine(line, "invoice_line_id")) };
+    return {
+      preview: invoiceToPreview(invoice),
+      lines: lines.map((line) => toPreviewLine(line, "invoice_line_id")),
+      invoice,
+    };
   }
   if (!id) throw new Error("invalid_sales_order_id");
   const sale = await ventesApi.order(id);
@@ -40,6 +49,7 @@ export const loadCommercialDocumentPreview = async (source: PreviewSource, idTex
   return {
     preview: salesDocumentToPreview(sale),
     lines: sale.lines.map((line) => toPreviewLine(line, "sales_line_id")),
+    invoice: null,
   };
 };
 

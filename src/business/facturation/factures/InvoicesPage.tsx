@@ -2,6 +2,7 @@ import { Plus } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useListState } from "@/ui/data/useListState";
@@ -15,7 +16,8 @@ import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { facturationApi } from "../../commercial/facturationApi";
 import type { Invoice } from "../../commercial/records/invoice";
 import { commercialStatusWords } from "../../commercial/records/workflow";
-import { invoiceHref, invoicingFailure, useInvoiceMenu } from "./useInvoiceMenu";
+import { invoicingFailure } from "../../commercial/steps/usePayment";
+import { invoiceHref, useInvoiceMenu } from "./useInvoiceMenu";
 
 const invoiceTitle = ({ id, number }: Invoice) => number ?? `Brouillon #${id}`;
 
@@ -63,7 +65,7 @@ const columns: FtTableColumn<Invoice>[] = [
       dueDate ? <span className="whitespace-nowrap tabular-nums">{formatDate(dueDate.slice(0, 10))}</span> : "-",
   },
   { ...amountColumn("total", "Total", "total"), isKeyFigure: true, label: "" },
-  amountColumn("paid", "Payé", "paidTotal"),
+  { ...amountColumn("paid", "Payé", "paidTotal"), isTableOnly: true },
   amountColumn("remaining", "Reste", "remainingAmount"),
 ];
 
@@ -75,7 +77,7 @@ const loadInvoices = async (search: string) => {
 
 const InvoicesPage = () => {
   const router = useWorkspaceRouter();
-  const { search, setSearch, debouncedSearch } = useListState();
+  const { search, setSearch, debouncedSearch } = useListState({ inUrl: true });
   const invoices = useEspaceQuery(
     ["facturation", "factures", "liste", debouncedSearch],
     () => loadInvoices(debouncedSearch),
@@ -94,7 +96,8 @@ const InvoicesPage = () => {
       />
     ),
   };
-  const newLink = (
+  const may = useMay();
+  const newLink = may("facturation.create") && (
     <WorkspaceLink href="/espace/facturation/nouveau" className="btn-principal">
       <Plus size={20} strokeWidth={1.75} aria-hidden />
       Nouvelle facture

@@ -1,20 +1,16 @@
 import { Banknote, Eye, Pencil, ReceiptText, Send } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { formatAccountingAmount } from "@/core/values/accountingAmount";
-import { useToday } from "@/core/workspace/espaceTime";
 import { useAction } from "@/ui/data/useAction";
 import type { MenuModalItem } from "@/ui/menu/MenuModal";
 import { facturationApi } from "../../commercial/facturationApi";
 import type { Invoice } from "../../commercial/records/invoice";
-import { fullPayment } from "./fullPayment";
+import { invoicingFailure, usePayment } from "../../commercial/steps/usePayment";
 
 /** A draft opens in the form, any other invoice in its preview. */
 export const invoiceHref = ({ id, status }: Invoice) =>
   status === "draft"
     ? `/espace/facturation/nouveau?invoiceId=${id}&returnTo=/facturation`
     : `/espace/facturation/factures/${id}`;
-
-export const invoicingFailure = "facturation_frontend_error_invalid";
 
 const unpayableStatuses = ["draft", "paid", "cancelled", "refunded"];
 const iconLook = { size: 18, strokeWidth: 1.75, "aria-hidden": true };
@@ -28,17 +24,12 @@ const loadReceiptNumber = async (id: number) => {
 /** Gives the menu of each row of the invoices list. One action runs at a time, across all rows. */
 export const useInvoiceMenu = () => {
   const router = useWorkspaceRouter();
-  const today = useToday();
-  const write = { failure: invoicingFailure, invalidates: [["facturation"]] };
-  const issue = useAction(facturationApi.issue, { ...write, success: "Facture émise." });
-  const pay = useAction((invoice: Invoice) => facturationApi.pay(invoice.id, fullPayment(invoice, today)), {
-    ...write,
-    confirm: (invoice) => ({
-      title: `Encaisser ${formatAccountingAmount(invoice.remainingAmount, invoice.currency)} de ${invoice.partnerName ?? "ce client"} ?`,
-      confirmButtonText: "Enregistrer le paiement",
-    }),
-    success: "Paiement enregistré, reçu et écriture comptable créés.",
+  const issue = useAction(facturationApi.issue, {
+    success: "Facture émise.",
+    failure: invoicingFailure,
+    invalidates: [["facturation"]],
   });
+  const pay = usePayment();
   const receipt = useAction(loadReceiptNumber, {
     success: (number) => `Reçu ${number} disponible.`,
     failure: invoicingFailure,

@@ -8,6 +8,7 @@ import { formatDashboardCount as count } from "@/ui/format";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
+import { useIncrementalRows } from "@/ui/table/useIncrementalRows";
 import { inventaireApi } from "../inventaireApi";
 import type { InventoryDashboard } from "../records/stock";
 import { assertInventoryDashboard } from "./assertInventoryDashboard";
@@ -80,8 +81,18 @@ const Restocking = ({ recentMoves, alerts }: InventoryDashboard) => (
         text="Les références sous leur seuil apparaîtront ici."
       />
     ) : (
+      <AlertList alerts={alerts} />
+    )}
+  </SectionHeader>
+);
+
+/** There is one for each product that is short, which can be thousands. */
+const AlertList = ({ alerts }: Pick<InventoryDashboard, "alerts">) => {
+  const { renderedRows, sentinel } = useIncrementalRows(alerts);
+  return (
+    <>
       <ul>
-        {alerts.map(({ produitId, name, sku, quantity, minStock }) => (
+        {renderedRows.map(({ produitId, name, sku, quantity, minStock }) => (
           <li key={produitId} className="flex items-center gap-3 border-line border-t py-2.5 last:pb-0">
             <TriangleAlert
               size={20}
@@ -99,8 +110,9 @@ const Restocking = ({ recentMoves, alerts }: InventoryDashboard) => (
           </li>
         ))}
       </ul>
-    )}
-  </SectionHeader>
-);
+      {sentinel}
+    </>
+  );
+};
 
 export default InventaireDashboardPage;

@@ -22,7 +22,7 @@ const columns: FtTableColumn<WarehouseProduct>[] = [
 /** What a warehouse holds: its totals, whatever the search, over the products that match it. */
 export const WarehouseStock = ({ products }: { products: WarehouseProduct[] }) => {
   const router = useWorkspaceRouter();
-  const { search, setSearch } = useListState();
+  const { search, setSearch } = useListState({ inUrl: true });
   const found = searchRows(products, search, (row) => [
     row.name,
     row.sku,

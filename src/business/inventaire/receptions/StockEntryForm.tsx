@@ -5,6 +5,7 @@ import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { parseId } from "@/core/records/parseId";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
+import { countResults } from "@/ui/feedback/useAnnouncedResults";
 import { Form } from "@/ui/form/Form";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
@@ -113,19 +114,26 @@ const ProductField = ({ entry: { form, search } }: EntryProps) => {
     if (hasError && selected) setValue("product", null, { shouldValidate: true });
   }, [setValue, selected, hasError]);
 
+  const outcome = selected ? productOptionLabel(selected) : countResults(products.length);
+
   return (
-    <Select
-      mode="label"
-      label="Produit"
-      required
-      placeholder={isSearching ? "Recherche..." : "Sélectionner le produit"}
-      options={products.map((product) => ({ value: product.produitId, label: productOptionLabel(product) }))}
-      value={selected?.produitId}
-      onChange={(id) => search.select(parseId(id))}
-      // With a selection it stays enabled, or the search that follows a choice would take the focus away.
-      disabled={products.length === 0 || (isSearching && !selected)}
-      error={error}
-    />
+    <>
+      <Select
+        mode="label"
+        label="Produit"
+        required
+        placeholder={isSearching ? "Recherche..." : "Sélectionner le produit"}
+        options={products.map((product) => ({ value: product.produitId, label: productOptionLabel(product) }))}
+        value={selected?.produitId}
+        onChange={(id) => search.select(parseId(id))}
+        // With a selection it stays enabled, or the search that follows a choice would take the focus away.
+        disabled={products.length === 0 || (isSearching && !selected)}
+        error={error}
+      />
+      <p role="status" className="sr-only">
+        {search.text.trim() && !isSearching && outcome}
+      </p>
+    </>
   );
 };
 

@@ -17,10 +17,10 @@ test("a price is typed key by key, through a point and through an empty field", 
   const price = page.getByLabelText("Prix de vente");
   await price.click();
   await userEvent.keyboard("12.5");
-  await expect.element(page.getByText("12,5 EUR (100 % du prix de vente)")).toBeVisible();
+  await expect.element(page.getByText("12,50 € (100 % du prix de vente)")).toBeVisible();
 
   await price.clear();
-  await expect.element(page.getByText(": 0 EUR. Les taxes")).toBeVisible();
+  await expect.element(page.getByText(": 0,00 €. Les taxes")).toBeVisible();
   await userEvent.keyboard("7");
   await expect.element(price).toHaveValue("7");
 });

@@ -1,5 +1,5 @@
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { Field, useFormValue } from "@/ui/form/Field";
-import { formatNumber } from "@/ui/format";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { MoneyInput } from "@/ui/money/MoneyInput";
 import type { ProductForm } from "./fieldsProps";
@@ -32,7 +32,7 @@ const MarginNote = ({ form }: { form: ProductForm }) => {
     <p className="col-span-full text-muted text-sm">
       Marge indicative :{" "}
       <strong className={`font-semibold ${margin < 0 ? "text-danger" : "text-ink"}`}>
-        {formatNumber(margin)} {currency}
+        {formatAccountingAmount(margin, currency)}
       </strong>
       {rate && ` (${rate} % du prix de vente)`}. Les taxes et conditions commerciales restent gérées par leurs services
       propriétaires.

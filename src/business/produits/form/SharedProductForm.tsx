@@ -21,6 +21,9 @@ type SharedProductFormProps = ProductFieldsProps & {
   mediaExtra: ReactNode;
 };
 
+/** Beside the tabs’ menu on a phone: the price of a new product must be in sight, or it would be 0. */
+const pinnedKeys = ["information", "pricing"];
+
 /** The tabs of the product form, for creation and for editing. */
 export const SharedProductForm = ({ currentImageUrl = null, mediaExtra, ...fields }: SharedProductFormProps) => {
   const { form, mode, consumerModule } = fields;
@@ -49,27 +52,26 @@ export const SharedProductForm = ({ currentImageUrl = null, mediaExtra, ...field
       className="flex min-h-[min(40rem,80dvh-10rem)] scroll-mt-4 flex-col gap-3 max-sm:min-h-[calc(92dvh-10rem)]"
       onInput={form.clearError}
     >
-      <div className="group sticky -top-4 z-1 -mx-4 grid border-line border-b bg-surface px-4 py-2 [form:not(:has(>[role=alert]))_&]:-mt-4">
-        {/* Where the tabs have folded into their menu, this says which one is open. */}
-        <h4 className="pointer-events-none hidden self-center justify-self-end font-semibold [grid-area:1/1] group-has-[.menu-header-trigger]:block group-has-[.menu-header-tabs]:hidden">
-          {tabs.find(({ key }) => key === openKey)?.label}
-        </h4>
-        <div className="min-w-0 [grid-area:1/1]">
-          <Menu
-            embedded
-            position="gauche"
-            requiredEspacePermission={productModulePermissions(consumerModule)[mode]}
-            tabs={tabs.map(({ key, label, icon: Icon }) => ({
-              key,
-              label,
-              icon: <Icon size={18} strokeWidth={1.75} aria-hidden />,
-              active: key === openKey,
-              // The price of a new product must be in sight, or it would be 0.
-              alwaysVisible: key === "information" || key === "pricing",
-              onClick: () => open(key),
-            }))}
-          />
-        </div>
+      <div className="group sticky -top-4 z-1 -mx-4 border-line border-b bg-surface px-4 py-2 [form:not(:has(>[role=alert]))_&]:-mt-4">
+        <Menu
+          embedded
+          position="gauche"
+          requiredEspacePermission={productModulePermissions(consumerModule)[mode]}
+          tabs={tabs.map(({ key, label, icon: Icon }) => ({
+            key,
+            label,
+            icon: <Icon size={18} strokeWidth={1.75} aria-hidden />,
+            active: key === openKey,
+            alwaysVisible: pinnedKeys.includes(key),
+            onClick: () => open(key),
+          }))}
+        />
+        {/* Says which of the tabs that have folded into the menu is open. */}
+        {!pinnedKeys.includes(openKey) && (
+          <h4 className="hidden pt-2 font-semibold group-has-[.menu-header-trigger]:block">
+            {tabs.find(({ key }) => key === openKey)?.label}
+          </h4>
+        )}
       </div>
       <InlineAlert error={firstMessage(errors.catalog) ?? errors.photo?.message} />
       {/* Hidden, not unmounted: a unit or a category may be half typed. */}

@@ -5,7 +5,7 @@ import type { FiscalTax } from "./fiscal";
 import type { BusinessPartner } from "./partner";
 
 export const largestAmount = 1e12;
-export const amount = v.pipe(v.number(), v.minValue(0), v.maxValue(largestAmount));
+export const amount = v.pipe(v.number(), v.minValue(0), v.maxValue(largestAmount, "Ce nombre est trop élevé."));
 
 const integerOrNull = (lowest: number, highest = Number.MAX_SAFE_INTEGER) =>
   v.nullable(v.pipe(v.number(), v.integer(), v.minValue(lowest), v.maxValue(highest)));

@@ -2,6 +2,7 @@ import { Plus, ReceiptText } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { toneOf } from "@/core/values/words";
 import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
@@ -13,6 +14,7 @@ import { MenuModal } from "@/ui/menu/MenuModal";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import type { SalesDocument, SalesStatus } from "../../commercial/records/salesDocument";
+import { commercialStatusWords } from "../../commercial/records/workflow";
 import { ventesApi } from "../../commercial/ventesApi";
 import { useSaleMenu } from "./useSaleMenu";
 
@@ -42,7 +44,9 @@ const columns: FtTableColumn<SalesDocument>[] = [
   {
     key: "status",
     header: "Statut",
-    render: ({ status }) => <StatusBadge tone="info">{salesOrderStatusLabel(status)}</StatusBadge>,
+    render: ({ status }) => (
+      <StatusBadge tone={toneOf(commercialStatusWords.ventes, status)}>{salesOrderStatusLabel(status)}</StatusBadge>
+    ),
   },
   {
     key: "notes",
@@ -61,7 +65,7 @@ const columns: FtTableColumn<SalesDocument>[] = [
 
 const SalesOrdersPage = () => {
   const router = useWorkspaceRouter();
-  const { search, setSearch, debouncedSearch } = useListState();
+  const { search, setSearch, debouncedSearch } = useListState({ inUrl: true });
   const sales = useEspaceQuery(
     ["ventes", "commandes", "liste", debouncedSearch],
     () => ventesApi.orders(debouncedSearch),

@@ -1,11 +1,11 @@
 import { CircleCheck, Eye, ReceiptText, Trash2 } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useMay } from "@/core/workspace/useMay";
 import { useAction } from "@/ui/data/useAction";
 import type { MenuModalItem } from "@/ui/menu/MenuModal";
 import type { SalesDocument } from "../../commercial/records/salesDocument";
 import { allowsAction } from "../../commercial/records/workflow";
+import { useInvoicing } from "../../commercial/steps/useInvoicing";
 import { ventesApi } from "../../commercial/ventesApi";
 
 const iconLook = { size: 18, strokeWidth: 1.75, "aria-hidden": true };
@@ -13,10 +13,8 @@ const iconLook = { size: 18, strokeWidth: 1.75, "aria-hidden": true };
 /** Gives the menu of each row of the sales list. One action runs at a time, across all rows. */
 export const useSaleMenu = () => {
   const router = useWorkspaceRouter();
-  const { hasModule } = useEntitlements();
   const may = useMay();
   const mayChange = may("ventes.update");
-  const mayInvoice = hasModule("facturation") && may("facturation.create");
 
   const confirm = useAction(ventesApi.confirm, {
     success: "Commande confirmée.",
@@ -24,12 +22,7 @@ export const useSaleMenu = () => {
     // The workspace's automations may move the stock.
     invalidates: [["ventes"], ["inventaire"]],
   });
-  const invoice = useAction(ventesApi.invoice, {
-    success: ({ number }) => (number ? `Facture ${number} générée.` : "Facture générée depuis la commande."),
-    failure: "Facturation impossible",
-    onSuccess: ({ id }) => id && router.push(`/espace/facturation/factures/${id}`),
-    invalidates: [["ventes"], ["facturation"]],
-  });
+  const invoicing = useInvoicing();
   const deleteDraft = useAction(ventesApi.deleteDraft, {
     confirm: () => ({
       title: "Supprimer définitivement ce brouillon de vente ?",
@@ -40,7 +33,7 @@ export const useSaleMenu = () => {
     failure: "Suppression du brouillon impossible",
     invalidates: [["ventes"]],
   });
-  const isBusy = confirm.isPending || invoice.isPending || deleteDraft.isPending;
+  const isBusy = confirm.isPending || invoicing.isPending || deleteDraft.isPending;
 
   return ({ id, status }: SalesDocument): MenuModalItem[] =>
     [
@@ -60,10 +53,10 @@ export const useSaleMenu = () => {
       },
       {
         key: "invoice",
-        label: mayInvoice ? "Facturer" : "Facturation non autorisée",
+        label: invoicing.isAllowed ? "Facturer" : "Facturation non autorisée",
         icon: <ReceiptText {...iconLook} />,
-        disabled: isBusy || !mayInvoice || !allowsAction("ventes", status, "invoice"),
-        onClick: () => invoice.run(id),
+        disabled: isBusy || !invoicing.isAllowed || !allowsAction("ventes", status, "invoice"),
+        onClick: () => invoicing.run(id),
       },
       mayChange && {
         key: "delete-draft",

@@ -1,5 +1,5 @@
-import type { Invoice, InvoicePayment } from "../../commercial/records/invoice";
-import { roundMoney } from "../../commercial/records/totals";
+import type { Invoice, InvoicePayment } from "../records/invoice";
+import { roundMoney } from "../records/totals";
 
 /** The cash payment of all that is still due. */
 export const fullPayment = (

@@ -1,0 +1,22 @@
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { useToday } from "@/core/workspace/espaceTime";
+import { useAction } from "@/ui/data/useAction";
+import { facturationApi } from "../facturationApi";
+import type { Invoice } from "../records/invoice";
+import { fullPayment } from "./fullPayment";
+
+export const invoicingFailure = "facturation_frontend_error_invalid";
+
+/** Records the payment of all that an invoice still owes, once the person has confirmed it. */
+export const usePayment = () => {
+  const today = useToday();
+  return useAction((invoice: Invoice) => facturationApi.pay(invoice.id, fullPayment(invoice, today)), {
+    confirm: (invoice) => ({
+      title: `Encaisser ${formatAccountingAmount(invoice.remainingAmount, invoice.currency)} de ${invoice.partnerName ?? "ce client"} ?`,
+      confirmButtonText: "Enregistrer le paiement",
+    }),
+    success: "Paiement enregistré, reçu et écriture comptable créés.",
+    failure: invoicingFailure,
+    invalidates: [["facturation"]],
+  });
+};
