@@ -49,6 +49,7 @@ const readBooks = async (page: Page) => {
   await visit(page, "/accounts");
   await page.getByPlaceholder("Code, nom ou type").fill("607");
   const purchases = await balanceOf("Achats de marchandises");
+  await page.waitForURL(/search=607/);
   await visit(page, "/suppliers");
   const supplier = await balanceOf("Savonnerie");
   await visit(page, "/dashboard");
@@ -134,6 +135,9 @@ test("an entry is typed from the keyboard, approved, posted and reversed, and th
     expect.stringMatching(/Contrepassation de.*Comptabilisée/s),
     expect.stringMatching(/Savon de ménage.*Contrepassée/s),
   ]);
+
+  await visit(page, "/journals/999");
+  await page.getByText("Le journal comptable est introuvable.").waitFor();
 });
 
 test("on a phone, a new journal takes an entry, which the platform refuses until it is sound", async ({

@@ -19,7 +19,7 @@ import { accountRows } from "./accountRows";
 const AccountingAccountsPage = () => {
   const router = useWorkspaceRouter();
   const accounts = useAccountingAccounts();
-  const { search, setSearch } = useListState();
+  const { search, setSearch } = useListState({ inUrl: true });
   useToastFeedback({ error: accounts.error?.message });
 
   const newButton = (

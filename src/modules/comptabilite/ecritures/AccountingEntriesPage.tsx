@@ -48,7 +48,7 @@ const columns: FtTableColumn<AccountingEntrySummary>[] = [
 const AccountingEntriesPage = () => {
   const entries = useAccountingEntries();
   useToastFeedback({ error: entries.error?.message });
-  const { search, setSearch } = useListState();
+  const { search, setSearch } = useListState({ inUrl: true });
   const found = searchRows(entries.data ?? [], search, (entry) => [
     entry.entryNumber,
     entry.reference,

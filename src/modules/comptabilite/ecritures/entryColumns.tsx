@@ -45,7 +45,14 @@ export const entryColumns = {
     isKeyFigure: true,
     render: ({ totalDebit }) => formatFigure(totalDebit),
   },
-  credit: { key: "credit", header: "Crédit", isNumber: true, render: ({ totalCredit }) => formatFigure(totalCredit) },
+  credit: {
+    key: "credit",
+    header: "Crédit",
+    isNumber: true,
+    // It repeats the debit.
+    isTableOnly: true,
+    render: ({ totalCredit }) => formatFigure(totalCredit),
+  },
   status: {
     key: "status",
     header: "État",

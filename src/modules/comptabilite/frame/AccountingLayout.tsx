@@ -1,7 +1,7 @@
 import { ToggleLeft } from "lucide-react";
 import { type PropsWithChildren, useMemo } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
+import { useWorkspacePathname, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useMay } from "@/core/workspace/useMay";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -18,6 +18,7 @@ import {
   comptabiliteModuleConfig,
   isAccountingPathAllowed,
 } from "./comptabiliteConfig";
+import { StoppedPage } from "./StoppedPage";
 
 /** Keyed by the workspace, so that an entry typed in one is never saved in another. */
 const AccountingLayout = ({ children }: PropsWithChildren) => {
@@ -36,6 +37,7 @@ export default AccountingLayout;
 /** Shows the page once the books are initialised and their settings loaded, under a menu of the enabled features. */
 export const AccountingFrame = ({ children }: PropsWithChildren) => {
   const pathname = useWorkspacePathname();
+  const search = useWorkspaceSearchParams().toString();
   const initialization = useAccountingInitialization();
   const settings = useAccountingSettings(initialization.data === true);
   const enabled = settings.data?.enabledCapabilities;
@@ -55,7 +57,9 @@ export const AccountingFrame = ({ children }: PropsWithChildren) => {
           )}
           <Failure mode="banner" title="Actualisation de la comptabilité impossible" of={initialization} />
           <Failure mode="banner" title="Actualisation de la configuration impossible" of={settings} />
-          {isAccountingPathAllowed(pathname, enabled) ? children : <FeatureOff />}
+          <StoppedPage url={`${pathname}?${search}`}>
+            {isAccountingPathAllowed(pathname, enabled) ? children : <FeatureOff />}
+          </StoppedPage>
         </>
       ) : (
         <LoadingBubble label="Initialisation de la comptabilité" />

@@ -26,7 +26,7 @@ const statusOptions = [{ value: "", label: "Tous les états" }, ...toOptions(ent
 
 const AccountingJournalDetail = () => {
   const journalId = useAccountingRouteId("journalId");
-  const list = useListState<"status" | "periodId">();
+  const list = useListState<"status" | "periodId">({ inUrl: true });
   const { journal, journals } = useJournal(journalId);
   const periods = useAccountingPeriods();
   const entries = useJournalEntries(journalId, {

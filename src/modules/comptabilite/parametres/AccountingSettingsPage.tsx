@@ -10,6 +10,7 @@ import {
   usePostingRules,
 } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
+import { StoppedPageError } from "../frame/StoppedPage";
 import { ChartModelsSection } from "./ChartModelsSection";
 import { PostingRulesSection } from "./PostingRulesSection";
 import { SettingsSection } from "./SettingsSection";
@@ -33,7 +34,7 @@ const AccountingSettingsPage = () => {
   };
 
   if (settings.data && settings.data.baseCurrency !== currency)
-    throw new Error("La devise comptable ne correspond pas à la devise de l’espace.");
+    throw new StoppedPageError("La devise comptable ne correspond pas à la devise de l’espace.");
 
   return (
     <AccountingWorkspace

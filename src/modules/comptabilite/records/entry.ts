@@ -46,7 +46,13 @@ const entryLineSchema = v.object({
   credit: amountField,
   documentCurrency: currencyCode,
   baseCurrency: currencyCode,
-  amountCurrency: v.nullable(v.pipe(v.number(), v.minValue(-largestAmount), v.maxValue(largestAmount))),
+  amountCurrency: v.nullable(
+    v.pipe(
+      v.number(),
+      v.minValue(-largestAmount, "Ce montant est trop élevé."),
+      v.maxValue(largestAmount, "Ce montant est trop élevé."),
+    ),
+  ),
   exchangeRate: v.nullable(
     v.pipe(
       v.number(),

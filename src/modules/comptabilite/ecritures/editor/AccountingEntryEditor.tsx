@@ -6,6 +6,7 @@ import { StatusWord } from "@/ui/feedback/StatusWord";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { accountingApi } from "../../accountingApi";
 import { useAccountingResource } from "../../accountingQueries";
+import { StoppedPageError } from "../../frame/StoppedPage";
 import { type AccountingEntry, entryStatusWords } from "../../records/entry";
 import { entryTitle } from "../entryColumns";
 import { entryBalance } from "../model/entryDraft";
@@ -70,7 +71,7 @@ const EntryForm = ({ entry, initialJournalId, lists, isReady, isLoading, loadErr
   const closing = isDeleted ? deletedMessage : isOvertaken ? describeClosing(status) : null;
   const commands = useEntryCommands(state);
   const partner = useEntryPartner({ ...state, sheet: { ...sheet, draft } }, lists);
-  const headerButtons = useRef<HTMLDivElement>(null);
+  const headerButtons = useRef<HTMLFieldSetElement>(null);
 
   const follow = useEffectEvent((latest: AccountingEntry) => {
     if (latest !== saved && latest.entryId === saved?.entryId && !hasChanges(sheet)) state.show(latest);
@@ -84,7 +85,7 @@ const EntryForm = ({ entry, initialJournalId, lists, isReady, isLoading, loadErr
   // A list from the cache may not know a journal that was just created.
   const areJournalsFresh = journals.isSuccess && !journals.isFetching;
   if (initialJournalId !== null && !saved && areJournalsFresh && !findJournal(initialJournalId)?.active)
-    throw new Error("Le journal présélectionné est introuvable ou inactif.");
+    throw new StoppedPageError("Le journal présélectionné est introuvable ou inactif.");
 
   const category = findJournal(draft.journalId)?.journalCategory ?? null;
   const balance = entryBalance(draft.lines);
@@ -113,18 +114,27 @@ const EntryForm = ({ entry, initialJournalId, lists, isReady, isLoading, loadErr
       submitsOnEnter={false}
       onSubmit={() => {}}
       actions={
-        <div ref={headerButtons} tabIndex={-1} className="flex flex-wrap gap-2 outline-none">
+        <fieldset
+          ref={headerButtons}
+          aria-label="Étapes suivantes"
+          tabIndex={-1}
+          className="flex min-w-0 flex-wrap gap-2 outline-none"
+        >
           <EntryCommandButtons commands={isDeleted ? [] : offeredCommands(saved)} hasMain {...buttons} />
-        </div>
+        </fieldset>
       }
       header={
         <>
           {isOvertaken && <UnsavedEntryText sheet={sheet} accounts={choices.accounts} />}
-          <EntryHeaderFields {...{ draft, partner, ...lines }} journals={journals.data ?? []} />
+          <EntryHeaderFields
+            {...{ draft, partner, ...lines }}
+            journals={journals.data ?? []}
+            missingField={commands.missingField}
+          />
         </>
       }
       linesHeader={<EntryLinesHeader {...lines} />}
-      lines={<EntryLines draft={draft} marksAccounts={commands.marksAccounts} {...lines} />}
+      lines={<EntryLines draft={draft} marksAccounts={commands.missingField === "accountId"} {...lines} />}
       footer={
         <div className="flex flex-col gap-3">
           <EntryTotals balance={balance} />

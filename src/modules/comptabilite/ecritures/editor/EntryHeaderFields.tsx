@@ -6,7 +6,7 @@ import { Select } from "@/ui/inputs/Select";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { codeAndName } from "../../frame/codeAndName";
 import type { AccountingJournal, JournalCategory } from "../../records/journal";
-import type { EntryDraft } from "../model/entryDraft";
+import type { EntryDraft, RequiredField } from "../model/entryDraft";
 import { setDocumentCurrency } from "../model/entryEdits";
 import { withDraft } from "../model/entrySheet";
 import type { EntryPartner } from "./useEntryPartner";
@@ -17,6 +17,7 @@ type EntryHeaderFieldsProps = {
   journals: AccountingJournal[];
   category: JournalCategory | null;
   partner: EntryPartner;
+  missingField: RequiredField | null;
   isLocked: boolean;
   edit: EditSheet;
   onError: (message: string) => void;
@@ -29,6 +30,7 @@ export const EntryHeaderFields = ({
   journals,
   category,
   partner,
+  missingField,
   isLocked,
   edit,
   onError,
@@ -41,7 +43,7 @@ export const EntryHeaderFields = ({
       <Select
         {...field}
         label="Journal"
-        status=""
+        status={missingField === "journalId" && !draft.journalId ? "invalid" : ""}
         value={draft.journalId}
         options={[
           { value: 0, label: "Sélectionner" },
@@ -94,7 +96,7 @@ export const EntryHeaderFields = ({
         <TextArea
           {...field}
           label="Description"
-          status=""
+          status={missingField === "description" && !draft.description.trim() ? "invalid" : ""}
           rows={2}
           value={draft.description}
           onChange={(description) => change({ description })}

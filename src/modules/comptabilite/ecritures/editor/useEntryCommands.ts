@@ -4,7 +4,13 @@ import { useAction } from "@/ui/data/useAction";
 import { useFocusAfterSubmit } from "@/ui/form/useFocusAfterSubmit";
 import { accountingApi } from "../../accountingApi";
 import { useCreationId } from "../../useCreationId";
-import { type EntryDraft, entryDraftToSend, MissingAccountError, validateEntryDraft } from "../model/entryDraft";
+import {
+  type EntryDraft,
+  entryDraftToSend,
+  MissingFieldError,
+  type RequiredField,
+  validateEntryDraft,
+} from "../model/entryDraft";
 import { hasChanges, mergeEntry } from "../model/entrySheet";
 import { describeConflicts } from "../model/entryTexts";
 import type { SheetState } from "./useEntrySheet";
@@ -24,7 +30,7 @@ export const useEntryCommands = ({ latestSheet, replaceSheet, show, setRefusal }
   /** The first save, until its outcome is known. */
   const creation = useRef<{ id: string; draft: EntryDraft }>(null);
   const duplicateOnce = useCreationId();
-  const [marksAccounts, setMarksAccounts] = useState(false);
+  const [missingField, setMissingField] = useState<RequiredField | null>(null);
 
   const create = async () => {
     // After a lost answer, the same text under the same id tells which entry it has made.
@@ -109,7 +115,7 @@ export const useEntryCommands = ({ latestSheet, replaceSheet, show, setRefusal }
     inlineError: true,
     invalidates: [["comptabilite"]],
     onError: (error) => {
-      setMarksAccounts(error instanceof MissingAccountError);
+      setMissingField(error instanceof MissingFieldError ? error.field : null);
       if (isNotFound(error) && latestSheet().saved) replaceSheet({ ...latestSheet(), isDeleted: true });
       else if (isLostAnswer(error) || (error instanceof ApiHttpError && error.status === 409)) void catchUp();
     },
@@ -121,15 +127,15 @@ export const useEntryCommands = ({ latestSheet, replaceSheet, show, setRefusal }
     run: async (command: EntryCommand, nextSteps: Element | null) => {
       const pressed = document.activeElement;
       setRefusal(null);
-      setMarksAccounts(false);
+      setMissingField(null);
       const isDone = await action.run(command);
       setSubmission({ focused: isDone && command !== "save" ? nextSteps : pressed });
     },
     isPending: action.isPending,
     isSaving: ["save", "submit", "post"].some(action.isPendingFor),
     error: action.error,
-    /** Whether the lines without an account are the reason of the last refusal. */
-    marksAccounts,
+    /** What the last refusal was about, if a field was left empty. */
+    missingField,
     element,
   };
 };

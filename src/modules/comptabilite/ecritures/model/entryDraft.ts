@@ -120,14 +120,23 @@ export const entryBalance = (lines: readonly Sides[]): EntryBalance => {
   };
 };
 
-/** The form marks the accounts that are missing. */
-export class MissingAccountError extends Error {}
+export type RequiredField = "journalId" | "description" | "accountId";
+
+/** The form marks the field, and gives it the focus. */
+export class MissingFieldError extends Error {
+  constructor(
+    readonly field: RequiredField,
+    message: string,
+  ) {
+    super(message);
+  }
+}
 
 /** Throws the first reason for which the draft can’t be saved. */
 export const validateEntryDraft = (draft: AccountingEntryDraft, balance = entryBalance(draft.lines)) => {
-  if (draft.journalId <= 0) throw new Error(entryTexts.journal);
-  if (!draft.description.trim()) throw new Error(entryTexts.description);
+  if (draft.journalId <= 0) throw new MissingFieldError("journalId", entryTexts.journal);
+  if (!draft.description.trim()) throw new MissingFieldError("description", entryTexts.description);
   const incomplete = draft.lines.findIndex(({ accountId }) => accountId <= 0) + 1;
-  if (incomplete > 0) throw new MissingAccountError(`Ligne ${incomplete} : ${entryTexts.account}`);
+  if (incomplete > 0) throw new MissingFieldError("accountId", `Ligne ${incomplete} : ${entryTexts.account}`);
   if (!balance.balanced) throw new Error(entryTexts.unbalanced);
 };
