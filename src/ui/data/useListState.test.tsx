@@ -6,8 +6,8 @@ import { useRouter } from "@/core/navigation/routerHooks";
 import { WorkspaceRouteProvider } from "@/core/navigation/workspaceNavigation";
 import { useListState } from "./useListState";
 
-const List = () => {
-  const list = useListState<"etat">({ inUrl: true, debounceMs: 10 });
+const List = ({ debounceMs }: { debounceMs: number }) => {
+  const list = useListState<"etat">({ inUrl: true, debounceMs });
   return (
     <>
       <input aria-label="Recherche" value={list.search} onChange={({ target }) => list.setSearch(target.value)} />
@@ -19,12 +19,12 @@ const List = () => {
   );
 };
 
-const Pane = () => {
+const Pane = ({ debounceMs = 10 }) => {
   const [search, setSearch] = useState("?etat=actif&page=3&search=riz");
   const router = { ...useRouter(), replace: (href: string) => setSearch(href.replace("/espace/produits", "")) };
   return (
     <WorkspaceRouteProvider value={{ router, pathname: "/espace/produits", search, params: {} }}>
-      <List />
+      <List debounceMs={debounceMs} />
       <button type="button" onClick={() => setSearch("?search=sel")}>
         {search}
       </button>
@@ -42,4 +42,11 @@ test("a list starts from its pane's URL, writes a new search there from page 1, 
   await field.fill("huile ");
   await page.getByRole("button", { name: "?etat=actif&search=huile+" }).click();
   await expect.element(field).toHaveValue("sel");
+});
+
+test("a search that is still being typed is applied before a press elsewhere can leave the page", async () => {
+  await renderInEspace(<Pane debounceMs={60_000} />);
+  await page.getByLabelText("Recherche").fill("huile");
+  await page.getByRole("button", { name: "Actifs" }).click();
+  await expect.element(page.getByRole("button", { name: "?etat=actif&search=huile" })).toBeVisible();
 });

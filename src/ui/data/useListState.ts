@@ -36,8 +36,18 @@ export const useListState = <Filter extends string = never>({
   const applySearch = useEffectEvent((text: string) => changeParams({ [searchParam]: text, page: "" }));
   useEffect(() => {
     if (typed === null) return;
-    const timer = setTimeout(() => applySearch(typed), debounceMs);
-    return () => clearTimeout(timer);
+    const apply = () => {
+      stop();
+      applySearch(typed);
+    };
+    const stop = () => {
+      clearTimeout(timer);
+      document.removeEventListener("focusout", apply);
+    };
+    const timer = setTimeout(apply, debounceMs);
+    // Before a press on a row leaves the page: after it, the search would lead back to the list.
+    document.addEventListener("focusout", apply);
+    return stop;
   }, [typed, debounceMs]);
 
   return {
