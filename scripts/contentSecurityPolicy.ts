@@ -9,7 +9,10 @@ const originsOf = (...addresses: (string | undefined)[]) =>
 const buildPolicy = (settings: Settings) => {
   const api = originsOf(settings.NEXT_PUBLIC_API_URL);
   const socket = api.map((origin) => origin.replace(/^http/, "ws"));
-  const signInScripts = originsOf(settings.NEXT_PUBLIC_GOOGLE_SCRIPT_URL, settings.NEXT_PUBLIC_FACEBOOK_SCRIPT_URL);
+  const signInAddresses = [settings.NEXT_PUBLIC_GOOGLE_SCRIPT_URL, settings.NEXT_PUBLIC_FACEBOOK_SCRIPT_URL];
+  const signIn = originsOf(...signInAddresses);
+  // Not from the whole origin: other addresses there answer with a script that the caller words.
+  const signInScripts = signInAddresses.flatMap((address) => (address ? [new URL(".", address).href] : []));
   const facebook = settings.NEXT_PUBLIC_FACEBOOK_SCRIPT_URL ? ["https://*.facebook.com"] : [];
   const emailEditor = settings.NEXT_PUBLIC_UNLAYER_PROJECT_ID ? ["https://editor.unlayer.com"] : [];
   // The local platform plays its trailers and its payment form without https.
@@ -18,11 +21,11 @@ const buildPolicy = (settings: Settings) => {
   const sources = {
     "default-src": ["'none'"],
     "script-src": ["'self'", ...signInScripts, ...emailEditor],
-    "style-src": ["'self'", "'unsafe-inline'", ...signInScripts],
+    "style-src": ["'self'", "'unsafe-inline'", ...signIn],
     "img-src": ["'self'", "data:", "blob:", "https:", ...api],
     "media-src": ["'self'", "data:", "blob:"],
     "font-src": ["'self'", "data:"],
-    "connect-src": ["'self'", "data:", "blob:", ...api, ...socket, ...signInScripts, ...facebook],
+    "connect-src": ["'self'", "data:", "blob:", ...api, ...socket, ...signIn, ...facebook],
     "frame-src": ["'self'", "blob:", "https:", ...local],
     "worker-src": ["'self'", "blob:"],
     "object-src": ["'none'"],

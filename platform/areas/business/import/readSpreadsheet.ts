@@ -2,7 +2,7 @@ import { type CellObject, read, SSF, type WorkBook } from "@e965/xlsx";
 import { megabyte } from "@platform/core/http/requests";
 import type { UploadedFile } from "@platform/core/http/uploads";
 import { invalidField, Refusal } from "@platform/core/refusal";
-import { Unzip, UnzipInflate } from "fflate";
+import { type UnzipFileInfo, unzipSync, zipSync } from "fflate";
 import type { ImportValue } from "@/business/spreadsheets/records/importPreview";
 
 /** `text` is the value as a text field takes it: a number shown as "00042" keeps its zeros. */
@@ -13,8 +13,6 @@ export type SheetRow = { row: number; cells: Map<string, Cell> };
 export type Sheet = { columns: string[]; rows: SheetRow[] };
 
 const limits = { bytes: 10 * megabyte, unzippedBytes: 60 * megabyte, rows: 5000, columns: 200 };
-
-const unzipStep = 16 * 1024;
 
 const refused = (message: string) => invalidField("file", message);
 const notAWorkbook = () => refused("Ce fichier n’est pas un classeur Excel lisible (.xlsx ou .xls).");
@@ -58,27 +56,25 @@ const openWorkbook = (content: Buffer): WorkBook => {
   const isZip = signature === "504b0304";
   if (!isZip && signature !== "d0cf11e0") throw notAWorkbook();
   try {
-    if (isZip) checkUnzippedSize(content);
-    return read(content, { dense: true, cellNF: true, cellFormula: true, sheetStubs: true, cellHTML: false });
+    const workbook = isZip ? unpack(content) : content;
+    return read(workbook, { dense: true, cellNF: true, cellFormula: true, sheetStubs: true, cellHTML: false });
   } catch (error) {
     throw error instanceof Refusal ? error : notAWorkbook();
   }
 };
 
-/** Counted while inflating, some kilobytes at a time: the sizes that an archive declares may be made up. */
-const checkUnzippedSize = (content: Buffer) => {
-  const archive = new Unzip((file) => {
-    file.ondata = (error, part) => {
-      if (error) throw error;
-      size += part.length;
-      if (size > limits.unzippedBytes) throw tooLarge();
-    };
-    file.start();
-  });
-  archive.register(UnzipInflate);
+/**
+ * The archive's files as they were counted, for the reader to take nothing else: sizes may be made up, and files hidden in
+ * others. One that is longer than declared is cut there.
+ */
+const unpack = (content: Buffer) => {
   let size = 0;
-  for (let start = 0; start < content.length; start += unzipStep)
-    archive.push(content.subarray(start, start + unzipStep), start + unzipStep >= content.length);
+  const isCounted = ({ originalSize }: UnzipFileInfo) => {
+    size += originalSize;
+    if (size > limits.unzippedBytes) throw tooLarge();
+    return true;
+  };
+  return zipSync(unzipSync(content, { filter: isCounted }), { level: 0 });
 };
 
 const readCell = (cell: CellObject | undefined, date1904 = false): Cell | null => {

@@ -18,10 +18,12 @@ test("a warehouse stands at its place's address, and once archived is listed onl
   );
 });
 
-test("a warehouse that holds stock can't be archived", async () => {
+test("a warehouse that holds stock can't be archived, nor switched off in its form", async () => {
   (await startTestPlatform()).become("hanta");
-  const { depotId } = (await inventaireApi.warehouses()).find(({ productCount }) => productCount > 0) ?? expect.fail();
-  await expect(inventaireApi.archiveWarehouse(depotId)).rejects.toThrow("transférez-le d’abord");
+  const full = (await inventaireApi.warehouses()).find(({ productCount }) => productCount > 0) ?? expect.fail();
+  const refusal = "transférez-le d’abord";
+  await expect(inventaireApi.archiveWarehouse(full.depotId)).rejects.toThrow(refusal);
+  await expect(inventaireApi.updateWarehouse(full.depotId, { ...full, active: false })).rejects.toThrow(refusal);
 });
 
 test.each([

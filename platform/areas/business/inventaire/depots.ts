@@ -45,20 +45,26 @@ export const depots: Area = ({ get, post, patch }) => {
     const before = own(warehouses).require(params.id, notFound);
     const input = parseInput(warehouseInputSchema, body);
     checkWarehouse(own, input, before);
+    if (before.active && !input.active) requireEmpty(own, before);
     return toWarehouse(own, own(warehouses).change(before.depotId, input));
   });
 
   post("/api/inventaire/depot/:id/archive", mayChange, ({ own, params }) => {
-    const { depotId } = own(warehouses).require(params.id, notFound);
-    if ([...stockOfWarehouse(own, depotId).values()].some((quantity) => quantity !== 0))
-      throw new Refusal(409, "invalidState", "Ce dépôt contient du stock : transférez-le d’abord vers un autre dépôt.");
-    return toWarehouse(own, own(warehouses).change(depotId, { active: false }));
+    const warehouse = own(warehouses).require(params.id, notFound);
+    requireEmpty(own, warehouse);
+    return toWarehouse(own, own(warehouses).change(warehouse.depotId, { active: false }));
   });
 };
 
 export const addWarehouse = (own: Own, input: WarehouseInput) => {
   checkWarehouse(own, input);
   return own(warehouses).add(input);
+};
+
+/** Nothing leaves an archived warehouse, so its goods would be locked away. */
+const requireEmpty = (own: Own, { depotId }: StoredWarehouse) => {
+  if (stockOfWarehouse(own, depotId).size > 0)
+    throw new Refusal(409, "invalidState", "Ce dépôt contient du stock : transférez-le d’abord vers un autre dépôt.");
 };
 
 /** A warehouse may stay at a place that has been archived since, but not move to one. */

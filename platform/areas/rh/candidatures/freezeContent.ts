@@ -54,7 +54,7 @@ const isFilled = (value: JsonValue) =>
 
 const freezeText = (store: Store, text: string, key: string) => {
   if (text.startsWith(letterSignatureOptionsPrefix)) return "";
-  if (richTextKeys.includes(key) && /<\/?[a-z][^>]*>/i.test(text)) return toPlainText(text);
+  if (richTextKeys.includes(key) && /<\/?[a-z][^<>]*>/i.test(text)) return toPlainText(text);
   const picture = /^tasmio\/[\w-]+\.\w+$/.test(text) && store.files.get(`image/${text}`);
   const copy = picture ? `data:${picture.type};base64,${picture.content.toString("base64")}` : text;
   // The recruiter would read any other picture as a text of many pages.

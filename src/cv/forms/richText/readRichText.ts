@@ -90,4 +90,4 @@ export const htmlToRichTextDocument = (html: string): RichTextDocument => {
 
 /** A stored value is HTML when it holds something shaped like a tag, else plain text. */
 export const readRichText = (value: string) =>
-  /<\s*\/?\s*[a-z][^>]*>/i.test(value) ? htmlToRichTextDocument(value) : plainTextToRichTextDocument(value);
+  /<\s*(?:\/\s*)?[a-z][^<>]*>/i.test(value) ? htmlToRichTextDocument(value) : plainTextToRichTextDocument(value);

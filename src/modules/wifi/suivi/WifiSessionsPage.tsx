@@ -151,7 +151,7 @@ const SessionHistory = ({ siteId }: { siteId: number }) => {
   return (
     <>
       <SmartInput
-        placeholder="MAC, IP, client ou statut sur cette page"
+        placeholder="Sur cette page : MAC, IP, client ou statut"
         value={search}
         onSearchChange={setSearch}
         filterGroups={sessionFilterGroups(sessions)}
