@@ -42,6 +42,15 @@ test("choosing a country replaces the code before the number and lets the typing
   expect(reported.at(-1)).toBe("+222341234567");
 });
 
+test("a number that the keyboard writes at once takes the place of the one that was there", async () => {
+  const { field, reported } = await showPhone("+261341234567");
+  await field.fill("+261 33 98 765 43");
+  await expect.element(field).toHaveValue("+261 339876543");
+  await field.fill("034 12 345 67");
+  await expect.element(field).toHaveValue("034 12 345 67");
+  expect(reported).toEqual(["+261 33 98 765 43", "034 12 345 67"]);
+});
+
 test.each([
   ["+261 34 12 345 67", "+261 341234567", []],
   ["00261341234567", "+261 341234567", []],

@@ -1,4 +1,5 @@
 import { ChevronDown } from "lucide-react";
+import type { ChangeEvent } from "react";
 import { usePhoneInput } from "react-international-phone";
 import { OptionPicker } from "../options/OptionPicker";
 import { countries } from "./countries";
@@ -52,13 +53,17 @@ const InternationalPhoneControl = ({
         ref={inputRef}
         type="tel"
         value={inputValue}
-        onChange={handlePhoneValueChange}
+        onChange={(event) => (isWholeNumber(event) ? onChange(event.target.value) : handlePhoneValueChange(event))}
         disabled={disabled}
         {...rest}
       />
     </>
   );
 };
+
+/** A phone's keyboard proposes a copied number and writes it at once, which the hook would refuse as one odd character. */
+const isWholeNumber = ({ nativeEvent }: ChangeEvent) =>
+  nativeEvent instanceof InputEvent && nativeEvent.inputType === "insertText" && (nativeEvent.data?.length ?? 0) > 1;
 
 const digitsOf = (phone: string) => phone.replace(/\D/g, "");
 
