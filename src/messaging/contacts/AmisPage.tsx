@@ -36,7 +36,7 @@ const NoContact = () => (
   <EmptyState
     icon={Users}
     titre="Aucun contact"
-    text="Ajoutez des contacts pour demarrer une conversation."
+    text="Ajoutez des contacts pour démarrer une conversation."
     action={
       <WorkspaceLink href="/espace/messages/demandes-contacts" className="btn-principal">
         Trouver des contacts

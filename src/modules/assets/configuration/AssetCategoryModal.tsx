@@ -63,7 +63,7 @@ export const AssetCategoryModal = ({ category, types, suggestedTypeId, onClose }
         form={form}
         name="typeId"
         label="Type parent"
-        placeholder="Choissisez le Type du parent"
+        placeholder="Choisissez le type du parent"
         options={parents.map(({ id, name }) => ({ value: id, label: name }))}
         required
       />

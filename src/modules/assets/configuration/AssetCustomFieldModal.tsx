@@ -57,7 +57,7 @@ export const AssetCustomFieldModal = ({ types, categories, onClose }: AssetCusto
         form={form}
         name="champType"
         label="Type de champ"
-        placeholder="Choississez le type de champ"
+        placeholder="Choisissez le type de champ"
         options={toOptions(assetCustomFieldTypeWords)}
       />
       {scopes.map(([name, label, options]) => (

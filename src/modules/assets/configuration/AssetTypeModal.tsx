@@ -62,14 +62,14 @@ export const AssetTypeModal = ({ type, onClose }: AssetTypeModalProps) => {
         form={form}
         name="nature"
         label="Nature"
-        placeholder="Choississez la nature"
+        placeholder="Choisissez la nature"
         options={toOptions(assetNatureWords)}
       />
       <SelectField
         form={form}
         name="linkedType"
         label="Famille métier"
-        placeholder="Choississez la famille métier"
+        placeholder="Choisissez la famille métier"
         options={toOptions(assetLinkedTypeWords)}
       />
       <TextField form={form} name="codePrefix" label="Préfixe de référence" required />
@@ -78,7 +78,7 @@ export const AssetTypeModal = ({ type, onClose }: AssetTypeModalProps) => {
         form={form}
         name="defaultDepreciationMethod"
         label="Amortissement par défaut"
-        placeholder="Choississez le plan d’amortissement"
+        placeholder="Choisissez le plan d’amortissement"
         options={toOptions(assetDepreciationMethodWords)}
       />
       <NumberField {...number} name="defaultUsefulLifeMonths" label="Durée de vie par défaut (mois)" min={1} />

@@ -31,7 +31,7 @@ export const AssetRepairModal = (dialog: AssetDialogProps) => {
         form={form}
         name="repairType"
         label="Type de réparation"
-        placeholder="Séléctionnez un Type de réparation"
+        placeholder="Sélectionnez un type de réparation"
         options={toOptions(assetRepairTypeWords)}
       />
       <TextAreaField form={form} name="issue" label="Panne" placeholder="Décrire le problème" rows={2} />

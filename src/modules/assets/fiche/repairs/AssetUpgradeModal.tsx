@@ -32,7 +32,7 @@ export const AssetUpgradeModal = (dialog: AssetDialogProps) => {
         form={form}
         name="upgradeType"
         label="Type d’upgrade"
-        placeholder="Choissisez votre type d’upgrade"
+        placeholder="Choisissez votre type d’upgrade"
         options={toOptions(assetUpgradeTypeWords)}
       />
       <TextAreaField form={form} name="description" label="Description" rows={2} />

@@ -33,14 +33,14 @@ export const AssetSettingsModal = ({ form, references, onClose }: FieldsProps & 
       form={form}
       name="status"
       label="Cycle de vie"
-      placeholder="Séléctionnez un cycle de vie"
+      placeholder="Sélectionnez un cycle de vie"
       options={toOptions(assetStatusWords)}
     />
     <SelectField
       form={form}
       name="conditionStatus"
       label="État matériel"
-      placeholder="Choissisez l’état du matériel"
+      placeholder="Choisissez l’état du matériel"
       options={toOptions(assetConditionWords)}
     />
     <div className={wholeLine}>
@@ -48,7 +48,7 @@ export const AssetSettingsModal = ({ form, references, onClose }: FieldsProps & 
         form={form}
         name="depreciationMethod"
         label="Amortissement"
-        placeholder="Choississez un plan d’amortissement"
+        placeholder="Choisissez un plan d’amortissement"
         options={toOptions(assetDepreciationMethodWords)}
       />
     </div>
@@ -73,7 +73,7 @@ export const AssetSettingsModal = ({ form, references, onClose }: FieldsProps & 
       form={form}
       name="locationId"
       label="Emplacement"
-      placeholder="Choissisez l’emplacement de l’assets"
+      placeholder="Choisissez l’emplacement de l’asset"
       options={references.lieux.map(({ id, nom }) => ({ value: id, label: nom }))}
     />
     <TextField form={form} name="purchaseDate" type="date" label="Date achat" />
@@ -116,7 +116,7 @@ const ClassificationFields = ({ form, references: { types, categories } }: Field
         form={form}
         name="typeId"
         label="Type"
-        placeholder="Séléctionnez un Type"
+        placeholder="Sélectionnez un type"
         options={types.map(toOption)}
         onChosen={() => form.setValue("categoryId", null)}
       />

@@ -31,7 +31,7 @@ export const AssetEventModal = (dialog: AssetDialogProps) => {
         form={form}
         name="eventType"
         label="Type"
-        placeholder="Séléctionnez un Type"
+        placeholder="Sélectionnez un type"
         options={toOptions(assetEventTypeWords)}
       />
       <TextField form={form} name="title" label="Titre" required />

@@ -32,7 +32,7 @@ export const AssetTransferModal = ({ locations, ...dialog }: AssetTransferModalP
         form={form}
         name="toLocationId"
         label="Nouvel emplacement"
-        placeholder="Séléctionnez une nouvelle emplacement"
+        placeholder="Sélectionnez un nouvel emplacement"
         options={locations}
       />
       <TextField form={form} name="transferDate" type="date" label="Date" />
