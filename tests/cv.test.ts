@@ -6,7 +6,7 @@ import { expect } from "vitest";
 import pages from "@/cv/pages";
 import { downloadPdf, drawSignature, signInToTheCafe } from "./helpers/documentSteps";
 import { test } from "./helpers/journey";
-import { field, loadAddress, press } from "./helpers/steps";
+import { button, field, loadAddress, press } from "./helpers/steps";
 import { testEveryPage } from "./helpers/testEveryPage";
 import { apiUrl, applicationUrl, phone } from "./helpers/testSettings";
 
@@ -143,6 +143,11 @@ test("a saved CV is signed, styled and corrected on a desk, then downloaded", { 
   await field(page, "Qualité 1").fill("Ponctualité");
   await press(page, "Retour");
   await expect.poll(score).toBeGreaterThan(scoreBefore);
+
+  // Once the item on show is removed the others are listed: the next one in its place would seem to be the same.
+  await sheets(page).getByText("Licence en gestion").click();
+  await press(page, "Supprimer Diplôme 2");
+  await button(page, "Diplôme 1").waitFor();
 
   // A pane has room for the tools or for the pages, and the download brings up the pages itself.
   await press(page, "Vue scindée");

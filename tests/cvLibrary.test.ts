@@ -56,6 +56,9 @@ test("a client order goes from received to delivered, and credits are offered", 
 
   await press(page, "Nouvelle prestation");
   await form.getByLabel(/^Client/).fill(" Niry Rasoa ");
+  // What was typed is there when the form opens again.
+  await press(page, "Fermer");
+  await press(page, "Nouvelle prestation");
   await form.getByLabel(/^Prestation/).fill("CV en anglais");
   const price = form.getByLabel(/^Prix de vente/);
   await price.clear();

@@ -5,7 +5,7 @@ import type { Page } from "playwright";
 import { expect, vi } from "vitest";
 import { downloadPdf, drawSignature, signInToTheCafe } from "./helpers/documentSteps";
 import { test } from "./helpers/journey";
-import { field, press } from "./helpers/steps";
+import { field, follow, press } from "./helpers/steps";
 import { applicationUrl, phone } from "./helpers/testSettings";
 
 const editor = "/espace/tasmio/assistant-document";
@@ -37,13 +37,15 @@ test("a visitor writes and signs a letter on a phone, then signs in for its PDF"
   await sign(page);
   await page.getByRole("dialog").waitFor({ state: "detached" });
   await press(page, "Afficher l’aperçu");
+  await page.locator("[data-document-visible-page]").getByText("Bazar Be").click();
+  await field(page, "Adresse").fill("Tanambao");
   await press(page, "Télécharger");
   await signInToTheCafe(page);
   await page.waitForURL(/\/apercu\/lettre\/\d+$/);
 
   const { text, hasPicture } = await downloadPdf(page);
   expect(hasPicture).toBe(true);
-  expect(text).toMatch(/Macandidature.*VoahangyRasoa.*BazarBe.*Toamasina,le1ermars2026.*Vendeusedepuiscinqans/);
+  expect(text).toMatch(/Macandidature.*VoahangyRasoa.*BazarBeTanambao.*Toamasina,le1ermars2026.*Vendeusedepuiscinqans/);
 });
 
 test("a job request is drafted from a CV, reworded, styled, signed and downloaded", { timeout: 90_000 }, async ({
@@ -59,6 +61,8 @@ test("a job request is drafted from a CV, reworded, styled, signed and downloade
   await press(page, "Section suivante");
   await page.getByText("Indiquez le poste, le stage ou l’alternance").waitFor();
   await field(page, "Poste, stage ou alternance recherché").fill("Acheteuse");
+  await follow(page, "Modèles");
+  await press(page, "Rester");
   vi.spyOn(console, "error").mockImplementationOnce(() => {});
   await setAssistant("down");
   await press(page, "Section suivante");

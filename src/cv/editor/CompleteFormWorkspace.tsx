@@ -64,11 +64,7 @@ export const CompleteFormWorkspace = <Step extends string>({
 
       <div className="grid @3xl:grid-cols-[clamp(250px,28%,310px)_minmax(0,1fr)] grid-cols-1 items-start gap-6">
         <nav aria-label={sectionsLabel} className="card sticky top-4 @3xl:block hidden p-3">
-          <SectionList
-            {...list}
-            onClose={onCloseSectionsModal}
-            listClassName="max-h-[min(58vh,620px)] overflow-y-auto"
-          />
+          <SectionList {...list} onClose={onCloseSectionsModal} listClassName="scroll-hint max-h-[min(58vh,620px)]" />
         </nav>
 
         <section className="card p-0">

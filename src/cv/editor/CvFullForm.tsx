@@ -2,6 +2,7 @@ import { ListChecks } from "lucide-react";
 import type { CvContent } from "@/documents/records/cv";
 import { defaultSectionTitles, type KnownSectionKey, optionalCvSections } from "@/documents/records/sectionKeys";
 import { Button } from "@/ui/buttons/Button";
+import { useUI } from "@/ui/theme/UIProvider";
 import { useCvActions } from "../editing/contextCv";
 import { CompleteFormWorkspace } from "./CompleteFormWorkspace";
 import { CurrentStepForm } from "./CurrentStepForm";
@@ -21,6 +22,7 @@ type CvFullFormProps = {
 export const CvFullForm = ({ content, steps, step, navigation, isDialogOpen, onDialogOpenChange }: CvFullFormProps) => {
   const { goTo, preview } = navigation;
   const { updateCv } = useCvActions();
+  const { setShowTools } = useUI();
 
   const addSection = (section: KnownSectionKey) => {
     updateCv((cv) => toggleCvSection(cv, section, true));
@@ -61,7 +63,11 @@ export const CvFullForm = ({ content, steps, step, navigation, isDialogOpen, onD
         onActivate={addSection}
         onDeactivate={(section) => updateCv((cv) => toggleCvSection(cv, section, false))}
         finalActionLabel="Voir l’aperçu"
-        onFinalAction={preview.run}
+        onFinalAction={() => {
+          // A phone has room for the pages or the tools, and would open the tools.
+          setShowTools(false);
+          preview.run();
+        }}
       >
         <CurrentStepForm step={step} />
       </CompleteFormWorkspace>

@@ -31,6 +31,20 @@ const statusOf = (stats?: StepFillStats) => {
   return stats.done ? { label: "Complète", dot: "bg-success" } : { label: "En cours", dot: "bg-warning" };
 };
 
+/** The list fades out over this length where it goes on. */
+const fadedEdge = 32;
+
+/** Scrolls the list alone: `scrollIntoView` would move a low page as well. */
+const scrollIntoList = (row: HTMLElement | null) => {
+  const list = row?.closest("div");
+  if (!row || !list) return;
+  const { top, bottom } = list.getBoundingClientRect();
+  const wanted = row.getBoundingClientRect();
+  const below = wanted.bottom + fadedEdge - bottom;
+  const above = top + fadedEdge - wanted.top;
+  list.scrollTop += Math.max(0, below) - Math.max(0, above);
+};
+
 /** The sections of a full form with their fill states, and those that can be added. */
 export const SectionList = <Step extends string>({
   activeSteps,
@@ -73,7 +87,11 @@ export const SectionList = <Step extends string>({
             const { label, dot } = statusOf(stepStats[step]);
             const isCurrent = step === activeStep;
             return (
-              <li key={step} className={`flex items-center rounded-control ${isCurrent ? "bg-accent-soft" : ""}`}>
+              <li
+                key={step}
+                ref={isCurrent ? scrollIntoList : undefined}
+                className={`flex items-center rounded-control ${isCurrent ? "bg-accent-soft" : ""}`}
+              >
                 <button
                   type="button"
                   aria-current={isCurrent ? "step" : undefined}

@@ -54,6 +54,10 @@ const letterFields = Object.values(documentStepFields).flat();
 export const letterFieldForPreviewSection = (key: string): LetterField | null =>
   key === "signatureImage" ? "signatureNom" : (letterFields.find((field) => field === key) ?? null);
 
+/** The letter's head prints several fields as one block. A click can't tell them apart, so they are edited together. */
+export const headStepOf = (field: LetterField) =>
+  (["expediteur", "destinataire"] as const).find((step) => documentStepFields[step].includes(field));
+
 /** Names a part of a letter by its place in what is saved, such as "titre" or "contenu.objet". */
 export const describeLetterPart = (path: string) => {
   const field = letterFields.find((known) => path === (known === "document" ? "titre" : `contenu.${known}`));

@@ -1,14 +1,16 @@
 import { useState } from "react";
 import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
+import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { parseInput } from "@/core/records/inputs";
-import { createDocumentFromModel } from "@/documents/records/createDocument";
+import { createDocumentFromModel, getDefaultDocumentTitle } from "@/documents/records/createDocument";
 import type { TasmioDocument } from "@/documents/records/tasmioDocument";
 import { useAction } from "@/ui/data/useAction";
+import { isSameValue } from "@/ui/form/mergeChanges";
 import { samePage, useIsMounted } from "../editing/editorNavigation";
 import { documentGenerationInput, missingJobMessage } from "../records/documentAssistance";
 import { tasmioApi } from "../tasmioApi";
-import type { DraftBrief } from "./AiDraftFields";
+import { type DraftBrief, emptyDraftBrief } from "./AiDraftFields";
 import { draftingNeedsEspaceMessage } from "./createLetterEditor";
 import { documentAssistantPath, documentPreviewPath, type LetterAddress, type LetterId } from "./letterAddress";
 import type { DocumentStep } from "./letterFields";
@@ -27,6 +29,15 @@ export const useLetterMoves = (
   const isLocal = useTenantSubdomain() === null;
   const isMounted = useIsMounted();
   const [drafting, setDrafting] = useState<"idle" | "running" | "failed">("idle");
+  const { document } = letter;
+
+  // A mere move never retries a failed draft, and never drafts over a text: only the AI's own button does.
+  const draftsOnMove = cvId !== null && drafting !== "failed" && !(document && hasBody(document));
+  // The document keeps the title once it is created, and the AI's draft alone makes use of the brief.
+  useUnsavedWork(
+    () =>
+      (!document && title !== getDefaultDocumentTitle(type)) || (draftsOnMove && !isSameValue(brief, emptyDraftBrief)),
+  );
 
   const create = async () => {
     if (cvId !== null && isLocal) throw new Error(draftingNeedsEspaceMessage);
@@ -69,8 +80,6 @@ export const useLetterMoves = (
     { inlineError: true },
   );
 
-  // A mere move never retries a failed draft, and never drafts over a text: only the AI's own button does.
-  const draftsOnMove = cvId !== null && drafting !== "failed" && !(letter.document && hasBody(letter.document));
   return {
     goTo: (target: DocumentStep | "preview") => move.run(target, draftsOnMove),
     draftWithAi: () => move.run("redaction", cvId !== null),

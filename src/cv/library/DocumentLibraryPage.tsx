@@ -1,5 +1,5 @@
 import { Files } from "lucide-react";
-import { useState } from "react";
+import { useDeferredValue, useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useDownloadCv } from "@/documents/pdf/useDownloadCv";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
@@ -31,7 +31,9 @@ const documentLibraryFilterGroups = [typeFilter];
 const DocumentLibraryPage = () => {
   const { query, remove } = useLibrary();
   const download = useDownloadCv();
-  const { search, setSearch, filter, setFilters } = useListState<"type">({ inUrl: true });
+  const { search: typedSearch, setSearch, filter, setFilters } = useListState<"type">({ inUrl: true });
+  // Typing never waits for the pages of the documents that a search brings back.
+  const search = useDeferredValue(typedSearch);
   /** "cv,lettre" */
   const kinds = filter("type");
 
@@ -50,7 +52,7 @@ const DocumentLibraryPage = () => {
       <div className="mb-4">
         <SmartInput
           placeholder="Rechercher dans mes documents"
-          value={search}
+          value={typedSearch}
           onSearchChange={setSearch}
           filterGroups={documentLibraryFilterGroups}
           initialFilters={typeFilter.options

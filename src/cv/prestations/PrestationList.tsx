@@ -1,5 +1,5 @@
 import { ClipboardList } from "lucide-react";
-import { useState } from "react";
+import { type ReactNode, useState } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { Button } from "@/ui/buttons/Button";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -15,6 +15,8 @@ type PrestationListProps = {
   prestations: Prestation[];
   /** Absent without the right to change an order. */
   onEdit?: (prestation: Prestation) => void;
+  /** Starts the first order. */
+  emptyAction: ReactNode;
 };
 
 const statusFilters = [{ value: "", label: "Tous" }, ...toOptions(prestationStatusWords)];
@@ -50,7 +52,7 @@ const columns: FtTableColumn<Prestation>[] = [
   },
 ];
 
-export const PrestationList = ({ prestations, onEdit }: PrestationListProps) => {
+export const PrestationList = ({ prestations, onEdit, emptyAction }: PrestationListProps) => {
   const [status, setStatus] = useState("");
   const rows = prestations.filter(({ statut }) => status === "" || statut === status);
 
@@ -82,6 +84,7 @@ export const PrestationList = ({ prestations, onEdit }: PrestationListProps) => 
             icon={ClipboardList}
             titre="Aucune prestation"
             text={status ? "Aucun dossier n’a ce statut." : "Les dossiers de vos clients apparaîtront ici."}
+            action={!status && emptyAction}
           />
         )}
       </SectionHeader>

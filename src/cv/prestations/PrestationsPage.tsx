@@ -1,6 +1,8 @@
-import { useState } from "react";
+import { Plus } from "lucide-react";
+import { Activity, useState } from "react";
 import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useMay } from "@/core/workspace/useMay";
+import { Button } from "@/ui/buttons/Button";
 import { FormToggleButton } from "@/ui/buttons/FormToggleButton";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
@@ -32,15 +34,25 @@ const loadOrders = async () => {
   }
 };
 
+/** Stands for the order that doesn't exist yet. */
+const newOrderId = 0;
+
 const ClientOrders = () => {
   const may = useMay();
   const mayManage = may("tasmio.prestations.manage");
   const { data, error, isLoading, refetch } = useEspaceQuery(["tasmio", "prestations"], loadOrders);
 
-  // Each opening mounts a new form, which starts from its defaults.
-  const [form, setForm] = useState<{ key: number; prestation?: Prestation }>();
-  const openForm = (prestation?: Prestation) => setForm((open) => ({ key: (open?.key ?? 0) + 1, prestation }));
-  const closeForm = () => setForm(undefined);
+  // A form keeps what is typed in it while another one is shown, or none.
+  const [edited, setEdited] = useState<Prestation[]>([]);
+  const [shownId, setShownId] = useState<number | null>(null);
+  const edit = (prestation: Prestation) => {
+    setEdited((others) => [...others.filter(({ id }) => id !== prestation.id), prestation]);
+    setShownId(prestation.id);
+  };
+  const endEdit = (ended: Prestation) => {
+    setEdited((orders) => orders.filter(({ id }) => id !== ended.id));
+    setShownId(null);
+  };
 
   return (
     <PageHeader
@@ -49,28 +61,44 @@ const ClientOrders = () => {
       action={
         mayManage && (
           <FormToggleButton
-            isOpen={form !== undefined && !form.prestation}
-            onChange={(isOpen) => (isOpen ? openForm() : closeForm())}
+            isOpen={shownId === newOrderId}
+            onChange={(isOpen) => setShownId(isOpen ? newOrderId : null)}
           >
             <ShortLabel>Nouvelle prestation</ShortLabel>
           </FormToggleButton>
         )
       }
     >
-      <QueryView
-        query={{ data, error: error ?? data?.optionsError, isLoading, refetch }}
-        loading="Chargement des prestations"
-        failure="Chargement impossible."
-      >
-        {({ prestations, options }) => (
-          <div className="flex flex-col gap-6">
-            {form && (
-              <PrestationForm key={form.key} prestation={form.prestation} options={options} onClose={closeForm} />
-            )}
-            <PrestationList prestations={prestations} onEdit={mayManage ? openForm : undefined} />
-          </div>
-        )}
-      </QueryView>
+      <div className="flex flex-col gap-6">
+        <Activity mode={shownId === newOrderId ? "visible" : "hidden"}>
+          <PrestationForm options={data?.options} onClose={() => setShownId(null)} />
+        </Activity>
+        {edited.map((prestation) => (
+          <Activity key={prestation.id} mode={shownId === prestation.id ? "visible" : "hidden"}>
+            <PrestationForm prestation={prestation} options={data?.options} onClose={() => endEdit(prestation)} />
+          </Activity>
+        ))}
+        <QueryView
+          query={{ data, error: error ?? data?.optionsError, isLoading, refetch }}
+          loading="Chargement des prestations"
+          failure="Chargement impossible."
+        >
+          {({ prestations }) => (
+            <PrestationList
+              prestations={prestations}
+              onEdit={mayManage ? edit : undefined}
+              emptyAction={
+                mayManage &&
+                shownId === null && (
+                  <Button look="main" icon={Plus} onClick={() => setShownId(newOrderId)}>
+                    Nouvelle prestation
+                  </Button>
+                )
+              }
+            />
+          )}
+        </QueryView>
+      </div>
     </PageHeader>
   );
 };

@@ -116,7 +116,7 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
                 title={defaultSectionTitles[edited.section]}
                 onClose={() => setEdited(null)}
               >
-                <CvSectionEditor {...edited} />
+                <CvSectionEditor {...edited} onItemRemoved={() => openSection(edited.section)} />
               </EditingView>
             ) : (
               <CvStyleToolsCanonical />

@@ -1,5 +1,6 @@
 import { getActiveSectionSteps } from "@/documents/records/activeSections";
 import { defaultCvContent } from "@/documents/records/cv";
+import { parseListValue } from "@/documents/records/sectionContent";
 import { useCv } from "../editing/contextCv";
 import { toggleCvSection } from "../editor/cvSections";
 import { SaveState } from "../editor/SaveState";
@@ -10,8 +11,13 @@ import { stepDataToCvContent } from "../forms/stepPatches";
 import { useCvStepMedia } from "../forms/useCvStepMedia";
 import type { OpenSection } from "./clickedSection";
 
+type CvSectionEditorProps = OpenSection & {
+  /** Called when the one item on show was removed: the next one would take its place, as if nothing had gone. */
+  onItemRemoved: () => void;
+};
+
 /** One section's form beside the preview. It is all that renders at a key. */
-export const CvSectionEditor = ({ section, focusIndex }: OpenSection) => {
+export const CvSectionEditor = ({ section, focusIndex, onItemRemoved }: CvSectionEditorProps) => {
   const { cv, cvId, updateCv, updateCvContent } = useCv();
   const stepData = { ...defaultCvContent, ...stepDataToCvContent(section, cv?.content ?? {}) };
 
@@ -20,6 +26,8 @@ export const CvSectionEditor = ({ section, focusIndex }: OpenSection) => {
     if (cv && !getActiveSectionSteps(cv).includes(section))
       updateCv((latest) => toggleCvSection(latest, section, true));
     updateCvContent(patch);
+    const countItems = (content: CvStepData) => parseListValue(content[section]).length;
+    if (typeof focusIndex === "number" && countItems(patch) < countItems(stepData)) onItemRemoved();
   };
   const { formProps, crop } = useCvStepMedia({
     cvId,

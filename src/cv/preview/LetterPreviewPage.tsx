@@ -22,7 +22,13 @@ import { useUI } from "@/ui/theme/UIProvider";
 import { typingPauseMs } from "../editing/createCvEditor";
 import { DocumentFieldEditor } from "../letters/DocumentFieldEditor";
 import { documentAssistantPath, type LetterId } from "../letters/letterAddress";
-import { type LetterField, letterFieldForPreviewSection, letterFieldLabels } from "../letters/letterFields";
+import {
+  documentStepTitles,
+  headStepOf,
+  type LetterField,
+  letterFieldForPreviewSection,
+  letterFieldLabels,
+} from "../letters/letterFields";
 import { LetterToolsPanel } from "../letters/tools/LetterToolsPanel";
 import { type EditedLetter, useTasmioDocumentAutosave } from "../letters/useTasmioDocumentAutosave";
 import { EditingView } from "./EditingView";
@@ -71,6 +77,7 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
   const { setShowTools } = useUI();
   const { rootRef, showPreview } = usePreviewRoot();
   const [field, setField] = useState<LetterField | null>(null);
+  const headStep = field && headStepOf(field);
   const isSaved = typeof id === "number";
 
   const download = useAction(
@@ -135,10 +142,14 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
         isExporting={download.isPending}
         sidePanel={
           field ? (
-            <EditingView key={field} title={letterFieldLabels[field]} onClose={() => setField(null)}>
+            <EditingView
+              key={field}
+              title={headStep ? documentStepTitles[headStep] : letterFieldLabels[field]}
+              onClose={() => setField(null)}
+            >
               <DocumentFieldEditor
+                {...(headStep ? { step: headStep } : { field })}
                 document={document}
-                field={field}
                 updateDocument={updateDocument}
                 onBeforeSuggest={flushSave}
                 suggestionsEnabled={isSaved}

@@ -1,4 +1,4 @@
-import { Editor, Element, type Node, Transforms } from "slate";
+import { Editor, Element, Node, Transforms } from "slate";
 import {
   type Alignment,
   isLeaf,
@@ -24,6 +24,9 @@ export const toggleMark = (editor: Editor, mark: Mark) =>
   hasMark(editor, mark) ? Editor.removeMark(editor, mark) : Editor.addMark(editor, mark, true);
 
 export const isInBulletedList = (editor: Editor) => selectedBlocks(editor, isBulletedList).length > 0;
+
+export const isInEmptyItem = (editor: Editor) =>
+  isInBulletedList(editor) && selectedBlocks(editor, isTextBlock).every((block) => Node.string(block) === "");
 
 export const currentListStyle = (editor: Editor) =>
   parseListStyle(selectedBlocks(editor, isBulletedList)[0]?.listStyle);

@@ -69,6 +69,13 @@ test("the toolbar formats at the caret and leaves it in the field", async () => 
   await expectHtml().toBe(`<p>${text}</p>`);
 });
 
+test.for(["{Enter}", "{Backspace}"])("%s in an empty item ends the list", async (key) => {
+  const { field, expectHtml } = await openField('<ul data-list-style="disc"><li>a</li></ul>');
+  await field.click();
+  await userEvent.keyboard(`{End}{Enter}${key}b`);
+  await expectHtml().toBe('<ul data-list-style="disc"><li>a</li></ul><p>b</p>');
+});
+
 test("a value from outside replaces the document, and undo doesn’t reach behind it", async () => {
   const { field, expectHtml } = await openField("");
   await field.click();

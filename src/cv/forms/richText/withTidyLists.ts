@@ -1,13 +1,19 @@
 import { type Editor, Transforms } from "slate";
+import { isInEmptyItem, toggleList } from "./formatting";
 import { isBlock, isLeaf, type RichTextNode } from "./richTextDocument";
 
 const isListItem = (node: RichTextNode) => isBlock(node) && node.type === "list-item";
 const isTextParagraph = (node: RichTextNode) =>
   isBlock(node) && node.type === "paragraph" && node.children.every(isLeaf);
 
-/** What is pasted from another field can leave an item outside any list, or a paragraph between two items. */
 export const withTidyLists = (editor: Editor) => {
-  const { normalizeNode } = editor;
+  const { normalizeNode, insertBreak, deleteBackward } = editor;
+
+  // Either key ends the list, as people know it from other editors.
+  editor.insertBreak = () => (isInEmptyItem(editor) ? toggleList(editor) : insertBreak());
+  editor.deleteBackward = (unit) => (isInEmptyItem(editor) ? toggleList(editor) : deleteBackward(unit));
+
+  // What is pasted from another field can leave an item outside any list, or a paragraph between two items.
   editor.normalizeNode = ([node, path], options) => {
     if (path.length === 0 && editor.children.some(isListItem)) {
       const first = editor.children.findIndex(isListItem);

@@ -43,10 +43,7 @@ export const CvComplexSectionForm = (props: CvStepFormProps & { step: ComplexSec
   return (
     <>
       <header className="flex flex-wrap items-center justify-between gap-3">
-        <div className="min-w-0 flex-1 basis-60">
-          <h3 className="font-semibold">{title}</h3>
-          <p className="text-muted text-sm">{description}</p>
-        </div>
+        <p className="min-w-0 flex-1 basis-60 text-muted text-sm">{description}</p>
         {!isSingleItem && <AddItemButton label={addLabel} rows={accordion.rows} onAdd={accordion.add} />}
       </header>
       <ItemRows

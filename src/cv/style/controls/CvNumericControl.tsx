@@ -1,6 +1,7 @@
 import { Minus, Plus } from "lucide-react";
 import { type PointerEvent, type ReactNode, useId, useState } from "react";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
+import { formatNumber } from "@/ui/format";
 import { errorIdOf, fieldBoxLook, fieldControlProps } from "@/ui/inputs/frame/fieldControl";
 import { bringIntoRange, type NumericRange, readTypedNumber, roundTo } from "./numericRange";
 import { isSliderDragged, startSliderDrag } from "./sliderDrag";
@@ -33,7 +34,7 @@ export const CvNumericControl = ({
   // Typed and not committed yet. It is dropped when the value changes in another way, such as a reset.
   const [draft, setDraft] = useState<{ text: string; typedOver: number; error?: string } | null>(null);
   if (draft && !Object.is(draft.typedOver, baseValue)) setDraft(null);
-  const text = draft?.text ?? String(roundTo(baseValue, range.decimals));
+  const text = draft?.text ?? formatNumber(roundTo(baseValue, range.decimals));
 
   const commit = (value: number) => {
     setDraft(null);
