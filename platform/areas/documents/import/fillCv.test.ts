@@ -87,9 +87,8 @@ test("in a table, a text that takes several lines of its cell stays whole, and t
 
 test("a text that no rule understands is kept", () => {
   const phrases = scan("quelques notes.");
-  expect([fillCv(phrases, "fr").content.profil, fillLetter(phrases, "lettre").corps]).toEqual(
-    Array(2).fill("<p>quelques notes.</p>"),
-  );
+  expect(fillCv(phrases, "fr").content.profil).toBe("<p>quelques notes.</p>");
+  expect(fillLetter(phrases, "lettre").corps).toBe("quelques notes.");
 });
 
 const fixture = (name: string) => readFileSync(new URL(`fixtures/${name}`, import.meta.url));
@@ -152,7 +151,7 @@ test.for([
   },
 );
 
-test("in a letter, a street without a number is no company, and “L’intéressée” no name", () => {
+test("in a letter, a street without a number is no company, a date without a year no name, nor “L’intéressée”", () => {
   const letter = fillLetter(
     scan(
       "Miora RABE",
@@ -161,6 +160,7 @@ test("in a letter, a street without a number is no company, and “L’intéress
       "Directrice",
       "Banque de l’Île",
       "Rue de l’Indépendance",
+      "Toamasina, le 1er mars",
       "Madame,",
       "Votre annonce a retenu mon attention.",
       "Veuillez agréer mes salutations.",
@@ -173,6 +173,8 @@ test("in a letter, a street without a number is no company, and “L’intéress
     destinataireFonction: "Directrice",
     destinataireEntreprise: "Banque de l’Île",
     destinataireAdresse: "Rue de l’Indépendance",
+    ville: "Toamasina",
+    date: "1er mars",
     signatureNom: "Miora RABE",
   });
 });

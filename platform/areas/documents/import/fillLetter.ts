@@ -1,16 +1,20 @@
 import { buildDefaultDocumentContent } from "@/documents/records/createDocument";
 import type { TasmioDocumentContent, TasmioDocumentType } from "@/documents/records/tasmioDocument";
 import { findEmails, findTelephones, isAddressLine, isContactLine, isOnlyContact } from "./contactLines";
-import { type Phrase, toHtml, toLines, toParagraphs } from "./phrases";
+import { type Phrase, toLines, toParagraphs } from "./phrases";
 import { toIsoDay } from "./readDatedItems";
 
 const documentTitle = /^(lettre de motivation|demande d.emploi|cover letter)$/i;
 const salutation = /^(madame|monsieur|mesdames|messieurs|ch[eè]re?s?|bonjour|dear)\b.{0,50},$/i;
 const subjectLabel = /^(objet|subject)\b\s*:?\s*/i;
-const placeAndDate = /^(?:(?:fait )?à )?(?<ville>[^,\d]+), (?:le )?(?<date>.{4,20}\d{4})$/i;
+/** "Fait à Tamatave, le 3 mars 2026"; the year may be missing after "le". */
+const placeAndDate = /^(?:(?:fait )?à )?(?<ville>[^,\d]+), (?:le )?(?<date>.{4,20}\d{4}|(?<=le )\d\d?(?:er)? \S+)$/i;
 const addressee = /^(à l.attention|madame|monsieur|mme\b|m\. )/i;
 const signerLabel = /^l.intéressée?,?$/i;
 const closing = /agréer|salutations|cordialement|sincerely|regards,?$|faithfully/i;
+
+/** The editor's text fields would show markup as it is. */
+const toPassage = (paragraphs: string[]) => paragraphs.join("\n\n");
 
 /** What plain rules find in a letter: its heading stands above the salutation, its signer below the closing formula. */
 export const fillLetter = (phrases: Phrase[], type: TasmioDocumentType): TasmioDocumentContent => {
@@ -37,10 +41,10 @@ export const fillLetter = (phrases: Phrase[], type: TasmioDocumentType): TasmioD
     ...parties,
     objet: subject.join(" ").replace(subjectLabel, ""),
     civilite: lines[salutationAt] ?? "",
-    introduction: toHtml(introduction),
-    corps: toHtml(body),
-    conclusion: toHtml(conclusion),
-    formulePolitesse: toHtml([...paragraphs.filter((_, index) => index === closingAt), ...postscript]),
+    introduction: toPassage(introduction),
+    corps: toPassage(body),
+    conclusion: toPassage(conclusion),
+    formulePolitesse: toPassage([...paragraphs.filter((_, index) => index === closingAt), ...postscript]),
     signatureNom: signer || parties.expediteurNom,
   };
 };
