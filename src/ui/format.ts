@@ -30,10 +30,6 @@ export const formatDate = (date: DateLike, { dateStyle = "medium", timeZone }: D
 export const formatDateTime = (date: DateLike, { dateStyle = "long", timeZone }: DateOptions = {}) =>
   formatMoment(date, { dateStyle, timeStyle: "short", timeZone });
 
-/** "5 févr. 2025, 14:30" in Antananarivo, wherever the device is: for a workspace’s administration and billing. */
-export const formatEspaceDateTime = (date: DateLike) =>
-  formatDateTime(date, { dateStyle: "medium", timeZone: "Indian/Antananarivo" });
-
 const numberFormat = new Intl.NumberFormat("fr-FR", { maximumFractionDigits: 2 });
 
 /** A count or a quantity, with two decimals at most. Amounts of money go through `formatAccountingAmount`. */

@@ -8,6 +8,7 @@ import { now } from "@platform/core/time";
 import Big from "big.js";
 import type { IaEspaceSummary, IaOperation } from "@/billing/records/iaEspaceSummary";
 import type { CreditEntry } from "@/core/records/espace";
+import { localDay } from "@/core/values/timeZones";
 import { creditEntriesOf, moveCredits, subscriptionOf } from "../workspace/espaceBilling";
 import { aiPeriodDays, creditPacks, includedAiCredits } from "./catalogue";
 
@@ -81,7 +82,7 @@ export const recordFailedAiJob = (caller: EspaceCaller, feature: AiFeature) =>
   recordOperation(caller, feature, { statut: "echouee", creditsDebites: 0 });
 
 export const aiWallet: Area = ({ get }) => {
-  get("/ia/espace", espaceScopeWith("espace.credits.read"), ({ store, own, utilisateur }): IaEspaceSummary => {
+  get("/ia/espace", espaceScopeWith("espace.credits.read"), ({ store, own, espace, utilisateur }): IaEspaceSummary => {
     const period = renewIncludedCredits(own);
     const entries = creditEntriesOf(own, "ia");
     const disponible = entries.at(-1)?.soldeApresCredits ?? 0;
@@ -113,7 +114,7 @@ export const aiWallet: Area = ({ get }) => {
         ...total,
         email: store(utilisateurs).get(total.utilisateurId)?.email ?? null,
       })),
-      parJour: totalsBy(billed, ({ dateCreation }) => ({ jour: billingDay.format(new Date(dateCreation)) })),
+      parJour: totalsBy(billed, ({ dateCreation }) => ({ jour: localDay(dateCreation, espace.fuseauHoraire) })),
       operations: operations.map(({ operationId, module, fonctionnalite, statut, creditsDebites, dateCreation }) => ({
         id: String(operationId),
         module,
@@ -134,9 +135,6 @@ export const aiWallet: Area = ({ get }) => {
     };
   });
 };
-
-/** "2026-03-05", in the time zone in which the billing page shows its dates. */
-const billingDay = new Intl.DateTimeFormat("sv-SE", { timeZone: "Indian/Antananarivo" });
 
 const creditsOf = (operations: StoredOperation[]) =>
   operations.reduce((sum, { creditsDebites }) => sum + creditsDebites, 0);

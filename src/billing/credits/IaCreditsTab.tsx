@@ -1,8 +1,9 @@
 import type { PropsWithChildren } from "react";
 import { wordOf } from "@/core/values/words";
 import { useModules } from "@/core/workspace/contextModules";
+import { EspaceMoment } from "@/ui/EspaceMoment";
 import { StatusWord } from "@/ui/feedback/StatusWord";
-import { formatDate, formatEspaceDateTime, formatNumber } from "@/ui/format";
+import { formatDate, formatNumber } from "@/ui/format";
 import type { FtTableColumn } from "@/ui/table/FtTable";
 import { type IaEspaceSummary, iaMovementWords, iaOperationWords } from "../records/iaEspaceSummary";
 import { BillingSection, Figures, TableSection } from "./BillingSection";
@@ -31,7 +32,7 @@ const creditsColumn = numberColumn("credits", "Crédits");
 const dateColumn: FtTableColumn<{ dateCreation: string }> = {
   key: "date",
   header: "Date",
-  render: ({ dateCreation }) => formatEspaceDateTime(dateCreation),
+  render: ({ dateCreation }) => <EspaceMoment at={dateCreation} />,
 };
 const ModuleName = ({ code }: { code: string }) =>
   useModules().modules.find(({ codeModule }) => codeModule === code)?.nomModule ?? code;
@@ -134,7 +135,7 @@ const Wallet = ({ summary }: { summary: IaEspaceSummary }) => {
           ["Achetés restants", formatNumber(wallet.soldeAchete)],
           ["Disponibles", formatNumber(disponible)],
           ["Crédits consommés", formatNumber(parFonctionnalite.reduce((sum, { credits }) => sum + credits, 0))],
-          ["Renouvellement", formatEspaceDateTime(wallet.periodeFin)],
+          ["Renouvellement", <EspaceMoment at={wallet.periodeFin} />],
         ]}
       />
       {alerte && (

@@ -1,7 +1,7 @@
 import type { BillingSummary, EspaceSubscription } from "@/core/records/espace";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { EspaceMoment } from "@/ui/EspaceMoment";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
-import { formatEspaceDateTime } from "@/ui/format";
 import { BillingSection, Figures } from "./BillingSection";
 
 type SubscriptionTabProps = { subscription: EspaceSubscription; summary: BillingSummary };
@@ -20,7 +20,7 @@ export const SubscriptionTab = ({ subscription, summary }: SubscriptionTabProps)
           ["Utilisateurs internes", summary.utilisateursFactures],
           ["Montant mensuel", formatAccountingAmount(summary.montantMensuelUSD, "USD")],
           ["Plan", codeAbonnement],
-          ["Expiration", dateExpiration ? formatEspaceDateTime(dateExpiration) : "Non renseignée"],
+          ["Expiration", dateExpiration ? <EspaceMoment at={dateExpiration} /> : "Non renseignée"],
           ["État", state],
         ]}
       />

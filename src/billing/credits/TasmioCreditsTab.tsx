@@ -1,7 +1,8 @@
 import { Lock } from "lucide-react";
 import type { CreditBalance, CreditEntry } from "@/core/records/espace";
+import { EspaceMoment } from "@/ui/EspaceMoment";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { formatEspaceDateTime, formatNumber } from "@/ui/format";
+import { formatNumber } from "@/ui/format";
 import type { FtTableColumn } from "@/ui/table/FtTable";
 import { BillingSection, Figures, TableSection } from "./BillingSection";
 
@@ -25,7 +26,7 @@ const columns: FtTableColumn<CreditEntry>[] = [
   },
   { key: "reason", header: "Motif", label: "", fullWidth: true, render: ({ reason }) => reason },
   { key: "balance", header: "Solde après", isNumber: true, render: (entry) => formatNumber(entry.soldeApresCredits) },
-  { key: "date", header: "Date", label: "", render: ({ dateCreation }) => formatEspaceDateTime(dateCreation) },
+  { key: "date", header: "Date", label: "", render: ({ dateCreation }) => <EspaceMoment at={dateCreation} /> },
 ];
 
 export const TasmioCreditsTab = ({ credits }: TasmioCreditsTabProps) => {
@@ -39,7 +40,7 @@ export const TasmioCreditsTab = ({ credits }: TasmioCreditsTabProps) => {
         <Figures
           details={[
             ["Solde", `${formatNumber(credits.balance.soldeCredits)} crédits`],
-            ["Dernière modification", formatEspaceDateTime(credits.balance.dateModification)],
+            ["Dernière modification", <EspaceMoment at={credits.balance.dateModification} />],
           ]}
         />
       </BillingSection>

@@ -4,6 +4,7 @@ import { refreshQueries } from "@/core/api/queryClient";
 import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { useTimeZone } from "@/core/workspace/espaceTime";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
@@ -114,6 +115,9 @@ export const TarifsPlans = ({
           Tarifs indicatifs selon votre pays. Le montant définitif est calculé à partir du pays de facturation vérifié.
         </p>
       )}
+      {espaceId !== null && !mayChange && (
+        <p className="text-muted text-sm">Votre rôle ne permet pas d’acheter une offre pour cet espace.</p>
+      )}
       {query.data?.scheduled && <ScheduledPlanNotice {...query.data.scheduled} />}
       <QueryView
         query={{ data: error ? undefined : query.data, error, isLoading: query.isLoading, refetch: retry }}
@@ -152,7 +156,7 @@ const ScheduledPlanNotice = ({ plan, date }: ScheduledPlan) => (
   <div role="status" className="rounded-card bg-info-soft p-4">
     <strong className="font-semibold text-info">{plan.titreAbonnement} est programmé</strong>
     <p>
-      Ce plan prendra automatiquement le relais le {formatDate(date, { dateStyle: "long" })}.{" "}
+      Ce plan prendra automatiquement le relais le {formatDate(date, { dateStyle: "long", timeZone: useTimeZone() })}.{" "}
       {plan.prixAbonnement > 0
         ? "Son paiement est enregistré : aucun autre changement ne peut le remplacer."
         : "Aucun paiement n’est requis pour ce changement."}

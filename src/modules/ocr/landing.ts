@@ -109,7 +109,7 @@ const ocrLandingConfig: ModuleLandingConfig = {
   processLabel: "Analyser un document",
   processTitle: "Quatre étapes, du fichier au texte vérifié.",
   processDescription:
-    "Vous choisissez le document et les réglages ; l’analyse fait le reste et vous montre son avancement.",
+    "Vous choisissez le document et les réglages\u00a0; l’analyse fait le reste et vous montre son avancement.",
   steps: [
     { title: "Importer", description: "Ajoutez un PDF ou une image." },
     { title: "Configurer", description: "Choisissez le profil et la langue." },

@@ -29,6 +29,7 @@ const OcrPage = () => {
   const [language, setLanguage] = useState<OcrLanguage>("fr");
   const [profile, setProfile] = useState(findOcrProfile("document"));
   const isBusy = job.isProcessing || exportWord.isPending;
+  const isConnected = socketStatus === "connected";
 
   const chooseFile = (chosen: File) => {
     if (job.isProcessing)
@@ -91,7 +92,7 @@ const OcrPage = () => {
                   icon={ScanText}
                   className="flex-1"
                   busy={job.isProcessing}
-                  disabled={!file || isBusy || socketStatus !== "connected"}
+                  disabled={!file || isBusy || !isConnected}
                   onClick={extract}
                 >
                   Extraire
@@ -105,6 +106,11 @@ const OcrPage = () => {
                   Word
                 </Button>
               </div>
+              {file && !isConnected && (
+                <p role="status" className="col-span-full mt-2 text-muted text-sm">
+                  Connexion temps réel en cours de rétablissement.
+                </p>
+              )}
             </div>
           </div>
 

@@ -3,7 +3,7 @@ import type { JsonObject } from "@/core/records/checks";
 import type { AuditEntry } from "@/core/records/espace";
 import { Button } from "@/ui/buttons/Button";
 import { DetailList } from "@/ui/cards/DetailList";
-import { formatEspaceDateTime } from "@/ui/format";
+import { EspaceMoment } from "@/ui/EspaceMoment";
 import { Modal } from "@/ui/modal/Modal";
 import { AuditActor, entityOf, useModuleName } from "./auditDisplay";
 
@@ -32,7 +32,7 @@ export const AuditEntryModal = ({ entry, onClose }: { entry: AuditEntry; onClose
             ["Action", action],
             ["Module", nameModule(codeModule)],
             ["Entité", entityOf(entry)],
-            ["Date", formatEspaceDateTime(dateCreation)],
+            ["Date", <EspaceMoment at={dateCreation} />],
           ]}
         />
       </AuditSection>

@@ -1,5 +1,5 @@
 import type { AuditEntry } from "@/core/records/espace";
-import { formatEspaceDateTime } from "@/ui/format";
+import { EspaceMoment } from "@/ui/EspaceMoment";
 import { useFollowedPresence } from "@/ui/presence/useFollowedPresence";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { AuditActor, entityOf, useModuleName } from "./auditDisplay";
@@ -23,7 +23,7 @@ export const AuditTable = ({ entries, isLoading, onOpen }: AuditTableProps) => {
       key: "date",
       header: "Date",
       label: "",
-      render: ({ dateCreation }) => <time dateTime={dateCreation}>{formatEspaceDateTime(dateCreation)}</time>,
+      render: ({ dateCreation }) => <EspaceMoment at={dateCreation} />,
     },
   ];
   return (

@@ -8,9 +8,9 @@ import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
+import { EspaceMoment } from "@/ui/EspaceMoment";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
-import { formatEspaceDateTime } from "@/ui/format";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
@@ -82,7 +82,7 @@ const InvitationTable = ({ invitations, mayManage }: { invitations: EspaceInvita
     {
       key: "expiration",
       header: "Expiration",
-      render: ({ expiration }) => <time dateTime={expiration}>{formatEspaceDateTime(expiration)}</time>,
+      render: ({ expiration }) => <EspaceMoment at={expiration} />,
     },
     {
       key: "actions",

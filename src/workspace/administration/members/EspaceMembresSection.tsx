@@ -7,8 +7,8 @@ import { useMay } from "@/core/workspace/useMay";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
+import { EspaceMoment } from "@/ui/EspaceMoment";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { formatEspaceDateTime } from "@/ui/format";
 import { Select } from "@/ui/inputs/Select";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { useFollowedPresence } from "@/ui/presence/useFollowedPresence";
@@ -114,7 +114,7 @@ const MemberTable = ({ members }: { members: EspaceMember[] }) => {
     {
       key: "arrivee",
       header: "Arrivée",
-      render: ({ joinedAt }) => <time dateTime={joinedAt}>{formatEspaceDateTime(joinedAt)}</time>,
+      render: ({ joinedAt }) => <EspaceMoment at={joinedAt} />,
     },
     {
       key: "actions",

@@ -2,8 +2,8 @@ import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import type { EspaceVerification } from "@/core/records/espace";
 import { DetailList } from "@/ui/cards/DetailList";
 import { QueryView } from "@/ui/data/QueryView";
+import { EspaceMoment } from "@/ui/EspaceMoment";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { formatEspaceDateTime } from "@/ui/format";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { verificationStatusLabel } from "../espaceLabels";
 import { useEspaceVerification } from "./useEspaceVerification";
@@ -73,7 +73,7 @@ const VerificationDetails = ({ verification }: { verification: EspaceVerificatio
       <DetailList
         details={[
           ["Statut", verificationStatusLabel(status)],
-          ["Soumise le", formatEspaceDateTime(soumisAt)],
+          ["Soumise le", <EspaceMoment at={soumisAt} />],
           ["Documents", documents.length],
           ...(motifRejet ? [["Motif du refus", motifRejet] as const] : []),
         ]}
@@ -82,7 +82,7 @@ const VerificationDetails = ({ verification }: { verification: EspaceVerificatio
         <ul aria-label="Justificatifs transmis" className="text-muted text-sm">
           {documents.map(({ kycDocumentId, documentType, dateCreation }) => (
             <li key={kycDocumentId}>
-              {documentType} — ajouté le {formatEspaceDateTime(dateCreation)}
+              {documentType} — ajouté le <EspaceMoment at={dateCreation} />
             </li>
           ))}
         </ul>
