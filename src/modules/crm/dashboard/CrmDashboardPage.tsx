@@ -58,7 +58,7 @@ type SectionProps = CrmDashboard & { money: ChartFormatter };
 const describeWinRate = (won: number, closed: number) =>
   closed === 0
     ? "aucune affaire conclue"
-    : `${Math.round((won * 100) / closed)} % de réussite sur ${formatNumber(closed)} affaires conclues`;
+    : `${Math.round((won * 100) / closed)} % de réussite sur ${formatNumber(closed)} ${closed > 1 ? "affaires conclues" : "affaire conclue"}`;
 
 const KeyFigures = ({
   total,
@@ -76,7 +76,7 @@ const KeyFigures = ({
       {
         label: "Contacts actifs",
         value: formatNumber(total),
-        detail: `${formatNumber(prospects)} prospects · ${formatNumber(clients)} clients`,
+        detail: `${formatNumber(prospects)} prospect${prospects > 1 ? "s" : ""} · ${formatNumber(clients)} client${clients > 1 ? "s" : ""}`,
         tone: "blue",
       },
       {

@@ -17,6 +17,7 @@ import {
   type CrmStageMove,
   closingProbability,
   crmOpportunityStages,
+  dealPartnerTypes,
   isClosedStage,
 } from "../records/opportunity";
 import type { CrmPipeline, CrmPipelineStage } from "../records/pipeline";
@@ -36,6 +37,7 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
   const { isActive } = useCrmIntegrations();
   const mayCreate = may("crm.create");
   const mayChange = may("crm.update") && may("crm.pipeline.manage");
+  const sellsToPartner = !partner || dealPartnerTypes.some((type) => type === partner.type);
   const mayQuote = hasModule("ventes") && may("ventes.create") && isActive("crmToSales");
 
   const members = useCrmMembers().data;
@@ -83,7 +85,7 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
         filters={filters}
         list={list}
         isWaiting={pipelines.isLoading}
-        onCreate={mayCreate && mayChange ? () => setDialog({ kind: "opportunity" }) : undefined}
+        onCreate={mayCreate && mayChange && sellsToPartner ? () => setDialog({ kind: "opportunity" }) : undefined}
         toolbar={
           <>
             {pipelines.error && (

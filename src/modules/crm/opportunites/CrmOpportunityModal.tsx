@@ -18,6 +18,7 @@ import {
   type CrmStageMove,
   closingProbability,
   crmOpportunityInputSchema,
+  dealPartnerTypes,
   isClosedStage,
 } from "../records/opportunity";
 import type { CrmPipeline, CrmPipelineStage } from "../records/pipeline";
@@ -38,7 +39,6 @@ type CrmOpportunityModalProps = {
 };
 
 const formSchema = withRevision(crmOpportunityInputSchema);
-const dealPartnerTypes = ["client", "prospect"] as const;
 
 export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
   const { opportunity, move, partner, members, pipelines, onFailure, onClose } = props;

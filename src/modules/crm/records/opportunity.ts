@@ -34,6 +34,9 @@ export const closingProbability = (stage: CrmOpportunityStage) => {
   return stage === "won" ? 100 : 0;
 };
 
+/** The contacts that a deal can be made with. */
+export const dealPartnerTypes = ["client", "prospect"] as const;
+
 const opportunityFields = v.object({
   partnerId: requiredId("Choisissez un client ou un prospect."),
   pipelineId: optionalId,

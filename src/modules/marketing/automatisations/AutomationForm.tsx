@@ -50,6 +50,7 @@ export const AutomationForm = ({ templates }: { templates: readonly MarketingTem
           label="Modèle"
           placeholder="Choisir"
           options={templates.map(({ templateId, name }) => ({ value: templateId, label: name }))}
+          required
         />
         <Button type="submit" look="main" busy={form.isPending}>
           Activer

@@ -44,6 +44,7 @@ export const CampaignForm = ({ templates, audiences }: CampaignFormProps) => {
 
   const form = useSchemaForm(schema, defaults, {
     submit: save,
+    success: (_, { scheduledAt }) => (scheduledAt.trim() ? "Campagne planifiée." : "Campagne créée."),
     failure: "marketing_campaign_unexpected_error",
     invalidates: [["marketing"]],
     onSuccess: (): void => form.reset(),

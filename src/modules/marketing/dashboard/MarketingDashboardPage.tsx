@@ -98,7 +98,7 @@ const KeyFigures = (figures: MarketingDashboard["dashboard"]) => (
       {
         label: "Contacts",
         value: formatCount(figures.contacts),
-        detail: `${formatCount(figures.optInContacts)} autorisés`,
+        detail: `${formatCount(figures.optInContacts)} ${figures.optInContacts > 1 ? "autorisés" : "autorisé"}`,
         tone: "blue",
       },
       {
@@ -110,7 +110,7 @@ const KeyFigures = (figures: MarketingDashboard["dashboard"]) => (
       {
         label: "Taux d’ouverture",
         value: formatRate(figures.openRate),
-        detail: `${formatCount(figures.openEvents)} ouvertures`,
+        detail: `${formatCount(figures.openEvents)} ${figures.openEvents > 1 ? "ouvertures" : "ouverture"}`,
         tone: "teal",
       },
       {

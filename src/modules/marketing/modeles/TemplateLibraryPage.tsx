@@ -26,6 +26,9 @@ import { EmailPreviewModal } from "./EmailPreviewModal";
 
 const creationPath = "/espace/marketing/templates/new";
 
+const countTemplates = (count: number) =>
+  count > 1 ? `${count} modèles réutilisables` : `${count} modèle réutilisable`;
+
 const TemplateLibraryPage = () => {
   const { search, setSearch, debouncedSearch } = useListState({ inUrl: true });
   const templates = useMarketingTemplates(debouncedSearch);
@@ -46,7 +49,7 @@ const TemplateLibraryPage = () => {
         <section className="flex flex-col gap-3">
           <SectionHeader
             titre="Bibliothèque de modèles"
-            infos={templates.data ? `${templates.data.length} modèles réutilisables` : ""}
+            infos={templates.data ? countTemplates(templates.data.length) : ""}
             repeatsPageTitle
             action={<CategoryForm />}
           />

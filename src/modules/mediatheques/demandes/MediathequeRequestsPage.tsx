@@ -2,6 +2,7 @@ import { Inbox } from "lucide-react";
 import { useState } from "react";
 import { formatFullName } from "@/core/values/formatFullName";
 import { wordOf } from "@/core/values/words";
+import { useTimeZone } from "@/core/workspace/espaceTime";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -22,6 +23,12 @@ const ReaderName = ({ utilisateurId }: { utilisateurId: number }) => {
   const reader = readers?.find((other) => other.utilisateurId === utilisateurId);
   return (reader && formatFullName(reader)) || `Lecteur ${utilisateurId}`;
 };
+
+const ReceivedAt = ({ createdAt }: { createdAt: string }) => (
+  <span className="whitespace-nowrap">
+    {formatDateTime(createdAt, { dateStyle: "medium", timeZone: useTimeZone() })}
+  </span>
+);
 
 const columns: FtTableColumn<MediathequeRequest>[] = [
   {
@@ -47,9 +54,7 @@ const columns: FtTableColumn<MediathequeRequest>[] = [
   {
     key: "receivedAt",
     header: "Reçue le",
-    render: ({ createdAt }) => (
-      <span className="whitespace-nowrap">{formatDateTime(createdAt, { dateStyle: "medium" })}</span>
-    ),
+    render: ({ createdAt }) => <ReceivedAt createdAt={createdAt} />,
   },
   {
     key: "status",

@@ -3,6 +3,7 @@ import type { PropsWithChildren } from "react";
 import { canonicalOrigin } from "@/core/navigation/hosts/tenantDomain";
 import { ApiHttpError } from "@/core/records/apiErrors";
 import { useAuth } from "@/core/session/contextAuthentification";
+import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -39,6 +40,11 @@ const AccessRequired = () => (
       icon={LockKeyhole}
       titre="Accès à la médiathèque requis"
       text="Associez votre compte depuis le profil de l’espace ou depuis le lien reçu dans Messenger. Un accès retiré doit être rétabli par la médiathèque."
+      action={
+        <CrossHostLink href="/comptes/mediatheques" className="btn-blanc">
+          Voir les médiathèques
+        </CrossHostLink>
+      }
     />
   </PageHeader>
 );

@@ -9,7 +9,7 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatNumber } from "@/ui/format";
 import { entityTypeLabels } from "../records/catalogue";
 import type { MediathequeDevice } from "../records/devices";
-import { formatReportTime } from "./reportFormats";
+import { useReportTime } from "./useReportTime";
 
 const colors = { matched: "var(--chart-2)", unmatched: "var(--chart-3)", excluded: "var(--chart-6)" };
 const seriesNames = { matched: "Reconnus", unmatched: "Sans correspondance", excluded: "Exclus" };
@@ -33,6 +33,7 @@ export const DeviceCharts = ({ device }: { device: MediathequeDevice }) => (
 );
 
 const KeyFigures = ({ device: { inventory, lastScan, history } }: { device: MediathequeDevice }) => {
+  const formatReportTime = useReportTime();
   const points = history.length > 0 ? history : [lastScan ?? []].flat();
   const counter = (
     key: Counter,
@@ -85,6 +86,7 @@ const countTypes = (inventory: MediathequeDevice["inventory"]): MetricChart => {
 type ScanChartsProps = { scan: NonNullable<MediathequeDevice["lastScan"]>; history: MediathequeDevice["history"] };
 
 const ScanCharts = ({ scan, history }: ScanChartsProps) => {
+  const formatReportTime = useReportTime();
   const withWorks = history.flatMap(({ observedAt, movies, tv }) =>
     movies === null || tv === null ? [] : [{ observedAt, movies, tv }],
   );
@@ -102,7 +104,7 @@ const ScanCharts = ({ scan, history }: ScanChartsProps) => {
       </OperationalChartPanel>
       <OperationalChartPanel
         title="Évolution des analyses"
-        description={`Dernières analyses confirmées · durée de la dernière : ${(scan.durationMs / 1000).toFixed(1)} s`}
+        description={`Dernières analyses confirmées · durée de la dernière : ${formatNumber(Math.round(scan.durationMs / 100) / 10)} s`}
       >
         <OperationalAreaChart
           categories={history.map(({ observedAt }) => formatReportTime(observedAt))}

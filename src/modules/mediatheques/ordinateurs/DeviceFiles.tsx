@@ -15,7 +15,8 @@ import { entityTypeLabels, referenceKey } from "../records/catalogue";
 import type { DesktopScanFile } from "../records/desktopReports";
 import { fileGroupeWords, fileStatusWords, scanReasonWords } from "../records/desktopWords";
 import type { MediathequeDevice } from "../records/devices";
-import { formatFileSize, formatReportTime } from "./reportFormats";
+import { formatFileSize } from "./reportFormats";
+import { useReportTime } from "./useReportTime";
 
 type ScanFilesProps = { scan: NonNullable<MediathequeDevice["lastScan"]>; inventory: MediathequeDevice["inventory"] };
 
@@ -29,28 +30,30 @@ const statusFilter = {
 const startFilters = [{ groupId: statusFilter.id, groupLabel: statusFilter.label, option: everyFile }];
 
 /** What the last scan made of the computer's files. */
-export const DeviceFiles = ({ device: { lastScan, inventory } }: { device: MediathequeDevice }) => (
-  <section className="grid gap-4">
-    <SectionHeader
-      titre="Fichiers de la dernière analyse"
-      infos={lastScan ? describeScan(lastScan) : "Aucune analyse confirmée."}
-    />
-    {lastScan ? (
-      <ScanFiles scan={lastScan} inventory={inventory} />
-    ) : (
-      <EmptyState
-        icon={FileVideo}
-        titre="Aucun fichier reçu"
-        text="Les fichiers apparaîtront après une analyse confirmée par le service Windows."
+export const DeviceFiles = ({ device: { lastScan, inventory } }: { device: MediathequeDevice }) => {
+  const formatReportTime = useReportTime();
+  const describeScan = ({ files, scanned, truncated, observedAt }: ScanFilesProps["scan"]) =>
+    truncated
+      ? `Aperçu de ${formatNumber(files.length)} fichiers sur ${formatNumber(scanned)}. Les fichiers sans correspondance et exclus sont présentés en priorité.`
+      : `${formatNumber(scanned)} fichiers · analyse du ${formatReportTime(observedAt)}`;
+  return (
+    <section className="grid gap-4">
+      <SectionHeader
+        titre="Fichiers de la dernière analyse"
+        infos={lastScan ? describeScan(lastScan) : "Aucune analyse confirmée."}
       />
-    )}
-  </section>
-);
-
-const describeScan = ({ files, scanned, truncated, observedAt }: ScanFilesProps["scan"]) =>
-  truncated
-    ? `Aperçu de ${formatNumber(files.length)} fichiers sur ${formatNumber(scanned)}. Les fichiers sans correspondance et exclus sont présentés en priorité.`
-    : `${formatNumber(scanned)} fichiers · analyse du ${formatReportTime(observedAt)}`;
+      {lastScan ? (
+        <ScanFiles scan={lastScan} inventory={inventory} />
+      ) : (
+        <EmptyState
+          icon={FileVideo}
+          titre="Aucun fichier reçu"
+          text="Les fichiers apparaîtront après une analyse confirmée par le service Windows."
+        />
+      )}
+    </section>
+  );
+};
 
 const ScanFiles = ({ scan, inventory }: ScanFilesProps) => {
   const [search, setSearch] = useState("");
@@ -83,7 +86,12 @@ const ScanFiles = ({ scan, inventory }: ScanFilesProps) => {
           rows={found}
           getRowKey={({ groupe, path }) => `${groupe}:${path}`}
           columns={[
-            { key: "file", header: "Fichier et emplacement", isWide: true, render: renderFile },
+            {
+              key: "file",
+              header: "Fichier et emplacement",
+              isWide: true,
+              render: (file) => <FileSummary file={file} />,
+            },
             {
               key: "work",
               header: "Œuvre correspondante",
@@ -101,7 +109,8 @@ const ScanFiles = ({ scan, inventory }: ScanFilesProps) => {
 
 const nameOf = ({ path }: DesktopScanFile) => path.split(/[\\/]/).at(-1) ?? path;
 
-const renderFile = (file: DesktopScanFile) => {
+const FileSummary = ({ file }: { file: DesktopScanFile }) => {
+  const formatReportTime = useReportTime();
   const { path, groupe, analysis } = file;
   return (
     <div className="wrap-anywhere">
@@ -131,7 +140,7 @@ const MatchedWork = ({ file: { reference, status }, work }: MatchedWorkProps) =>
         </WorkspaceLink>
       ) : (
         "Référence absente de l’inventaire actuel"
-      )}
+      )}{" "}
       <p className="text-muted text-sm">
         {entityTypeLabels[reference.entityType]} · référence {reference.entityId}
         {work?.anneeSortie && ` · ${work.anneeSortie}`}

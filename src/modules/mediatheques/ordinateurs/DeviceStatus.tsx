@@ -2,12 +2,13 @@ import { wordOf } from "@/core/values/words";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { serviceStateWords } from "../records/desktopWords";
 import type { MediathequeDevice } from "../records/devices";
-import { formatReportTime } from "./reportFormats";
+import { useReportTime } from "./useReportTime";
 
 type DeviceStatusProps = { device: MediathequeDevice; isLive: boolean };
 
 export const DeviceStatus = ({ device, isLive }: DeviceStatusProps) => {
   const { connected, latest, inventoryUpdatedAt } = device;
+  const formatReportTime = useReportTime();
   const unavailable = countUnavailableSources(device);
   const facts = [
     ["Version du service Windows", latest?.serviceVersion ?? "Non transmise"],

@@ -6,10 +6,12 @@ import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable } from "@/ui/table/FtTable";
 import { diskHealthWords, sourceStateWords } from "../records/desktopWords";
 import type { MediathequeDevice } from "../records/devices";
-import { describeDiskReport, formatReportTime } from "./reportFormats";
+import { describeDiskReport } from "./reportFormats";
+import { useReportTime } from "./useReportTime";
 
 /** The folders that the computer watches, and the health of its disks. */
 export const DeviceStorage = ({ device: { latest, lastScan } }: { device: MediathequeDevice }) => {
+  const formatReportTime = useReportTime();
   const sources = lastScan?.sources ?? [];
   const disks = latest?.disks ?? [];
   return (
@@ -48,7 +50,7 @@ export const DeviceStorage = ({ device: { latest, lastScan } }: { device: Mediat
       )}
       <div>
         <h3 className="font-semibold">Disques physiques</h3>
-        <p className="text-muted">{describeDiskReport(latest?.disksObservedAt ?? null)}</p>
+        <p className="text-muted">{describeDiskReport(latest?.disksObservedAt ?? null, formatReportTime)}</p>
       </div>
       {disks.length === 0 ? (
         <EmptyState

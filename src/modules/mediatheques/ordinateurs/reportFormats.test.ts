@@ -22,5 +22,5 @@ test.each([
   [null, true],
 ])("disks examined at %s at 11:00 are old: %s", (observedAt, isOld) => {
   vi.setSystemTime("2026-01-10T11:00:00Z");
-  expect(describeDiskReport(observedAt).includes("ne pas conclure à un disque sain")).toBe(isOld);
+  expect(describeDiskReport(observedAt, String).includes("ne pas conclure à un disque sain")).toBe(isOld);
 });

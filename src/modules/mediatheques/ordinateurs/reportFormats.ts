@@ -1,8 +1,3 @@
-const momentFormat = new Intl.DateTimeFormat("fr-FR", { dateStyle: "short", timeStyle: "medium" });
-
-/** To the second: reports follow each other closely. */
-export const formatReportTime = (moment: string) => momentFormat.format(new Date(moment));
-
 const oneDecimal = new Intl.NumberFormat("fr-FR", { maximumFractionDigits: 1 });
 const twoDecimals = new Intl.NumberFormat("fr-FR", { maximumFractionDigits: 2 });
 
@@ -18,7 +13,7 @@ export const formatFileSize = (bytes: number) => {
 const freshMs = 2 * 60 * 60 * 1000;
 
 /** When the disks were last examined, with a warning once that is long ago. */
-export const describeDiskReport = (observedAt: string | null) => {
+export const describeDiskReport = (observedAt: string | null, formatReportTime: (moment: string) => string) => {
   const text = observedAt
     ? `Dernier diagnostic matériel : ${formatReportTime(observedAt)}`
     : "Aucun diagnostic matériel reçu.";

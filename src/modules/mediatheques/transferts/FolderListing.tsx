@@ -4,7 +4,7 @@ import { Button } from "@/ui/buttons/Button";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable } from "@/ui/table/FtTable";
-import { formatReportTime } from "../ordinateurs/reportFormats";
+import { useReportTime } from "../ordinateurs/useReportTime";
 import type { TransferEntry, TransferOperation } from "../records/transfers";
 import { formatCapacity } from "./transferTexts";
 
@@ -17,6 +17,7 @@ type FolderListingProps = {
 
 /** What a folder of the medium holds, once the computer has read it. */
 export const FolderListing = ({ operation, canAct, onOpen, onDelete }: FolderListingProps) => {
+  const formatReportTime = useReportTime();
   const { folder, updatedAt, progress } = operation;
   const { entries, truncated } = progress;
   if (!entries) return null;

@@ -2,7 +2,7 @@ import { HardDrive, type LucideIcon, MonitorOff, MousePointerClick, RefreshCw, S
 import { Button } from "@/ui/buttons/Button";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
-import { formatReportTime } from "../ordinateurs/reportFormats";
+import { useReportTime } from "../ordinateurs/useReportTime";
 import type { TransferComputer, TransferTarget } from "../records/transfers";
 import { formatCapacity } from "./transferTexts";
 
@@ -18,6 +18,7 @@ type TargetChoiceProps = {
 
 /** The removable media of the chosen computer, or why none can be chosen. */
 export const TargetChoice = ({ computer, isLive, serviceVersion, chosenId, isBusy, ...on }: TargetChoiceProps) => {
+  const formatReportTime = useReportTime();
   const obstacle = findObstacle(computer, isLive);
   return (
     <div className="grid gap-3">
@@ -51,7 +52,7 @@ export const TargetChoice = ({ computer, isLive, serviceVersion, chosenId, isBus
             Actualiser les supports
           </Button>
           <p className="text-muted text-sm">
-            {describeReport(computer, isLive)}
+            {describeReport(computer.observedAt && formatReportTime(computer.observedAt), isLive)}
             {serviceVersion ? ` · Service Windows ${serviceVersion}` : " · Version du service non communiquée"}
           </p>
         </div>
@@ -60,10 +61,10 @@ export const TargetChoice = ({ computer, isLive, serviceVersion, chosenId, isBus
   );
 };
 
-const describeReport = ({ observedAt }: TransferComputer, isLive: boolean) => {
+const describeReport = (reportTime: string | null, isLive: boolean) => {
   if (!isLive) return "État des supports non vérifiable tant que le suivi est interrompu.";
-  if (!observedAt) return "Aucun relevé actuel des supports reçu.";
-  return `Relevé actuel des supports : ${formatReportTime(observedAt)}`;
+  if (!reportTime) return "Aucun relevé actuel des supports reçu.";
+  return `Relevé actuel des supports : ${reportTime}`;
 };
 
 type Obstacle = { icon: LucideIcon; titre: string; text: string };

@@ -1,17 +1,19 @@
 import { dodiVozodaraURL } from "@/core/api/dodiVozodaraURL";
+import { useTimeZone } from "@/core/workspace/espaceTime";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
 import { formatDate } from "@/ui/format";
 import { describeRhOfferStatus, type RhOffer, rhCountryLabel, rhEmploymentTypeLabels } from "../records/offer";
 
 export const RhOfferCard = ({ offer }: { offer: RhOffer }) => {
   const { id, title, companySource, companyName, espaceCoverUrl, city, countryCode, employmentType } = offer;
+  const timeZone = useTimeZone();
   const fields = [
     { label: "Lieu", value: offer.location },
     { label: "Ville", value: city },
     { label: "Pays", value: countryCode && rhCountryLabel(countryCode) },
     { label: "Contrat", value: offer.contractType },
     { label: "Type d’emploi", value: employmentType && rhEmploymentTypeLabels[employmentType] },
-    { label: "Publiée le", value: offer.publishedAt && formatDate(offer.publishedAt, { timeZone: "UTC" }) },
+    { label: "Publiée le", value: offer.publishedAt && formatDate(offer.publishedAt, { timeZone }) },
   ];
   return (
     <CardAccueil

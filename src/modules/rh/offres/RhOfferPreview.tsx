@@ -1,6 +1,7 @@
 import { FileText } from "lucide-react";
 import { dodiVozodaraURL } from "@/core/api/dodiVozodaraURL";
 import { Image } from "@/core/navigation/Image";
+import { useTimeZone } from "@/core/workspace/espaceTime";
 import { DetailList } from "@/ui/cards/DetailList";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatDate, formatDateTime } from "@/ui/format";
@@ -75,10 +76,14 @@ const Poster = ({ poster: { url, width, height }, title }: { poster: RhPoster; t
   );
 };
 
-const Dates = ({ publishedAt, expiresAt }: Pick<RhOffer, "publishedAt" | "expiresAt">) =>
-  (publishedAt || expiresAt) && (
-    <footer className="flex flex-wrap gap-x-6 gap-y-1 border-line border-t pt-3 text-muted text-sm">
-      {publishedAt && <span>Publiée le {formatDate(publishedAt, { dateStyle: "long", timeZone: "UTC" })}</span>}
-      {expiresAt && <span>Candidatures jusqu’au {formatDateTime(expiresAt, { timeZone: "UTC" })} UTC</span>}
-    </footer>
+const Dates = ({ publishedAt, expiresAt }: Pick<RhOffer, "publishedAt" | "expiresAt">) => {
+  const timeZone = useTimeZone();
+  return (
+    (publishedAt || expiresAt) && (
+      <footer className="flex flex-wrap gap-x-6 gap-y-1 border-line border-t pt-3 text-muted text-sm">
+        {publishedAt && <span>Publiée le {formatDate(publishedAt, { dateStyle: "long", timeZone })}</span>}
+        {expiresAt && <span>Candidatures jusqu’au {formatDateTime(expiresAt, { timeZone })}</span>}
+      </footer>
+    )
   );
+};
