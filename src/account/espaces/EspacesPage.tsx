@@ -1,5 +1,6 @@
 import { Building2, Plus } from "lucide-react";
 import { Link } from "@/core/navigation/Link";
+import { leadsToDraft } from "@/core/navigation/tasmioPublicAccess";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { Button } from "@/ui/buttons/Button";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -35,7 +36,11 @@ const EspacesPage = () => {
   return (
     <PageHeader
       titre="Mes espaces"
-      infos="Un espace Brevantil réunit les membres, les informations et les applications de votre organisation dans un environnement de travail dédié."
+      infos={
+        leadsToDraft(returnPath)
+          ? "Choisissez ou créez un espace pour enregistrer et télécharger votre document."
+          : "Un espace Brevantil réunit les membres, les informations et les applications de votre organisation dans un environnement de travail dédié."
+      }
       actionApresMenu
       action={
         isBeingMade ? (

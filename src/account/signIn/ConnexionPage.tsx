@@ -1,6 +1,7 @@
 import { useEffect } from "react";
 import { replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
 import { useRouter, useSearchParams } from "@/core/navigation/routerHooks";
+import { leadsToDraft } from "@/core/navigation/tasmioPublicAccess";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { AppBootstrapLoader } from "@/ui/feedback/AppBootstrapLoader";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
@@ -48,7 +49,14 @@ const ConnexionPage = () => {
   if (authStatus === "checking") return <AppBootstrapLoader label="Vérification de la session" />;
   if (authStatus === "authenticated") return <LoadingBubble label="Ouverture de votre espace" />;
   return (
-    <AuthPanels title="Ravi de vous revoir" text="Connectez-vous avec votre compte utilisateur Brevantil.">
+    <AuthPanels
+      title="Ravi de vous revoir"
+      text={
+        leadsToDraft(redirect)
+          ? "Connectez-vous pour enregistrer et télécharger votre document."
+          : "Connectez-vous avec votre compte utilisateur Brevantil."
+      }
+    >
       <SignIn
         notices={notices}
         redirect={redirect}

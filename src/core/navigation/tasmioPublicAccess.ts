@@ -16,6 +16,9 @@ export const tasmioWorkspaceChoicePath = (returnPath: string | null) => {
   return `/comptes/espaces?redirect=${encodeURIComponent(checked)}`;
 };
 
+/** Whether an address leads on to a document that a visitor has written on this device. */
+export const leadsToDraft = (path: string | null) => path?.includes("local-") ?? false;
+
 /** Sign-in, which then leads to the choice of a workspace. */
 export const tasmioSignInPath = (returnPath: string | null) =>
   `/connexion?redirect=${encodeURIComponent(tasmioWorkspaceChoicePath(returnPath))}`;

@@ -1,6 +1,7 @@
 import type { PropsWithChildren } from "react";
 import { Button } from "@/ui/buttons/Button";
 import { PanelHeading } from "../page/PanelHeading";
+import { restoreFocus } from "../page/titleFocus";
 import { type CancellableForm, Form } from "./Form";
 
 type FormCardProps = PropsWithChildren<{
@@ -36,9 +37,11 @@ export const FormCard = ({
         {onCancel && (
           <Button
             disabled={disabled}
-            onClick={() => {
+            onClick={({ currentTarget }) => {
               form.giveUp();
               onCancel();
+              // The button goes with the form.
+              requestAnimationFrame(() => restoreFocus(currentTarget));
             }}
           >
             {cancelLabel}
