@@ -14,7 +14,7 @@ test("a category is created, edited and archived", async ({ application }) => {
   await page.getByRole("button", { name: "Nouvelle catégorie" }).click();
   await dialog.getByLabel(/^Nom/).fill("Confitures");
   for (const [code, refusal] of [
-    ["confitures", "code_categorie_inventaire_invalide"],
+    ["confitures", "Saisissez 1 à 64 majuscules"],
     ["EPICERIE", "Une autre catégorie porte déjà ce code."],
   ] as const) {
     await dialog.getByLabel(/^Code/).fill(code);

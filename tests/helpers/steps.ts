@@ -10,7 +10,11 @@ export const follow = (within: Scope, name: Name) => within.getByRole("link", { 
 
 /** Loads an address on the host that the page is on. `page.goto` would lose the host, which the history entry holds. */
 export const loadAddress = async (page: Page, path: string) => {
-  await page.evaluate((url) => history.replaceState(history.state, "", url), path);
+  await page.evaluate((url) => {
+    history.replaceState(history.state, "", url);
+    // A search that reaches the address while the page reloads would take the host out of the entry.
+    history.replaceState = () => {};
+  }, path);
   await page.reload();
 };
 

@@ -29,6 +29,14 @@ test.each([
   await expect(inventaireApi.archiveWarehouse(1)).rejects.toThrow(message);
 });
 
+test("a refusal keeps its status, by which a list knows that it is outdated", async () => {
+  stubPlatform(() => json(409, { error: "Ce mouvement est déjà annulé." }));
+  await expect(inventaireApi.cancelMove(1)).rejects.toMatchObject({
+    status: 409,
+    message: "Ce mouvement est déjà annulé.",
+  });
+});
+
 test("a search is encoded, and only a file travels without the JSON content type", async () => {
   const requests = stubPlatform(() => json(200, []));
   await inventaireApi.products("a b&c");

@@ -19,9 +19,12 @@ export const inventaireRequest = <Payload = unknown>(path: string, init: Request
     // The session's end is told in the common envelope by every route.
     if (answer.status === 401) throw new ApiHttpError(401, readErrorEnvelope(body, 401));
     const refusal = refusalOf(answer, body);
-    if (refusal) throw new Error(refusal);
+    if (refusal) throw new ApiHttpError(answer.status, { ...onlyMessage, message: refusal });
     return hasEnvelope(body) ? body.data : body;
   });
+
+/** The status of a refusal counts too: a 409 reloads what it shows to be outdated. */
+const onlyMessage = { code: "invalidState", details: null, fieldErrors: {}, requestId: "" } as const;
 
 /** `success: false` with a text is a refusal too, whatever the status. */
 const refusalOf = ({ ok, status }: Response, body: unknown) => {

@@ -117,7 +117,12 @@ const listTabs = (props: FormulaireOperationProps): OperationTab[] => {
     label: (
       <>
         Écriture comptable{" "}
-        {(props.accountingEditable ?? isEntry) && <StatusBadge tone="accent">Modifiable</StatusBadge>}
+        {(props.accountingEditable ?? isEntry) && (
+          // In a narrow pane, the tabs would take one more row.
+          <span className="@max-xl:sr-only">
+            <StatusBadge tone="accent">Modifiable</StatusBadge>
+          </span>
+        )}
       </>
     ),
     content: accounting ?? (

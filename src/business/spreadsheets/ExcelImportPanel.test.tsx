@@ -4,7 +4,10 @@ import { page } from "vitest/browser";
 import { ExcelImportPanel } from "./ExcelImportPanel";
 import type { ImportPreview } from "./records/importPreview";
 
-const fields = [{ key: "name", label: "Nom", type: "string", required: true }] as const;
+const fields = [
+  { key: "name", label: "Nom", type: "string", required: true },
+  { key: "active", label: "Produit actif", type: "boolean" },
+] as const;
 
 const replyOf = (validRows: number, errorRows = 0): ImportPreview => ({
   columns: ["Nom"],
@@ -13,7 +16,7 @@ const replyOf = (validRows: number, errorRows = 0): ImportPreview => ({
   totalRows: validRows + errorRows,
   validRows,
   errorRows,
-  preview: [],
+  preview: [{ row: 2, valid: true, item: { name: "Riz", active: true }, source: {}, errors: [] }],
   rows: [],
   errors: [],
 });
@@ -36,6 +39,7 @@ test("a file is imported only when all its rows are valid, and once for each pre
     await expect.element(button("Recalculer")).toBeEnabled();
     await expect.element(commit).toBeDisabled();
   }
+  await expect.element(page.getByText("Nom : Riz · Produit actif : Oui")).toBeVisible();
   await button("Recalculer").click();
   await commit.click();
   await expect.element(page.getByText("Refusé.")).toBeVisible();

@@ -111,7 +111,7 @@ export const ExcelImportPanel = ({ fields, formatRowError, ...options }: ExcelIm
 const ImportSummary = ({ reply: { validRows, totalRows, errorRows } }: { reply: ImportPreview }) => (
   <div className="card flex items-center justify-between gap-3">
     <div className="tabular-nums">
-      <p className="font-semibold text-lg">{`${validRows} lignes valides / ${totalRows}`}</p>
+      <p className="font-semibold text-lg">{`${validRows} ${validRows === 1 ? "ligne valide" : "lignes valides"} / ${totalRows}`}</p>
       <p className={errorRows > 0 ? "text-danger" : "text-muted"}>{`${errorRows} ligne(s) en erreur`}</p>
     </div>
     <StatusBadge>Excel</StatusBadge>

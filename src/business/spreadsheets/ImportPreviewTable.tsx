@@ -1,11 +1,13 @@
+import { wordOf } from "@/core/values/words";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { formatDate, formatNumber } from "@/ui/format";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import type { ImportPreview, ImportPreviewRow } from "./records/importPreview";
+import type { ImportField, ImportPreview, ImportPreviewRow, ImportValue } from "./records/importPreview";
 
 type ImportPreviewTableProps = { reply: ImportPreview; formatRowError?: (error: string) => string };
 
 export const ImportPreviewTable = ({
-  reply: { preview, totalRows },
+  reply: { fields, preview, totalRows },
   formatRowError = (error) => error,
 }: ImportPreviewTableProps) => {
   const columns: FtTableColumn<ImportPreviewRow>[] = [
@@ -26,7 +28,7 @@ export const ImportPreviewTable = ({
       label: "",
       isWide: true,
       fullWidth: true,
-      render: ({ item }) => <span className="wrap-anywhere text-muted text-sm">{describeItem(item)}</span>,
+      render: ({ item }) => <span className="wrap-anywhere text-muted text-sm">{describeItem(item, fields)}</span>,
     },
     {
       key: "errors",
@@ -53,12 +55,16 @@ export const ImportPreviewTable = ({
   );
 };
 
-const describeItem = (item: unknown) => {
-  if (item === null || typeof item !== "object") return String(item ?? "");
-  try {
-    // The indentation is drawn as spaces, at which the text wraps.
-    return JSON.stringify(item, null, 1);
-  } catch {
-    throw new Error("La valeur d’aperçu Excel est invalide.");
-  }
+const describeItem = (item: ImportPreviewRow["item"], fields: readonly ImportField[]) =>
+  fields
+    .flatMap((field) => {
+      const value = item[field.key];
+      return value === undefined ? [] : [`${field.label} : ${describeValue(field, value)}`];
+    })
+    .join(" · ");
+
+const describeValue = ({ type, words = {} }: ImportField, value: ImportValue) => {
+  if (typeof value === "boolean") return value ? "Oui" : "Non";
+  if (typeof value === "number") return formatNumber(value);
+  return type === "date" ? formatDate(value) : wordOf(words, value);
 };

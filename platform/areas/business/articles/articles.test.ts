@@ -53,7 +53,7 @@ test.each<[Partial<ArticlePayload>, string]>([
   expect(own()(articles).all()).toEqual(before);
 });
 
-test("an update keeps the type and a category that it leaves out, and replaces the variants as a whole", async () => {
+test("an update keeps the type, empties a category that it leaves out and replaces the variants as a whole", async () => {
   (await startTestPlatform()).become("hanta");
   const variants = [variant("A"), variant("B")];
   const { id } = await create({ ...tea, categoryId: 2, catalog: { ...catalog, variants } });
@@ -63,7 +63,7 @@ test("an update keeps the type and a category that it leaves out, and replaces t
   await api.updateArticle("inventaire", id, update);
   await api.updateArticle("inventaire", id, update);
   expect((await api.catalog("inventaire", id)).variants).toMatchObject([{ id: kept.id, salePrice: 9 }, { sku: "C" }]);
-  expect(await api.article("inventaire", id)).toMatchObject({ categoryId: 2 });
+  expect(await api.article("inventaire", id)).toMatchObject({ categoryId: null });
   await expect(api.updateArticle("inventaire", id, { ...tea, articleType: "service" })).rejects.toThrow("est fixé");
 });
 

@@ -35,7 +35,8 @@ export const articleRoutes: Area = ({ get, post, put }) => {
       throw invalidField("articleType", "Le type d’un produit est fixé à sa création.");
     checkArticle(own, input, before);
     const catalog = toStoredCatalog(own, before.articleType, input.catalog, before.catalog);
-    return toArticle(own(articles).change(before.id, { ...input, catalog }));
+    // The form leaves out a category that was emptied.
+    return toArticle(own(articles).change(before.id, { ...input, categoryId: input.categoryId ?? null, catalog }));
   });
 
   get(`${path}/:id/catalog`, referenceScope("read"), ({ own, params }) => {

@@ -43,8 +43,9 @@ export const moves: Area = ({ get, post }) => {
 export const addMove = (own: Own, input: MoveInput, utilisateurId: MoveEvent["utilisateurId"], date = now()) => {
   const { produitId, moveType, fromWarehouseId = null, toWarehouseId = null, note } = input;
   const quantity = roundQuantity(input.quantity);
-  const { active, articleType } = requireArticle(own, produitId);
-  if (!active) throw refused("Un produit archivé ne peut pas faire l’objet d’un mouvement de stock.");
+  const { name, active, articleType } = requireArticle(own, produitId);
+  // Named for whoever confirms an order of many lines.
+  if (!active) throw refused(`Le produit « ${name} » est archivé : son stock ne peut pas changer.`);
   if (articleType === "service") throw refused("Un service n’a pas de stock.");
   if (!((moveType === "adjustment" ? Math.abs(quantity) : quantity) > 0))
     throw invalidField("quantity", "La quantité doit être supérieure à zéro.");

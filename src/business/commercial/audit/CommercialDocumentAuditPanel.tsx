@@ -34,9 +34,7 @@ export const CommercialDocumentAuditPanel = memo(({ moduleSource, documentId, do
       </header>
       <InlineAlert error={error} />
       {isFetching && <LoadingBubble label="Chargement du document commercial" />}
-      {!isFetching && data?.length === 0 && (
-        <p className="text-muted">Aucune action tracée dans audit_logs pour ce document.</p>
-      )}
+      {!isFetching && data?.length === 0 && <p className="text-muted">Aucune action enregistrée pour ce document.</p>}
       <ol className="flex flex-col gap-4 empty:hidden">
         {data?.map((item) => (
           <AuditEntry key={item.auditId} {...toEntry(item, timeZone)} />

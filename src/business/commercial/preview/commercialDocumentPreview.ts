@@ -43,7 +43,7 @@ export const loadCommercialDocumentPreview = async (source: PreviewSource, idTex
       invoice,
     };
   }
-  if (!id) throw new Error("invalid_sales_order_id");
+  if (!id) throw new Error("L’identifiant de la vente est invalide.");
   const sale = await ventesApi.order(id);
   if (!sale.lines) throw new Error("ventes_commandes_lines_missing");
   return {

@@ -8,7 +8,7 @@ import { inventaireApi } from "../inventaireApi";
 import { WarehouseStock } from "./WarehouseStock";
 
 const loadTexts = { loading: "Chargement du dépôt", failure: "Chargement des produits du dépôt impossible." };
-const notFound = new Error("depot_inventaire_introuvable");
+const notFound = new Error("Ce dépôt n’existe pas.");
 
 const InventoryWarehouseDetailPage = () => {
   const id = useRouteId();
@@ -35,7 +35,7 @@ const InventoryWarehouseDetailPage = () => {
         </QueryView>
       ) : (
         <QueryView query={warehouses} {...loadTexts}>
-          {() => <ErrorPage mode="banner" title="Ce dépôt n’existe pas" error={notFound} showRetry={false} />}
+          {() => <ErrorPage mode="banner" title="Dépôt introuvable" error={notFound} showRetry={false} />}
         </QueryView>
       )}
     </PageHeader>

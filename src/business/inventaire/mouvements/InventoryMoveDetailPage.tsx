@@ -2,6 +2,7 @@ import { ArrowLeft, Ban, SearchX } from "lucide-react";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
+import { isNotFound } from "@/core/records/apiErrors";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { DetailList } from "@/ui/cards/DetailList";
@@ -37,6 +38,13 @@ const InventoryMoveDetailPage = () => {
   const cancel = useCancelMove();
   const may = useMay();
 
+  if (!id || isNotFound(query.error)) {
+    return (
+      <PageHeader {...header}>
+        <EmptyState icon={SearchX} titre="Mouvement introuvable" text="Le mouvement demandé n’est plus disponible." />
+      </PageHeader>
+    );
+  }
   return (
     <PageHeader {...header}>
       <QueryView
@@ -67,9 +75,6 @@ const InventoryMoveDetailPage = () => {
           </div>
         )}
       </QueryView>
-      {!query.data && !query.isLoading && (
-        <EmptyState icon={SearchX} titre="Mouvement introuvable" text="Le mouvement demandé n’est plus disponible." />
-      )}
     </PageHeader>
   );
 };

@@ -75,7 +75,7 @@ export const productCategoryPayloadSchema = v.object({
     v.trim(),
     v.regex(
       /^[A-Z0-9](?:[A-Z0-9_]{0,62}[A-Z0-9])?$/,
-      "Saisissez 1 à 64 majuscules, chiffres ou « _ », sans « _ » au début ni à la fin (code_categorie_inventaire_invalide).",
+      "Saisissez 1 à 64 majuscules, chiffres ou « _ », sans « _ » au début ni à la fin.",
     ),
   ),
   description: optionalText(2000),

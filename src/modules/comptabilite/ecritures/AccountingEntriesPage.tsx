@@ -3,14 +3,13 @@ import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { searchRows } from "@/core/values/searchRows";
 import { wordOf } from "@/core/values/words";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
+import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
 import { StatusWord } from "@/ui/feedback/StatusWord";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { useAccountingEntries } from "../accountingQueries";
 import {
   type AccountingEntrySummary,
@@ -37,7 +36,7 @@ const columns: FtTableColumn<AccountingEntrySummary>[] = [
       // On a card it would stand beside the same word.
       const isRepeated = wordOf(validationStatusWords, validationStatus) === wordOf(entryStatusWords, status);
       return (
-        <span className={isRepeated ? "compact:hidden" : undefined}>
+        <span className={isRepeated ? "ft-table-only" : undefined}>
           <StatusWord words={validationStatusWords} value={validationStatus} />
         </span>
       );
@@ -45,17 +44,18 @@ const columns: FtTableColumn<AccountingEntrySummary>[] = [
   },
 ];
 
-const AccountingEntriesPage = () => {
-  const entries = useAccountingEntries();
-  useToastFeedback({ error: entries.error?.message });
-  const { search, setSearch } = useListState({ inUrl: true });
-  const found = searchRows(entries.data ?? [], search, (entry) => [
+const findEntries = (entries: AccountingEntrySummary[], search: string) =>
+  searchRows(entries, search, (entry) => [
     entry.entryNumber,
     entry.reference,
     entry.description,
     wordOf(entryStatusWords, entry.status),
     entry.sourceModule && wordOf(sourceModuleWords, entry.sourceModule),
   ]);
+
+const AccountingEntriesPage = () => {
+  const entries = useAccountingEntries();
+  const { search, setSearch } = useListState({ inUrl: true });
 
   const newLink = (
     <WorkspaceLink href="/espace/comptabilite/entries/new" className="btn-principal">
@@ -75,12 +75,17 @@ const AccountingEntriesPage = () => {
           value={search}
           onSearchChange={setSearch}
         />
-        {found.length > 0 && (
-          <div className="@container/list">
-            <FtTable rows={found} columns={columns} getRowKey={({ entryId }) => entryId} />
-          </div>
-        )}
-        {found.length === 0 && (entries.isLoading ? <ListSkeleton /> : <EmptyState action={newLink} />)}
+        <QueryView query={entries} loading="Chargement des écritures comptables">
+          {(rows) => {
+            const found = findEntries(rows, search);
+            if (found.length === 0) return <EmptyState action={newLink} />;
+            return (
+              <div className="@container/list">
+                <FtTable rows={found} columns={columns} getRowKey={({ entryId }) => entryId} />
+              </div>
+            );
+          }}
+        </QueryView>
       </div>
     </PageHeader>
   );

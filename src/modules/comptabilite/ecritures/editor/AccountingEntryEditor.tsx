@@ -40,6 +40,7 @@ export const AccountingEntryEditor = ({ entryId, initialJournalId }: EditorProps
       // An empty, locked form stands in until there is something to copy.
       key={String(isReady)}
       {...{ isReady, initialJournalId, lists }}
+      unsavedTitle={entryId === null ? "Nouvelle écriture" : "Écriture comptable"}
       entry={entry.data}
       isLoading={lists.isLoading || entry.isLoading}
       loadError={loadError ? getErrorMessage(loadError, loadFailure) : null}
@@ -50,12 +51,13 @@ export const AccountingEntryEditor = ({ entryId, initialJournalId }: EditorProps
 type EntryFormProps = Pick<EditorProps, "initialJournalId"> & {
   entry: AccountingEntry | undefined;
   lists: EditorLists;
+  unsavedTitle: string;
   isReady: boolean;
   isLoading: boolean;
   loadError: string | null;
 };
 
-const EntryForm = ({ entry, initialJournalId, lists, isReady, isLoading, loadError }: EntryFormProps) => {
+const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLoading, loadError }: EntryFormProps) => {
   const today = useToday();
   const { journals, choices, baseCurrency = "" } = lists;
   const state = useEntrySheet(() =>
@@ -103,7 +105,7 @@ const EntryForm = ({ entry, initialJournalId, lists, isReady, isLoading, loadErr
     <FormulaireOperation
       ref={commands.element}
       adapter={{ moduleId: "comptabilite" }}
-      title={saved ? entryTitle(saved) : "Nouvelle écriture"}
+      title={saved ? entryTitle(saved) : unsavedTitle}
       description="Renseignez votre opération et répartissez les montants au débit et au crédit."
       documentLabel="Écriture comptable"
       documentDescription="Renseignez les informations du journal, puis composez les lignes débit et crédit."
