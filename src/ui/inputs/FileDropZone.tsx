@@ -29,11 +29,13 @@ const takesSeveral = (props: OneFile | SeveralFiles): props is SeveralFiles => (
 /** A plain `File`, without the properties that react-dropzone adds. */
 const copyOf = (file: File) => new File([file], file.name, { type: file.type, lastModified: file.lastModified });
 
+const nameTypes = (accept: string) => accept.split(/,\s*/).join(", ").replace("image/*", "images");
+
 const describe = ([file, ...others]: File[], placeholder: string, accept?: string | Accept) => {
   if (others.length > 0)
     return [`${others.length + 1} fichiers sélectionnés`, "Cliquez ou glissez-déposez pour en ajouter"];
   if (file) return ["Fichier sélectionné", `${file.name} ${formatBytes(file.size)}`];
-  return [placeholder, `Cliquez ou glissez-déposez${typeof accept === "string" ? ` (${accept})` : ""}`];
+  return [placeholder, `Cliquez ou glissez-déposez${typeof accept === "string" ? ` (${nameTypes(accept)})` : ""}`];
 };
 
 export const FileDropZone = (props: FileDropZoneProps) => {

@@ -30,7 +30,7 @@ export const ConfirmDialog = ({
     <div className="grid grid-cols-1 gap-4 overflow-y-auto p-6">
       <TriangleAlert size={32} strokeWidth={1.75} className={danger ? "text-danger" : "text-warning"} aria-hidden />
       <div className="grid gap-1">
-        <Dialog.Title className="wrap-anywhere font-semibold text-lg">{title}</Dialog.Title>
+        <Dialog.Title className="wrap-anywhere text-balance font-semibold text-lg">{title}</Dialog.Title>
         {text && <Dialog.Description className="wrap-anywhere text-muted">{text}</Dialog.Description>}
       </div>
       <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">
