@@ -42,7 +42,7 @@ export const AppRoot = () => {
           {/* Another origin is another workspace: everything but the session is remounted. */}
           <ApplicationOriginContext key={applicationOrigin} value={applicationOrigin}>
             <AppProviders>
-              <Page data-page-root>
+              <Page id="contenu" data-page-root>
                 <RouteErrorBoundary routeKey={location.key}>
                   <Suspense fallback={<LoadingBubble />}>{page ?? <NotFoundScreen />}</Suspense>
                 </RouteErrorBoundary>

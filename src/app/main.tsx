@@ -4,11 +4,12 @@ import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
 import { BrowserRouter } from "react-router";
 import { setLeavingQuestion } from "@/core/navigation/leaving/leavePages";
-import { setInAppRoutePatterns } from "@/core/navigation/openLink";
+import { setInAppRoutePatterns, setOfflineNotice } from "@/core/navigation/openLink";
 import { installBrowserShell } from "@/core/shell/browser/installBrowserShell";
 import { routes } from "@/routing/routes";
 import { addToRouteManifest } from "@/ui/page/header/routeManifest";
 import { applyTheme, readSystemTheme, readThemePreference, resolveTheme } from "@/ui/theme/ThemeProvider";
+import { showToast } from "@/ui/toasts/showToast";
 import { AppRoot } from "./AppRoot";
 import { prefetchStartUp } from "./prefetchStartUp";
 import { askToLeave } from "./shell/askToLeave";
@@ -21,6 +22,9 @@ const paths = routes.map(({ path }) => path);
 setInAppRoutePatterns(paths);
 addToRouteManifest(paths);
 setLeavingQuestion(askToLeave);
+setOfflineNotice(() =>
+  showToast("error", "Vous êtes hors connexion. Vérifiez votre connexion Internet, puis réessayez."),
+);
 
 if (import.meta.env.MODE !== "production") installBrowserShell();
 

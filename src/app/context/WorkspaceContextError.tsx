@@ -22,53 +22,55 @@ type WorkspaceContextErrorProps = {
 export const WorkspaceContextError = ({ status, exclusion, recovery }: WorkspaceContextErrorProps) => {
   const { running, message, retry, leave } = recovery;
   return (
-    <StatusScreen
-      code={status ?? "ERR"}
-      label="Connexion à votre espace"
-      title="Le contexte espace est indisponible."
-      description={
-        exclusion
-          ? exclusions[exclusion]
-          : "Nous n’avons pas pu ouvrir votre espace. Réessayez le chargement ou déconnectez-vous pour revenir à la page de connexion."
-      }
-      reference={status === null ? "ERREUR · CONTEXTE ESPACE" : `ERREUR ${status} · CONTEXTE ESPACE`}
-      labelledBy="workspace-context-error-title"
-      role="alert"
-      action={
-        <div className="workspace-context-error__action-content flex flex-col items-center gap-3">
-          {message && (
-            <p role="status" className="workspace-context-error__message text-danger">
-              {message}
-            </p>
-          )}
-          <div className="workspace-context-error__actions flex flex-wrap justify-center gap-2">
-            {exclusion && (
-              <CrossHostLink href="/comptes/espaces" className="btn-principal">
-                Mes espaces
-              </CrossHostLink>
+    <main id="contenu">
+      <StatusScreen
+        code={status ?? "ERR"}
+        label="Connexion à votre espace"
+        title="Le contexte espace est indisponible."
+        description={
+          exclusion
+            ? exclusions[exclusion]
+            : "Nous n’avons pas pu ouvrir votre espace. Réessayez le chargement ou déconnectez-vous pour revenir à la page de connexion."
+        }
+        reference={status === null ? "ERREUR · CONTEXTE ESPACE" : `ERREUR ${status} · CONTEXTE ESPACE`}
+        labelledBy="workspace-context-error-title"
+        role="alert"
+        action={
+          <div className="workspace-context-error__action-content flex flex-col items-center gap-3">
+            {message && (
+              <p role="status" className="workspace-context-error__message text-danger">
+                {message}
+              </p>
             )}
-            <Button
-              look={exclusion ? undefined : "main"}
-              icon={RefreshCw}
-              busy={running === "retry"}
-              disabled={running !== null}
-              className="not-found-home"
-              onClick={retry}
-            >
-              {running === "retry" ? "Chargement…" : "Réessayer"}
-            </Button>
-            <Button
-              icon={LogOut}
-              busy={running === "leave"}
-              disabled={running !== null}
-              className="not-found-home workspace-context-error__exit"
-              onClick={leave}
-            >
-              {running === "leave" ? "Déconnexion…" : "Se déconnecter"}
-            </Button>
+            <div className="workspace-context-error__actions flex flex-wrap justify-center gap-2">
+              {exclusion && (
+                <CrossHostLink href="/comptes/espaces" className="btn-principal">
+                  Mes espaces
+                </CrossHostLink>
+              )}
+              <Button
+                look={exclusion ? undefined : "main"}
+                icon={RefreshCw}
+                busy={running === "retry"}
+                disabled={running !== null}
+                className="not-found-home"
+                onClick={retry}
+              >
+                {running === "retry" ? "Chargement…" : "Réessayer"}
+              </Button>
+              <Button
+                icon={LogOut}
+                busy={running === "leave"}
+                disabled={running !== null}
+                className="not-found-home workspace-context-error__exit"
+                onClick={leave}
+              >
+                {running === "leave" ? "Déconnexion…" : "Se déconnecter"}
+              </Button>
+            </div>
           </div>
-        </div>
-      }
-    />
+        }
+      />
+    </main>
   );
 };

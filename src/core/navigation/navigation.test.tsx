@@ -80,6 +80,12 @@ test("a plain # link stays on the workspace's host, and going back returns to th
   await expect.element(page.getByRole("paragraph")).toHaveTextContent("plateforme");
 });
 
+test("an entry of the history that names a host of another domain is the platform's", async () => {
+  window.history.pushState({ usr: { applicationOrigin: "https://hanta.ancien.example" }, idx: 0 }, "", "/espace");
+  await open(null);
+  await expectAddress("https://brevantil.test/espace");
+});
+
 test("a link leaves to the page the clicks that are not for it", async () => {
   await open(
     <>

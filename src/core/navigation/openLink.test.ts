@@ -3,7 +3,7 @@ import { Network } from "@capacitor/network";
 import { beforeEach, expect, test, vi } from "vitest";
 import { currentLocationUrl } from "../shell/nativeBridge";
 import { isInsideShell } from "../shell/shellPlugins";
-import { openLink, resolveInAppTarget, setAppNavigate, setInAppRoutePatterns } from "./openLink";
+import { openLink, resolveInAppTarget, setAppNavigate, setInAppRoutePatterns, setOfflineNotice } from "./openLink";
 
 vi.mock("@capacitor/browser", () => ({ Browser: { open: vi.fn() } }));
 vi.mock("@capacitor/network", () => ({ Network: { getStatus: vi.fn() } }));
@@ -64,8 +64,11 @@ test("inside the shell the system takes a telephone link, and the browser anothe
   openLink("https://autre.example/", false);
   await vi.waitFor(() => expect(Browser.open).toHaveBeenCalledExactlyOnceWith({ url: "https://autre.example/" }));
 
+  const tellOffline = vi.fn();
+  setOfflineNotice(tellOffline);
   vi.mocked(Network.getStatus).mockResolvedValueOnce({ connected: false, connectionType: "none" });
   openLink("https://autre.example/", false);
-  await vi.waitFor(() => expect(page.dispatchEvent.mock.lastCall?.[0].type).toBe("offline"));
+  await vi.waitFor(() => expect(tellOffline).toHaveBeenCalledOnce());
+  expect(page.dispatchEvent.mock.lastCall?.[0].type).toBe("offline");
   expect(Browser.open).toHaveBeenCalledOnce();
 });

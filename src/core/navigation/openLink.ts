@@ -16,6 +16,7 @@ type AppNavigate = (path: string, options: AppNavigateOptions) => unknown;
 
 let appNavigate: AppNavigate | null = null;
 let inAppRoutes: { path: string }[] = [];
+let tellOffline = () => {};
 
 export const setAppNavigate = (navigate: AppNavigate) => {
   appNavigate = navigate;
@@ -24,6 +25,11 @@ export const setAppNavigate = (navigate: AppNavigate) => {
 /** Which pages open inside the application: the patterns of its list of routes. */
 export const setInAppRoutePatterns = (patterns: string[]) => {
   inAppRoutes = patterns.map((path) => ({ path }));
+};
+
+/** Says why a link to another site opens nothing. Handed in, since messages belong to a floor above. */
+export const setOfflineNotice = (tell: () => void) => {
+  tellOffline = tell;
 };
 
 /** Where a link leads inside the application, or null when it leaves it. */
@@ -47,8 +53,9 @@ export const resolveInAppTarget = (href: string, base: string | URL) => {
 const openInShellBrowser = async (url: string) => {
   try {
     const { connected } = await Network.getStatus();
-    if (connected) await Browser.open({ url });
-    else window.dispatchEvent(new Event("offline"));
+    if (connected) return await Browser.open({ url });
+    window.dispatchEvent(new Event("offline"));
+    tellOffline();
   } catch (error) {
     console.error("Ouverture du lien impossible", error);
   }

@@ -29,7 +29,7 @@ export const AppHeader = () => {
     <header
       className={`header-brevantil border-b border-line bg-surface pt-[env(safe-area-inset-top)] ${isUnsettled ? "invisible" : ""}`}
     >
-      <div className="mx-auto flex h-16 max-w-300 items-center gap-2 px-4 sm:px-6">
+      <div className="mx-auto flex h-16 max-w-300 items-center gap-2 px-4 max-[22rem]:px-2 sm:px-6">
         <div className="header-logo flex shrink-0 items-center gap-1">
           <HeaderIdentity module={module} />
           <BurgerMenu />
@@ -49,7 +49,7 @@ const VisitorLinks = () => {
   // The way back to a CV that is being written: no other page leads to it once its writer has signed in.
   const redirect = isPublicCvPath(pathname) ? pathname + search : null;
   return (
-    <div className="flex shrink-0 items-center gap-1 max-sm:*:px-3 sm:gap-2">
+    <div className="flex shrink-0 items-center gap-1 max-sm:*:px-2 min-[22rem]:max-sm:*:px-3 sm:gap-2">
       <Link href={signInPath(redirect)} className="btn-discret">
         Se connecter
       </Link>

@@ -1,11 +1,9 @@
-import { QueryClientProvider } from "@tanstack/react-query";
 import { json, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { testModule } from "@tests/helpers/components/testModule";
-import { MemoryRouter, useNavigate } from "react-router";
+import { useNavigate } from "react-router";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
-import { render } from "vitest-browser-react";
-import { createQueryClient } from "@/core/api/queryClient";
 import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";
 import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
 import AndroidHomePage from "./AndroidHomePage";
@@ -29,13 +27,7 @@ test("one tries again to load the applications until they are there", async () =
         answer = resolve;
       }),
   );
-  await render(
-    <MemoryRouter>
-      <QueryClientProvider client={createQueryClient()}>
-        <Page />
-      </QueryClientProvider>
-    </MemoryRouter>,
-  );
+  await renderInEspace(<Page />, { url: "/", bootstrap: null });
   const unavailable = page.getByRole("heading", { name: "Le catalogue est temporairement indisponible." });
   const retry = page.getByRole("link", { name: "Réessayer" });
   const loading = page.getByRole("status", { name: "Chargement des applications Brevantil" });
@@ -51,4 +43,8 @@ test("one tries again to load the applications until they are there", async () =
   answer(success([rh]));
   await expect.element(page.getByRole("link", { name: /Ressources humaines.*En maintenance/ })).toBeInTheDocument();
   await expect.element(page.getByRole("link", { name: "Offres d’emploi" })).toBeInTheDocument();
+  // Whoever is signed in has an account already.
+  await expect
+    .element(page.getByRole("link", { name: "Créer mon espace" }).first())
+    .toHaveAttribute("href", "/comptes/espaces/creation");
 });

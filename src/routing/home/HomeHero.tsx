@@ -1,8 +1,8 @@
 import { ArrowRight, Check } from "lucide-react";
 import { apiUrl } from "@/core/api/transport/apiUrl";
 import { Image } from "@/core/navigation/Image";
-import { Link } from "@/core/navigation/Link";
 import { ApplicationsLink } from "./ApplicationsLink";
+import { CreateEspaceLink } from "./CreateEspaceLink";
 
 /** In the dark colours of the theme whatever its setting, for the picture lies under a dark veil. */
 export const HomeHero = ({ moduleCount }: { moduleCount: number }) => (
@@ -28,9 +28,7 @@ export const HomeHero = ({ moduleCount }: { moduleCount: number }) => (
           Découvrir les applications
           <ArrowRight size={20} strokeWidth={1.75} aria-hidden />
         </ApplicationsLink>
-        <Link href="/inscriptions" className="btn-blanc">
-          Créer mon espace
-        </Link>
+        <CreateEspaceLink className="btn-blanc">Créer mon espace</CreateEspaceLink>
         <a href={apiUrl("/android/releases/latest/download")} className="btn-discret">
           Télécharger pour Android
         </a>

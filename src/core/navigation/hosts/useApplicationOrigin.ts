@@ -1,6 +1,15 @@
 import { useLayoutEffect, useState } from "react";
 import { useLocation, useNavigate } from "react-router";
-import { canonicalOrigin } from "./tenantDomain";
+import { isPlainObject } from "../../records/checks";
+import { canonicalOrigin, classifyHostname } from "./tenantDomain";
+
+/** The host that an entry of the history names. One of a former domain, or of another application, isn't ours. */
+const readOrigin = (state: unknown) => {
+  const origin = isPlainObject(state) ? state.applicationOrigin : null;
+  if (typeof origin !== "string" || !URL.canParse(origin)) return null;
+  const { kind } = classifyHostname(new URL(origin).hostname);
+  return kind === "canonical" || kind === "tenantCandidate" ? origin : null;
+};
 
 /**
  * The host on which the application stands, as the current entry of the history says it: the platform's own where it
@@ -12,7 +21,7 @@ export const useApplicationOrigin = (): string => {
   const [previousOrigin, setPreviousOrigin] = useState(() => canonicalOrigin().origin);
 
   const isFragmentEntry = window.history.state === null;
-  const origin = state?.applicationOrigin ?? (isFragmentEntry ? previousOrigin : canonicalOrigin().origin);
+  const origin = readOrigin(state) ?? (isFragmentEntry ? previousOrigin : canonicalOrigin().origin);
   if (origin !== previousOrigin) setPreviousOrigin(origin);
 
   useLayoutEffect(() => {

@@ -18,8 +18,9 @@ type RouteChunk = {
 const chunks = new Map<Loader, RouteChunk>();
 
 const loadChunk = (load: Loader) => {
+  const isRepeated = chunks.get(load)?.hasFailed === true;
   const loading = load().catch((cause) => {
-    throw new PageCodeError("Le code de la page n’est pas arrivé.", { cause });
+    throw new PageCodeError(cause, isRepeated);
   });
   const chunk: RouteChunk = { loading, loaded: null, rendered: null, hasFailed: false };
   chunk.loading.then(

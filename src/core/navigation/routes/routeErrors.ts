@@ -10,7 +10,15 @@ export function redirect(href: string): never {
 }
 
 /** The code of a page didn't arrive. */
-export class PageCodeError extends Error {}
+export class PageCodeError extends Error {
+  constructor(
+    cause: unknown,
+    /** Not the first time: an update may have renamed the files, and older web views remember a failure. */
+    readonly isRepeated: boolean,
+  ) {
+    super("Le code de la page n’est pas arrivé.", { cause });
+  }
+}
 
 export class NotFoundError extends Error {
   constructor() {

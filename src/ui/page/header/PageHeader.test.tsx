@@ -53,13 +53,15 @@ test("a page names the document after itself and what encloses it, and leads bac
       </ModuleFrame>
     </InEspace>
   );
-  const { rerender } = await renderInEspace(<Page titre=" Agence " />);
+  const { rerender, unmount } = await renderInEspace(<Page titre=" Agence " />);
   expect(document.title).toBe("Agence · WiFi · Espace");
   await page.getByRole("button", { name: "Retour vers Sites" }).click();
   expect(push).toHaveBeenCalledExactlyOnceWith("/espace/wifi/sites");
 
   await rerender(<Page titre="WiFi" />);
   expect(document.title).toBe("WiFi · Espace");
+  await unmount();
+  expect(document.title).toBe("Brevantil");
 });
 
 test("the tabs that a page adds stay when the frame changes its own", async () => {

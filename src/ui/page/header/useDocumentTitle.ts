@@ -7,9 +7,16 @@ export const useDocumentTitle = (title: string, isManaged: boolean) => {
   useExactDocumentTitle(isManaged ? [title, ...enclosing].join(" · ") : null);
 };
 
+const productName = "Brevantil";
+
 /** For a public page, which is found by a title of its own. */
 export const useExactDocumentTitle = (title: string | null) => {
   useEffect(() => {
-    if (title) document.title = title;
+    if (!title) return;
+    document.title = title;
+    // Sign-in and error pages have no title of their own, and must not keep that of the page before.
+    return () => {
+      if (document.title === title) document.title = productName;
+    };
   }, [title]);
 };

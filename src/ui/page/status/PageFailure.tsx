@@ -34,9 +34,14 @@ export const PageFailure = ({ error, advice, action, onRetry, ...screen }: PageF
       role="alert"
       action={
         (!isOffline && action) || (
-          <Button look="main" icon={RefreshCw} onClick={onRetry}>
-            Réessayer
-          </Button>
+          <div className="flex flex-wrap justify-center gap-2">
+            <Button look="main" icon={RefreshCw} onClick={onRetry}>
+              Réessayer
+            </Button>
+            {isOffline && error.isRepeated && (
+              <Button onClick={() => window.location.reload()}>Recharger la page</Button>
+            )}
+          </div>
         )
       }
     />
