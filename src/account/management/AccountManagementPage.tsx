@@ -6,6 +6,7 @@ import { useAction } from "@/ui/data/useAction";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 
 const destinations = [
   {
@@ -39,7 +40,7 @@ const AccountManagementPage = () => {
   const router = useRouter();
   const { logout } = useAuth();
   const signOut = useAction(logout, {
-    failure: "La déconnexion n’a pas abouti. Réessayez dans quelques instants.",
+    failure: (error) => getErrorMessage(error, "La déconnexion n’a pas abouti. Réessayez dans quelques instants."),
     onSuccess: () => replaceApplicationRoute(router, "/"),
   });
   return (

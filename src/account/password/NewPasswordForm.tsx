@@ -48,6 +48,10 @@ export const NewPasswordForm = ({ token }: { token: string }) => {
     },
   );
 
+  const goToSignIn = () => {
+    form.giveUp();
+    router.push("/connexion");
+  };
   return (
     <AccountForm
       form={form}
@@ -55,12 +59,12 @@ export const NewPasswordForm = ({ token }: { token: string }) => {
       pendingLabel="Validation…"
       otherActions={
         form.error && (
-          <Link href="/changement-mdp" className="btn-discret">
+          <Link href="/changement-mdp" className="btn-discret" onClick={form.giveUp}>
             Demander un nouveau lien
           </Link>
         )
       }
-      back={{ label: "Retour à la connexion", onClick: () => router.push("/connexion") }}
+      back={{ label: "Retour à la connexion", onClick: goToSignIn }}
     >
       <NewPasswordField
         form={form}

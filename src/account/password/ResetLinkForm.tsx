@@ -34,13 +34,17 @@ export const ResetLinkForm = () => {
     },
   );
 
+  const goToSignIn = () => {
+    form.giveUp();
+    router.push("/connexion");
+  };
   return (
     <AccountForm
       form={form}
       text="Saisissez votre adresse email."
       submitLabel="Envoyer le lien"
       pendingLabel="Envoi…"
-      back={{ label: "Aller à la connexion", onClick: () => router.push("/connexion") }}
+      back={{ label: "Aller à la connexion", onClick: goToSignIn }}
     >
       <TextField
         {...emailInputProps}

@@ -1,11 +1,4 @@
-import { skipToken, useQuery } from "@tanstack/react-query";
-import { socialConfigKey } from "./socialConfigKey";
-
-/** Whether a provider may still bring its button. */
-const useMayCome = (provider: "Google" | "Facebook") => {
-  const { isPending, data } = useQuery({ queryKey: socialConfigKey(provider), queryFn: skipToken });
-  return isPending || Boolean(data);
-};
+import { useMayCome } from "./useMayCome";
 
 const roomFor = ["", "min-h-10 pointer-coarse:min-h-11", "min-h-22 pointer-coarse:min-h-24"];
 

@@ -101,7 +101,7 @@ const EspaceCreationPage = () => {
               Choisissez l’adresse de l’établissement et confirmez sa position pour continuer.
             </p>
           )}
-          <footer className="flex justify-end gap-2 max-sm:*:flex-1">
+          <footer className="flex justify-end gap-2 max-sm:*:grow">
             <Link href={espacesHref("", { redirect: returnPath })} className="btn-blanc" onClick={form.giveUp}>
               Annuler
             </Link>

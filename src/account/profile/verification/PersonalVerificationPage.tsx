@@ -31,6 +31,20 @@ const noRequest = (
   </StateCard>
 );
 
+const privacyNote = (
+  <p className="text-muted text-sm">
+    Vos documents sont transmis à Brevantil pour cette vérification. La{" "}
+    <Link href="/politique-confidentialite" className="underline">
+      politique de confidentialité
+    </Link>{" "}
+    précise qui peut accéder aux données, les prestataires utilisés et les règles de conservation. Consultez aussi les{" "}
+    <Link href="/conditions-utilisation" className="underline">
+      conditions d’utilisation
+    </Link>
+    .
+  </p>
+);
+
 const PersonalVerification = ({ utilisateurId }: { utilisateurId: number }) => {
   const queryClient = useQueryClient();
   const queryKey = ["utilisateur", utilisateurId, "verification"];
@@ -74,18 +88,8 @@ const PersonalVerification = ({ utilisateurId }: { utilisateurId: number }) => {
         {(verification === null || verification?.status === "rejected") && (
           <VerificationForm queryKey={queryKey} onSent={showSent} />
         )}
-        <p className="text-muted text-sm">
-          Vos documents sont transmis à Brevantil pour cette vérification. La{" "}
-          <Link href="/politique-confidentialite" className="underline">
-            politique de confidentialité
-          </Link>{" "}
-          précise qui peut accéder aux données, les prestataires utilisés et les règles de conservation. Consultez aussi
-          les{" "}
-          <Link href="/conditions-utilisation" className="underline">
-            conditions d’utilisation
-          </Link>
-          .
-        </p>
+        {/* Not before it is known whether the form stands above it. */}
+        {!query.isLoading && privacyNote}
       </div>
     </PageHeader>
   );

@@ -71,7 +71,13 @@ export const CodeStep = ({ draft, registration, onChangeEmail }: CodeStepProps) 
             Renvoyer le code
           </Button>
           {onChangeEmail && (
-            <Button look="quiet" onClick={onChangeEmail}>
+            <Button
+              look="quiet"
+              onClick={() => {
+                form.giveUp();
+                onChangeEmail();
+              }}
+            >
               Changer d’adresse email
             </Button>
           )}

@@ -33,7 +33,7 @@ export const EmailStep = ({ defaultEmail, socialActionsSlotId, ...destination }:
       submitLabel="Continuer"
       pendingLabel="Création du brouillon…"
       otherActions={
-        <Link href={signInPath(destination.redirect)} className="btn-discret">
+        <Link href={signInPath(destination.redirect)} className="btn-discret" onClick={form.giveUp}>
           J’ai déjà un compte
         </Link>
       }

@@ -22,12 +22,12 @@ const typeLabels: Record<string, string> = {
   desktop: "Ordinateur",
 };
 
-/** The device as its owner would call it, or null when it has told too little. */
-export const deviceMetadataLabel = (metadata: SessionDevice["deviceMetadata"]) => {
+/** The device's model after its manufacturer, whose name some models begin with; null where the browser hides it. */
+const readModel = (metadata: SessionDevice["deviceMetadata"]) => {
   const model = readText(metadata, "device", "model");
   const manufacturer = readText(metadata, "device", "manufacturer") ?? "";
-  if (model === null) return typeLabels[readText(metadata, "device", "type") ?? ""] ?? null;
-  return model.toLowerCase().startsWith(manufacturer.toLowerCase()) ? model : `${manufacturer} ${model}`;
+  if (model === null || model.toLowerCase().startsWith(manufacturer.toLowerCase())) return model;
+  return `${manufacturer} ${model}`;
 };
 
 const nameWithVersion = (metadata: SessionDevice["deviceMetadata"], part: "browser" | "platform", unknown: string) => {
@@ -37,10 +37,11 @@ const nameWithVersion = (metadata: SessionDevice["deviceMetadata"], part: "brows
 
 /** The texts by which a person tells their devices apart. */
 export const describeDevice = ({ userAgent, deviceMetadata }: Pick<SessionDevice, "userAgent" | "deviceMetadata">) => {
-  const label = deviceMetadataLabel(deviceMetadata);
+  const model = readModel(deviceMetadata);
+  const type = typeLabels[readText(deviceMetadata, "device", "type") ?? ""] ?? null;
   return {
-    name: label ?? describeUserAgent(userAgent),
-    detail: label ? readText(deviceMetadata, "device", "type") : "Le modèle exact est masqué par ce navigateur.",
+    name: model ?? type ?? describeUserAgent(userAgent),
+    detail: model ? type : "Le modèle exact est masqué par ce navigateur.",
     software: nameWithVersion(deviceMetadata, "browser", "Navigateur non identifié"),
     platform: nameWithVersion(deviceMetadata, "platform", "Système non identifié"),
     language: readText(deviceMetadata, "locale", "language") ?? "Langue inconnue",

@@ -50,9 +50,13 @@ test("the browser’s name is neither the made-up brand nor, where there is anot
 });
 
 test.each([
-  [{ device: { manufacturer: "Samsung", model: "SM-A546B", type: "mobile" } }, "Samsung SM-A546B", "mobile"],
-  [{ device: { manufacturer: "HONOR", model: "HONOR X8", type: "mobile" } }, "HONOR X8", "mobile"],
-  [{ device: { manufacturer: null, model: null, type: "desktop" } }, "Ordinateur", "desktop"],
+  [{ device: { manufacturer: "Samsung", model: "SM-A546B", type: "mobile" } }, "Samsung SM-A546B", "Téléphone mobile"],
+  [{ device: { manufacturer: "HONOR", model: "HONOR X8", type: "mobile" } }, "HONOR X8", "Téléphone mobile"],
+  [
+    { device: { manufacturer: null, model: null, type: "desktop" } },
+    "Ordinateur",
+    "Le modèle exact est masqué par ce navigateur.",
+  ],
   [null, "Edge sur Windows", "Le modèle exact est masqué par ce navigateur."],
   [{ device: "another form", browser: [] }, "Edge sur Windows", "Le modèle exact est masqué par ce navigateur."],
 ])("a device that tells %j of itself is called %s", (deviceMetadata, name, detail) =>

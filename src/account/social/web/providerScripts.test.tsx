@@ -6,6 +6,7 @@ import { createRoot } from "react-dom/client";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
+import { LinkCard } from "../../links/LinkCard";
 import { FacebookAuthEntry } from "../FacebookAuthEntry";
 import { GoogleAuthEntry } from "../GoogleAuthEntry";
 import type { SocialAuthEntryProps } from "../SocialAuthEntry";
@@ -48,7 +49,8 @@ const link = async (Entry: ComponentType<SocialAuthEntryProps>) => {
     return success({});
   });
   const onAccountLinked = vi.fn();
-  await renderInEspace(<Entry onAccountLinked={onAccountLinked} />, { inShell: false });
+  const entry = <Entry onAccountLinked={onAccountLinked} />;
+  await renderInEspace(<LinkCard titre="Google" infos="" isLinked={false} entry={entry} />, { inShell: false });
   return { linked, onAccountLinked };
 };
 
