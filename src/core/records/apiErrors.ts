@@ -70,7 +70,7 @@ export class ApiNetworkError extends Error {
     /** A write that left the device: the server may have carried it out. */
     readonly mayBeSaved = false,
   ) {
-    super("La requête API n’a pas pu atteindre le serveur.", { cause });
+    super("Connexion impossible. Vérifiez votre connexion puis réessayez.", { cause });
   }
 }
 

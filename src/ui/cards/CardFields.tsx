@@ -11,13 +11,15 @@ export type CardField = {
   isBlank?: boolean;
 };
 
-/** A short value, such as a count, wraps together with its label. */
-const compactLook = ({ value, fullWidth, isBlank }: CardField) => {
+/** A count, or a value that is short with its label, wraps together with it. */
+const isShort = ({ label, value }: CardField) =>
+  typeof value === "string" && (value.length <= 5 || label.length + value.length <= 20);
+
+const compactLook = (field: CardField) => {
+  const { value, fullWidth, isBlank } = field;
   if (isBlank || isPlaceholder(value)) return "compact:hidden";
   if (fullWidth) return "compact:mt-1";
-  return typeof value === "string" && value.length <= 5
-    ? "compact:mr-2 compact:inline-block"
-    : "compact:mr-2 compact:inline";
+  return `compact:mr-2 ${isShort(field) ? "compact:inline-block" : "compact:inline"}`;
 };
 
 /** Labelled values: two side by side where they fit; in a compact card one small line, without the empty ones. */

@@ -72,6 +72,25 @@ test("the server's field error takes the focus, and goes when the field is chang
   await expect.element(code).not.toHaveAccessibleDescription();
 });
 
+const Files = () => {
+  const form = useSchemaForm(
+    v.object({ files: v.string() }),
+    { files: "photo.heic" },
+    { submit: () => Promise.reject(new InputError({ files: ["Ce format n’est pas accepté."] })), inlineError: true },
+  );
+  return (
+    <Form form={form}>
+      <button type="submit">Enregistrer</button>
+    </Form>
+  );
+};
+
+test("a refusal that its field can't show stands above the form", async () => {
+  await renderInEspace(<Files />);
+  await save();
+  await expect.element(page.getByRole("alert")).toHaveTextContent("Ce format n’est pas accepté.");
+});
+
 test("after a lost answer the form keeps its values and its focus, and says that it may be saved", async () => {
   await renderInEspace(<Sample nom="Réserve" submit={() => Promise.reject(new ApiNetworkError(null, true))} />);
   await userEvent.type(page.getByLabelText("Nom"), "{End}s{Enter}");

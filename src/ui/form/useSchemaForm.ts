@@ -1,11 +1,13 @@
 import { valibotResolver } from "@hookform/resolvers/valibot";
 import { useCallback, useEffect, useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import { type DefaultValues, type FieldValues, get, type Path, useForm } from "react-hook-form";
 import type { GenericSchema } from "valibot";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
-import { ApiHttpError, InputError, isLostAnswer } from "@/core/records/apiErrors";
+import { ApiHttpError, type FieldErrors, InputError, isLostAnswer } from "@/core/records/apiErrors";
 import { inputConfig, parseInput } from "@/core/records/inputs";
-import { type ActionOptions, useAction } from "../data/useAction";
+import { type ActionOptions, describeError, useAction } from "../data/useAction";
+import { showToast } from "../toasts/showToast";
 import { firstMessage } from "./firstMessage";
 import { copyValues, isSameValue, mergeChanges } from "./mergeChanges";
 import { useFocusAfterSubmit } from "./useFocusAfterSubmit";
@@ -98,17 +100,24 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     isDone.current = !latest;
     return result;
   };
+  /** Whether the fields say all that the error does: the platform often gives a field's sentence as the whole's too. */
+  const showInFields = (error: unknown, fieldErrors: FieldErrors) => {
+    const messages = new Map(Object.entries(fieldErrors).map(([name, texts]) => [name, texts.join(" ")]));
+    flushSync(() => {
+      for (const [name, message] of messages) if (isField(name)) setError(name, { message });
+    });
+    // Some can't show an error.
+    const isShown = Boolean(element.current?.querySelector("[aria-invalid=true]"));
+    return isShown && error instanceof Error && [...messages.values()].includes(error.message);
+  };
   const action = useAction(save, {
     ...actionOptions,
+    inlineError: true,
     onError: (error, output) => {
       const fieldErrors = error instanceof ApiHttpError || error instanceof InputError ? error.fieldErrors : {};
-      for (const [name, messages] of Object.entries(fieldErrors)) {
-        if (!isField(name)) continue;
-        const message = messages.join(" ");
-        setError(name, { message });
-        // The platform often gives a field's sentence as the whole's too: once in the form is enough.
-        if (error instanceof Error && error.message === message) action.clearError();
-      }
+      // At once, or the alert would flash.
+      if (showInFields(error, fieldErrors)) flushSync(action.clearError);
+      else if (!actionOptions.inlineError) showToast("error", describeError(error, actionOptions.failure));
       if (Object.keys(fieldErrors).length > 0) onInvalid?.(Object.keys(fieldErrors));
       setAnswerLost(isLostAnswer(error));
       // Told that the first version is saved, a person who presses again wants another record.

@@ -38,7 +38,7 @@ export const EditionPanel = ({ edition, onEdit, onReset, hasSignatureTools, back
             +90°
           </Button>
           <Button look="quiet" onClick={onReset}>
-            Reset
+            Réinitialiser
           </Button>
         </div>
         <EditionSlider

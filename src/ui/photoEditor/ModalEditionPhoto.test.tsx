@@ -30,7 +30,7 @@ test("only a picture that the server has cut out leaves as a PNG, until it is re
   await press("Valider l’image");
   await expect.poll(confirmedType).toBe("image/png");
 
-  await press("Reset");
+  await press("Réinitialiser");
   onConfirm.mockRejectedValueOnce(new Error("Envoi refusé."));
   await press("Valider l’image");
   await expect.poll(confirmedType).toBe("image/jpeg");

@@ -3,5 +3,5 @@ import { fetchResource } from "./resources";
 
 test("a font that can’t be fetched offline fails in French", async () => {
   vi.spyOn(window, "fetch").mockRejectedValueOnce(new TypeError("Failed to fetch"));
-  await expect(fetchResource("/font.woff2", "La police")).rejects.toThrow("n’a pas pu atteindre le serveur.");
+  await expect(fetchResource("/font.woff2", "La police")).rejects.toThrow("Connexion impossible.");
 });
