@@ -109,6 +109,15 @@ test("an item's heading is never cut, and never ends a page without the start of
   expect(pages.filter((page) => /(Poste|Lieu)\s*$/.test(page.textContent))).toEqual([]);
 });
 
+test.each([
+  ["azur", "tightest", { section: 0, paragraph: 0, title: 0, lineHeight: 1 }],
+  ["classique", "widest", { section: 30, paragraph: 30, title: 30, lineHeight: 3 }],
+])("%s keeps its contact rows on one page at the %s spacing", async (modelId, _, spacing) => {
+  const { render, ...cv } = sampleCv(modelId, "long");
+  const { pages } = await layOut({ ...cv, render: { ...render, spacing } });
+  expect(pages.filter((page) => page.querySelector(".cv-azur-info, .cv-classic-info"))).toHaveLength(1);
+});
+
 test.each(["rubis", "azur"])("%s cuts a profile longer than a page, and its title keeps its style", async (modelId) => {
   const { content, render, ...cv } = sampleCv(modelId, "short");
   const { definition, pages } = await layOut({

@@ -1,5 +1,5 @@
 import type { CvModel, CvRenderContext } from "../../model/cvModel";
-import { languageDisplayText } from "../../model/cvText";
+import { drawsLevel, languageDisplayText } from "../../model/cvText";
 import type { CvLanguage } from "../../records/cv";
 import type { CvRender } from "../../records/cvRender";
 import { CvAtomBlock } from "../shared/CvAtomBlock";
@@ -55,11 +55,11 @@ const renderInformation = ({ cv, champsOptionnels }: CvRenderContext) => {
 
 const renderLanguage = (language: CvLanguage, render: CvRender) => {
   const level = languageDisplayText(language);
-  const isText = render.languages.format === "text";
+  const isDrawn = drawsLevel(language, render);
   return (
-    <CvAtomBlock className={isText ? undefined : "cv-classic-language-graphic"}>
+    <CvAtomBlock className={isDrawn ? "cv-classic-language-graphic" : undefined}>
       <strong>{language.nom}</strong>
-      {isText ? level && ` — ${level}` : renderLanguageGraphic(language, render)}
+      {isDrawn ? renderLanguageGraphic(language, render) : level && ` — ${level}`}
     </CvAtomBlock>
   );
 };

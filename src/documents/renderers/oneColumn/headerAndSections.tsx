@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import type { DocumentAtom } from "../../atoms/documentDefinition";
 import type { CvRenderContext } from "../../model/cvModel";
-import { joinFilled, languageDisplayText } from "../../model/cvText";
+import { drawsLevel, joinFilled, languageDisplayText } from "../../model/cvText";
 import type { CvLanguage } from "../../records/cv";
 import type { CvRender } from "../../records/cvRender";
 import { CvAtomBlock } from "../shared/CvAtomBlock";
@@ -50,7 +50,7 @@ const renderHeaderContent = ({ cv, champsOptionnels }: CvRenderContext, prefix: 
 };
 
 const renderLevel = (language: CvLanguage, render: CvRender) => {
-  if (render.languages.format === "graphic") return renderLanguageGraphic(language, render);
+  if (drawsLevel(language, render)) return renderLanguageGraphic(language, render);
   const level = languageDisplayText(language);
   return level && ` - ${level}`;
 };

@@ -12,8 +12,8 @@ export type ContactRow = { icon: CvIconName; value: string };
 
 export const cvFieldText = (value: unknown) => formatPrimitiveValue(value, "modèle TASMIO").trim();
 
-/** No-break spaces between digits, so that a line never ends inside a phone number. */
-export const keepNumbersWhole = (text: string) => text.replace(/(?<=\d) (?=\d)/g, "\u00a0");
+/** No line ends inside a number, nor at the spaces that French puts inside its quotes and before these signs. */
+export const withNoBreakSpaces = (text: string) => text.replace(/(?<=\d) (?=\d)|(?<=«) | (?=[%€:;!?»])/g, "\u00a0");
 
 export const filledRows = <Row extends { value: string }>(rows: Row[]) => rows.filter(({ value }) => value !== "");
 
@@ -25,7 +25,7 @@ export const identityTexts = (content: CvContent, birthDateFormat?: BirthDateFor
     firstName: cvFieldText(content.prenom),
     job: cvFieldText(content.titre),
     email: cvFieldText(content.email),
-    phones: keepNumbersWhole(joinTelephones(parseListValue(content.telephones))),
+    phones: withNoBreakSpaces(joinTelephones(parseListValue(content.telephones))),
     address: joinFilled([content.adresse, content.postal, content.ville].map(cvFieldText), ", "),
     birthDate: formatBirthDate(birthDate, birthDateFormat) || birthDate,
     birthPlace: cvFieldText(content.lieuNaissance),

@@ -5,7 +5,7 @@ import { type CvContent, defaultCvContent, type StoredCv } from "../../records/c
 import { defaultCvRender } from "../../records/cvRender";
 import { normalizeCv } from "../../records/normalizeCv";
 import { formatItemDateRange } from "./formatItemDateRange";
-import { birthRows, collectCustomFields } from "./infoRows";
+import { birthRows, collectCustomFields, withNoBreakSpaces } from "./infoRows";
 import { LanguageLevelGraphic } from "./LanguageLevelGraphic";
 import { pictureUrl } from "./pictures";
 import { leftByDefault, renderSections } from "./renderSections";
@@ -94,6 +94,16 @@ test.each([
   const content = { sexe, dateNaissance: "1995-01-24", lieuNaissance: "Toliara" };
   const cv = normalizeCv({ content, render: { dates: { birthDateFormat: "long" } } });
   expect(birthRows(cv).map(({ value }) => value)).toEqual(expected);
+});
+
+test("no line can end inside a number, or before a sign that French sets apart", () => {
+  const text = "Budget de 350 000 € : « Oui » ?";
+  expect(withNoBreakSpaces(text).split(" ")).toEqual([
+    "Budget",
+    "de",
+    "350\u00a0000\u00a0€\u00a0:",
+    "«\u00a0Oui\u00a0»\u00a0?",
+  ]);
 });
 
 test("an emptied custom field does not bring back its old flat value", () => {

@@ -10,7 +10,7 @@ import type { ColumnSide } from "../../records/cvLayout";
 import { findCustomSection, hasVisibleText, isNamedLanguage, parseListValue } from "../../records/sectionContent";
 import { isCustomSectionKey, isTagSection, type SectionKey } from "../../records/sectionKeys";
 import { formatItemDateRange } from "./formatItemDateRange";
-import { cvFieldText, keepNumbersWhole } from "./infoRows";
+import { cvFieldText, withNoBreakSpaces } from "./infoRows";
 import { SignatureFooterBlock } from "./SignatureBlock";
 
 export type DrawnSection = {
@@ -75,10 +75,9 @@ const contentAtoms = ({ content, render }: Cv, section: DrawnSection, views: Sec
     return entries(tags.map(cvFieldText).filter(Boolean), views.tag);
   }
   const items = toDatedItems(key, content[key]).map((item) => ({
-    titre: cvFieldText(item.titre),
-    lieu: cvFieldText(item.lieu),
-    // A referee's phone number travels in this field.
-    ville: keepNumbersWhole(cvFieldText(item.ville)),
+    titre: withNoBreakSpaces(cvFieldText(item.titre)),
+    lieu: withNoBreakSpaces(cvFieldText(item.lieu)),
+    ville: withNoBreakSpaces(cvFieldText(item.ville)),
     period: formatItemDateRange(item, render.dates, views.dropsEmptyDates),
     description: readableHtml(sectionDescription(item.description)),
   }));

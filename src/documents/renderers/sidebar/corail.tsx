@@ -1,3 +1,4 @@
+import { Fragment } from "react";
 import type { DocumentAtom } from "../../atoms/documentDefinition";
 import type { CvModel } from "../../model/cvModel";
 import { joinFilled } from "../../model/cvText";
@@ -30,10 +31,22 @@ const SidebarItem = ({ item }: { item: DrawnItem }) => {
   );
 };
 
+/** Each of the two dates stays whole in the narrow column. */
+const Period = ({ period }: { period: string }) =>
+  period.split(" - ").map((date, index, dates) => (
+    <Fragment key={index}>
+      <span>{index < dates.length - 1 ? `${date}\u00a0-` : date}</span>{" "}
+    </Fragment>
+  ));
+
 const TimelineItem = ({ item }: { item: DrawnItem }) => (
   <div className="cv-corail-timeline">
     <div className="cv-corail-timeline-period cv-keep-with-next">
-      {item.period && <div>{item.period}</div>}
+      {item.period && (
+        <div>
+          <Period period={item.period} />
+        </div>
+      )}
       {item.ville && <div className="cv-corail-timeline-city">{item.ville}</div>}
     </div>
     <div className="cv-corail-timeline-axis" aria-hidden="true" />

@@ -25,11 +25,13 @@ test("a name without contact data gives no contact title, and takes no number", 
 });
 
 test.each([
-  ["moderne", false],
-  ["elegant", true],
-  ["timeline", true],
-])("%s keeps a level written in words among graphics: %s", (modelCv, isKept) => {
-  const content = { langues: [{ nom: "Anglais", mode: "text" as const, text: "Lu" }] };
+  ["moderne", 2, false],
+  ["elegant", 2, true],
+  ["timeline", 2, true],
+  ["moderne", 0, true],
+  ["studio", 0, true],
+])("%s keeps a level of %i written in words among graphics: %s", (modelCv, niveau, isKept) => {
+  const content = { langues: [{ nom: "Anglais", niveau, mode: "text" as const, text: "Lu" }] };
   const texts = textsOf({ modelCv, content, render: { languages: { format: "graphic" } } });
   expect(texts.flat().join().endsWith("Lu")).toBe(isKept);
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import type { DocumentAtom, DocumentStyle } from "../../atoms/documentDefinition";
 import type { CvRenderContext } from "../../model/cvModel";
-import { isTextLanguage, joinFilled, languageDisplayText } from "../../model/cvText";
+import { drawsLevel, isTextLanguage, joinFilled, languageDisplayText } from "../../model/cvText";
 import type { CvContent, CvLanguage } from "../../records/cv";
 import type { CvRender } from "../../records/cvRender";
 import type { SectionKey } from "../../records/sectionKeys";
@@ -128,10 +128,10 @@ const contactAtoms = (context: CvRenderContext, { id, contactOrder }: SidebarMod
 };
 
 const renderLevel = (language: CvLanguage, render: CvRender, { keepsFreeTextLevel }: SidebarModel) =>
-  render.languages.format === "text" || (keepsFreeTextLevel && isTextLanguage(language)) ? (
-    <span className="cv-sidebar-niveau">{languageDisplayText(language)}</span>
-  ) : (
+  drawsLevel(language, render) && !(keepsFreeTextLevel && isTextLanguage(language)) ? (
     renderLanguageGraphic(language, render)
+  ) : (
+    <span className="cv-sidebar-niveau">{languageDisplayText(language)}</span>
   );
 
 const sectionViews = (context: CvRenderContext, model: SidebarModel): SectionViews => {

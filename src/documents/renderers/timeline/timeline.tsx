@@ -1,6 +1,6 @@
 import type { DocumentAtom } from "../../atoms/documentDefinition";
 import type { CvModel, CvRenderContext } from "../../model/cvModel";
-import { isTextLanguage, joinFilled, languageDisplayText } from "../../model/cvText";
+import { drawsLevel, isTextLanguage, joinFilled, languageDisplayText } from "../../model/cvText";
 import type { CvLanguage } from "../../records/cv";
 import type { CvRender } from "../../records/cvRender";
 import type { SectionKey } from "../../records/sectionKeys";
@@ -62,7 +62,7 @@ const informationAtoms = ({ cv, champsOptionnels }: CvRenderContext): DocumentAt
 };
 
 const renderLevel = (language: CvLanguage, render: CvRender) => {
-  if (render.languages.format !== "text" && !isTextLanguage(language)) return renderLanguageGraphic(language, render);
+  if (drawsLevel(language, render) && !isTextLanguage(language)) return renderLanguageGraphic(language, render);
   const level = languageDisplayText(language);
   return level && ` - ${level}`;
 };

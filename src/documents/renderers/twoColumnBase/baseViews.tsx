@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { joinFilled, languageDisplayText } from "@/documents/model/cvText";
+import { drawsLevel, joinFilled, languageDisplayText } from "@/documents/model/cvText";
 import type { CvLanguage } from "@/documents/records/cv";
 import type { CvRender } from "@/documents/records/cvRender";
 import type { SectionKey } from "@/documents/records/sectionKeys";
@@ -33,7 +33,7 @@ export const ItemMeta = ({ prefix, children }: { prefix: string; children: React
   children && <div className={`${classes(prefix, "item-meta")} cv-keep-with-next`}>{children}</div>;
 
 const renderLevel = (language: CvLanguage, render: CvRender) => {
-  if (render.languages.format === "graphic") return renderLanguageGraphic(language, render);
+  if (drawsLevel(language, render)) return renderLanguageGraphic(language, render);
   const text = languageDisplayText(language);
   return text && <strong>{text}</strong>;
 };
