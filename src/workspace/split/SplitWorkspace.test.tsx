@@ -214,6 +214,16 @@ test("a pane goes back alone: past a page that was started afresh, and after a r
   await expectPage(2, "/espace/rh");
 });
 
+test("going back in one pane leaves another at the URL that it has replaced since", async () => {
+  await openAt("/espace/crm?split=3&split-left=/espace/crm&split-right=/espace/rh");
+  await pane(1).getByRole("link", { name: "Fiche" }).click();
+  await expectPage(1, "/espace/crm/12");
+  await pane(2).getByRole("button", { name: "Trier" }).click();
+  window.history.back();
+  const urls = () => ["split-left", "split-right"].map((param) => new URLSearchParams(location.search).get(param));
+  await expect.poll(urls).toEqual(["/espace/crm", "/espace/rh?tri=nom"]);
+});
+
 test("pulling the bar between panes draws no page again, and stops before one is too narrow", async () => {
   await openAt("/espace/crm?split=3&split-left=/espace/crm&split-right=/espace/ventes");
   const renders = pane(1).getByRole("status");

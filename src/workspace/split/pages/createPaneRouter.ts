@@ -29,7 +29,9 @@ export const createPaneRouter = (
       const target = new URL(href, here);
       const url = target.origin === here.origin ? normalizePaneUrl(pathOf(target)) : null;
       if (!url) return application.push(target.href, options);
-      writeSplit(navigateInPane(split, place.pane, url, type === "replace" || options?.keepPage === true), type);
+      const keepsPage = type === "replace" || options?.keepPage === true;
+      const step = type === "push" ? crypto.randomUUID() : undefined;
+      writeSplit(navigateInPane(split, place.pane, url, keepsPage, step), type);
       // A pushed page gets a frame of its own, which starts at its top.
       if (type === "replace" && options?.scroll !== false) {
         document.querySelector(`[data-pane-scroller="${place.pane}"]`)?.scrollTo(0, 0);

@@ -1,7 +1,7 @@
-import { startTransition, useState } from "react";
-import { useLocation } from "react-router";
+import { startTransition, useLayoutEffect, useState } from "react";
+import { NavigationType, useLocation, useNavigationType } from "react-router";
 import { leavePages } from "@/core/navigation/leaving/leavePages";
-import { currentLocationUrl } from "@/core/shell/nativeBridge";
+import { currentLocationUrl, readHistoryState, writeHistoryState } from "@/core/shell/nativeBridge";
 import { closePane } from "../state/closePane";
 import { normalizePaneUrl } from "../state/paneUrl";
 import { openBesidePage } from "../state/placeModule";
@@ -13,8 +13,16 @@ import { followLocation, staysInView } from "./workspaceView";
 /** What the workspace shows: derived from the browser’s history, and changed by writing to it. */
 export const useWorkspaceView = () => {
   const location = useLocation();
+  const isReturn = useNavigationType() === NavigationType.Pop;
   const [view, setView] = useState(() => followLocation(null, location));
-  if (view.location !== location) setView(followLocation(view, location));
+  if (view.location !== location) setView(followLocation(view, location, isReturn));
+
+  useLayoutEffect(() => {
+    const { isHistoryBehind, split, singlePage: page } = view;
+    if (!isHistoryBehind) return;
+    if (split) writeSplit(split, "replace");
+    else if (page) writeHistoryState(page.url, readHistoryState() ?? {}, true);
+  }, [view]);
 
   const { lastSplit, singlePage } = view;
   /** The single page, if a pane can show it. Read from the URL, which may be ahead of the last render. */

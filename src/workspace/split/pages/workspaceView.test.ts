@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { paneAt, splitWith } from "../state/splitFixtures";
 import { serializeSplitUrl } from "../state/splitUrl";
-import type { SplitWorkspaceState } from "../state/splitWorkspaceState";
+import type { PaneEntry, PaneHistory, SplitWorkspaceState } from "../state/splitWorkspaceState";
 import { followLocation, framesOf, type WorkspaceView } from "./workspaceView";
 
 /** An entry of the browser's history, known by a letter. */
@@ -45,6 +45,29 @@ test("a page that opens alone leaves those of the panes as they are", () => {
     "visite de /espace/ventes*",
     "d",
   ]);
+});
+
+test.each([
+  ["has replaced its URL stays", {}, "/espace/ventes/nouveau?id=7"],
+  ["was led to another URL goes back too", { step: "7" }, "/espace/ventes/nouveau"],
+])("going back elsewhere, a page that %s", (_, change, url) => {
+  const quote = { url: "/espace/ventes/nouveau", visit: "devis" };
+  const savedQuote = { url: `${quote.url}?id=7`, visit: quote.visit, ...change };
+  const paneWith = (page: PaneEntry): PaneHistory => ({ mode: "route", entries: [page], index: 0 });
+  const before = splitEntry("b", splitWith({ two: paneWith(quote) }));
+  const after = splitEntry("c", splitWith({ one: paneAt("/espace/crm/12"), two: paneWith(savedQuote) }));
+  const { split: shown, isHistoryBehind } = followLocation(follow(before, after), before, true);
+  expect(shown?.panes.two.entries).toMatchObject([{ url }]);
+  expect(isHistoryBehind).toBe(url !== quote.url);
+});
+
+test("a page keeps the URL that it has replaced, from alone to a pane and back", () => {
+  const alone = entry("a", form.url);
+  const saved = { ...form, url: `${form.url}?id=7` };
+  const inPane = splitEntry("b", splitWith({ one: { mode: "route", entries: [saved], index: 0 } }));
+  expect(followLocation(follow(alone, inPane), alone, true).singlePage).toEqual(saved);
+  const left = follow(splitEntry("b", { ...split, active: "one" }), entry("c", saved.url));
+  expect(left.lastSplit?.panes.one.entries).toEqual([saved]);
 });
 
 test("an address whose panes can't be read shows its own page", () =>

@@ -20,6 +20,8 @@ export type WorkspaceView = {
   lastSplit: SplitWorkspaceState | null;
   /** The page shown outside the split view, now or last. */
   singlePage: PaneEntry | null;
+  /** The history entry still has a URL that one of these pages has replaced since. */
+  isHistoryBehind: boolean;
 };
 
 const hasSamePath = (a: string, b: string) => addressOf(a).pathname === addressOf(b).pathname;
@@ -33,15 +35,45 @@ const pageToReuse = (url: string, { split, lastSplit, singlePage }: WorkspaceVie
   return singlePage && isHeld && !hasSamePath(singlePage.url, url) ? null : singlePage;
 };
 
-export const followLocation = (former: WorkspaceView | null, location: Location): WorkspaceView => {
+/** An opened page as it is now, unless it was led elsewhere since: it has only replaced its own URL. */
+const presentEntry = (entry: PaneEntry, view: WorkspaceView) => {
+  const now = framesOf(view).find(({ page }) => page?.visit === entry.visit && page.step === entry.step);
+  // Alone, one frame shows page after page.
+  return now?.page && (now.pane || hasSamePath(now.page.url, entry.url)) ? now.page : entry;
+};
+
+const withPresentUrls = (split: SplitWorkspaceState, view: WorkspaceView) => {
+  let changed = split;
+  for (const pane of paneIds) {
+    const { entries } = split.panes[pane];
+    const present = entries.map((entry) => presentEntry(entry, view));
+    if (present.every(({ url }, place) => url === entries[place]?.url)) continue;
+    changed = { ...changed, panes: { ...changed.panes, [pane]: { ...split.panes[pane], entries: present } } };
+  }
+  return changed;
+};
+
+/**
+ * The browser’s Back and Forward bring the URLs that all panes had then, though only one of them is meant. The others keep
+ * the ones they have now: a new quote its id, a list its search.
+ */
+export const followLocation = (former: WorkspaceView | null, location: Location, isReturn = false): WorkspaceView => {
   const address = addressOf(location.pathname + location.search + location.hash);
-  const split = restoreSplitState(address, location.state);
-  if (split) return { location, split, lastSplit: split, singlePage: former?.singlePage ?? null };
+  const restored = restoreSplitState(address, location.state);
+  if (restored) {
+    const split = former && isReturn ? withPresentUrls(restored, former) : restored;
+    const singlePage = former?.singlePage ?? null;
+    return { location, split, lastSplit: split, singlePage, isHistoryBehind: split !== restored };
+  }
 
   const url = stripSplitParams(address);
   const kept = former && pageToReuse(url, former);
-  const singlePage = { url, visit: kept?.visit ?? location.key };
-  return { location, split: null, lastSplit: former?.lastSplit ?? null, singlePage };
+  const isBackFromPanes = isReturn && former?.split && former.singlePage?.url === url;
+  const present = isBackFromPanes && former.singlePage ? presentEntry(former.singlePage, former).url : url;
+  const singlePage = { visit: location.key, ...kept, url: present };
+  const lastSplit = former?.lastSplit ?? null;
+  const view = { location, split: null, lastSplit, singlePage, isHistoryBehind: present !== url };
+  return { ...view, lastSplit: lastSplit && withPresentUrls(lastSplit, view) };
 };
 
 /** A mounted page, or a pane without one. The single page has no pane. */

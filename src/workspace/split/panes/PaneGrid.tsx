@@ -43,6 +43,7 @@ export const PaneGrid = ({ view, choices, onDropModule, onClose }: PaneGridProps
           <PaneHeader
             pane={pane}
             module={module}
+            isAlone={split.layout === "single"}
             isMaximized={split.maximized === pane}
             onClose={() => onClose(pane)}
           />

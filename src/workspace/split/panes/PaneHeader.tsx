@@ -8,6 +8,8 @@ import { numberOf, type PaneId } from "../state/splitWorkspaceState";
 type PaneHeaderProps = {
   pane: PaneId;
   module: SplitModuleChoice | null;
+  /** The layout has no other pane, so that this one can't be made larger. */
+  isAlone: boolean;
   isMaximized: boolean;
   onClose: () => void;
 };
@@ -24,7 +26,7 @@ const goToNextPane = (pane: PaneId) => {
 const buttonLook =
   "grid size-8 shrink-0 place-items-center rounded-control text-muted hover:bg-accent-soft hover:text-ink pointer-coarse:size-11";
 
-export const PaneHeader = ({ pane, module, isMaximized, onClose }: PaneHeaderProps) => {
+export const PaneHeader = ({ pane, module, isAlone, isMaximized, onClose }: PaneHeaderProps) => {
   const sizeLabel = isMaximized ? "Rétablir la disposition des modules" : `Agrandir le module ${numberOf(pane)}`;
   const closeLabel = `Fermer le module ${numberOf(pane)}`;
   const SizeIcon = isMaximized ? Minimize2 : Maximize2;
@@ -41,15 +43,17 @@ export const PaneHeader = ({ pane, module, isMaximized, onClose }: PaneHeaderPro
       <span className="min-w-0 flex-1 truncate font-semibold text-sm">
         {module?.label ?? `Module ${numberOf(pane)}`}
       </span>
-      <button
-        type="button"
-        aria-label={sizeLabel}
-        title={sizeLabel}
-        className={`${buttonLook} max-md:hidden`}
-        onClick={() => changeSplit((split) => ({ ...split, active: pane, maximized: isMaximized ? null : pane }))}
-      >
-        <SizeIcon size={18} strokeWidth={1.75} aria-hidden />
-      </button>
+      {!isAlone && (
+        <button
+          type="button"
+          aria-label={sizeLabel}
+          title={sizeLabel}
+          className={`${buttonLook} max-md:hidden`}
+          onClick={() => changeSplit((split) => ({ ...split, active: pane, maximized: isMaximized ? null : pane }))}
+        >
+          <SizeIcon size={18} strokeWidth={1.75} aria-hidden />
+        </button>
+      )}
       <button type="button" aria-label={closeLabel} title={closeLabel} className={buttonLook} onClick={onClose}>
         <X size={18} strokeWidth={1.75} aria-hidden />
       </button>

@@ -16,14 +16,20 @@ export const withPane = (split: SplitWorkspaceState, pane: PaneId, history: Pane
 });
 
 /**
- * Pushes a URL onto a pane’s history, or replaces the URL of its current page. A replacement leaves the active pane as it
- * is: a page may redirect by itself while somebody types in another pane.
+ * Pushes a URL onto a pane’s history, or gives it to its current page, as a `step` when the browser’s Back is to undo it.
+ * The latter leaves the active pane as it is: a page may redirect by itself while somebody types in another pane.
  */
-export const navigateInPane = (split: SplitWorkspaceState, pane: PaneId, url: string, replace: boolean) => {
+export const navigateInPane = (
+  split: SplitWorkspaceState,
+  pane: PaneId,
+  url: string,
+  replace: boolean,
+  step?: string,
+) => {
   const { entries, index } = split.panes[pane];
   const current = entries[index];
   if (replace && current) {
-    const replaced = { ...split.panes[pane], entries: entries.with(index, { ...current, url }) };
+    const replaced = { ...split.panes[pane], entries: entries.with(index, { ...current, url, ...(step && { step }) }) };
     return { ...split, panes: { ...split.panes, [pane]: replaced } };
   }
   const visited = entries.slice(0, index + 1);

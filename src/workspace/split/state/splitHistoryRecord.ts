@@ -18,9 +18,10 @@ export const splitRecordKey = "brevantilSplitWorkspace";
 
 /** Older versions stored plain URLs. */
 const readEntry = (value: unknown, place: string): PaneEntry | null => {
-  const { url, visit } = isPlainObject(value) ? value : { url: value, visit: `${place} ${value}` };
+  const { url, visit, step } = isPlainObject(value) ? value : { url: value, visit: `${place} ${value}`, step: null };
   const paneUrl = typeof url === "string" ? normalizePaneUrl(url) : null;
-  return paneUrl && typeof visit === "string" ? { url: paneUrl, visit } : null;
+  if (!paneUrl || typeof visit !== "string") return null;
+  return { url: paneUrl, visit, ...(typeof step === "string" && { step }) };
 };
 
 const readPane = (value: unknown, pane: PaneId): PaneHistory | null => {

@@ -4,8 +4,11 @@ export type PaneId = (typeof paneIds)[number];
 export const splitLayouts = ["single", "columns", "rows", "three-left", "three-top", "grid"] as const;
 export type SplitLayout = (typeof splitLayouts)[number];
 
-/** An opened page. `visit` identifies its mounted instance, even when its URL or its pane changes. */
-export type PaneEntry = { url: string; visit: string };
+/**
+ * An opened page. `visit` identifies its mounted instance, even when its URL or its pane changes. `step` changes with each
+ * URL that this instance was led to, but not with one that only replaces another.
+ */
+export type PaneEntry = { url: string; visit: string; step?: string };
 
 /** The pages of a pane, oldest first; a pane without any offers modules to choose from, or stays empty. */
 export type PaneHistory = { mode: "route" | "chooser" | "empty"; entries: PaneEntry[]; index: number };
