@@ -92,8 +92,9 @@ test.for([
 ] as const)("opening a conversation %s changes only the thread", async ([, path], { application }) => {
   const page = await (path.startsWith("/espace") ? application.openInEspace : application.openAs)("hanta", path);
   const search = page.getByRole("searchbox");
+  const message = page.getByRole("textbox", { name: "Message" });
   await search.fill("a");
-  for (const index of [0, 1]) {
+  for (const index of [0, 1, 0]) {
     const row = page
       .getByRole("navigation", { name: "Conversations" })
       .getByRole("link", { name: /Tiana|Mamy/ })
@@ -101,7 +102,9 @@ test.for([
     await row.click();
     await page.getByRole("region", { name: `Chat ${await row.locator("strong").textContent()}` }).waitFor();
     expect(await search.inputValue()).toBe("a");
+    if (index === 0) await message.fill(`${await message.inputValue()}Demain ?`);
   }
+  expect(await message.inputValue()).toBe("Demain ?Demain ?");
 });
 
 test("somebody is found, asked for contact and told on their device; they accept, and the two write to each other", async ({

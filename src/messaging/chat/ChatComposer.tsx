@@ -12,12 +12,16 @@ type ChatComposerProps = { transport: ChatTransport; thread: Pick<LiveThread, "a
 
 /** The text stays in the field until the server has confirmed the message. */
 export const ChatComposer = ({ transport, thread }: ChatComposerProps) => {
-  const [text, setText] = useState("");
+  const [text, setText] = useState(() => transport.draft?.read() ?? "");
+  const changeText = (next: string) => {
+    setText(next);
+    transport.draft?.keep(next);
+  };
   const send = useAction(transport.send, {
     failure: messagesClientFailure,
     onSuccess: (message) => {
       thread.add(message);
-      setText("");
+      changeText("");
     },
     onError: (error) => isLostAnswer(error) && thread.reload(),
   });
@@ -45,7 +49,7 @@ export const ChatComposer = ({ transport, thread }: ChatComposerProps) => {
             readOnly={send.isPending}
             aria-disabled={send.isPending}
             value={text}
-            onChange={(event) => setText(event.target.value)}
+            onChange={(event) => changeText(event.target.value)}
             onKeyDown={submitOnEnter}
             className={fieldValueLook}
           />

@@ -1,4 +1,5 @@
 import { MessagesSquare } from "lucide-react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { Button } from "@/ui/buttons/Button";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -51,6 +52,14 @@ export const UnifiedConversations = ({
           titre="Aucune conversation"
           text="Recherchez un contact ou un espace pour commencer à échanger."
           icon={MessagesSquare}
+          // The search of a workspace finds no people.
+          action={
+            scope === "espace" && (
+              <WorkspaceLink href="/espace/messages/amis" className="btn-blanc">
+                Choisir un contact
+              </WorkspaceLink>
+            )
+          }
         />
       )}
       {rows.map((entry) => (

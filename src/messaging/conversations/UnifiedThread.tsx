@@ -14,12 +14,14 @@ import type { UnifiedConversation } from "../records/communications";
 import { conversationsPaths } from "./conversationPath";
 import { createUnifiedTransport, type PendingSends } from "./createUnifiedTransport";
 import { useCommunicationsQuery } from "./useCommunicationsQuery";
+import { type Drafts, withDraft } from "./withDraft";
 
 type UnifiedThreadProps = { scope: CommunicationsScope; conversationId: number | null };
 
 /** The selected conversation: beside the list, or full screen on a phone. */
 export const UnifiedThread = ({ scope, conversationId }: UnifiedThreadProps) => {
   const [pendingSends] = useState<PendingSends>(() => new Map());
+  const [drafts] = useState<Drafts>(() => new Map());
   const summary = useCommunicationsQuery(
     scope,
     ["communications", "selected", scope, conversationId],
@@ -54,7 +56,9 @@ export const UnifiedThread = ({ scope, conversationId }: UnifiedThreadProps) => 
           className="p-4"
         />
       )}
-      {summary.data && <ConversationChat scope={scope} conversation={summary.data} pendingSends={pendingSends} />}
+      {summary.data && (
+        <ConversationChat scope={scope} conversation={summary.data} pendingSends={pendingSends} drafts={drafts} />
+      )}
     </div>
   );
 };
@@ -63,18 +67,18 @@ type ConversationChatProps = {
   scope: CommunicationsScope;
   conversation: UnifiedConversation;
   pendingSends: PendingSends;
+  drafts: Drafts;
 };
 
-const ConversationChat = ({ scope, conversation, pendingSends }: ConversationChatProps) => {
+const ConversationChat = ({ scope, conversation, pendingSends, drafts }: ConversationChatProps) => {
   const { conversationId, title, assistant, espaceId } = conversation;
   const router = useWorkspaceRouter();
   const queryClient = useQueryClient();
   // A changed summary gives a new transport, which reloads the thread.
-  const transport = useMemo(
-    () =>
-      createUnifiedTransport(scope, conversation, pendingSends, () => refreshQueries(queryClient, ["communications"])),
-    [scope, conversation, pendingSends, queryClient],
-  );
+  const transport = useMemo(() => {
+    const refresh = () => refreshQueries(queryClient, ["communications"]);
+    return withDraft(createUnifiedTransport(scope, conversation, pendingSends, refresh), conversationId, drafts);
+  }, [scope, conversation, conversationId, pendingSends, drafts, queryClient]);
   return (
     <>
       {scope === "personal" && assistant && espaceId !== null && (

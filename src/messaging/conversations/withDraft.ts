@@ -1,0 +1,22 @@
+import type { ChatTransport } from "../chat/ChatTransport";
+
+/** The unsent text of each conversation, by its id. */
+export type Drafts = Map<number, string>;
+
+/** Keeps what is typed in a conversation. A text on its way is no draft: who comes back would send it twice. */
+export const withDraft = (transport: ChatTransport, conversationId: number, drafts: Drafts): ChatTransport => ({
+  ...transport,
+  draft: {
+    read: () => drafts.get(conversationId) ?? "",
+    keep: (text) => drafts.set(conversationId, text),
+  },
+  send: async (content) => {
+    drafts.delete(conversationId);
+    try {
+      return await transport.send(content);
+    } catch (error) {
+      if (!drafts.get(conversationId)) drafts.set(conversationId, content);
+      throw error;
+    }
+  },
+});
