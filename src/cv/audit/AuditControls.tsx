@@ -22,7 +22,7 @@ type AuditControlsProps = {
 
 const modelOptions = cvModelCatalog.map(({ id, name }) => ({ value: id, label: name }));
 const scenarioOptions = auditScenarios.map(({ id, label }) => ({ value: id, label }));
-const checkboxGrid = "grid grid-cols-[repeat(auto-fill,minmax(9rem,1fr))] gap-x-3 text-sm";
+const checkboxGrid = "grid grid-cols-[repeat(auto-fill,minmax(9rem,1fr))] gap-x-3 gap-y-1 text-sm";
 
 export const AuditControls = ({
   settings: { model, scenario, sections },

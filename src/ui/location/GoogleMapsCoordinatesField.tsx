@@ -41,6 +41,7 @@ export const GoogleMapsCoordinatesField = ({
   const [ownError, setOwnError] = useState("");
   const text = inputValue ?? ownText;
   const frame = useRef<HTMLDivElement>(null);
+  const asksToConfirm = value !== null && !confirmed;
 
   const confirm = () => {
     onConfirm();
@@ -76,7 +77,8 @@ export const GoogleMapsCoordinatesField = ({
       <Input
         mode="label"
         label={label}
-        labelInfo={labelInfo}
+        // The hint of the focused field would hide the button below it.
+        labelInfo={asksToConfirm ? undefined : labelInfo}
         labelAction={
           <a
             href={`https://www.google.com/maps/search/?${new URLSearchParams({ api: "1", query: address })}`}
@@ -99,7 +101,7 @@ export const GoogleMapsCoordinatesField = ({
         spellCheck={false}
         inputMode="text"
       />
-      {value && !confirmed && (
+      {asksToConfirm && (
         <div className="ft-actions">
           <Button look="main" icon={Check} disabled={disabled || link.isPending} onClick={confirm}>
             Confirmer la position
