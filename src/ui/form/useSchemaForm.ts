@@ -106,8 +106,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     flushSync(() => {
       for (const [name, message] of messages) if (isField(name)) setError(name, { message });
     });
-    // Some can't show an error.
-    const isShown = Boolean(element.current?.querySelector("[aria-invalid=true]"));
+    // Some can't show an error. The form's own alert stands before its fields.
+    const isShown = Boolean(element.current?.querySelector("fieldset :is([aria-invalid=true], [role=alert])"));
     return isShown && error instanceof Error && [...messages.values()].includes(error.message);
   };
   const action = useAction(save, {

@@ -30,7 +30,7 @@ test("the late answer of a save fills neither another plan’s form nor another 
   const validity = page.getByLabelText("Validité (minutes)");
   const save = page.getByRole("button", { name: "Enregistrer sur le routeur" });
   const choose = async (name: string) => {
-    await page.getByLabelText("Tarif").click();
+    await page.getByRole("combobox", { name: "Tarif" }).click();
     await page.getByRole("option", { name }).click();
   };
 

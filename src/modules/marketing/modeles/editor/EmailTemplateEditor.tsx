@@ -172,6 +172,9 @@ export const EmailTemplateEditor = ({
             placeholder="Sans catégorie"
             options={categories.map(({ templateCategoryId, name }) => ({ value: templateCategoryId, label: name }))}
           />
+          <Field form={form} name="html">
+            {({ error }) => <InlineAlert error={error} />}
+          </Field>
         </Form>
       </section>
       {variables.length > 0 && (
@@ -183,9 +186,6 @@ export const EmailTemplateEditor = ({
           }
         />
       )}
-      <Field form={form} name="html">
-        {({ error }) => <InlineAlert error={error} />}
-      </Field>
       <Widget
         mergeTags={toMergeTags(variables)}
         projectId={parseProjectId(import.meta.env.NEXT_PUBLIC_UNLAYER_PROJECT_ID)}
