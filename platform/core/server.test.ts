@@ -41,6 +41,10 @@ test("a route that waits has its own body limit, and its resource is released at
   });
   expect(await openDevice().call("POST /slow", { a: 1 })).toEqual({ a: 1 });
   expect(await openDevice().call("POST /slow", { a: "a".repeat(20) })).toBe("413 invalidPayload");
+  // What a browser shows by itself, after a visitor has posted a form.
+  const page = await openDevice().send("POST /slow", { a: "a".repeat(20) }, { accept: "text/html,*/*;q=0.8" });
+  expect([page.status, page.headers.get("content-type")]).toEqual([413, "text/html; charset=utf-8"]);
+  expect(await page.text()).toContain("La requête est trop volumineuse.");
   await close();
   expect(release).toHaveBeenCalledOnce();
 });

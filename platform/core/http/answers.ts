@@ -1,6 +1,7 @@
 import type { FastifyReply, FastifyRequest } from "fastify";
 import { type ApiErrorBody, ApiProtocolError, InputError } from "@/core/records/apiErrors";
 import { invalidRequest, Refusal } from "../refusal";
+import { sendNoticePage } from "./publicPage";
 
 /** How a route writes its data and its errors. */
 export type AnswerFormat = {
@@ -39,7 +40,11 @@ export const errorHandler =
   (format: AnswerFormat) => (error: unknown, request: FastifyRequest, reply: FastifyReply) => {
     const refusal = toRefusal(error);
     if (refusal.status === 500) console.error(`${request.method} ${request.routeOptions.url}`, error);
-    return sendJson(reply.status(refusal.status), format.error(refusal, request.id));
+    reply.status(refusal.status);
+    // Asked for by a browser itself, not by a script: a visitor who posted a form would read the JSON.
+    if (request.headers.accept?.includes("text/html"))
+      return sendNoticePage(reply, "Votre demande n’a pas abouti", refusal.message);
+    return sendJson(reply, format.error(refusal, request.id));
   };
 
 export const toRefusal = (error: unknown) => {
