@@ -32,13 +32,13 @@ const ProductDetailPage = () => {
   if (loading || product.isLoading) return <LoadingBubble label="Chargement du produit" />;
   if (!consumerModule) return <ProductsUnavailable />;
   if (!product.data) {
-    const failure = product.error && getErrorMessage(product.error, "Chargement du produit impossible.");
+    const isMissing = isNotFound(product.error);
     return (
       <ProductsUnavailable
-        titre="Produit introuvable"
-        text={failure ?? "Le produit n’existe pas."}
+        titre={isMissing ? "Produit introuvable" : "Chargement du produit impossible"}
+        text={getErrorMessage(product.error, "Vérifiez votre connexion puis réessayez.")}
         action={
-          !isNotFound(product.error) && (
+          !isMissing && (
             <Button icon={RefreshCw} onClick={() => product.refetch()}>
               Réessayer
             </Button>

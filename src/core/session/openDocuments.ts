@@ -11,7 +11,7 @@ export const setOpenDocuments = (documents: OpenDocuments) => {
 
 const longestSaveMs = 5000;
 
-/** Before a sign-out, after which nothing can be saved any more. Never rejects. */
+/** Before a sign-out, or a step that closes a document. Never rejects. */
 export const saveDocuments = () =>
   Promise.race([openDocuments.save(), new Promise((resolve) => setTimeout(resolve, longestSaveMs))]);
 

@@ -1,8 +1,9 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
 import { type ApiRequestInit, read } from "@/core/api/requestInits";
-import { errorIn } from "@/core/api/transport/apiAnswer";
+import { errorIn, readErrorEnvelope } from "@/core/api/transport/apiAnswer";
 import { apiUrl } from "@/core/api/transport/apiUrl";
 import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
+import { ApiHttpError } from "@/core/records/apiErrors";
 import { isPlainObject } from "@/core/records/checks";
 
 /** A request of the media library's staff in the active workspace. The answer's data is handed over unchecked. */
@@ -18,9 +19,15 @@ export const fetchWithAuth = async <Data = unknown>(path: string, init: ApiReque
     return body.data as Data;
   });
 
+/** The code may be any text. A whole envelope tells a page that a 404 or a 409 shows its list to be outdated. */
 const describeFailure = (status: number, body: unknown) => {
   const { code, message } = errorIn(body);
   if (typeof code !== "string" || typeof message !== "string")
     return new Error(`Le contrat d’erreur API Médiathèques est invalide pour le statut ${status}.`);
-  return new Error(message, { cause: { status, code } });
+  const cause = { status, code };
+  try {
+    return Object.assign(new ApiHttpError(status, readErrorEnvelope(body, status)), { cause });
+  } catch {
+    return new Error(message, { cause });
+  }
 };

@@ -92,7 +92,8 @@ test.each([
   { requestId: 99_999 },
 ])("a copy with %j is refused", async (fault) => {
   const { order } = await start();
-  const refusal = { message: expect.not.stringContaining("HTTP"), cause: { status: expect.toSatisfy(isRefusal) } };
+  const status = expect.toSatisfy(isRefusal);
+  const refusal = { message: expect.not.stringContaining("HTTP"), status, cause: { status } };
   await expect(catalogueApi.createTransfer(order(fault))).rejects.toMatchObject(refusal);
 });
 

@@ -1,5 +1,6 @@
 import { Banknote, Eye, Pencil, ReceiptText, Send } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { saveDocuments } from "@/core/session/openDocuments";
 import { useAction } from "@/ui/data/useAction";
 import type { MenuModalItem } from "@/ui/menu/MenuModal";
 import { facturationApi } from "../../commercial/facturationApi";
@@ -24,11 +25,14 @@ const loadReceiptNumber = async (id: number) => {
 /** Gives the menu of each row of the invoices list. One action runs at a time, across all rows. */
 export const useInvoiceMenu = () => {
   const router = useWorkspaceRouter();
-  const issue = useAction(facturationApi.issue, {
-    success: "Facture émise.",
-    failure: invoicingFailure,
-    invalidates: [["facturation"]],
-  });
+  const issue = useAction(
+    async (id: number) => {
+      // It may be open in the pane beside, with what was typed a moment ago.
+      await saveDocuments();
+      return facturationApi.issue(id);
+    },
+    { success: "Facture émise.", failure: invoicingFailure, invalidates: [["facturation"]] },
+  );
   const pay = usePayment();
   const receipt = useAction(loadReceiptNumber, {
     success: (number) => `Reçu ${number} disponible.`,

@@ -1,5 +1,6 @@
 import { CircleCheck, Eye, ReceiptText, Trash2 } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { saveDocuments } from "@/core/session/openDocuments";
 import { useMay } from "@/core/workspace/useMay";
 import { useAction } from "@/ui/data/useAction";
 import type { MenuModalItem } from "@/ui/menu/MenuModal";
@@ -16,12 +17,19 @@ export const useSaleMenu = () => {
   const may = useMay();
   const mayChange = may("ventes.update");
 
-  const confirm = useAction(ventesApi.confirm, {
-    success: "Commande confirmée.",
-    failure: "Confirmation impossible",
-    // The workspace's automations may move the stock.
-    invalidates: [["ventes"], ["inventaire"]],
-  });
+  const confirm = useAction(
+    async (id: number) => {
+      // It may be open in the pane beside, with what was typed a moment ago.
+      await saveDocuments();
+      return ventesApi.confirm(id);
+    },
+    {
+      success: "Commande confirmée.",
+      failure: "Confirmation impossible",
+      // The workspace's automations may move the stock.
+      invalidates: [["ventes"], ["inventaire"]],
+    },
+  );
   const invoicing = useInvoicing();
   const deleteDraft = useAction(ventesApi.deleteDraft, {
     confirm: () => ({

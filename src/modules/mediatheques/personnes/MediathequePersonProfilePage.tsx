@@ -1,6 +1,7 @@
 import { UserRound } from "lucide-react";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
+import { isNotFound } from "@/core/records/apiErrors";
 import { Button } from "@/ui/buttons/Button";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -33,6 +34,17 @@ const MediathequePersonProfilePage = () => {
         <LoadingBubble label="Chargement du profil" />
       </PageHeader>
     );
+  if (profile.error && !profile.data && !isNotFound(profile.error))
+    return (
+      <PageHeader titre={titre}>
+        <EmptyState
+          icon={UserRound}
+          titre="Chargement du profil impossible"
+          text={getErrorMessage(profile.error, "Vérifiez votre connexion puis réessayez.")}
+          action={<Button onClick={() => profile.refetch()}>Réessayer</Button>}
+        />
+      </PageHeader>
+    );
   if (!profile.data)
     return (
       <PageHeader titre={titre} infos="Le profil n’est pas disponible dans le catalogue de cet espace.">
@@ -40,7 +52,6 @@ const MediathequePersonProfilePage = () => {
           icon={UserRound}
           titre="Personne introuvable"
           text="Ce profil n’est pas présent dans le catalogue de cet espace."
-          action={profile.error && <Button onClick={() => profile.refetch()}>Réessayer</Button>}
         />
       </PageHeader>
     );
