@@ -89,7 +89,11 @@ export const ChartModelsSection = ({ chartModels, runner }: ChartModelsSectionPr
               onFile={importFile}
             />
           </div>
-          <ModelButtons selection={selection} runner={runner} />
+          <ModelButtons
+            selection={selection}
+            runner={runner}
+            model={chartModels?.find(({ chartModelId }) => chartModelId === selection.modelId)}
+          />
         </div>
         <div className="grid @3xl:grid-cols-2 grid-cols-1 gap-x-6 gap-y-4 border-line border-y py-4">
           <CopyForm selection={selection} runner={runner} />
@@ -102,7 +106,9 @@ export const ChartModelsSection = ({ chartModels, runner }: ChartModelsSectionPr
   );
 };
 
-const ModelButtons = ({ selection: { withModel, select }, runner }: ModelTools) => {
+type ModelButtonsProps = ModelTools & { model: AccountingChartModel | undefined };
+
+const ModelButtons = ({ selection: { withModel, select }, runner, model }: ModelButtonsProps) => {
   const apply = (modelId: number) =>
     runner.run({
       name: "applyModel",
@@ -126,9 +132,11 @@ const ModelButtons = ({ selection: { withModel, select }, runner }: ModelTools) 
 
   return (
     <div className="flex flex-wrap items-start gap-2">
-      <Button onClick={() => withModel(apply)}>Appliquer</Button>
+      <Button disabled={model?.active === false} onClick={() => withModel(apply)}>
+        Appliquer
+      </Button>
       <Button onClick={() => withModel(exportModel.run)}>Exporter</Button>
-      <Button className="text-danger" onClick={() => withModel(archive)}>
+      <Button className="text-danger" disabled={model?.systemModel} onClick={() => withModel(archive)}>
         Archiver
       </Button>
     </div>

@@ -30,6 +30,10 @@ const stateOf = ({ balanced }: EntryBalance) =>
 export const EntryTotals = ({ balance }: { balance: EntryBalance }) => (
   <section aria-label="Totaux" className="card tabular-nums">
     <DetailList details={[...figuresOf(balance), stateOf(balance)]} />
+    {/* “Équilibrer” changes figures that only the eye finds. */}
+    <p role="status" className="sr-only">
+      {balance.balanced ? "Écriture équilibrée" : ""}
+    </p>
   </section>
 );
 
