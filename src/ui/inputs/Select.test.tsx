@@ -52,6 +52,22 @@ test("the placeholder closes the list and takes the choice back; a required choi
   expect(onChange).toHaveBeenLastCalledWith("");
 });
 
+test("Tab takes the row that the keyboard went to, and goes on to the next field", async () => {
+  const { field, onChange } = await showSelect({ options: delays, placeholder: "Aucune" });
+  const next = page.getByRole("button", { name: "Enregistrer" });
+  for (const [keys, text] of [
+    ["{Enter}{Tab}", "Aucune"],
+    ["6{Tab}", "60 jours"],
+    ["{Enter}{ArrowUp}{Tab}", "30 jours"],
+  ] as const) {
+    field.element().focus();
+    await userEvent.keyboard(keys);
+    await expect.element(next).toHaveFocus();
+    await expect.element(field).toHaveTextContent(text);
+  }
+  expect(onChange).toHaveBeenCalledTimes(2);
+});
+
 test("an option of empty value is a choice like the others", async () => {
   const options = [...delays, { value: "", label: "Toutes" }];
   const { field, onChange } = await showSelect({ options, value: 30, placeholder: "Choisissez" });

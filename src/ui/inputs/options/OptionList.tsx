@@ -13,6 +13,8 @@ type OptionListProps = {
   firstLetter: string;
   isMultiple?: boolean;
   onChoose: (value: string) => void;
+  /** Closes the list and gives the focus back at once: the Tab that ended it goes on from the button. */
+  onLeave: () => void;
   onCloseAutoFocus?: (event: Event) => void;
 };
 
@@ -22,7 +24,14 @@ const optionOf = ({ target }: { target: EventTarget }) =>
   target instanceof Element ? target.closest<HTMLElement>("[role=option]") : null;
 
 /** The open list of an `OptionPicker`. The focus is on the row that Enter would choose. */
-export const OptionList = ({ options, firstLetter, isMultiple, onChoose, onCloseAutoFocus }: OptionListProps) => {
+export const OptionList = ({
+  options,
+  firstLetter,
+  isMultiple,
+  onChoose,
+  onLeave,
+  onCloseAutoFocus,
+}: OptionListProps) => {
   const list = useRef<HTMLDivElement>(null);
   const typed = useRef({ letters: firstLetter, at: performance.now() });
   const findTyped = (current: number) =>
@@ -37,6 +46,9 @@ export const OptionList = ({ options, firstLetter, isMultiple, onChoose, onClose
   const { first, end, drawAround, follow } = useDrawnOptions(options.length, startPlace);
   /** Stays when the row has left a long list with its scrolling, and the focus with it. */
   const place = useRef(startPlace);
+  /** The row that has the focus without anybody having gone to it. */
+  const untouchedPlace = useRef(typedPlace >= 0 ? -1 : Math.max(startPlace, 0)).current;
+  const hasLeft = useRef(false);
 
   const focus = (target: number, focusOptions?: FocusOptions) => {
     if (!options[target]) return;
@@ -57,6 +69,14 @@ export const OptionList = ({ options, firstLetter, isMultiple, onChoose, onClose
 
   const choose = (target: number) => options[target] && onChoose(options[target].value);
 
+  /** As in a native select: takes the row that the person went to, and lets the browser go on to the next field. */
+  const leave = () => {
+    hasLeft.current = true;
+    const isTaken = !isMultiple && place.current !== untouchedPlace && !options[place.current]?.isChosen;
+    if (isTaken) choose(place.current);
+    onLeave();
+  };
+
   const handleKey = (event: KeyboardEvent) => {
     const current = place.current;
     const placeByKey: Record<string, number> = {
@@ -66,6 +86,7 @@ export const OptionList = ({ options, firstLetter, isMultiple, onChoose, onClose
       End: options.length - 1,
     };
     const { key, timeStamp: at } = event;
+    if (key === "Tab") return leave();
     const isFollowing = typed.current.letters !== "" && at - typed.current.at < pauseBetweenWordsMs;
 
     if (placeByKey[key] !== undefined) focus(placeByKey[key]);
@@ -98,7 +119,7 @@ export const OptionList = ({ options, firstLetter, isMultiple, onChoose, onClose
         sideOffset={4}
         collisionPadding={8}
         onOpenAutoFocus={startAtChoice}
-        onCloseAutoFocus={onCloseAutoFocus}
+        onCloseAutoFocus={(event) => (hasLeft.current ? event.preventDefault() : onCloseAutoFocus?.(event))}
         onScroll={follow}
         className={`${popupLayer} max-h-[min(24rem,var(--radix-popover-content-available-height))] min-w-(--radix-popover-trigger-width) max-w-[max(var(--radix-popover-trigger-width),20rem)] overflow-y-auto rounded-control border border-line bg-raised p-1 text-ink shadow-float outline-none`}
         {...keepPressesInside}

@@ -1,5 +1,6 @@
 import { Popover } from "radix-ui";
-import { type ComponentProps, type KeyboardEvent, useState } from "react";
+import { type ComponentProps, type KeyboardEvent, useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import { isLetterKey } from "./findByLetters";
 import { OptionList } from "./OptionList";
 import type { Option } from "./OptionRow";
@@ -18,6 +19,7 @@ type OptionPickerProps = ComponentProps<typeof Popover.Trigger> & {
 export const OptionPicker = ({ options, isMultiple, onChoose, onCloseAutoFocus, ...button }: OptionPickerProps) => {
   /** The letter that opened the list, or none; null while it is closed. */
   const [openedBy, setOpenedBy] = useState<string | null>(null);
+  const trigger = useRef<HTMLButtonElement>(null);
 
   const openFromKeyboard = (event: KeyboardEvent) => {
     const isLetter = isLetterKey(event) && event.key !== " ";
@@ -28,12 +30,16 @@ export const OptionPicker = ({ options, isMultiple, onChoose, onCloseAutoFocus, 
 
   return (
     <Popover.Root modal open={openedBy !== null} onOpenChange={(isOpen) => setOpenedBy(isOpen ? "" : null)}>
-      <Popover.Trigger role="combobox" aria-haspopup="listbox" onKeyDown={openFromKeyboard} {...button} />
+      <Popover.Trigger role="combobox" aria-haspopup="listbox" onKeyDown={openFromKeyboard} {...button} ref={trigger} />
       {openedBy !== null && (
         <OptionList
           firstLetter={openedBy}
           isMultiple={isMultiple}
           onCloseAutoFocus={onCloseAutoFocus}
+          onLeave={() => {
+            flushSync(() => setOpenedBy(null));
+            trigger.current?.focus();
+          }}
           options={options()}
           onChoose={(value) => {
             setOpenedBy(null);

@@ -61,9 +61,14 @@ const InternationalPhoneControl = ({
   );
 };
 
-/** A phone's keyboard proposes a copied number and writes it at once, which the hook would refuse as one odd character. */
-const isWholeNumber = ({ nativeEvent }: ChangeEvent) =>
-  nativeEvent instanceof InputEvent && nativeEvent.inputType === "insertText" && (nativeEvent.data?.length ?? 0) > 1;
+/**
+ * Whether a number was written in place of the one that stood there, which the hook would take for more of its digits:
+ * a national one, pasted or typed over it, or a copied one that a phone's keyboard writes at once.
+ */
+const isWholeNumber = ({ nativeEvent, target }: ChangeEvent<HTMLInputElement>) =>
+  nativeEvent instanceof InputEvent &&
+  nativeEvent.inputType.startsWith("insert") &&
+  (!target.value.includes("+") || (nativeEvent.inputType === "insertText" && (nativeEvent.data?.length ?? 0) > 1));
 
 const digitsOf = (phone: string) => phone.replace(/\D/g, "");
 
