@@ -8,7 +8,7 @@ import { now } from "@platform/core/time";
 import { type AssetFields, hasLeftFleet } from "@/modules/assets/records/asset";
 import { assetReference, assetReferenceStem } from "@/modules/assets/records/reference";
 import { partners } from "../../business/partenaires/partnerRecords";
-import { monthsFrom } from "../../comptabilite/books/periods";
+import { isFarAhead, monthsFrom } from "../../comptabilite/books/periods";
 import { lieuRecords } from "../../workspace/lieux";
 import { type AssetExtras, assetCategories, assetEvents, assets, assetTypes, type StoredAsset } from "../collections";
 import { recordFigures } from "../figures/history";
@@ -132,7 +132,7 @@ const givenFields = (changes: AssetChanges): AssetChanges =>
 
 /** An asset may keep a type, a category, a place or an owner that is no longer active, but not move to one. */
 const checkAsset = (own: Own, fields: Fields, before?: StoredAsset) => {
-  const { code, typeId, warrantyStartDate, warrantyEndDate } = fields;
+  const { code, typeId, purchaseDate, warrantyStartDate, warrantyEndDate } = fields;
   const checkId = (field: Extract<keyof Fields, `${string}Id`>, find: (id: number) => unknown, message: string) => {
     const id = fields[field];
     if (id !== null && id !== before?.[field] && !find(id)) throw invalidField(field, message);
@@ -156,6 +156,8 @@ const checkAsset = (own: Own, fields: Fields, before?: StoredAsset) => {
   checkId("supplierPartnerId", (id) => own(partners).get(id), "Ce fournisseur n’existe pas.");
   if (code !== before?.code && own(assets).find({ code }))
     throw invalidField("code", "Un autre asset porte déjà cette référence.");
+  if (purchaseDate !== before?.purchaseDate && isFarAhead(own, purchaseDate))
+    throw invalidField("purchaseDate", "Cette date est dans plus d’un an : vérifiez l’année.");
   if (warrantyStartDate && warrantyEndDate && warrantyEndDate < warrantyStartDate)
     throw invalidField("warrantyEndDate", "La fin de garantie ne peut pas précéder son début.");
 };

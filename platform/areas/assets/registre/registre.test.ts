@@ -62,6 +62,7 @@ test("what doesn’t belong is refused under its field", async () => {
     typeId: { typeId: 999 },
     categoryId: { categoryId: 1 },
     locationId: { locationId: demo.salle },
+    purchaseDate: { purchaseDate: "2106-01-31" },
     warrantyEndDate: { warrantyStartDate: "2024-02-01", warrantyEndDate: "2024-01-01" },
   };
   for (const [field, changes] of Object.entries(refused))

@@ -5,9 +5,6 @@ import { type StoredBatch, type StoredVoucher, wifiPlans, wifiPortals, wifiSites
 import { findLimits } from "../forfaits/plans";
 import { directSsidOf, findKeyedNetworks } from "./vouchers";
 
-/** A ticket that was revoked, or that its router never took, would let nobody in. */
-export const isPrintable = ({ status }: StoredVoucher) => status !== "revoked" && status !== "failed";
-
 /** Reads once what the cards of a batch share, and returns the function that draws one. */
 export const createCardDrawer = (own: Own, batch: StoredBatch) => {
   const { siteId, deviceId, planId } = batch;

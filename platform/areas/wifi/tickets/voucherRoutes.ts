@@ -6,6 +6,7 @@ import { Refusal } from "@platform/core/refusal";
 import { parseInput } from "@/core/records/inputs";
 import { counterSource } from "@/modules/wifi/records/sale";
 import {
+  isPrintable,
   type WifiPrintCard,
   type WifiVoucherBatchInput,
   wifiSingleVoucherInputSchema,
@@ -14,7 +15,7 @@ import {
 import { type StoredVoucher, wifiBatches, wifiVouchers } from "../collections";
 import { mayCreate, mayRead } from "../scopes";
 import { announce, requireSite, sitePath, type WifiContext } from "../wifiContext";
-import { createCardDrawer, isPrintable } from "./printCards";
+import { createCardDrawer } from "./printCards";
 import { provisionBatch } from "./simulatedProvisioning";
 import { addBatch, requireBatch, requireVoucher, toBatch, toVouchers } from "./vouchers";
 

@@ -68,7 +68,11 @@ const AssetCategoriesPage = () => {
               <EmptyState
                 icon={FolderTree}
                 titre="Aucune catégorie"
-                text="Ajoutez une catégorie rattachée à un type parent."
+                text={
+                  categories.length > 0
+                    ? "Aucune catégorie ne correspond à cette recherche ou à ces filtres."
+                    : "Ajoutez une catégorie rattachée à un type parent."
+                }
                 action={addButton}
               />
             ) : (

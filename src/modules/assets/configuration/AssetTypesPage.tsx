@@ -53,7 +53,11 @@ const AssetTypesPage = () => {
               <EmptyState
                 icon={Shapes}
                 titre="Aucun type"
-                text="Créez un type pour piloter les règles globales des assets."
+                text={
+                  types.length > 0
+                    ? "Aucun type ne correspond à cette recherche ou à ces filtres."
+                    : "Créez un type pour piloter les règles globales des assets."
+                }
                 action={addButton}
               />
             ) : (

@@ -41,14 +41,16 @@ const openRegister = async (query: string, types: object[]) => {
     const ids = Array.from({ length: fleet.total }, (_, index) => index + 1).slice(first, first + 12);
     return success({ items: ids.map(assetNumber), total: fleet.total });
   });
-  const { queryClient } = await renderInEspace(
+  const registerAt = (search: string) => (
     <AccountingCurrencyProvider currency="MGA">
-      <Pane query={query} />
-    </AccountingCurrencyProvider>,
-    { bootstrap: bootstrapOf(1, [activeModuleOf(1, "assets")]) },
+      <Pane key={search} query={search} />
+    </AccountingCurrencyProvider>
   );
+  const { queryClient, rerender } = await renderInEspace(registerAt(query), {
+    bootstrap: bootstrapOf(1, [activeModuleOf(1, "assets")]),
+  });
   const listQueries = () => requests.map(pathOf).flatMap((path) => path.split("/api/assets?").slice(1));
-  return { fleet, queryClient, listQueries };
+  return { fleet, queryClient, listQueries, comeBackTo: (search: string) => rerender(registerAt(search)) };
 };
 
 const press = (name: string | RegExp) => page.getByRole("button", { name }).click();
@@ -77,4 +79,13 @@ test("without types and places, new=1 names both instead of opening the form", a
   await openRegister("?new=1", []);
   await expect.poll(() => page.getByRole("button", { name: "Configurer" }).elements()).toHaveLength(2);
   await expect.element(page.getByRole("dialog")).not.toBeInTheDocument();
+});
+
+test("a type that was added since the last visit is no longer missing", async () => {
+  const types: object[] = [];
+  const { comeBackTo } = await openRegister("", types);
+  await expect.element(page.getByText("1 / 3")).toBeVisible();
+  types.push({ id: 4, name: "Froid" });
+  await comeBackTo("?new=1");
+  await expect.element(page.getByText("Il manque un emplacement pour pouvoir créer des assets.")).toBeVisible();
 });

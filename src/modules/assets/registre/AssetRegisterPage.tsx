@@ -32,9 +32,9 @@ const pageSize = 12;
 const AssetRegisterPage = () => {
   const may = useMay();
   const params = useWorkspaceSearchParams();
-  const { references, isLoading, retryFailed } = useAssetReferences();
+  const { references, isLoading, isReloading, retryFailed } = useAssetReferences();
   const mayCreate = may("assets.create");
-  const creation = useAssetCreation({ mayCreate, references, onRetry: retryFailed });
+  const creation = useAssetCreation({ mayCreate, references, isReloading, onRetry: retryFailed });
   const createButton = mayCreate && <AddButton label="Enregistrer un asset" onClick={creation.ask} />;
   // A type or a category of the address only counts once it is known: the whole list must not show first.
   const awaitsFilters = isLoading && (params.has("typeId") || params.has("categoryId"));
@@ -91,6 +91,7 @@ const AssetList = ({ references, createButton }: AssetListProps) => {
   const list = useEspaceQuery(["assets", "list", query, currency], () => loadAssets(query, currency), {
     keepPrevious: true,
   });
+  const isNarrowed = [debouncedSearch.trim(), status, typeId, categoryId].some(Boolean);
   const pageCount = Math.max(1, Math.ceil((list.data?.total ?? 0) / pageSize));
   const hasShrunk = list.data !== undefined && !list.isFetching && page > pageCount;
   const openLastPage = useEffectEvent(() => setPage(pageCount));
@@ -125,7 +126,11 @@ const AssetList = ({ references, createButton }: AssetListProps) => {
             <EmptyState
               icon={Boxes}
               titre="Aucun asset"
-              text="Enregistrez un premier bien physique pour initialiser l’inventaire et activer le suivi du cycle de vie."
+              text={
+                isNarrowed
+                  ? "Aucun bien ne correspond à cette recherche ou à ces filtres."
+                  : "Enregistrez un premier bien physique pour initialiser l’inventaire et activer le suivi du cycle de vie."
+              }
               action={createButton}
             />
           ) : (

@@ -7,10 +7,15 @@ import type { AssetReferences } from "./useAssetReferences";
 /** Imported lazily, with the forms and the scanner: most visits only look something up. */
 const AssetCreateModal = dynamic(async () => (await import("./AssetCreateModal")).AssetCreateModal);
 
-type AssetCreationOptions = { mayCreate: boolean; references: AssetReferences | null; onRetry: () => void };
+type AssetCreationOptions = {
+  mayCreate: boolean;
+  references: AssetReferences | null;
+  isReloading: boolean;
+  onRetry: () => void;
+};
 
 /** The dialog that registers an asset. `ask`, or `new=1` in the address, waits for the references. */
-export const useAssetCreation = ({ mayCreate, references, onRetry }: AssetCreationOptions) => {
+export const useAssetCreation = ({ mayCreate, references, isReloading, onRetry }: AssetCreationOptions) => {
   const router = useWorkspaceRouter();
   const [isAsked, setAsked] = useState(useWorkspaceSearchParams().get("new") === "1" && mayCreate);
   // Once opened it stays mounted, and so keeps what was typed.
@@ -18,13 +23,16 @@ export const useAssetCreation = ({ mayCreate, references, onRetry }: AssetCreati
   if (isAsked && !wasAsked) setWasAsked(true);
 
   const missing = [
-    ...(references?.types.length === 0 ? [{ subject: "Types d’assets", href: "/espace/assets/natures" }] : []),
-    ...(references?.lieux.length === 0 ? [{ subject: "Emplacements", href: "/espace/lieux" }] : []),
+    ...(references?.types.length === 0
+      ? [{ subject: "Types d’assets", one: "type d’asset", href: "/espace/assets/natures" }]
+      : []),
+    ...(references?.lieux.length === 0 ? [{ subject: "Emplacements", one: "emplacement", href: "/espace/lieux" }] : []),
   ];
-  const isRefused = isAsked && missing.length > 0;
+  // An empty list may be from before the person went to fill it.
+  const isRefused = isAsked && !isReloading && missing.length > 0;
   const refuse = useEffectEvent(() => {
     setAsked(false);
-    void showMissingAssetSetup(missing.map(({ subject, href }) => ({ subject, onClick: () => router.push(href) })));
+    void showMissingAssetSetup(missing.map(({ href, ...item }) => ({ ...item, onClick: () => router.push(href) })));
   });
   useEffect(() => {
     if (isRefused) refuse();
@@ -40,15 +48,15 @@ export const useAssetCreation = ({ mayCreate, references, onRetry }: AssetCreati
   return { ask, dialog };
 };
 
-const showMissingAssetSetup = (missing: { subject: string; onClick: () => void }[]) => {
+const showMissingAssetSetup = (missing: { subject: string; one: string; onClick: () => void }[]) => {
   const [only] = missing;
   if (only && missing.length === 1) {
-    const text = `Il manque un ${only.subject.toLowerCase()} pour pouvoir créer des assets.`;
+    const text = `Il manque un ${only.one} pour pouvoir créer des assets.`;
     return showToast("info", text, { label: "Cliquez ici pour configurer", onClick: only.onClick });
   }
   return showToast(
     "info",
     "Plusieurs éléments de configuration sont manquants. Configurez-les en cliquant ci-dessous :",
-    missing.map((item) => ({ ...item, label: "Configurer" })),
+    missing.map(({ subject, onClick }) => ({ subject, onClick, label: "Configurer" })),
   );
 };

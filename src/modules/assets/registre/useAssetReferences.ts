@@ -27,6 +27,7 @@ export const useAssetReferences = () => {
   return {
     references,
     isLoading: queries.some(({ isLoading }) => isLoading),
+    isReloading: queries.some(({ isFetching }) => isFetching),
     retryFailed: () => Promise.all(failed.map(({ refetch }) => refetch())),
   };
 };

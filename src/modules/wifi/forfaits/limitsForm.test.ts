@@ -19,10 +19,10 @@ test("limits shown as fractions are sent back as they were stored", () => {
 });
 
 test.for([
-  [{ validityMinutes: 0 }, "La validité doit être positif."],
+  [{ validityMinutes: 0 }, "Le délai de validité doit être positif."],
   [{ usageMinutes: 0.001 }, "Cette valeur est trop petite."],
   [{ dataLimitMb: 1e12 }, "Le quota est trop élevé."],
-  [{ maxConcurrentSessions: Number.NaN }, "Les sessions simultanées doit être un entier positif."],
+  [{ maxConcurrentSessions: Number.NaN }, "Le nombre de sessions simultanées doit être un entier positif."],
 ] as const)("%o is refused", ([typed, message]) => {
   expect(() => v.parse(limitsFormSchema, { ...toLimitsForm(stored), ...typed })).toThrow(message);
 });

@@ -22,7 +22,7 @@ const { planId, maxConcurrentSessions } = wifiPlanLimitsInputSchema.entries;
 export const limitsFormSchema = v.pipe(
   v.object({
     planId,
-    validityMinutes: limitIn(minute, "La validité"),
+    validityMinutes: limitIn(minute, "Le délai de validité"),
     usageMinutes: limitIn(minute, "Le temps d’utilisation"),
     dataLimitMb: limitIn(megabyte, "Le quota"),
     uploadRateKbps: limitIn(kilobit, "Le débit montant"),

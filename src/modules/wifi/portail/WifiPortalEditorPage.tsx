@@ -132,6 +132,7 @@ const WifiPortalEditorPage = () => {
               <Select
                 mode="label"
                 label="Modèle de départ"
+                placeholder={start?.design ? undefined : "Choisir un modèle"}
                 value={start?.design ? start.templateKey : null}
                 options={offered.map(({ templateKey, name }) => ({ value: templateKey, label: name }))}
                 disabled={save.isPending}
@@ -148,7 +149,9 @@ const WifiPortalEditorPage = () => {
           <EmptyState
             icon={LayoutTemplate}
             titre="Aucun design"
-            text="Aucun design n’est associé à ce portail. Choisissez le modèle « Portail Moderne » pour commencer."
+            text={
+              "Aucun design n’est associé à ce portail. Choisissez le modèle «\u00a0Portail Moderne\u00a0» pour commencer."
+            }
           />
         )}
       </div>

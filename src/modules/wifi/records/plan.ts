@@ -55,7 +55,7 @@ export const wifiPlanLimitsInputSchema = v.object({
   dataLimitBytes: limit,
   uploadRateBps: limit,
   downloadRateBps: limit,
-  maxConcurrentSessions: positiveCount("Les sessions simultanées"),
+  maxConcurrentSessions: positiveCount("Le nombre de sessions simultanées"),
 });
 export type WifiPlanLimitsInput = v.InferOutput<typeof wifiPlanLimitsInputSchema>;
 export type WifiPlanLimits = Omit<WifiPlanLimitsInput, "planId">;

@@ -41,6 +41,9 @@ export type WifiVoucher = {
 export const isReadyForSale = ({ status, provisioningStatus }: WifiVoucher) =>
   status === "available" && provisioningStatus === "succeeded";
 
+/** A ticket that was revoked, or that its router never took, would let nobody in. */
+export const isPrintable = ({ status }: Pick<WifiVoucher, "status">) => status !== "revoked" && status !== "failed";
+
 export const wifiSingleVoucherInputSchema = v.object({
   planId: requiredId("Le plan est obligatoire."),
   deviceId: requiredId("Le routeur est obligatoire."),

@@ -81,7 +81,7 @@ export const NetworkModal = ({ siteId, network, devices, onClose }: NetworkModal
             form={form}
             name="deviceId"
             label="Routeur"
-            placeholder="Sélectionner un routeur"
+            placeholder={routers.length > 0 ? "Sélectionner un routeur" : "Aucun routeur en service"}
             required
             options={routers.map(({ deviceId, name, lifecycleStatus, presence }) => ({
               value: deviceId,

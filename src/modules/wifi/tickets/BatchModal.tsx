@@ -55,7 +55,7 @@ export const BatchModal = ({ siteId, plans, devices, onClose }: BatchModalProps)
           form={form}
           name="planId"
           label="Plan"
-          placeholder="Sélectionner un plan"
+          placeholder={planOptions.length > 0 ? "Sélectionner un plan" : "Aucun tarif actif"}
           options={planOptions}
           required
         />
@@ -63,7 +63,7 @@ export const BatchModal = ({ siteId, plans, devices, onClose }: BatchModalProps)
           form={form}
           name="deviceId"
           label="Routeur en ligne"
-          placeholder="Sélectionner un routeur"
+          placeholder={routerOptions.length > 0 ? "Sélectionner un routeur" : "Aucun routeur en service"}
           options={routerOptions}
           required
         />

@@ -13,7 +13,7 @@ import { StatusWord } from "@/ui/feedback/StatusWord";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { type WifiVoucher, wifiProvisioningWords, wifiVoucherStatusWords } from "../records/voucher";
+import { isPrintable, type WifiVoucher, wifiProvisioningWords, wifiVoucherStatusWords } from "../records/voucher";
 import { useWifiRouteId } from "../useWifiRouteId";
 import { FailureBanner } from "../widgets/FailureBanner";
 import { Moment } from "../widgets/Moment";
@@ -89,16 +89,18 @@ const WifiVouchersPage = () => {
               rows={found}
               columns={columns}
               getRowKey={({ voucherId }) => voucherId}
-              renderRowActions={({ voucherId }) => (
-                <Button
-                  look="quiet"
-                  icon={Printer}
-                  busy={printing.isPendingFor(voucherId)}
-                  onClick={() => printing.run(voucherId)}
-                >
-                  Imprimer
-                </Button>
-              )}
+              renderRowActions={(voucher) =>
+                isPrintable(voucher) && (
+                  <Button
+                    look="quiet"
+                    icon={Printer}
+                    busy={printing.isPendingFor(voucher.voucherId)}
+                    onClick={() => printing.run(voucher.voucherId)}
+                  >
+                    Imprimer
+                  </Button>
+                )
+              }
             />
           )
         }

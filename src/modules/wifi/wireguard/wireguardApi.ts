@@ -1,6 +1,8 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
 import { type ApiRequestInit, createOnce, read, remove, withJsonType } from "@/core/api/requestInits";
+import { readErrorEnvelope } from "@/core/api/transport/apiAnswer";
 import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
+import { ApiHttpError } from "@/core/records/apiErrors";
 import type {
   WireguardClientConfiguration,
   WireguardPeer,
@@ -14,15 +16,19 @@ const root = "/api/wifi/wireguard";
 export const wireguardRequest = <Data = unknown>(path: string, init: ApiRequestInit): Promise<Data> =>
   withTimeLimit(withJsonType(init), async (timed) => {
     const answer = await activeEspaceFetch(path, timed);
-    if (!answer.ok) {
-      const detail = await answer.text().then(
-        (text) => ` — ${text.slice(0, 200)}`,
-        () => "",
-      );
-      throw new Error(`HTTP ${answer.status}${detail}`);
-    }
+    if (!answer.ok) throw await readFailure(answer);
     return answer.headers.get("content-type")?.includes("application/json") ? answer.json() : answer.text();
   });
+
+/** The platform refuses in a sentence. Whatever else answers, a proxy say, is quoted. */
+const readFailure = async (answer: Response) => {
+  const text = await answer.text().catch(() => null);
+  try {
+    return new ApiHttpError(answer.status, readErrorEnvelope(JSON.parse(text ?? ""), answer.status));
+  } catch {
+    return new Error(`HTTP ${answer.status}${text === null ? "" : ` — ${text.slice(0, 200)}`}`);
+  }
+};
 
 export const wireguardApi = {
   /** Fails as well when the health check does. */

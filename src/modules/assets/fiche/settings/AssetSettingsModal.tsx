@@ -9,6 +9,7 @@ import { toOptions } from "@/ui/inputs/options/toOptions";
 import { assetConditionWords, assetDepreciationMethodWords, assetStatusWords } from "../../records/words";
 import type { AssetReferences } from "../../registre/useAssetReferences";
 import { AmountField } from "../../widgets/AmountField";
+import { OwnerField } from "../../widgets/OwnerField";
 import { ScannableField } from "../../widgets/ScannableField";
 import type { AssetSettings, AssetSettingsForm } from "./assetSettings";
 
@@ -68,7 +69,7 @@ export const AssetSettingsModal = ({ form, references, onClose }: FieldsProps & 
         cameraTitle="Scanner le code-barres asset"
       />
     </div>
-    <NumberField form={form} name="ownerId" label="Propriétaire ID" whenEmpty={null} />
+    <OwnerField form={form} name="ownerId" label="Propriétaire ID" />
     <SelectField
       form={form}
       name="locationId"

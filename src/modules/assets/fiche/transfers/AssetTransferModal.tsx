@@ -1,10 +1,10 @@
 import { FormModal } from "@/ui/form/FormModal";
-import { NumberField } from "@/ui/form/NumberField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { assetsApi } from "../../assetsApi";
 import { assetTransferSchema } from "../../records/transfer";
+import { OwnerField } from "../../widgets/OwnerField";
 import type { AssetDialogProps } from "../useAssetBundle";
 import { useAssetDialogForm } from "../useAssetDialogForm";
 
@@ -27,7 +27,7 @@ export const AssetTransferModal = ({ locations, ...dialog }: AssetTransferModalP
       submitLabel={form.isPending ? "Transfert..." : "Transférer"}
       onClose={dialog.onClose}
     >
-      <NumberField form={form} name="toOwnerId" label="Nouveau propriétaire ID" min={1} step={1} whenEmpty={null} />
+      <OwnerField form={form} name="toOwnerId" label="Nouveau propriétaire ID" />
       <SelectField
         form={form}
         name="toLocationId"

@@ -53,7 +53,7 @@ const modes = [
     value: "configureNew",
     label: "Routeur neuf ou réinitialisé",
     description:
-      "Confier entièrement le routeur à Brevantil : remise à zéro, Internet, réseau interne et Wi-Fi public automatiques.",
+      "Confier entièrement le routeur à Brevantil\u00a0: remise à zéro, Internet, réseau interne et Wi-Fi public automatiques.",
   },
 ] as const;
 
