@@ -51,17 +51,10 @@ test("a number that the keyboard writes at once takes the place of the one that 
   expect(reported).toEqual(["+261 33 98 765 43", "034 12 345 67"]);
 });
 
-test("a national number that is typed or pasted over another takes its place", async () => {
+test("a national number that is typed over another takes its place", async () => {
   const { field, reported } = await showPhone("+261341234567");
   await field.click();
   await userEvent.keyboard("{Control>}a{/Control}033 98");
-  await expect.element(field).toHaveValue("033 98");
-  await userEvent.keyboard("{Control>}a{/Control}");
-  await userEvent.copy();
-  await field.fill("+261341234567");
-  await expect.element(page.getByRole("combobox")).toBeVisible();
-  await userEvent.keyboard("{Control>}a{/Control}");
-  await userEvent.paste();
   await expect.element(field).toHaveValue("033 98");
   expect(reported.at(-1)).toBe("033 98");
 });

@@ -95,3 +95,14 @@ test("more people than the server follows at once are all listed", async () => {
   const followed = emit.mock.calls.find(([event]) => event === "presence:subscribe")?.[1];
   expect(followed.utilisateurIds).toHaveLength(200);
 });
+
+test("the keyboard goes on in a long list that was scrolled away from its row", async () => {
+  const options = Array.from({ length: 1000 }, (_, index) => ({ value: index, label: `Produit ${index}` }));
+  const { field, onChange } = await showSelect({ options, value: 3 });
+  await field.click();
+  await expect.element(page.getByRole("option", { name: "Produit 3", exact: true })).toHaveFocus();
+  page.getByRole("listbox").element().scrollTop = 20_000;
+  await expect.element(page.getByRole("option", { name: "Produit 500", exact: true })).toBeInTheDocument();
+  await userEvent.keyboard("{ArrowDown}{Enter}");
+  expect(onChange).toHaveBeenLastCalledWith("4");
+});

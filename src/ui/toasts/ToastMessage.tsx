@@ -43,7 +43,15 @@ export const ToastMessage = ({ kind, text, action, closeToast, isPaused, toastPr
                 {subject} — <ActionButton {...button} />
               </p>
             ))
-          : action && <ActionButton {...action} />}
+          : action && (
+              <ActionButton
+                {...action}
+                onClick={() => {
+                  action.onClick();
+                  closeToast();
+                }}
+              />
+            )}
       </div>
       <button
         type="button"
@@ -58,7 +66,7 @@ export const ToastMessage = ({ kind, text, action, closeToast, isPaused, toastPr
 };
 
 const ActionButton = ({ label, onClick }: ToastButton) => (
-  <Button look="quiet" className="btn-compl-4 -my-2 -mr-2" onClick={onClick}>
+  <Button look="quiet" className="btn-compl-4 -my-2 -mr-2 hover:bg-transparent hover:underline" onClick={onClick}>
     {label}
   </Button>
 );

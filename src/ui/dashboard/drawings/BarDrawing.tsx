@@ -34,6 +34,9 @@ const arrowsGoDown = {
   },
 };
 
+/** Whole counts have no tick at a half. */
+const hasDecimals = (points: ChartPoint[]) => !points.every(({ value }) => Number.isInteger(value));
+
 const BarDrawing = ({ name, points, formatter, horizontal }: BarDrawingProps) => (
   <RechartsThemeProvider value={chartTheme}>
     <div className="size-full" {...(horizontal && arrowsGoDown)}>
@@ -49,13 +52,13 @@ const BarDrawing = ({ name, points, formatter, horizontal }: BarDrawingProps) =>
         <CartesianGrid vertical={horizontal} horizontal={!horizontal} />
         {horizontal ? (
           <>
-            <XAxis {...bareAxis} type="number" tickFormatter={formatter} />
+            <XAxis {...bareAxis} type="number" allowDecimals={hasDecimals(points)} tickFormatter={formatter} />
             <YAxis {...bareAxis} type="category" dataKey="label" width="auto" tick={{ width: 170, maxLines: 2 }} />
           </>
         ) : (
           <>
             <LabelAxis bars={points.length} />
-            <YAxis {...bareAxis} width="auto" tickFormatter={formatter} />
+            <YAxis {...bareAxis} width="auto" allowDecimals={hasDecimals(points)} tickFormatter={formatter} />
           </>
         )}
         <FigureTooltip formatter={formatter} />

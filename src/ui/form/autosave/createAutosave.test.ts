@@ -25,7 +25,7 @@ const refusal = (status: number) =>
   new ApiHttpError(status, { code: "conflict", message: "Refusé.", details: null, fieldErrors: {}, requestId: "" });
 
 /** A platform with one kind of document. Each write takes `duration`, and meets the next of its `faults`. */
-const createPlatform = ({ duration = 0 } = {}) => {
+const createPlatform = ({ duration = 0, readDuration = 0 } = {}) => {
   const documents: Content[] = [];
   const answers = new Map<string, number>();
   const writes: string[] = [];
@@ -64,6 +64,7 @@ const createPlatform = ({ duration = 0 } = {}) => {
           if (faults[0] === "offline") throw new ApiNetworkError(faults.shift());
           const stored = documents[Number(id)];
           if (!stored) throw refusal(404);
+          vi.setSystemTime(Date.now() + readDuration);
           return structuredClone(stored);
         },
         update: (changed) =>
@@ -186,7 +187,7 @@ test.each([
   ["text typed at the same moment in two windows", { title: "b" }, { note: "c" }, { title: "b", note: "c" }],
   ["the later of two texts in one place", { title: "b" }, { title: "c" }, { title: "c", note: "a" }],
 ])("%s stays", async (_, one, other, expected) => {
-  const { documents, open } = createPlatform({ duration: 300 });
+  const { documents, open } = createPlatform({ duration: 300, readDuration: 20 });
   documents.push({ title: "a", note: "a" });
   const windows = [open(0), open(0)] as const;
   await Promise.all(windows.map(({ refresh }) => refresh()));

@@ -57,7 +57,9 @@ type Known<Content> = {
 const firstRetryMs = 2000;
 const longestRetryMs = 60_000;
 /** Long enough for a save that another window had on its way, too short for a colleague to change their mind. */
-const overlapMs = 3000;
+const overlapMs = 2000;
+/** Reading the document then takes a while too. */
+const longestOverlapMs = 2 * overlapMs;
 
 type DocumentIdentity = Pick<AutosavedDocument<object>, "kind" | "owner"> & { id: number | string | null };
 
@@ -104,7 +106,7 @@ export const createAutosave = <Content extends object>(
 
   /** Another window that read the document before the last update, and wrote it after, has put the old values back. */
   const undoOverlap = (latest: Content) => {
-    if (!lastUpdate || Date.now() > lastUpdate.time + overlapMs || document.isLocked?.()) return latest;
+    if (!lastUpdate || Date.now() > lastUpdate.time + longestOverlapMs || document.isLocked?.()) return latest;
     return mergeChanges(lastUpdate.before, latest, lastUpdate.sent).values;
   };
 

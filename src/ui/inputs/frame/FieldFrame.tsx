@@ -107,9 +107,10 @@ export const FieldFrame = ({
       </div>
       {mode === "floating" && label && <div className={floatingLook}>{labelContent}</div>}
       {labelInfo && (
+        // It covers the next field: it goes once somebody types, and a finger has the mark.
         <p
           id={infoIdOf(controlId)}
-          className="pointer-events-none absolute top-full left-0 z-10 mt-1 hidden max-w-72 rounded-control bg-ink px-2.5 py-1.5 text-canvas text-sm [.input:has(.field-value:focus-visible:not([aria-expanded=true]))>&]:block"
+          className="pointer-events-none absolute top-full left-0 z-10 mt-1 hidden max-w-72 rounded-control bg-ink px-2.5 py-1.5 text-canvas text-sm [.input:has(.field-value:focus-visible:is(:placeholder-shown,:not([placeholder])):not([aria-expanded=true]))>&]:block pointer-coarse:hidden!"
         >
           {labelInfo}
         </p>

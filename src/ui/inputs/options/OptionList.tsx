@@ -100,7 +100,6 @@ export const OptionList = ({
 
   const placeOf = (event: MouseEvent) => Number(optionOf(event)?.dataset.place ?? -1);
   const presses = {
-    onKeyDown: handleKey,
     onClick: (event: MouseEvent) => choose(placeOf(event)),
     onPointerMove: (event: PointerEvent) => {
       const pointed = placeOf(event);
@@ -121,6 +120,8 @@ export const OptionList = ({
         onOpenAutoFocus={startAtChoice}
         onCloseAutoFocus={(event) => (hasLeft.current ? event.preventDefault() : onCloseAutoFocus?.(event))}
         onScroll={follow}
+        // Not on the rows: the list itself has the focus once its row has left with the scrolling.
+        onKeyDown={handleKey}
         className={`${popupLayer} max-h-[min(24rem,var(--radix-popover-content-available-height))] min-w-(--radix-popover-trigger-width) max-w-[max(var(--radix-popover-trigger-width),20rem)] overflow-y-auto rounded-control border border-line bg-raised p-1 text-ink shadow-float outline-none`}
         {...keepPressesInside}
       >
