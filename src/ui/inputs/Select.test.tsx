@@ -103,6 +103,7 @@ test("the keyboard goes on in a long list that was scrolled away from its row", 
   await expect.element(page.getByRole("option", { name: "Produit 3", exact: true })).toHaveFocus();
   page.getByRole("listbox").element().scrollTop = 20_000;
   await expect.element(page.getByRole("option", { name: "Produit 500", exact: true })).toBeInTheDocument();
+  await expect.element(page.getByRole("listbox")).toHaveFocus();
   await userEvent.keyboard("{ArrowDown}{Enter}");
   expect(onChange).toHaveBeenLastCalledWith("4");
 });
