@@ -85,6 +85,38 @@ test("in a table, a text that takes several lines of its cell stays whole, and t
   ]);
 });
 
+test("sections side by side keep their titles, even those that could name a table’s columns", () => {
+  const runs = [
+    run("Diplômes", 20, 60),
+    run("Langues", 250, 60),
+    run("Licence", 20, 80),
+    run("Français", 250, 80),
+    run("courant", 420, 80),
+    run("Anglais", 250, 92),
+    run("notions", 420, 92),
+  ];
+  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr");
+  expect(content).toMatchObject({ diplomes: [{ titre: "Licence" }], langues: [{ niveau: 5 }, { niveau: 2 }] });
+});
+
+test("a line in lower case goes on with a title that was cut, but not with a name, a date or another language", () => {
+  const lines = [
+    "Miora RABE",
+    "comptable",
+    "Née le 3 mars 1990",
+    "malgache",
+    "LANGUES",
+    "Anglais courant, notions d’hindi",
+  ];
+  expect(fillCv(scan(...lines), "fr").content).toMatchObject({
+    prenom: "Miora",
+    dateNaissance: "1990-03-03",
+    nationalite: "malgache",
+    langues: [{ nom: "Anglais", niveau: 5 }, { niveau: 2 }],
+  });
+  expect(fillCv(scan("Miora RABE", "Responsable de", "filière"), "fr").content.titre).toBe("Responsable de filière");
+});
+
 test("a text that no rule understands is kept", () => {
   const phrases = scan("quelques notes.");
   expect(fillCv(phrases, "fr").content.profil).toBe("<p>quelques notes.</p>");
@@ -157,7 +189,7 @@ test("in a letter, a street without a number is no company, a date without a yea
       "Miora RABE",
       "034 12 345 67",
       "Madame Lalao SOA",
-      "Directrice",
+      "Cheffe de quai",
       "Banque de l’Île",
       "Rue de l’Indépendance",
       "Toamasina, le 1er mars",
@@ -170,7 +202,7 @@ test("in a letter, a street without a number is no company, a date without a yea
     "lettre",
   );
   expect(letter).toMatchObject({
-    destinataireFonction: "Directrice",
+    destinataireFonction: "Cheffe de quai",
     destinataireEntreprise: "Banque de l’Île",
     destinataireAdresse: "Rue de l’Indépendance",
     ville: "Toamasina",

@@ -68,7 +68,7 @@ const unlabelledFields: [RegExp, TextField][] = [
 /** The identity in a CV's heading and contact details, and the lines that no field takes. `jobs` are those it lists. */
 export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: string[]) => {
   // A long job title takes two lines.
-  const phrases = joinWrapped(read, (upper, lower) => upper.font === lower.font && isEndOfWords(lower.text));
+  const phrases = joinWrapped(read, (upper, lower) => isCutTitle(upper.text, lower.text));
   const findJob = ({ text: title }: Phrase) => jobs.find((job) => lettersOf(job) === lettersOf(title));
   const text = toLines(phrases).join("\n");
   const [email = "", ...otherEmails] = new Set(findEmails(text));
@@ -131,6 +131,8 @@ export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: string[]
   return { infos, others };
 };
 
-const isEndOfWords = (text: string) => /^\p{Ll}[\p{L}’' -]+$/u.test(text);
+/** "Responsable de" above "filière", but not a name above "comptable". */
+const isCutTitle = (upper: string, lower: string) =>
+  /^\p{Ll}[\p{L}’' -]+$/u.test(lower) && (/\p{L} (de|du|des|en|et|à)$/u.test(upper) || /^et /.test(lower));
 
 const labelOf = (entry: string) => lettersOf(entry.split(":")[0] ?? "");

@@ -2,9 +2,15 @@ import { languageLevels } from "@/documents/model/cvText";
 import type { CvLanguage } from "@/documents/records/cv";
 import { bullet, joinWrapped, lettersOf, type Phrase } from "./phrases";
 
-/** The items of a list, whether they stand below each other or behind commas. */
-export const readTags = (phrases: Phrase[]) =>
-  joinWrapped(phrases, (upper, lower) => /^\p{Ll}/u.test(lower.text) || /\([^()]*$/.test(upper.text))
+/**
+ * The items of a list, whether they stand below each other or behind commas. A line in lower case goes on with the item
+ * above, unless `isItem` says otherwise.
+ */
+export const readTags = (phrases: Phrase[], isItem = (_text: string) => false) =>
+  joinWrapped(
+    phrases,
+    (upper, lower) => (/^\p{Ll}/u.test(lower.text) && !isItem(lower.text)) || /\([^()]*$/.test(upper.text),
+  )
     .flatMap(({ text }) => text.replace(bullet, "").split(/[,;•·|](?![^()]*\))/))
     .map((tag) => tag.replace(bullet, "").trim())
     .filter(Boolean);
@@ -28,6 +34,9 @@ const isLevel = (text: string) =>
   levelOf(text) > 0 &&
   (levelOf(text.split(" ")[0] ?? "") > 0 || /^(langue|niveau|tres|assez|mother)/.test(lettersOf(text)));
 
+/** "bien" and "très bien", but not "notions d’allemand", which names another language. */
+const isOnlyLevel = (text: string) => levelOf(text) > 0 && /^((très|assez) )?\S+$/i.test(text);
+
 const isOwnLevel = (text: string) => languageLevels.some((level) => lettersOf(level) === lettersOf(text));
 
 /** Words that aren't the application's own levels are kept beside the level that they mean. */
@@ -36,14 +45,14 @@ const withLevel = (nom: string, text: string): CvLanguage =>
 
 export const readLanguages = (phrases: Phrase[]) => {
   const languages: CvLanguage[] = [];
-  for (const tag of readTags(phrases)) {
+  for (const tag of readTags(phrases, isOnlyLevel)) {
     const [name = "", ...rest] = tag.split(/\s*[:(]\s*|\)$| [–—-] |(?<=^\p{L}+) (?=\p{Lu})/u).filter(Boolean);
     const text = rest.join(" ");
     const last = languages.at(-1);
     const [first = "", ...others] = name.split(" ");
     const said = last?.text ?? languageLevels[(last?.niveau ?? 0) - 1];
     // "Français : lu, écrit, parlé", or a level in each of these columns
-    if (last && said && (/^(lue?|ecrite?|parlee?)$/.test(lettersOf(tag)) || isLevel(tag))) {
+    if (last && said && (/^(lue?|ecrite?|parlee?)$/.test(lettersOf(tag)) || isOnlyLevel(tag))) {
       if (!said.includes(tag)) languages.splice(-1, 1, withLevel(last.nom, `${said}, ${tag}`));
       continue;
     }

@@ -45,7 +45,7 @@ const knownTitles = new Map(
 
 /** The first that a title contains decides: "Compétences linguistiques" are languages. */
 const keywords: [RegExp, KnownSectionKey][] = [
-  [/\b(recherche|vise)e?$/, "profil"],
+  [/^(emploi|poste|fonction|metier|stage) (recherche|vise)e?$/, "profil"],
   [/interet|loisir|passion|interest|hobb/, "centreInterets"],
   [/langue|linguisti|language/, "langues"],
   [/benevol|associati|volunt/, "benevolats"],

@@ -28,23 +28,36 @@ const holdsNoContact: (KnownSectionKey | null)[] = ["profil", "competences", "qu
 const columnNames =
   /^(annee|periode|date|diplome|etablissement|poste|fonction|employeur|entreprise|langue|niveau|lu|ecrit|parle)e?s?(et[a-z]+)?$/;
 
-/** The phrases without the rows that only name a table's columns, and those that share their line with others. */
-const readRows = (phrases: Phrase[]) => {
+/** The phrases without the names of a table's columns, and the cells under them. */
+const readTables = (phrases: Phrase[], isTitle: (phrase: Phrase) => boolean) => {
   const lines: Phrase[][] = [];
   for (const phrase of phrases) {
     const line = lines.at(-1);
     if (line?.[0] && isOnSameLine(line[0], phrase)) line.push(phrase);
     else lines.push([phrase]);
   }
-  const rows = lines.filter((line) => line.length > 1);
-  const names = new Set(rows.filter((line) => line.every(({ text }) => columnNames.test(lettersOf(text)))).flat());
-  return { content: phrases.filter((phrase) => !names.has(phrase)), cells: new Set(rows.flat()) };
+
+  const content: Phrase[] = [];
+  const cells = new Set<Phrase>();
+  let isInTable = false;
+  for (const [index, line] of lines.entries()) {
+    // "Diplômes" beside "Langues" are the titles of two sections.
+    const isHead =
+      line.length > 1 && !line.every(isTitle) && line.every(({ text }) => columnNames.test(lettersOf(text)));
+    // In "Langues, parlé, écrit" the first one is the section's title too, unless another one stands above.
+    if (isHead) content.push(...(lines[index - 1]?.some(isTitle) ? [] : line.filter(isTitle)));
+    else content.push(...line);
+
+    isInTable = isHead || (isInTable && !line.some(isTitle));
+    if (isInTable && !isHead && line.length > 1) for (const cell of line) cells.add(cell);
+  }
+  return { content, cells };
 };
 
 /** The phrases under each title, column by column. What stands under none belongs to "infos", the first section. */
 export const splitSections = (read: Phrase[]) => {
   const { readTitle, guessTitle, isWrapped } = openTitleReader(read);
-  const { content, cells } = readRows(read);
+  const { content, cells } = readTables(read, (phrase) => readTitle(phrase) !== undefined);
   const phrases = joinWrapped(
     content,
     (upper, lower, first) =>
