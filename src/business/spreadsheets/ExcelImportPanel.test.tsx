@@ -6,6 +6,7 @@ import type { ImportPreview } from "./records/importPreview";
 
 const fields = [
   { key: "name", label: "Nom", type: "string", required: true },
+  { key: "salePrice", label: "Prix", type: "number" },
   { key: "active", label: "Produit actif", type: "boolean" },
 ] as const;
 
@@ -16,7 +17,7 @@ const replyOf = (validRows: number, errorRows = 0): ImportPreview => ({
   totalRows: validRows + errorRows,
   validRows,
   errorRows,
-  preview: [{ row: 2, valid: true, item: { name: "Riz", active: true }, source: {}, errors: [] }],
+  preview: [{ row: 2, valid: true, item: { name: "Riz", salePrice: 10.005, active: true }, source: {}, errors: [] }],
   rows: [],
   errors: [],
 });
@@ -39,7 +40,7 @@ test("a file is imported only when all its rows are valid, and once for each pre
     await expect.element(button("Recalculer")).toBeEnabled();
     await expect.element(commit).toBeDisabled();
   }
-  await expect.element(page.getByText("Nom : Riz · Produit actif : Oui")).toBeVisible();
+  await expect.element(page.getByText("Nom : Riz · Prix : 10,005 · Produit actif : Oui")).toBeVisible();
   await button("Recalculer").click();
   await commit.click();
   await expect.element(page.getByText("Refusé.")).toBeVisible();

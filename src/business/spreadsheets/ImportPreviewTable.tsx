@@ -1,6 +1,6 @@
 import { wordOf } from "@/core/values/words";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
-import { formatDate, formatNumber } from "@/ui/format";
+import { formatDate } from "@/ui/format";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import type { ImportField, ImportPreview, ImportPreviewRow, ImportValue } from "./records/importPreview";
 
@@ -55,16 +55,18 @@ export const ImportPreviewTable = ({
   );
 };
 
-const describeItem = (item: ImportPreviewRow["item"], fields: readonly ImportField[]) =>
+/** A server may give null for a row that it couldn’t read, or for a blank cell. */
+const describeItem = (item: ImportPreviewRow["item"] | null, fields: readonly ImportField[]) =>
   fields
     .flatMap((field) => {
-      const value = item[field.key];
-      return value === undefined ? [] : [`${field.label} : ${describeValue(field, value)}`];
+      const value = item?.[field.key] ?? "";
+      return value === "" ? [] : [`${field.label} : ${describeValue(field, value)}`];
     })
     .join(" · ");
 
 const describeValue = ({ type, words = {} }: ImportField, value: ImportValue) => {
   if (typeof value === "boolean") return value ? "Oui" : "Non";
-  if (typeof value === "number") return formatNumber(value);
+  // With all its decimals: the row may be refused for them.
+  if (typeof value === "number") return value.toLocaleString("fr-FR", { maximumSignificantDigits: 15 });
   return type === "date" ? formatDate(value) : wordOf(words, value);
 };

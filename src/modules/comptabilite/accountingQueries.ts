@@ -1,4 +1,5 @@
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { accountingApi } from "./accountingApi";
 import type { JournalEntriesQuery } from "./records/journal";
 import type { AccountingPartnerType } from "./records/partner";
@@ -11,8 +12,9 @@ export const useAccountingResource: typeof useEspaceQuery = (key, load, options)
 export const useAccountingInitialization = () =>
   useEspaceQuery(["comptabiliteInitialization"], () => accountingApi.initialize().then(() => true));
 
+/** They repeat the workspace’s currency, so that those of a former one must not be taken from the cache. */
 export const useAccountingSettings = (enabled = true) =>
-  useAccountingResource(["settings"], enabled ? accountingApi.settings : null);
+  useAccountingResource(["settings", useAccountingCurrency()], enabled ? accountingApi.settings : null);
 
 export const useAccountingDashboard = () => useAccountingResource(["dashboard"], accountingApi.dashboard);
 export const useAccountingAccounts = () => useAccountingResource(["accounts"], accountingApi.accounts);

@@ -4,6 +4,7 @@ import { expect, test } from "vitest";
 import { facturationApi } from "@/business/commercial/facturationApi";
 import { buildAutosavePayload } from "@/business/commercial/lines/savePayloads";
 import { invoiceDetailToForm } from "@/business/commercial/lines/storedToForm";
+import { loadCommercialDocumentPreview } from "@/business/commercial/preview/commercialDocumentPreview";
 import type { DocumentLinePayload } from "@/business/commercial/records/documentLine";
 import type { InvoicePayment } from "@/business/commercial/records/invoice";
 import type { QuotePayload } from "@/business/commercial/records/salesDocument";
@@ -63,6 +64,13 @@ test("an invoice that is opened and saved as it is keeps its dates and its lines
   const { id } = await facturationApi.createInvoice(sent, crypto.randomUUID());
   const { documentDate, currency, ...form } = invoiceDetailToForm(await facturationApi.detail(id));
   expect(buildAutosavePayload(form, currency, "facturation", documentDate)).toEqual(sent);
+});
+
+test("a draft whose line has no description yet can be previewed", async () => {
+  await start();
+  const { id } = await createQuote({ lines: [line({ description: "" })] });
+  const { lines } = await loadCommercialDocumentPreview("salesOrder", String(id));
+  expect(lines).toMatchObject([{ description: "", quantity: 3 }]);
 });
 
 test("a cashier’s quote becomes a paid invoice with the same cents, and each step is in its history", async () => {

@@ -129,8 +129,8 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
       success: (_, action) => (action === "confirm" ? texts.confirmed : successes[action]),
       invalidates: [[module], ["inventaire"], ["formulaire", module]],
       inlineError: true,
-      // With its number and its PDF: the form would be a dead end of grey fields.
-      onSuccess: (savedId, action) => action === "confirm" && router.replace(previewPath(savedId)),
+      // With its number and its PDF: the form would be a dead end of grey fields. Who has left it stays where they are.
+      onSuccess: (savedId, action) => action === "confirm" && element.current && router.replace(previewPath(savedId)),
       onError: (error) => showError(error),
     },
   );

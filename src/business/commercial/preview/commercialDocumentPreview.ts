@@ -106,7 +106,8 @@ const salesDocumentToPreview = (sale: SalesDocument): CommercialDocumentPreview 
 const toPreviewLine = ({ id, description, quantity, unitPrice, total }: DocumentLineRecord, idField: string) => {
   requireValid({
     [idField]: isPositiveInteger(id),
-    line_description: isText(description),
+    // Blank in a draft that isn’t finished.
+    line_description: typeof description === "string",
     line_quantity: Number.isFinite(quantity),
     line_unit_price: Number.isFinite(unitPrice),
     line_total: Number.isFinite(total),

@@ -3,6 +3,7 @@ import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { refreshQueries } from "@/core/api/queryClient";
+import { AccountingCurrencyProvider } from "@/ui/money/AccountingCurrencyProvider";
 import { ModuleHeaderProvider } from "@/ui/page/header/ModuleHeaderProvider";
 import { AccountingFrame } from "./AccountingLayout";
 
@@ -10,11 +11,13 @@ test("the page waits for the initialisation, then keeps what is typed through a 
   const failure = () => refusal(409, "invalidState");
   stubPlatform(failure);
   const { queryClient } = await renderInEspace(
-    <ModuleHeaderProvider>
-      <AccountingFrame>
-        <input aria-label="Libellé" />
-      </AccountingFrame>
-    </ModuleHeaderProvider>,
+    <AccountingCurrencyProvider currency="MGA">
+      <ModuleHeaderProvider>
+        <AccountingFrame>
+          <input aria-label="Libellé" />
+        </AccountingFrame>
+      </ModuleHeaderProvider>
+    </AccountingCurrencyProvider>,
     { url: "/espace/comptabilite/entries" },
   );
   await expect.element(page.getByText("Initialisation de la comptabilité impossible")).toBeVisible();

@@ -137,6 +137,6 @@ export const validateEntryDraft = (draft: AccountingEntryDraft, balance = entryB
   if (draft.journalId <= 0) throw new MissingFieldError("journalId", entryTexts.journal);
   if (!draft.description.trim()) throw new MissingFieldError("description", entryTexts.description);
   const incomplete = draft.lines.findIndex(({ accountId }) => accountId <= 0) + 1;
-  if (incomplete > 0) throw new MissingFieldError("accountId", `Ligne ${incomplete} : ${entryTexts.account}`);
+  if (incomplete > 0) throw new MissingFieldError("accountId", `Ligne ${incomplete} : choisissez un compte comptable.`);
   if (!balance.balanced) throw new Error(entryTexts.unbalanced);
 };

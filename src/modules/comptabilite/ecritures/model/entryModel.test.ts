@@ -96,7 +96,7 @@ test.each([
   [() => removeEntryLine(draftOf(line(), line()), 0), "au moins deux lignes"],
   [() => validateEntryDraft(newEntryDraft(null, "2026-03-02")), "Le journal"],
   [() => validateEntryDraft({ ...newEntryDraft(1, "2026-03-02"), description: " " }), "La description"],
-  [() => validateEntryDraft(draftOf(line({ accountId: 0 }))), "Chaque ligne"],
+  [() => validateEntryDraft(draftOf(line({ accountId: 0 }))), "Ligne 1 : choisissez"],
   [() => validateEntryDraft(draftOf(...linesOf([2, -1]))), "équilibrée"],
 ])("refusal %#", (edit, reason) => {
   expect(edit).toThrow(reason);
