@@ -79,7 +79,6 @@ test("an offer is published, a candidate applies from another workspace, and is 
   await press(page, "Suspendre");
   await button(page, "Republier").waitFor();
   await press(page, "Clôturer");
-  await press(page, "Clôturer l’offre");
   await page.getByText("Clôturée", { exact: true }).waitFor();
   expect(await button(page, "Modifier l’offre").count()).toBe(0);
 });

@@ -6,6 +6,7 @@ import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { SmartInput } from "@/ui/inputs/SmartInput";
+import { chipsOf } from "@/ui/inputs/search/smartFilters";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { useExactDocumentTitle } from "@/ui/page/header/useDocumentTitle";
 import { SectionHeader } from "@/ui/page/SectionHeader";
@@ -59,9 +60,7 @@ const ModelsCVPage = () => {
             value={search}
             onSearchChange={setSearch}
             filterGroups={[typeFilter]}
-            initialFilters={typeFilter.options
-              .filter(({ id }) => id === filter("type"))
-              .map((option) => ({ groupId: typeFilter.id, groupLabel: typeFilter.label, option }))}
+            initialFilters={chipsOf(typeFilter, [filter("type")])}
             onFiltersChange={([chosen]) => setFilters({ type: chosen?.option.id ?? "" })}
           />
           <ModelCounter count={cards.length} />

@@ -9,6 +9,7 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { SkeletonBar } from "@/ui/feedback/ListSkeleton";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { SmartInput } from "@/ui/inputs/SmartInput";
+import { chipsOf } from "@/ui/inputs/search/smartFilters";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { createIntentPath, importIntentPath } from "../home/intentCards";
 import { LibraryCard } from "./LibraryCard";
@@ -55,9 +56,7 @@ const DocumentLibraryPage = () => {
           value={typedSearch}
           onSearchChange={setSearch}
           filterGroups={documentLibraryFilterGroups}
-          initialFilters={typeFilter.options
-            .filter(({ id }) => kinds.split(",").includes(id))
-            .map((option) => ({ groupId: typeFilter.id, groupLabel: typeFilter.label, option }))}
+          initialFilters={chipsOf(typeFilter, kinds.split(","))}
           onFiltersChange={(filters) => setFilters({ type: filters.map(({ option }) => option.id).join() })}
         />
       </div>

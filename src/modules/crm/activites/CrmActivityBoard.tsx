@@ -1,12 +1,11 @@
 import { Pencil } from "lucide-react";
 import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useTimeZone } from "@/core/workspace/espaceTime";
 import { useMay } from "@/core/workspace/useMay";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { EspaceMoment } from "@/ui/EspaceMoment";
 import { StatusWord } from "@/ui/feedback/StatusWord";
-import { formatDateTime } from "@/ui/format";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { linkLook } from "../contacts/contactLinks";
 import { crmApi } from "../crmApi";
@@ -27,7 +26,6 @@ import { useBoardFilters } from "../suivi/useBoardFilters";
 /** The activities: a page, or with `partner` a section of that contact’s page. */
 const CrmActivityBoard = ({ partner }: { partner?: CrmPartner }) => {
   const may = useMay();
-  const timeZone = useTimeZone();
   const members = useCrmMembers().data;
   const filters = useBoardFilters("overdue", partner);
   const activityStatus = crmActivityStatuses.find((status) => status === filters.filter("status"));
@@ -58,7 +56,7 @@ const CrmActivityBoard = ({ partner }: { partner?: CrmPartner }) => {
           rows.length > 0 && (
             <FtTable
               rows={rows}
-              columns={[...columnsIn(timeZone), { key: "actions", header: "Actions", render: editButton }]}
+              columns={[...columns, { key: "actions", header: "Actions", render: editButton }]}
               getRowKey={({ id }) => id}
             />
           )
@@ -88,7 +86,7 @@ const ActivitySummary = ({ title, interactionType, opportunityTitle, body }: Crm
   </div>
 );
 
-const columnsIn = (timeZone: string): FtTableColumn<CrmActivity>[] => [
+const columns: FtTableColumn<CrmActivity>[] = [
   { key: "title", header: "Activité", isWide: true, render: (activity) => <ActivitySummary {...activity} /> },
   {
     key: "partner",
@@ -106,9 +104,9 @@ const columnsIn = (timeZone: string): FtTableColumn<CrmActivity>[] => [
     label: "",
     render: (activity) => (
       <span className="flex flex-wrap gap-x-2">
-        <time dateTime={activity.interactionDate} className="whitespace-nowrap tabular-nums">
-          {formatDateTime(activity.interactionDate, { dateStyle: "medium", timeZone })}
-        </time>
+        <span className="whitespace-nowrap tabular-nums">
+          <EspaceMoment at={activity.interactionDate} />
+        </span>
         {isOverdue(activity) && <strong className="font-semibold text-danger">En retard</strong>}
       </span>
     ),

@@ -12,6 +12,7 @@ import { CardsSkeleton } from "@/ui/feedback/CardsSkeleton";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { Input } from "@/ui/inputs/Input";
 import { SmartInput } from "@/ui/inputs/SmartInput";
+import { chipsOf } from "@/ui/inputs/search/smartFilters";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { crmApi } from "../crmApi";
 import { contactsPageSize, crmPartnerTypes } from "../records/contact";
@@ -23,11 +24,6 @@ const typeGroup = {
   multiple: false,
   options: crmPartnerTypes.map((type) => ({ id: type, value: type, label: `${partnerTypeLabels[type]}s` })),
 };
-const typeFilters = typeGroup.options.map((option) => ({
-  groupId: typeGroup.id,
-  groupLabel: typeGroup.label,
-  option,
-}));
 
 const CrmContactsPage = () => {
   const may = useMay();
@@ -74,7 +70,7 @@ const CrmContactsPage = () => {
               onSearchChange={setSearch}
               filterGroups={[typeGroup]}
               filterFields={<div className="flex flex-col gap-2 p-2 min-[761px]:hidden">{typedFilters}</div>}
-              initialFilters={typeFilters.filter(({ option }) => option.id === type)}
+              initialFilters={chipsOf(typeGroup, [type])}
               onFiltersChange={([chip]) => setFilters({ type: chip?.option.id ?? "" })}
             />
           </div>

@@ -110,7 +110,8 @@ export const CrmKanbanBoard = <Item extends KanbanItem>({
           className="cursor-grabbing will-change-transform motion-reduce:transition-none!"
         >
           {dragged && (
-            <div inert className="rounded-card opacity-72 shadow-float ring-2 ring-accent">
+            // Outside its pane the card takes the window’s taller layout, so the copy is cut to the card’s own size.
+            <div inert className="h-full overflow-hidden rounded-card opacity-72 shadow-float ring-2 ring-accent">
               {renderItem(dragged, null)}
             </div>
           )}

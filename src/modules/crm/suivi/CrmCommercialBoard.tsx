@@ -111,7 +111,7 @@ export const CrmCommercialBoard = <Item,>(props: CrmCommercialBoardProps<Item>) 
               {items.length === 0 && (
                 <EmptyState
                   {...empty}
-                  text={`${onCreate ? "Créez un premier suivi ou ajustez" : "Ajustez"} les filtres de recherche.`}
+                  text={onCreate ? "Créez un premier suivi ou ajustez les filtres de recherche." : ""}
                   action={!isEmbedded && createButton}
                 />
               )}

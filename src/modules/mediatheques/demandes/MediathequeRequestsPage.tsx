@@ -2,12 +2,11 @@ import { Inbox } from "lucide-react";
 import { useState } from "react";
 import { formatFullName } from "@/core/values/formatFullName";
 import { wordOf } from "@/core/values/words";
-import { useTimeZone } from "@/core/workspace/espaceTime";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { EspaceMoment } from "@/ui/EspaceMoment";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { StatusWord } from "@/ui/feedback/StatusWord";
-import { formatDateTime } from "@/ui/format";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
@@ -23,12 +22,6 @@ const ReaderName = ({ utilisateurId }: { utilisateurId: number }) => {
   const reader = readers?.find((other) => other.utilisateurId === utilisateurId);
   return (reader && formatFullName(reader)) || `Lecteur ${utilisateurId}`;
 };
-
-const ReceivedAt = ({ createdAt }: { createdAt: string }) => (
-  <span className="whitespace-nowrap">
-    {formatDateTime(createdAt, { dateStyle: "medium", timeZone: useTimeZone() })}
-  </span>
-);
 
 const columns: FtTableColumn<MediathequeRequest>[] = [
   {
@@ -54,7 +47,11 @@ const columns: FtTableColumn<MediathequeRequest>[] = [
   {
     key: "receivedAt",
     header: "Reçue le",
-    render: ({ createdAt }) => <ReceivedAt createdAt={createdAt} />,
+    render: ({ createdAt }) => (
+      <span className="whitespace-nowrap">
+        <EspaceMoment at={createdAt} />
+      </span>
+    ),
   },
   {
     key: "status",

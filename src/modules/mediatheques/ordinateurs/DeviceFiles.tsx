@@ -58,6 +58,7 @@ export const DeviceFiles = ({ device: { lastScan, inventory } }: { device: Media
 const ScanFiles = ({ scan, inventory }: ScanFilesProps) => {
   const [search, setSearch] = useState("");
   const [status, setStatus] = useState("all");
+  const formatReportTime = useReportTime();
   const works = new Map(inventory.map((work) => [referenceKey(work), work]));
   const workOf = ({ reference }: DesktopScanFile) => reference && works.get(referenceKey(reference));
   const found = searchRows(
@@ -90,7 +91,7 @@ const ScanFiles = ({ scan, inventory }: ScanFilesProps) => {
               key: "file",
               header: "Fichier et emplacement",
               isWide: true,
-              render: (file) => <FileSummary file={file} />,
+              render: (file) => <FileSummary {...{ file, formatReportTime }} />,
             },
             {
               key: "work",
@@ -109,8 +110,9 @@ const ScanFiles = ({ scan, inventory }: ScanFilesProps) => {
 
 const nameOf = ({ path }: DesktopScanFile) => path.split(/[\\/]/).at(-1) ?? path;
 
-const FileSummary = ({ file }: { file: DesktopScanFile }) => {
-  const formatReportTime = useReportTime();
+type FileSummaryProps = { file: DesktopScanFile; formatReportTime: (moment: string) => string };
+
+const FileSummary = ({ file, formatReportTime }: FileSummaryProps) => {
   const { path, groupe, analysis } = file;
   return (
     <div className="wrap-anywhere">

@@ -2,14 +2,11 @@ import { UserRound } from "lucide-react";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { isNotFound } from "@/core/records/apiErrors";
-import { Button } from "@/ui/buttons/Button";
+import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
-import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { WorkRow } from "../catalogue/WorkGrid";
 import { catalogueApi } from "../mediathequesApi";
 import { referenceKey } from "../records/catalogue";
@@ -26,42 +23,23 @@ const MediathequePersonProfilePage = () => {
   const profile = useEspaceQuery(["mediatheques", "person", id], id === null ? null : () => catalogueApi.person(id), {
     staleTime: 5 * 60_000,
   });
-  useToastFeedback({ error: profile.error && getErrorMessage(profile.error, "Le profil n’a pas pu être chargé.") });
-
-  if (profile.isLoading)
-    return (
-      <PageHeader titre={titre}>
-        <LoadingBubble label="Chargement du profil" />
-      </PageHeader>
-    );
-  if (profile.error && !profile.data && !isNotFound(profile.error))
-    return (
-      <PageHeader titre={titre}>
-        <EmptyState
-          icon={UserRound}
-          titre="Chargement du profil impossible"
-          text={getErrorMessage(profile.error, "Vérifiez votre connexion puis réessayez.")}
-          action={<Button onClick={() => profile.refetch()}>Réessayer</Button>}
-        />
-      </PageHeader>
-    );
-  if (!profile.data)
-    return (
-      <PageHeader titre={titre} infos="Le profil n’est pas disponible dans le catalogue de cet espace.">
+  const isMissing = id === null || isNotFound(profile.error);
+  const infos = isMissing
+    ? "Le profil n’est pas disponible dans le catalogue de cet espace."
+    : "Consultez les œuvres et l’historique des participations de cette personne.";
+  return (
+    <PageHeader titre={titre} recordName={profile.data?.nom} infos={infos}>
+      {isMissing ? (
         <EmptyState
           icon={UserRound}
           titre="Personne introuvable"
           text="Ce profil n’est pas présent dans le catalogue de cet espace."
         />
-      </PageHeader>
-    );
-  return (
-    <PageHeader
-      titre={titre}
-      recordName={profile.data.nom}
-      infos="Consultez les œuvres et l’historique des participations de cette personne."
-    >
-      <Profile person={profile.data} />
+      ) : (
+        <QueryView query={profile} loading="Chargement du profil" errorTitle="Chargement du profil impossible">
+          {(person) => <Profile person={person} />}
+        </QueryView>
+      )}
     </PageHeader>
   );
 };

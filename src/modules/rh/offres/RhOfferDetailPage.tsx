@@ -78,15 +78,6 @@ const moveLooks = { draft: "plain", published: "main", suspended: "plain", close
 
 const OfferActions = ({ offer, onEdit }: { offer: RhOffer; onEdit: () => void }) => {
   const move = useAction((status: RhOffer["status"]) => rhApi.moveOffer(offer.id, status), {
-    confirm: (status) =>
-      status === "closed"
-        ? {
-            title: `Clôturer l’offre ${offer.title} ?`,
-            text: "Elle ne recevra plus de candidatures, et ne pourra plus être modifiée ni republiée.",
-            confirmButtonText: "Clôturer l’offre",
-            danger: true,
-          }
-        : null,
     failure: "Opération impossible.",
     invalidates: [["rh"]],
   });

@@ -14,6 +14,12 @@ export type SmartInputFilter = { groupId: string; groupLabel: string; option: Sm
 
 export type SmartInputGroupBy = { groupId: string; optionId: string; label: string };
 
+/** The chips of a group's chosen options. */
+export const chipsOf = ({ id, label, options }: SmartInputFilterGroup, chosenIds: readonly string[]) =>
+  options
+    .filter((option) => chosenIds.includes(option.id))
+    .map((option): SmartInputFilter => ({ groupId: id, groupLabel: label, option }));
+
 const identity = ({ groupId, option }: SmartInputFilter) => JSON.stringify([groupId, option.id, option.value]);
 
 export const sameFilterList = (one: readonly SmartInputFilter[], other: readonly SmartInputFilter[]) =>
