@@ -10,4 +10,5 @@ test.each([
     ["<p>Bonjour <strong>Marie</strong>, merci</p>", "<p>Suite</p>"],
   ],
   ["<script>alert(1)</script>", []],
+  ["Écrivez à <lova@example.mg>", ["<p>Écrivez à &lt;lova@example.mg&gt;</p>"]],
 ])("the paragraphs of %j", (text, paragraphs) => expect(splitLetterParagraphs(text)).toEqual(paragraphs));

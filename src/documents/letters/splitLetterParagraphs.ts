@@ -1,7 +1,8 @@
 import { escapeHtml } from "../model/escapeHtml";
 import { sanitizeCvHtml } from "../model/sanitizeCvHtml";
 
-const markupTag = /<\s*(?:\/\s*)?[a-z][^<>]*>/i;
+/** Not "<nom@exemple.mg>", which a person typed. */
+const markupTag = /<\s*(?:\/\s*)?[a-z][a-z0-9]*(?:\s[^<>]*)?\/?>/i;
 const blockElements = "div, li, ol, p, ul";
 
 /** The markup of each paragraph or list of a letter's text field, so that pages break between them first. */
