@@ -124,6 +124,9 @@ test("on a phone the workspace is one page at a time, and its menu lies under th
   await menu.getByRole("button", { name: "Applications" }).click();
   await page.getByRole("dialog").getByRole("link", { name: "CRM" }).click();
   await page.waitForURL("**/espace/crm");
+  await page.getByText("Clinique Soa Aina").waitFor();
+  await menu.getByRole("link", { name: "Accueil" }).focus();
+  expect(await page.evaluate(() => scrollY)).toBe(0);
   await menu.getByRole("button", { name: "Paramètres" }).click();
   await page.getByRole("menuitem", { name: "Sites et emplacements" }).click();
   await page.getByPlaceholder(search).fill("Entrepôt");

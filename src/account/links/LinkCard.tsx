@@ -2,7 +2,7 @@ import { CircleCheck, CircleDashed } from "lucide-react";
 import type { PropsWithChildren, ReactNode } from "react";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { SectionHeader } from "@/ui/page/SectionHeader";
-import { useMayCome } from "../social/useMayCome";
+import { useMayHaveButton } from "../social/useMayHaveButton";
 
 type LinkCardProps = PropsWithChildren<{
   titre: "Google" | "Facebook";
@@ -13,7 +13,7 @@ type LinkCardProps = PropsWithChildren<{
 }>;
 
 export const LinkCard = ({ titre, infos, isLinked, entry, children }: LinkCardProps) => {
-  const hasEntry = useMayCome(titre) && !isLinked;
+  const hasEntry = useMayHaveButton(titre) && !isLinked;
   return (
     <SectionHeader
       mode="card"

@@ -1,10 +1,10 @@
-import { useMayCome } from "./useMayCome";
+import { useMayHaveButton } from "./useMayHaveButton";
 
 const roomFor = ["", "min-h-10 pointer-coarse:min-h-11", "min-h-22 pointer-coarse:min-h-24"];
 
 /** Where the providers' buttons stand. Their room is kept from the start, or what is below would move under a finger. */
 export const SocialActionsSlot = ({ id }: { id: string }) => {
-  const count = [useMayCome("Google"), useMayCome("Facebook")].filter(Boolean).length;
+  const count = [useMayHaveButton("Google"), useMayHaveButton("Facebook")].filter(Boolean).length;
   return (
     <div className={count === 0 ? "hidden" : "flex flex-col gap-3"}>
       <p

@@ -13,15 +13,11 @@ type ChatComposerProps = { transport: ChatTransport; thread: Pick<LiveThread, "a
 /** The text stays in the field until the server has confirmed the message. */
 export const ChatComposer = ({ transport, thread }: ChatComposerProps) => {
   const [text, setText] = useState(() => transport.draft?.read() ?? "");
-  const changeText = (next: string) => {
-    setText(next);
-    transport.draft?.keep(next);
-  };
   const send = useAction(transport.send, {
     failure: messagesClientFailure,
     onSuccess: (message) => {
       thread.add(message);
-      changeText("");
+      setText("");
     },
     onError: (error) => isLostAnswer(error) && thread.reload(),
   });
@@ -49,7 +45,10 @@ export const ChatComposer = ({ transport, thread }: ChatComposerProps) => {
             readOnly={send.isPending}
             aria-disabled={send.isPending}
             value={text}
-            onChange={(event) => changeText(event.target.value)}
+            onChange={({ target }) => {
+              setText(target.value);
+              transport.draft?.keep(target.value);
+            }}
             onKeyDown={submitOnEnter}
             className={fieldValueLook}
           />

@@ -7,7 +7,7 @@ export type ChatTransport = {
   maxLength: number;
   /** The page of messages before the given id, or the newest page for null. */
   messages: (before: number | null) => Promise<Message[]>;
-  /** Keeps what is typed and not sent, for who looks at another conversation and comes back. */
+  /** Keeps what is typed until it is sent, for who looks at another conversation and comes back. */
   draft?: { read: () => string; keep: (text: string) => void };
   /** Idempotent after a failure: sending the same text again never stores it twice. */
   send: (content: string) => Promise<Message>;

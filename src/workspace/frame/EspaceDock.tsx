@@ -44,7 +44,8 @@ export const EspaceDock = ({ espace }: { espace: Espace }) => {
   return (
     <nav
       aria-label="Navigation de l’espace"
-      className="sticky bottom-0 z-8 grid grid-cols-5 border-line border-t bg-surface pb-[env(safe-area-inset-bottom)]"
+      // The dock stands in the room kept for it: without the negative margin, a focused entry would scroll the page.
+      className="sticky bottom-0 z-8 grid grid-cols-5 border-line border-t bg-surface pb-[env(safe-area-inset-bottom)] **:-scroll-mb-20"
     >
       <DockEntry
         label="Accueil"

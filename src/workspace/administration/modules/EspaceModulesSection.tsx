@@ -114,7 +114,7 @@ const ModulesTable = () => {
         <fieldset aria-label={`Activation du module ${module.nomModule}`} {...keepPressesInside}>
           <SliderSwitch
             label={
-              // On a phone the switch says it, and leaves the name its room.
+              // On a phone it leaves the name its room: the switch and the description say the same.
               <span className="max-sm:sr-only">
                 {module.access.selectionActive ? "Activé" : "Désactivé"}
                 {module.maintenance && " · En maintenance"}
@@ -133,7 +133,16 @@ const ModulesTable = () => {
       header: "Description",
       label: "",
       fullWidth: true,
-      render: ({ descriptionModule }) => descriptionModule,
+      render: ({ maintenance, descriptionModule }) => (
+        <>
+          {maintenance && (
+            <span aria-hidden className="font-semibold text-warning sm:hidden">
+              En maintenance ·{" "}
+            </span>
+          )}
+          {descriptionModule}
+        </>
+      ),
     },
     { key: "actions", header: "Actions", render: (module) => <ModuleActions module={module} /> },
   ];

@@ -32,13 +32,15 @@ export const PaneHeader = ({ pane, module, isAlone, isMaximized, onClose }: Pane
   const SizeIcon = isMaximized ? Minimize2 : Maximize2;
   return (
     <header className="relative flex items-center gap-2 border-line border-b bg-surface py-1 pr-1 pl-3">
-      <button
-        type="button"
-        className="btn-principal absolute z-1 not-focus:sr-only max-md:hidden"
-        onClick={() => goToNextPane(pane)}
-      >
-        Panneau suivant
-      </button>
+      {!isAlone && !isMaximized && (
+        <button
+          type="button"
+          className="btn-principal absolute z-1 not-focus:sr-only max-md:hidden"
+          onClick={() => goToNextPane(pane)}
+        >
+          Panneau suivant
+        </button>
+      )}
       {module && <ModuleLogo moduleKey={module.code} size={24} />}
       <span className="min-w-0 flex-1 truncate font-semibold text-sm">
         {module?.label ?? `Module ${numberOf(pane)}`}
