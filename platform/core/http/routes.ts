@@ -25,8 +25,8 @@ export const declareAreas = (http: FastifyInstance, services: Services, areas: P
       (method: Method): RouteMethods["get"] =>
       (path, scope, handle, { repeatable, ...options } = {}) => {
         const format = withoutEnvelope.some((root) => `${path}/`.startsWith(`${root}/`)) ? bare : usualFormat;
-        // A session's token can't be guessed, and open pages renew theirs often.
-        const isOpenToGuesses = method === "POST" && scope === publicScope && path !== "/auth/refresh";
+        // Tokens can't be guessed: open pages renew theirs often, and a mail provider unsubscribes for many people.
+        const isOpenToGuesses = method === "POST" && scope === publicScope && !/\/(refresh|unsubscribe)$/.test(path);
         const handler = async (request: FastifyRequest, reply: FastifyReply) => {
           // Before the input, so that a stranger's upload isn't read; and again after it, since rights may have changed.
           scope(request, services);

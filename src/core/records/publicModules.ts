@@ -25,14 +25,18 @@ const permissionMembers = { key: readNonEmptyString, description: readNonEmptySt
 
 const parseModulePermission = (value: unknown, path: string) => readRecord(value, path, permissionMembers);
 
+const mainMembers = {
+  codeModule: oneOf(moduleKeys),
+  nomModule: readNonEmptyString,
+  pathModule: readNonEmptyString,
+  publier: readBoolean,
+  maintenance: readBoolean,
+};
+
 const parsePublicModule = (value: unknown, path: string) =>
   readRecord(value, path, {
     permissionsModule: field(listOf(parseModulePermission)),
-    codeModule: oneOf(moduleKeys),
-    nomModule: readNonEmptyString,
-    pathModule: readNonEmptyString,
-    publier: readBoolean,
-    maintenance: readBoolean,
+    ...mainMembers,
     versionModule: readNonEmptyString,
     descriptionModule: readNonEmptyString,
     groupeModule: oneOf(moduleGroups),
@@ -42,11 +46,7 @@ export type PublicModuleRecord = ReturnType<typeof parsePublicModule>;
 const parseModule = (value: unknown, path: string) =>
   readMembers(value, path, {
     permissionsModule: field(listOf((permission, place) => readMembers(permission, place, permissionMembers))),
-    codeModule: oneOf(moduleKeys),
-    nomModule: readNonEmptyString,
-    pathModule: readNonEmptyString,
-    publier: readBoolean,
-    maintenance: readBoolean,
+    ...mainMembers,
     descriptionModule: readNonEmptyString,
     groupeModule: readNonEmptyString,
   });

@@ -115,7 +115,8 @@ const CvAssistantStep = ({ cv, step: askedStep, navigation }: CvAssistantStepPro
   const screen = useRef<HTMLDivElement>(null);
   const shownMode = useRef(mode);
   useEffect(() => {
-    if (shownMode.current !== mode) screen.current?.querySelector<HTMLElement>("[tabindex='-1']")?.focus();
+    if (shownMode.current !== mode)
+      screen.current?.querySelector<HTMLElement>("[tabindex='-1']")?.focus({ preventScroll: true });
     shownMode.current = mode;
   }, [mode]);
 

@@ -1,8 +1,9 @@
 let lastId = 0;
 
 /**
- * The ref of a row or a card whose name carries `data-record-name`: its actions are described by that name, since
- * "Modifier" is heard once for each record of a list.
+ * For the ref of a row or a card whose name carries `data-record-name`: its actions are described by that name, since
+ * "Modifier" is heard once for each record of a list. In a function of its own, which React calls after each render: the
+ * actions change with the record.
  */
 export const describeActions = (record: HTMLElement | null) => {
   const name = record?.querySelector("[data-record-name]");

@@ -33,22 +33,25 @@ export const useListState = <Filter extends string = never>({
   // What is typed shows at once, and reaches the params after a pause.
   const [typed, setTyped] = useState<string | null>(null);
   if (typed === appliedSearch) setTyped(null);
-  const applySearch = useEffectEvent((text: string) => changeParams({ [searchParam]: text, page: "" }));
+  const change = (changes: Record<string, string | undefined>) =>
+    changeParams({ ...(typed !== null && { [searchParam]: typed }), ...changes });
+  const applySearch = useEffectEvent(() => change({ page: "" }));
   useEffect(() => {
     if (typed === null) return;
     const apply = () => {
       stop();
-      applySearch(typed);
+      applySearch();
     };
     const stop = () => {
       clearTimeout(timer);
-      document.removeEventListener("focusout", apply);
+      document.removeEventListener("click", apply, true);
     };
     const timer = setTimeout(apply, debounceMs);
-    // Before a press on a row leaves the page: after it, the search would lead back to the list.
-    document.addEventListener("focusout", apply);
+    // Before a press on a row leaves the page: after it, the search would lead back to the list. Not as soon as the field
+    // loses the focus, which would reload the list under the finger.
+    if (inUrl) document.addEventListener("click", apply, true);
     return stop;
-  }, [typed, debounceMs]);
+  }, [typed, debounceMs, inUrl]);
 
   return {
     /** The text in the search field: for `searchRows`. */
@@ -61,11 +64,11 @@ export const useListState = <Filter extends string = never>({
     setFilters: (values: Partial<Record<Filter, string>>) => {
       // Chips that are put back report themselves too, and the page must stay.
       const isSame = Object.entries(values).every(([name, value]) => (params.get(name) ?? "") === (value ?? ""));
-      if (!isSame) changeParams({ ...values, page: "" });
+      if (!isSame) change({ ...values, page: "" });
     },
     /** From 1. */
     page: parseId(params.get("page")) ?? 1,
-    setPage: (page: number) => changeParams({ page: page > 1 ? String(page) : "" }),
+    setPage: (page: number) => change({ page: page > 1 ? String(page) : "" }),
   };
 };
 

@@ -14,7 +14,7 @@ const findRegion = () => {
 /** Longer than the pause between two keys, and than a list takes to follow them. */
 const settleMs = 700;
 
-export const countResults = (count: number) => (count === 1 ? "1 résultat" : `${count} résultats`);
+export const countResults = (count: number) => `${count} ${count > 1 ? "résultats" : "résultat"}`;
 
 /** Tells who listens what a search has found, while they are still in its field. Null tells nothing. */
 export const useAnnouncedResults = (text: string | null) => {

@@ -80,7 +80,6 @@ export const FtTable = <Row,>({
             const open = onRowClick && (() => onRowClick(row, index));
             return (
               <tr
-                // Called after each render: a row’s actions change with its state.
                 ref={(element) => describeActions(element)}
                 key={getRowKey(row, index)}
                 className={open && "ft-table-row-clickable"}

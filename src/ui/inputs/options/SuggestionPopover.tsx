@@ -12,7 +12,8 @@ const FieldOnTop = () => {
     const screen = window.visualViewport;
     const makeRoom = () => {
       const isLow = screen && screen.height < 520 && window.matchMedia("(pointer: coarse)").matches;
-      if (isLow) document.activeElement?.scrollIntoView({ block: "start" });
+      // With its label.
+      if (isLow) document.activeElement?.closest(".input")?.scrollIntoView({ block: "start" });
     };
     makeRoom();
     screen?.addEventListener("resize", makeRoom);
