@@ -55,7 +55,7 @@ const saveWebp = async (page: Page, screenshot: Buffer, file: string) => {
     const { width, height } = image;
     const canvas = Object.assign(document.createElement("canvas"), { width, height });
     canvas.getContext("2d")?.drawImage(image, 0, 0);
-    return canvas.toDataURL("image/webp", 0.68);
+    return canvas.toDataURL("image/webp", 0.66);
   }, dataUrl(screenshot));
   writeFileSync(file, picture.split(",")[1] ?? "", "base64");
 };
