@@ -125,7 +125,7 @@ test("during an outage the list keeps its rows, and a product’s page can be tr
   expect(await page.getByText("Beurre doux 200 g").count()).toBe(1);
 
   await loadAddress(page, "/espace/produits/1");
-  await page.getByText("Produit introuvable").waitFor();
+  await page.getByText("Chargement du produit impossible").waitFor();
   await page.unrouteAll();
   await retry.click();
   await field(page, "Nom du produit").waitFor();

@@ -1,13 +1,14 @@
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
-import { listLocalCvDrafts } from "../drafts/localCvDrafts";
 import PaginationAuditPage from "./PaginationAuditPage";
 
 const press = (name: string) => page.getByRole("button", { name, exact: true }).click();
 const shownText = () => document.querySelector("[data-cv-auditPagination-root] .document-preview-pages")?.textContent;
 
 test("repaginating and choosing sections keep each other, a scenario starts again, and nothing is stored", async () => {
+  // Not what is stored: other tests store drafts at the same moment.
+  const store = vi.spyOn(Storage.prototype, "setItem");
   const { unmount } = await renderInEspace(<PaginationAuditPage />, { url: "/espace?model=ats&scenario=repagination" });
 
   await press("Repaginer");
@@ -20,7 +21,7 @@ test("repaginating and choosing sections keep each other, a scenario starts agai
   await page.getByRole("option", { name: "Court" }).click();
   await expect.poll(shownText).not.toContain("Expérience 2");
   expect(shownText()).toContain("Projet 1");
-  expect(listLocalCvDrafts()).toEqual([]);
+  expect(store.mock.calls.map(([key]) => key)).not.toContain("rorererad_drafts");
 
   expect(window.buildTasmioPaginationAuditPdfHtml).toBeDefined();
   await unmount();
