@@ -8,7 +8,11 @@ import { type LeavingQuestion, setLeavingQuestion } from "@/core/navigation/leav
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useLeavingGuard } from "@/core/navigation/leaving/useLeavingGuard";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useWorkspacePathname, useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import {
+  useWorkspacePathname,
+  useWorkspaceRouter,
+  useWorkspaceSearchParams,
+} from "@/core/navigation/workspaceNavigation";
 import { createNativeBridge } from "@/core/shell/createNativeBridge";
 import { setNativeBridge, writeHistoryState } from "@/core/shell/nativeBridge";
 import { UIProvider } from "@/ui/theme/UIProvider";
@@ -49,6 +53,7 @@ const Page = () => {
   renders.current += 1;
   const router = useWorkspaceRouter();
   const pathname = useWorkspacePathname();
+  const isSorted = useWorkspaceSearchParams().has("tri");
   return (
     <>
       <h1>{pathname}</h1>
@@ -62,7 +67,7 @@ const Page = () => {
       <button type="button" onClick={router.refresh}>
         Recommencer
       </button>
-      <button type="button" onClick={() => router.replace("?tri=nom", { scroll: false })}>
+      <button type="button" aria-pressed={isSorted} onClick={() => router.replace("?tri=nom", { scroll: false })}>
         Trier
       </button>
       <button type="button" onClick={() => router.replace("?page=2")}>
@@ -219,6 +224,7 @@ test("going back in one pane leaves another at the URL that it has replaced sinc
   await pane(1).getByRole("link", { name: "Fiche" }).click();
   await expectPage(1, "/espace/crm/12");
   await pane(2).getByRole("button", { name: "Trier" }).click();
+  await expect.element(pane(2).getByRole("button", { name: "Trier", pressed: true })).toBeVisible();
   window.history.back();
   const urls = () => ["split-left", "split-right"].map((param) => new URLSearchParams(location.search).get(param));
   await expect.poll(urls).toEqual(["/espace/crm", "/espace/rh?tri=nom"]);
