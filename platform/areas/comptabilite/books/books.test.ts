@@ -13,6 +13,7 @@ import {
   newEntryDraft,
 } from "@/modules/comptabilite/ecritures/model/entryDraft";
 import { type AccountingEntryLine, emptyEntryLine } from "@/modules/comptabilite/records/entry";
+import { invoices } from "../../business/commercial/invoices";
 import { taxes } from "../../business/fiscal/taxRecords";
 import { partners } from "../../business/partenaires/partnerRecords";
 import { listAccounts } from "./accounts";
@@ -244,8 +245,9 @@ const startInvoicing = async () => {
       const payment = { amount, method: "cash", paymentDate: todayOf(own), currency: "MGA" };
       return hanta.call(`POST /api/facturation/invoices/${id}/payments`, payment);
     },
-    reissue: async ({ id }: Invoice) => {
+    reissue: async ({ id, issueDate }: Invoice) => {
       await hanta.call(`POST /api/facturation/invoices/${id}/back-to-draft`);
+      own(invoices).change(id, { issueDate });
       await hanta.call(`POST /api/facturation/invoices/${id}/issue`);
     },
     integrate: (active: boolean) => hanta.call("PATCH /espaces/integrations/billingToAccounting", { active }),
@@ -295,12 +297,12 @@ test("an invoice and its payments are in the books together, whenever the integr
   expect(entriesOf(early)).toHaveLength(4);
 });
 
-test("an invoice of a month closed since returns to the books on the day on which it left them", async () => {
+test("an invoice of a month closed since returns to the books on the day on which it left them, also under a new date", async () => {
   const { own, issue, reissue, entriesOf } = await startInvoicing();
   const invoice = await issue(addDays(todayOf(own), -45));
   const { periodId, accountingDate } = found(entriesOf(invoice)[0]);
   own(periods).change(periodId, { status: "closed" });
-  await reissue(invoice);
+  await reissue({ ...invoice, issueDate: addDays(todayOf(own), -1) });
   expect(entriesOf(invoice).map((entry) => entry.accountingDate)).toEqual([accountingDate, todayOf(own), todayOf(own)]);
   // The months before it take no entry either.
   const shown = (await api.periods()).map(({ status }) => status);

@@ -105,15 +105,16 @@ export const cancelOperation = (own: Own, source: OperationSource, date: string)
 };
 
 /**
- * The operation’s own date or, when that one is closed, the first open day. An operation that was taken out of the books
- * returns on the day on which it left them, so that it never counts twice.
+ * The operation’s own date or, when that one is closed, the first open day. One whose entry of a closed period was reversed
+ * returns no earlier than that, also under another date, so that it never counts twice.
  */
 const openDateFor = (own: Own, { source, date }: Operation) => {
-  if (!isDateClosed(own, date)) return date;
-  const reversals = own(entries)
+  const isOfClosedPeriod = (entryId: number) => isDateClosed(own, own(entries).require(entryId).accountingDate);
+  const reversal = own(entries)
     .where({ ...source })
-    .filter(({ reversedEntryId }) => reversedEntryId !== null);
-  return firstOpenDate(own, reversals.at(-1)?.accountingDate ?? date);
+    .findLast(({ reversedEntryId }) => reversedEntryId !== null && isOfClosedPeriod(reversedEntryId));
+  const leftOn = reversal?.accountingDate ?? date;
+  return firstOpenDate(own, leftOn > date ? leftOn : date);
 };
 
 /** What a partner owes keeps its due date and its reference under a rule, or its payments would no longer settle it. */
