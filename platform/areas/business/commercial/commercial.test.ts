@@ -10,6 +10,7 @@ import type { InvoicePayment } from "@/business/commercial/records/invoice";
 import type { QuotePayload } from "@/business/commercial/records/salesDocument";
 import { ventesApi } from "@/business/commercial/ventesApi";
 import { articles } from "../articles/articleRecords";
+import { warehouses } from "../inventaire/depots";
 import { totalStock } from "../inventaire/stock";
 import { invoices } from "./invoices";
 import { sales } from "./sales";
@@ -198,6 +199,15 @@ test("a confirmed order leaves the stock and comes back, only while sales are li
     seen.push(stock());
   }
   expect(seen).toEqual([1, held, held, 1, 1, held, held]);
+});
+
+test("a warehouse that was archived empty is active again when an order gives it back its goods", async () => {
+  const { own } = await start();
+  const { id } = await createQuote({ lines: [line({ articleId: rice, quantity: totalStock(own).get(rice) })] });
+  await ventesApi.confirm(id);
+  for (const { depotId } of own(warehouses).all()) own(warehouses).change(depotId, { active: false });
+  await ventesApi.toQuote(id);
+  expect(await ventesApi.confirm(id)).toMatchObject({ status: "confirmed" });
 });
 
 test("bad input is refused with its sentence", async () => {

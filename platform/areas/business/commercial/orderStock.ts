@@ -2,7 +2,7 @@ import { Refusal } from "@platform/core/refusal";
 import { isIntegrationActive } from "../../workspace/modules/espaceModules";
 import { articles } from "../articles/articleRecords";
 import { warehouses } from "../inventaire/depots";
-import { addMove } from "../inventaire/moves";
+import { addMove, undoMove } from "../inventaire/moves";
 import { quantityInWarehouse, roundQuantity, stockMoves } from "../inventaire/stock";
 import type { Author } from "./history";
 import { type StoredSale, sales } from "./sales";
@@ -22,7 +22,7 @@ export const takeOutOfStock = (author: Author, order: StoredSale) => {
 
 /** Cancels the moves that the order made, also when the link to the inventory has been switched off since. */
 export const putBackInStock = ({ own, utilisateurId, date }: Author, sale: StoredSale) => {
-  for (const id of sale.stockMoveIds) own(stockMoves).change(id, { cancelled: { date, utilisateurId } });
+  for (const id of sale.stockMoveIds) undoMove(own, own(stockMoves).require(id), { date, utilisateurId });
   return own(sales).change(sale.id, { stockMoveIds: [] });
 };
 

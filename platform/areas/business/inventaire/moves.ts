@@ -66,7 +66,18 @@ export const cancelMove = (own: Own, move: StoredMove, utilisateurId: MoveEvent[
   if (move.cancelled) throw refused("Ce mouvement est déjà annulé.");
   if (!isCancellableMove(toMove(own, move))) throw refused("Seuls les réceptions et les ajustements s’annulent.");
   checkWithdrawal(own, move.produitId, move.toWarehouseId, move.quantity, "Annulation impossible");
-  return own(stockMoves).change(move.inventoryMoveId, { cancelled: { date, utilisateurId } });
+  return undoMove(own, move, { date, utilisateurId });
+};
+
+/** Nothing leaves an archived warehouse: one that gets goods back is active again. */
+export const undoMove = (own: Own, move: StoredMove, cancelled: MoveEvent) => {
+  const undone = own(stockMoves).change(move.inventoryMoveId, { cancelled });
+  for (const id of [move.fromWarehouseId, move.toWarehouseId]) {
+    const warehouse = own(warehouses).get(id);
+    if (warehouse?.active === false && quantityInWarehouse(own, move.produitId, warehouse.depotId) > 0)
+      own(warehouses).change(warehouse.depotId, { active: true });
+  }
+  return undone;
 };
 
 const refused = (message: string) => new Refusal(409, "invalidState", message);
