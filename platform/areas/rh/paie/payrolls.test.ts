@@ -67,12 +67,15 @@ test("a payroll’s totals are exact, and closing it writes one balanced entry",
   expect(findEntries()).toHaveLength(1);
 });
 
-test("a payroll whose deductions exceed the pay can’t be closed", async () => {
-  const { payroll, id, latest } = await start();
-  const [pay, , , deduction] = payroll.lines;
-  if (!pay || !deduction) expect.fail("No lines");
-  await rhApi.updatePayroll(id, { ...payroll, lines: [pay, { ...deduction, amount: "0.11" }] });
-  await expect(rhApi.closePayroll(id)).rejects.toThrow("Les retenues dépassent");
+test("a payroll in which somebody’s deductions exceed their pay can’t be closed, whatever the others earn", async () => {
+  const { own, employeeId, payroll, id, latest } = await start();
+  const [pay, , colleaguePay, deduction] = payroll.lines;
+  if (!pay || !colleaguePay || !deduction) expect.fail("No lines");
+  const colleague = own(employees).all()[1] ?? expect.fail("No second employee");
+  const lines = [pay, { ...colleaguePay, employeeId: colleague.id }, { ...deduction, amount: "0.11" }];
+  await rhApi.updatePayroll(id, { ...payroll, lines });
+  const { fullName } = own(employees).require(employeeId);
+  await expect(rhApi.closePayroll(id)).rejects.toThrow(`Les retenues de ${fullName} dépassent`);
   expect(await latest()).toMatchObject({ status: "draft" });
 });
 

@@ -2,6 +2,7 @@ import type { Own } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
 import { collection } from "@platform/core/store";
 import Big from "big.js";
+import { groupBy } from "@/core/values/groupBy";
 import type {
   RhPayroll,
   RhPayrollInput,
@@ -31,13 +32,13 @@ export const updatePayroll = (own: Own, { id }: StoredPayroll, input: RhPayrollI
 };
 
 export const closePayroll = (own: Own, payroll: StoredPayroll) => {
-  if (totalsOf(payroll).net.lt(0))
-    throw new Refusal(
-      409,
-      "invalidState",
-      "Les retenues dépassent les rémunérations : corrigez-les avant de clôturer.",
-    );
-  return own(payrolls).change(payroll.id, { status: "closed", lines: linesOf(own, payroll) });
+  const lines = linesOf(own, payroll);
+  for (const pay of groupBy(lines, ({ employeeId }) => employeeId).values()) {
+    if (totalsOf({ lines: pay }).net.gte(0)) continue;
+    const excess = `Les retenues de ${pay[0]?.employeeName} dépassent sa rémunération`;
+    throw new Refusal(409, "invalidState", `${excess} : corrigez-les avant de clôturer.`);
+  }
+  return own(payrolls).change(payroll.id, { status: "closed", lines });
 };
 
 const checkEmployees = (own: Own, { lines }: RhPayrollInput) => {
@@ -48,7 +49,7 @@ export const linesOf = (own: Own, { lines }: StoredPayroll) =>
   lines.map((line): RhPayrollLine => ({ employeeName: nameOf(own, line), ...line }));
 
 /** Exact to the last cent: the amounts are decimal texts, which are never added as numbers. */
-export const totalsOf = ({ lines }: StoredPayroll) => {
+export const totalsOf = ({ lines }: Pick<StoredPayroll, "lines">) => {
   const total = (wanted: RhPayrollLineKind) =>
     lines.filter(({ kind }) => kind === wanted).reduce((sum, { amount }) => sum.plus(amount), new Big(0));
   const [gross, deductions] = [total("earning"), total("deduction")];
