@@ -25,7 +25,7 @@ test.override({
 test("a code held in front of the camera fills the field", async ({ application }) => {
   const page = await application.openBrowser(phone);
   await page.goto(`${applicationUrl}/kit#Lecteur`);
-  await page.getByRole("button", { name: "Scanner", exact: true }).first().click();
-  const serialNumber = () => page.getByLabel("Numéro de série").inputValue();
+  await page.getByRole("button", { name: "Scanner le numéro de série" }).click();
+  const serialNumber = () => page.getByRole("textbox", { name: "Numéro de série" }).inputValue();
   await expect.poll(serialNumber, { timeout: 30_000 }).toBe("4006381333931");
 });

@@ -64,7 +64,7 @@ test("all pages agree after a reception, a transfer and a cancellation", { timeo
   const othersStock = await availableOnDashboard(page);
   const receive = async (quantity: string) => {
     await openAnew(page, "receptions");
-    await page.getByRole("button", { name: "Scanner", exact: true }).click();
+    await page.getByRole("button", { name: "Scanner un produit" }).click();
     await page.getByRole("dialog", { name: "Scanner un produit" }).waitFor();
     await page.evaluate(scanByHand, vanilla.barcode);
     await page.getByText(vanilla.name, { exact: true }).waitFor();

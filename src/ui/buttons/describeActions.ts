@@ -1,7 +1,7 @@
 let lastId = 0;
 
 /**
- * For the ref of a row or a card whose name carries `data-record-name`: its actions are described by that name, since
+ * For the ref of a row, a card or a section’s header whose name carries `data-record-name`: its actions are described by that name, since
  * "Modifier" is heard once for each record of a list. In a function of its own, which React calls after each render: the
  * actions change with the record.
  */

@@ -20,9 +20,24 @@ export const countResults = (count: number) => `${count} ${count > 1 ? "résulta
 export const useAnnouncedResults = (text: string | null) => {
   useEffect(() => {
     const region = findRegion();
-    const timer = setTimeout(() => {
-      if (text && document.activeElement?.matches("[type=search]")) region.textContent = text;
-    }, settleMs);
-    return () => clearTimeout(timer);
+    let timer = 0;
+    const tellSoon = () => {
+      clearTimeout(timer);
+      timer = window.setTimeout(() => {
+        if (text && document.activeElement?.matches("[type=search]")) region.textContent = text;
+      }, settleMs);
+    };
+    tellSoon();
+    // Another search that finds as many changes no text, and is to be heard all the same.
+    const tellAgain = () => {
+      if (region.textContent !== text) return;
+      region.textContent = "";
+      tellSoon();
+    };
+    window.addEventListener("input", tellAgain);
+    return () => {
+      clearTimeout(timer);
+      window.removeEventListener("input", tellAgain);
+    };
   }, [text]);
 };

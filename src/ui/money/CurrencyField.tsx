@@ -85,7 +85,7 @@ export const CurrencyField = ({
         placeholder={mode === "floating" ? placeholder.trim() : label}
         {...fieldControlProps({
           id: inputId,
-          isInvalid: status === "invalid",
+          isInvalid: status === "invalid" || Boolean(error),
           error,
           required: rest.required,
           className,

@@ -1,5 +1,6 @@
 import type { MouseEvent, ReactNode } from "react";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { describeActions } from "../buttons/describeActions";
 import { SliderSwitch } from "../inputs/SliderSwitch";
 import { isAllowed, type Requirements } from "./guards/isAllowed";
 
@@ -46,13 +47,14 @@ export const SectionHeader = ({
     <>
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the button in the title lets the keyboard in */}
       <header
+        ref={(element) => describeActions(element)}
         onClick={activate}
         className={`header-section flex flex-wrap items-center justify-between gap-x-3 gap-y-2 ${onActivate ? "cursor-pointer" : ""} ${repeatsPageTitle && !action ? "max-sm:contents" : ""}`}
       >
         <div className={`flex min-w-0 flex-1 basis-60 items-center gap-3 ${repeatsPageTitle ? "max-sm:sr-only" : ""}`}>
           {actionPosition === "avant" && action}
           <div className="min-w-0">
-            <h2 className="wrap-anywhere font-semibold text-lg">
+            <h2 data-record-name className="wrap-anywhere font-semibold text-lg">
               {onActivate ? <button type="button">{titre}</button> : titre}
             </h2>
             {infos && <p className="wrap-anywhere text-muted max-sm:text-sm max-sm:leading-4.5">{infos}</p>}

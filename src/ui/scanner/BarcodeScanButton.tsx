@@ -74,7 +74,8 @@ export const BarcodeScanButton = ({
         type="button"
         disabled={disabled}
         className={className}
-        aria-label={label ? undefined : cameraTitle}
+        // A form can have several, each for its field.
+        aria-label={cameraTitle}
         onClick={open}
       >
         <QrCode size={16} strokeWidth={1.75} aria-hidden />

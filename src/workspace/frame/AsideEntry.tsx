@@ -18,7 +18,7 @@ type AsideEntryProps = ComponentProps<"button"> & {
 /** A line of the side menu: an icon with a hint, or with its words. */
 export const AsideEntry = ({ label, icon, children = label, href, isActive = false, ...button }: AsideEntryProps) => {
   const isWide = useContext(AsideWidthContext);
-  const look = `flex min-h-10 w-full items-center gap-2 rounded-control px-2 text-left hover:bg-accent-soft pointer-coarse:min-h-11 ${isWide ? "" : "justify-center"} ${isActive ? "bg-accent-soft font-semibold text-accent" : ""}`;
+  const look = `flex min-h-10 w-full items-center gap-2 rounded-control px-2 text-left -outline-offset-2 hover:bg-accent-soft pointer-coarse:min-h-11 ${isWide ? "" : "justify-center"} ${isActive ? "bg-accent-soft font-semibold text-accent" : ""}`;
   const content = (
     <>
       <span className="grid min-w-6.25 shrink-0 place-items-center">{icon}</span>

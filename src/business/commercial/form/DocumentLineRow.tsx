@@ -1,7 +1,7 @@
 import { useSortable } from "@dnd-kit/sortable";
 import { CSS } from "@dnd-kit/utilities";
 import { GripVertical, Trash2 } from "lucide-react";
-import { memo } from "react";
+import { type MouseEvent, memo } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Input } from "@/ui/inputs/Input";
@@ -33,7 +33,13 @@ export const DocumentLineRow = memo(({ isOnlyLine, ...props }: LineProps & { isO
     disabled: isLocked,
     attributes: { roleDescription: "ligne déplaçable" },
   });
-  const remove = () => edit(({ lines }) => ({ lines: lines.filter(({ uid }) => uid !== line.uid) }));
+  const remove = ({ currentTarget }: MouseEvent) => {
+    const row = currentTarget.closest("li");
+    const neighbour = row?.nextElementSibling ?? row?.previousElementSibling;
+    // The focus goes on there, or it would be lost with the button.
+    neighbour?.querySelector("button")?.focus({ preventScroll: true });
+    edit(({ lines }) => ({ lines: lines.filter(({ uid }) => uid !== line.uid) }));
+  };
 
   return (
     <li

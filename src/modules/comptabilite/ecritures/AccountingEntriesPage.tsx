@@ -22,7 +22,7 @@ import { EntryLink, entryColumns } from "./entryColumns";
 const columns: FtTableColumn<AccountingEntrySummary>[] = [
   {
     ...entryColumns.number,
-    render: ({ entryId, entryNumber }) => <EntryLink entryId={entryId}>{entryNumber ?? "Brouillon"}</EntryLink>,
+    render: (entry) => <EntryLink entry={entry}>{entry.entryNumber ?? "Brouillon"}</EntryLink>,
   },
   entryColumns.date,
   entryColumns.description,

@@ -8,12 +8,13 @@ import { type AccountingEntrySummary, entryStatusWords } from "../records/entry"
 export const entryTitle = ({ entryId, entryNumber }: Pick<AccountingEntrySummary, "entryId" | "entryNumber">) =>
   entryNumber ?? `Brouillon #${entryId}`;
 
-export const EntryLink = ({ entryId, children }: { entryId: number; children: string }) => (
+export const EntryLink = ({ entry, children }: { entry: AccountingEntrySummary; children?: string }) => (
   <WorkspaceLink
-    href={`/espace/comptabilite/entries/${entryId}`}
+    href={`/espace/comptabilite/entries/${entry.entryId}`}
+    aria-label={entryTitle(entry)}
     className="whitespace-nowrap text-accent hover:underline"
   >
-    {children}
+    {children ?? entryTitle(entry)}
   </WorkspaceLink>
 );
 
@@ -22,7 +23,7 @@ export const entryColumns = {
   number: {
     key: "number",
     header: "N°",
-    render: (entry) => <EntryLink entryId={entry.entryId}>{entryTitle(entry)}</EntryLink>,
+    render: (entry) => <EntryLink entry={entry} />,
   },
   date: {
     key: "date",

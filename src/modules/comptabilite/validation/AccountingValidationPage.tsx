@@ -90,7 +90,7 @@ const columnsIn = (currency: string, timeZone: string): FtTableColumn<Validation
   {
     key: "entry",
     header: "Écriture",
-    render: ({ entry }) => <EntryLink entryId={entry.entryId}>{entryTitle(entry)}</EntryLink>,
+    render: ({ entry }) => <EntryLink entry={entry} />,
   },
   { key: "description", header: "Description", label: "", isWide: true, render: ({ entry }) => entry.description },
   {

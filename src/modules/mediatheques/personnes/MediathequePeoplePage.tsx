@@ -5,6 +5,7 @@ import { QueryView } from "@/ui/data/QueryView";
 import { EndlessEnd, useEndlessEspaceQuery } from "@/ui/data/useEndlessEspaceQuery";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { countResults, useAnnouncedResults } from "@/ui/feedback/useAnnouncedResults";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
@@ -23,6 +24,8 @@ const MediathequePeoplePage = () => {
     (cursor: string | null) => catalogueApi.people(search, 30, cursor),
     ({ nextCursor }) => nextCursor,
   );
+  const found = people.data?.pages.flatMap(({ items }) => items) ?? [];
+  useAnnouncedResults(found.length > 0 ? `${people.hasNextPage ? "Plus de " : ""}${countResults(found.length)}` : null);
   useToastFeedback({
     error: people.error && getErrorMessage(people.error, "Les personnes n’ont pas pu être chargées."),
   });
@@ -37,7 +40,7 @@ const MediathequePeoplePage = () => {
           onSearch={(query) => setFilters({ query })}
         />
         <QueryView
-          query={{ ...people, error: null, data: people.data?.pages.flatMap(({ items }) => items) ?? [] }}
+          query={{ ...people, error: null, data: found }}
           loading="Chargement des personnes"
           skeleton={<WorkGridSkeleton />}
           empty={

@@ -7,6 +7,7 @@ import {
 import { QueryView } from "@/ui/data/QueryView";
 import { EndlessEnd, useEndlessEspaceQuery } from "@/ui/data/useEndlessEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { countResults, useAnnouncedResults } from "@/ui/feedback/useAnnouncedResults";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { CanonicalCatalogueCard } from "../catalogue/CanonicalCatalogueCard";
 import { GroupeFilter } from "../catalogue/GroupeButtons";
@@ -38,6 +39,7 @@ const CatalogueSearchPage = () => {
   const [firstPage, lastPage] = [pages.data?.pages[0], pages.data?.pages.at(-1)];
   const candidates = candidatesOf(firstPage?.externalItems, groupe);
   const isInline = text !== "";
+  useAnnouncedResults(firstPage?.total ? countResults(firstPage.total) : null);
 
   return (
     <PageHeader
