@@ -29,7 +29,7 @@ test("a portal is designed, tried, saved and found unchanged; a site’s activit
   const canvas = page.frameLocator(".gjs-frame:visible");
   const preview = page.frameLocator("[title='Aperçu du portail']");
   const save = async () => {
-    await press(page, "Enregistrer le design");
+    await button(page, "Enregistrer le design").last().click();
     await page.getByText("Design du portail enregistré.").waitFor();
   };
 

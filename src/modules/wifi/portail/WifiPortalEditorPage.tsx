@@ -96,6 +96,18 @@ const WifiPortalEditorPage = () => {
     if (template) void restart.run(template);
   };
 
+  const saveButton = (
+    <Button
+      look="main"
+      icon={Save}
+      busy={save.isPending}
+      disabled={!start?.design}
+      onClick={() => start && save.run(start)}
+    >
+      Enregistrer le design
+    </Button>
+  );
+
   return (
     <PageHeader
       titre="Personnaliser le portail Wi-Fi"
@@ -111,15 +123,7 @@ const WifiPortalEditorPage = () => {
           >
             Retour au site
           </Button>
-          <Button
-            look="main"
-            icon={Save}
-            busy={save.isPending}
-            disabled={!start?.design}
-            onClick={() => start && save.run(start)}
-          >
-            Enregistrer le design
-          </Button>
+          {saveButton}
         </>
       }
     >
@@ -143,7 +147,11 @@ const WifiPortalEditorPage = () => {
           )}
         </QueryView>
         {start?.design && (
-          <WifiPortalDesigner key={start.id} ref={designer} design={start.design} disabled={save.isPending} />
+          <>
+            <WifiPortalDesigner key={start.id} ref={designer} design={start.design} disabled={save.isPending} />
+            {/* Again where the work ends. */}
+            <div className="self-end">{saveButton}</div>
+          </>
         )}
         {start && !start.design && (
           <EmptyState

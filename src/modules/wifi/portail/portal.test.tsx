@@ -80,11 +80,11 @@ test("what the blocks make survives the cleaning, and a page that the project la
     reopened
       .getWrapper()
       ?.findType("brevantil-slot")
-      .map((slot) => slot.get("removable")),
+      .map((slot) => slot.get("draggable")),
   ).toEqual([false, false]);
 });
 
-test("what holds a slot can be moved, but not deleted", () => {
+test("what holds the last slot of a kind can be moved, but not deleted", () => {
   const editor = openEditor(
     projectOf(
       { components: [{ type: "brevantil-slot", attributes: { "data-brevantil-slot": "content" } }] },
@@ -96,6 +96,7 @@ test("what holds a slot can be moved, but not deleted", () => {
   container?.remove();
   container?.move(page, { at: 2 });
   text?.remove();
+  for (const copy of page.append('<section data-brevantil-slot="content"></section>')) copy.remove();
   expect(exportWifiPortalDesign(editor).pages.home.html).toMatch(
     /^<body[^>]*><div[^>]*><section data-brevantil-slot="content"/,
   );

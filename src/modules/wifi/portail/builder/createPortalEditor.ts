@@ -11,7 +11,7 @@ import {
   slotType,
 } from "../../records/portalDesign";
 import { inertDocument } from "../sanitizePortal";
-import { holdsSlot } from "./blocks";
+import { holdsLastSlot } from "./blocks";
 import { cleanProjectData } from "./cleanProjectData";
 import "./portalBuilder.css";
 
@@ -71,7 +71,7 @@ export const createPortalEditor = (area: HTMLElement, projectData: Record<string
   });
   const keepSlots = (block: Component, _remove: unknown, options: RemoveOptions) => {
     // A moved block is removed for a moment.
-    if (options.temporary || !holdsSlot(block)) return;
+    if (options.temporary || !holdsLastSlot(block)) return;
     options.abort = true;
     void showToast("info", "Ce bloc contient une zone que le portail doit garder : il ne peut pas être supprimé.");
   };
@@ -93,7 +93,6 @@ const addPortalTypes = ({ Components }: Editor) => {
     model: {
       defaults: {
         name: "Zone Brevantil",
-        removable: false,
         copyable: false,
         draggable: false,
         droppable: false,
