@@ -14,6 +14,6 @@ export const isOnlyContact = (text: string) =>
   !/[\p{L}\d]/u.test(text.replace(emails, "").replace(telephones, "").replace(contactLabels, ""));
 
 export const isAddressLine = (text: string) =>
-  /(?<!\p{L})(lot|bp|rue|allée|avenue|boulevard|chemin(?! de fer)|impasse|route|cité|villa|immeuble|quai(?= d)|quartier|street|road)(?!\p{L})/iu.test(
+  /(?<!\p{L})(lot|bp|rue|allée|avenue|boulevard|chemin(?! de fer)|impasse|route|cité|villa|immeuble|quai(?= d)|quartier|(?<!en )place(?= d)|^zone|street|road)(?!\p{L})/iu.test(
     text,
   ) && !isContactLine(text);

@@ -19,9 +19,11 @@ test("a scanned CV gives its identity and its sections, with its text made safe 
     "03/2021 - aujourd’hui",
     "• Clôture des comptes de 2022 <b>seule</b>.",
     "Stagiaire - Banque du Sud",
-    "janv. 2019 - juin 2019",
+    "janv. 2019 → juin 2019",
     "Langues",
     "Français (Courant), Anglais : scolaire",
+    "V. Autres compétences",
+    "Paie",
     "Projets",
     "Caisse du village",
   );
@@ -45,6 +47,7 @@ test("a scanned CV gives its identity and its sections, with its text made safe 
       { nom: "Français", niveau: 5 },
       { nom: "Anglais", text: "scolaire" },
     ],
+    competences: ["Paie"],
     sectionsPersonnalisees: [{ contenu: "<p>Caisse du village</p>" }],
   });
 });
@@ -62,15 +65,17 @@ test("two columns are told apart, in whatever order the PDF lists their text", (
   expect(content).toMatchObject({ profil: "<p>Rigoureuse.</p>", competences: ["Paie"] });
 });
 
-test("in a table, a text that takes several lines of its cell stays whole, and the columns’ names are no entry", () => {
+test("in a table, a text that takes several lines of its cell stays whole, and only an unknown column keeps its name", () => {
   const runs = [
     run("Expériences", 20, 20),
     run("Période", 20, 40),
     run("Poste", 200, 40),
     run("Employeur", 400, 40),
+    run("Contrat", 600, 40),
     run("2012 à ce", 20, 60),
     run("Responsable", 200, 60),
     run("Coopérative", 400, 60),
+    run("CDI", 600, 60),
     run("jour", 20, 72),
     run("de", 200, 72),
     run("agricole", 400, 72),
@@ -78,10 +83,30 @@ test("in a table, a text that takes several lines of its cell stays whole, and t
     run("De 2004 à 2011", 20, 104),
     run("Technicien", 200, 104),
     run("Projet Soa", 400, 104),
+    run("Langues", 20, 140),
+    run("Lu", 200, 140),
+    run("Parlé", 400, 140),
+    run("Bambara", 20, 160),
+    run("bien", 200, 160),
+    run("faible", 400, 160),
+    run("Anglais", 20, 180),
+    run("faible", 200, 180),
+    run("faible", 400, 180),
   ];
-  expect(fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr").content.experiences).toMatchObject([
-    { titre: "Responsable de filière", lieu: "Coopérative agricole", debutAnnee: "2012", finAujourdHui: true },
+  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr");
+  expect(content.experiences).toMatchObject([
+    {
+      titre: "Responsable de filière",
+      lieu: "Coopérative agricole",
+      ville: "Contrat\u00a0: CDI",
+      debutAnnee: "2012",
+      finAujourdHui: true,
+    },
     { titre: "Technicien", lieu: "Projet Soa", debutAnnee: "2004", finAnnee: "2011" },
+  ]);
+  expect(content.langues).toMatchObject([
+    { nom: "Bambara", niveau: 3, text: "Lu\u00a0: bien, Parlé\u00a0: faible" },
+    { nom: "Anglais", niveau: 1 },
   ]);
 });
 
@@ -115,6 +140,20 @@ test("a line in lower case goes on with a title that was cut, but not with a nam
     langues: [{ nom: "Anglais", niveau: 5 }, { niveau: 2 }],
   });
   expect(fillCv(scan("Miora RABE", "Responsable de", "filière"), "fr").content.titre).toBe("Responsable de filière");
+});
+
+test.for([
+  [["JEAN-PIERRE RABE", "jp.rabe@exemple.mg"], { nom: "Rabe", prenom: "Jean-Pierre" }],
+  [
+    ["Miora RABE", "Née le 3 mars 1990 à Ambato, Mahajanga, divorcée, 2 enfants, permis B"],
+    { lieuNaissance: "Ambato, Mahajanga", etatCivil: "divorcée, 2 enfants", permisConduire: "B" },
+  ],
+  [
+    ["LANGUES", "Malgache", "PARCOURS", "Comptable", "2019 - 2021", "PARCOURS SCOLAIRE", "Licence", "2017"],
+    { experiences: [{ titre: "Comptable" }], diplomes: [{ titre: "Licence" }] },
+  ],
+] as const)("each part of %j has its field", ([lines, expected]) => {
+  expect(fillCv(scan(...lines), "fr").content).toMatchObject(expected);
 });
 
 test("a text that no rule understands is kept", () => {
@@ -191,7 +230,8 @@ test("in a letter, a street without a number is no company, a date without a yea
       "Madame Lalao SOA",
       "Cheffe de quai",
       "Banque de l’Île",
-      "Rue de l’Indépendance",
+      "Zone artisanale",
+      "Place de l’Indépendance",
       "Toamasina, le 1er mars",
       "Madame,",
       "Votre annonce a retenu mon attention.",
@@ -204,7 +244,7 @@ test("in a letter, a street without a number is no company, a date without a yea
   expect(letter).toMatchObject({
     destinataireFonction: "Cheffe de quai",
     destinataireEntreprise: "Banque de l’Île",
-    destinataireAdresse: "Rue de l’Indépendance",
+    destinataireAdresse: "Zone artisanale, Place de l’Indépendance",
     ville: "Toamasina",
     date: "1er mars",
     signatureNom: "Miora RABE",

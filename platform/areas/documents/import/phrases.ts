@@ -3,8 +3,8 @@ import type { DocumentText } from "@platform/reading/readDocument";
 import type { TextRun } from "@platform/reading/readPdfPages";
 import { escapeHtml } from "@/documents/model/escapeHtml";
 
-/** Words that stand together on a line. `y` runs on from page to page. */
-export type Phrase = TextRun;
+/** Words that stand together on a line. `y` runs on from page to page; `column` is the name above a table's cell. */
+export type Phrase = TextRun & { column?: string };
 
 const pageHeight = 10_000;
 /** Far more than any CV or letter holds: it bounds the time that the rules take. */
@@ -38,11 +38,10 @@ export const bullet = new RegExp(`^${bulletMark}\\s+`, "u");
 
 export const isOnSameLine = (first: Phrase, second: Phrase) => Math.abs(first.y - second.y) < first.size / 5;
 
+export const isInColumn = (upper: Phrase, lower: Phrase) => lower.left < upper.right && upper.left < lower.right;
+
 const isJustBelow = (upper: Phrase, lower: Phrase) =>
-  lower.y - upper.y > upper.size / 2 &&
-  lower.y - upper.y < upper.size * 1.7 &&
-  lower.left < upper.right &&
-  upper.left < lower.right;
+  lower.y - upper.y > upper.size / 2 && lower.y - upper.y < upper.size * 1.7 && isInColumn(upper, lower);
 
 /** The document's phrases, from top to bottom and from left to right. */
 export const toPhrases = ({ pages, runs }: DocumentText) => {

@@ -11,7 +11,7 @@ const day = String.raw`(?<!\d)(?:(?:\d\d?[/. ])?(?:(?<!\p{L})(?:${monthWord})\.?
 const today = "ce jour|aujourd.hui|présent|present|en cours|now";
 const since = String.raw`(?<!\p{L})(?:depuis|since)(?: le| l.année)? `;
 const from = String.raw`(?:(?<!\p{L})(?:de|du|from) )?`;
-const until = " ?(?:[-–—]|à|au|to) ?";
+const until = " ?(?:[-–—→]|à|au|to) ?";
 /** "janvier - juin 2018" */
 const monthBefore = String.raw`(?:(?<!\p{L})(?<month>${monthWord})\.?${until})?`;
 const end = `(?:${until}(?:(?<end>${day})|(?<today>${today})))?`;

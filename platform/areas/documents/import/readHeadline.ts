@@ -1,5 +1,4 @@
 import type { CvImportLanguage } from "@/cv/records/cvImport";
-import { capitalizeWords } from "@/documents/model/cvText";
 import { lettersOf, type Phrase } from "./phrases";
 
 export const isDocumentTitle = (text: string) => /^(curriculum(vit(ae)?)?|cv|resume)$/.test(lettersOf(text));
@@ -49,17 +48,21 @@ export const readHeadline = (phrases: Phrase[], email: string) => {
 const isNext = (phrases: Phrase[], one: Phrase, other: Phrase) =>
   Math.abs(phrases.indexOf(one) - phrases.indexOf(other)) === 1;
 
+/** "Jean-Pierre" and "N’Diaye" */
+const capitalizeName = (name: string) =>
+  name.toLowerCase().replace(/(?<!\p{L})\p{L}/gu, (initial) => initial.toUpperCase());
+
 /** The family name is the one in capitals, or not the one that opens the e-mail address; in French it comes first. */
 export const splitName = (words: string[], email: string, lang: CvImportLanguage) => {
   const capitals = words.filter(isUpperCase);
   if (capitals.length > 0 && capitals.length < words.length)
     return { nom: capitals.join(" "), prenom: words.filter((word) => !isUpperCase(word)).join(" ") };
-  const names = words.map((word) => (isUpperCase(word) ? capitalizeWords(word) : word));
-  const address = lettersOf(email);
+  const names = words.map((word) => (isUpperCase(word) ? capitalizeName(word) : word));
+  const address = lettersOf(email.split("@")[0] ?? "");
   const [initial = "", ...family] = address;
-  // "lova.rabe@…" or "l.rabe@…"
+  // "lova.rabe@…", "l.rabe@…" or "jp.rabe@…"
   const given = names.findIndex((word) => {
-    const others = names.filter((other) => other !== word && family.join("").startsWith(lettersOf(other).slice(0, 4)));
+    const others = names.filter((other) => other !== word && family.join("").includes(lettersOf(other).slice(0, 4)));
     return address.startsWith(lettersOf(word)) || (others.length > 0 && lettersOf(word).startsWith(initial));
   });
   const isFamilyLast = given < 0 ? lang === "en" : given === 0;

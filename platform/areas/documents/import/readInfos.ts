@@ -65,6 +65,12 @@ const unlabelledFields: [RegExp, TextField][] = [
   [/^(?=(?:malgache|malagasy|française?)$)/i, "nationalite"],
 ];
 
+/** Between dashes, and at the commas before usual details: "Né le 3 mars 1990 à Lyon, marié, 2 enfants". */
+const splitDetails = (entry: string) =>
+  entry
+    .replace(/, (?=([^,]+))/g, (comma, next) => (unlabelledFields.some(([start]) => start.test(next)) ? " – " : comma))
+    .split(/\s+[–—•·-]\s+/);
+
 /** The identity in a CV's heading and contact details, and the lines that no field takes. `jobs` are those it lists. */
 export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: string[]) => {
   // A long job title takes two lines.
@@ -114,7 +120,7 @@ export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: string[]
       if (!beside && below) index++;
       continue;
     }
-    const details = isAddressLine(entry) ? [entry] : entry.split(/\s+[–—•·-]\s+/);
+    const details = isAddressLine(entry) ? [entry] : splitDetails(entry);
     const left = details.filter((detail) => !take(detail));
     if (left.length > 0) others.push(left.join(" – "));
   }

@@ -1,4 +1,4 @@
-import { languageLevels } from "@/documents/model/cvText";
+import { joinFilled, languageLevelLabel, languageLevels } from "@/documents/model/cvText";
 import type { CvLanguage } from "@/documents/records/cv";
 import { bullet, joinWrapped, lettersOf, type Phrase } from "./phrases";
 
@@ -17,9 +17,9 @@ export const readTags = (phrases: Phrase[], isItem = (_text: string) => false) =
 
 /** From the lowest level to the highest, without accents. */
 const levelWords = [
-  /debutant|beginner|\ba1\b/,
+  /debutant|faible|beginner|\ba1\b/,
   /elementaire|notion|scolaire|bases?\b|basic|\ba2\b/,
-  /intermediaire|moyen|\bbon|\bbien\b|correct|parle|intermediate|good|\bb[12]\b/,
+  /intermediaire|moyen|\bbon|\bbien\b|correct|parle(?!e?\s*:)|intermediate|good|\bb[12]\b/,
   /avance|tres b|advanced|professionnel|professional|\bc1\b/,
   /courant|maternel|nati[fv]|bilingu|parfait|excellent|fluent|mother|\bc2\b/,
 ];
@@ -37,6 +37,9 @@ const isLevel = (text: string) =>
 /** "bien" and "très bien", but not "notions d’allemand", which names another language. */
 const isOnlyLevel = (text: string) => levelOf(text) > 0 && /^((très|assez) )?\S+$/i.test(text);
 
+/** "lu", "parlé et écrit" or, in a table with such columns, "Lu : bien" */
+export const isSkill = (text: string) => /^(lu|ecrit|parle)e?s?(et[a-z]+)?$/.test(lettersOf(text.split(":")[0] ?? ""));
+
 const isOwnLevel = (text: string) => languageLevels.some((level) => lettersOf(level) === lettersOf(text));
 
 /** Words that aren't the application's own levels are kept beside the level that they mean. */
@@ -45,15 +48,15 @@ const withLevel = (nom: string, text: string): CvLanguage =>
 
 export const readLanguages = (phrases: Phrase[]) => {
   const languages: CvLanguage[] = [];
-  for (const tag of readTags(phrases, isOnlyLevel)) {
+  for (const tag of readTags(phrases, (text) => isOnlyLevel(text) || isSkill(text))) {
     const [name = "", ...rest] = tag.split(/\s*[:(]\s*|\)$| [–—-] |(?<=^\p{L}+) (?=\p{Lu})/u).filter(Boolean);
     const text = rest.join(" ");
     const last = languages.at(-1);
     const [first = "", ...others] = name.split(" ");
-    const said = last?.text ?? languageLevels[(last?.niveau ?? 0) - 1];
+    const said = last?.text ?? languageLevelLabel(last?.niveau ?? 0);
     // "Français : lu, écrit, parlé", or a level in each of these columns
-    if (last && said && (/^(lue?|ecrite?|parlee?)$/.test(lettersOf(tag)) || isOnlyLevel(tag))) {
-      if (!said.includes(tag)) languages.splice(-1, 1, withLevel(last.nom, `${said}, ${tag}`));
+    if (last && (isSkill(tag) || (said && isOnlyLevel(tag)))) {
+      if (!said.includes(tag)) languages.splice(-1, 1, withLevel(last.nom, joinFilled([said, tag], ", ")));
       continue;
     }
     // A level may stand apart, beside or below its language.

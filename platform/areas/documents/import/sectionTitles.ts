@@ -61,7 +61,7 @@ const keywords: [RegExp, KnownSectionKey][] = [
   [/competence|connaissance|informati(que|cs)|logiciel|savoir.faire|skill|software/, "competences"],
   [/profil|propos|objecti|resume|summary|about/, "profil"],
   [/^(mes )?(contacts?|coordonnees)( details)?$/, "infos"],
-  [/experience|emploi|professionnel|\bstages?\b|employment|career/, "experiences"],
+  [/experience|parcours|emploi|professionnel|\bstages?\b|employment|career/, "experiences"],
 ];
 
 const wordsOf = (text: string) =>
@@ -90,8 +90,9 @@ const readKeyword = (text: string): SectionTitle | undefined => {
   return found && { key: fieldsOf(found[1]), title: tidyTitle(text) };
 };
 
+/** "V. Autres compétences", but not "M. Rabe". */
 const isShort = (text: string) =>
-  /^[\p{Lu}\d]/u.test(text) && !/\d{3}|[,;.!?|@]|: ?\S/.test(text) && wordsOf(text).length <= 6;
+  /^(?!M\. )[\p{Lu}\d]/u.test(text) && !/\d{3}|[,;.!?|@]|: ?\S/.test(tidyTitle(text)) && wordsOf(text).length <= 6;
 
 /** Recognised text has no fonts, so that only its capitals tell a title. */
 const styleOf = ({ text, font, size }: Phrase) =>
@@ -111,7 +112,7 @@ export const openTitleReader = (phrases: Phrase[]) => {
 
   return {
     readTitle: (phrase: Phrase): SectionTitle | undefined => {
-      const words = wordsOf(phrase.text);
+      const words = wordsOf(tidyTitle(phrase.text));
       const isWorded = isShort(phrase.text) && words.length > 1 && words.every((word) => titleWords.has(word));
       return findKnownTitle(phrase.text) ?? (isWorded || isStyled(phrase) ? readKeyword(phrase.text) : undefined);
     },

@@ -1,13 +1,14 @@
 import type { KnownSectionKey } from "@/documents/records/sectionKeys";
 import { isContactLine } from "./contactLines";
-import { isOnSameLine, joinWrapped, lettersOf, type Phrase } from "./phrases";
+import { isInColumn, isOnSameLine, joinWrapped, lettersOf, type Phrase } from "./phrases";
 import { findPeriod } from "./readDatedItems";
+import { isSkill } from "./readTags";
 import { openTitleReader, type SectionTitle } from "./sectionTitles";
 
 type Section = SectionTitle & { phrases: Phrase[] };
 
 /** Its sense goes on below: narrow columns break "2019 – aujourd’hui" and "2012 à ce jour" in two. */
-const unfinished = /\s[|–—-]$|\d à( ce)?$/;
+const unfinished = /\s[|–—→-]$|\d à( ce)?$/;
 
 /** Where the second column begins: between the titles, at the edge that the fewest phrases cross. */
 const findGutter = (phrases: Phrase[], titles: Phrase[]) => {
@@ -25,10 +26,19 @@ const findGutter = (phrases: Phrase[], titles: Phrase[]) => {
 /** Some models print the contact details without a title, under one of these sections. */
 const holdsNoContact: (KnownSectionKey | null)[] = ["profil", "competences", "qualites", "langues", "centreInterets"];
 
-const columnNames =
-  /^(annee|periode|date|diplome|etablissement|poste|fonction|employeur|entreprise|langue|niveau|lu|ecrit|parle)e?s?(et[a-z]+)?$/;
+/** Names of columns that the form's own fields say. */
+const isFieldName = ({ text }: Phrase) =>
+  /^(annee|periode|date|diplome|etablissement|poste|fonction|employeur|entreprise|langue|niveau)e?s?(et[a-z]+)?$/.test(
+    lettersOf(text),
+  );
 
-/** The phrases without the names of a table's columns, and the cells under them. */
+/** Some names may be unknown. "Anglais, lu, écrit, parlé" is no head, nor is "Poste, Comptable". */
+const namesColumns = (line: Phrase[]) => {
+  const unknown = line.filter((phrase) => !isFieldName(phrase) && !isSkill(phrase.text));
+  return line.length > 1 && (unknown.length === 0 || unknown.length < line.filter(isFieldName).length);
+};
+
+/** The phrases without the names of a table's columns, which its cells know. */
 const readTables = (phrases: Phrase[], isTitle: (phrase: Phrase) => boolean) => {
   const lines: Phrase[][] = [];
   for (const phrase of phrases) {
@@ -38,31 +48,42 @@ const readTables = (phrases: Phrase[], isTitle: (phrase: Phrase) => boolean) => 
   }
 
   const content: Phrase[] = [];
-  const cells = new Set<Phrase>();
-  let isInTable = false;
+  let head: Phrase[] = [];
   for (const [index, line] of lines.entries()) {
     // "Diplômes" beside "Langues" are the titles of two sections.
-    const isHead =
-      line.length > 1 && !line.every(isTitle) && line.every(({ text }) => columnNames.test(lettersOf(text)));
-    // In "Langues, parlé, écrit" the first one is the section's title too, unless another one stands above.
-    if (isHead) content.push(...(lines[index - 1]?.some(isTitle) ? [] : line.filter(isTitle)));
-    else content.push(...line);
-
-    isInTable = isHead || (isInTable && !line.some(isTitle));
-    if (isInTable && !isHead && line.length > 1) for (const cell of line) cells.add(cell);
+    if (namesColumns(line) && !line.every(isTitle)) {
+      head = line;
+      // In "Langues, parlé, écrit" the first one is the section's title too, unless another one stands above.
+      content.push(...(lines[index - 1]?.some(isTitle) ? [] : line.filter(isTitle)));
+      continue;
+    }
+    if (line.some(isTitle)) head = [];
+    const isRow = head.length > 0 && line.length > 1;
+    content.push(...(isRow ? line.map((cell) => ({ ...cell, column: columnOf(cell, head) })) : line));
   }
-  return { content, cells };
+  return content;
 };
+
+/** Empty where the form's own field says it. */
+const columnOf = (cell: Phrase, head: Phrase[]) => {
+  const name = head.find((phrase) => isInColumn(phrase, cell));
+  return name && !isFieldName(name) ? name.text : "";
+};
+
+/** "Mention : Bien". The no-break space keeps both in one piece. */
+const withColumn = (phrase: Phrase) =>
+  phrase.column ? { ...phrase, text: `${phrase.column}\u00a0: ${phrase.text}` } : phrase;
 
 /** The phrases under each title, column by column. What stands under none belongs to "infos", the first section. */
 export const splitSections = (read: Phrase[]) => {
   const { readTitle, guessTitle, isWrapped } = openTitleReader(read);
-  const { content, cells } = readTables(read, (phrase) => readTitle(phrase) !== undefined);
   const phrases = joinWrapped(
-    content,
+    readTables(read, (phrase) => readTitle(phrase) !== undefined),
     (upper, lower, first) =>
-      isWrapped(upper, lower) || unfinished.test(upper.text) || (cells.has(first) && /^\p{Ll}/u.test(lower.text)),
-  );
+      isWrapped(upper, lower) ||
+      unfinished.test(upper.text) ||
+      (first.column !== undefined && /^\p{Ll}/u.test(lower.text)),
+  ).map(withColumn);
   const gutter = findGutter(
     phrases,
     phrases.filter((phrase) => readTitle(phrase)),
