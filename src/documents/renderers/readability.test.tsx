@@ -7,7 +7,7 @@ import { cvModelIds } from "../model/cvModelCatalog";
 import { DocumentPreview } from "../preview/DocumentPreview";
 import { sampleCv } from "../samples/cvSamples";
 
-const surname = "Razafindrakotomanantsoa-";
+const surname = "RAZAFINDRAKOTOMANANTSOA-";
 const zoom = 0.35;
 
 type Channels = [red: number, green: number, blue: number];

@@ -4,6 +4,7 @@ import { type CvContent, defaultSignatureOptions, type SignatureOptions } from "
 import { hasVisibleText } from "../../records/sectionContent";
 import { CvAtomBlock } from "./CvAtomBlock";
 import { cvFieldText } from "./infoRows";
+import { nameStyle } from "./nameStyle";
 import { pictureUrl } from "./pictures";
 import { RichText } from "./RichText";
 import "./signatureBlock.css";
@@ -37,7 +38,11 @@ export const SignatureBlock = ({ image, name, options, footer = "" }: SignatureB
           <div className="cv-professional-signature-inner" style={{ textAlign: side }}>
             {showInterestedLabel && label && <div className="cv-signature-label-top">{label}</div>}
             {src && <Image src={src} alt="Signature" width={320} height={160} style={{ objectPosition: side }} />}
-            {shownName && <div className="cv-signature-label-bottom">{shownName}</div>}
+            {shownName && (
+              <div className="cv-signature-label-bottom" style={nameStyle(shownName, "0.9em", "100cqw")}>
+                {shownName}
+              </div>
+            )}
           </div>
         </div>
       )}

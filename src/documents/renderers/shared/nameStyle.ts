@@ -4,12 +4,12 @@ import type { DocumentStyle } from "../../atoms/documentDefinition";
 const letterWidths = { mixed: 0.6, capitals: 0.74 };
 
 /**
- * Shrinks a name until its longest word fits on one line, down to 9 pt. `size` is its usual size and `width`
+ * Shrinks a name until its longest word fits on one line, down to 7.5 pt. `size` is its usual size and `width`
  * the room it has, as CSS lengths (`cqw` is a hundredth of the column).
  */
 export const nameStyle = (name: string, size: string, width: string): DocumentStyle => {
   const wordWidths = name
     .split(/\s|(?<=-)/)
     .map((word) => word.length * (word === word.toUpperCase() ? letterWidths.capitals : letterWidths.mixed));
-  return { fontSize: `clamp(9pt, (${width}) / ${Math.max(1, ...wordWidths).toFixed(2)}, ${size})` };
+  return { fontSize: `clamp(7.5pt, (${width}) / ${Math.max(1, ...wordWidths).toFixed(2)}, ${size})` };
 };
