@@ -13,8 +13,6 @@ type UIState = {
   isEmbed: boolean;
 };
 
-const isPhoneWidth = () => window.innerWidth <= 768;
-
 const isInsideFrame = () => {
   try {
     return window.self !== window.top;
@@ -32,23 +30,22 @@ export const UIProvider = ({ children }: PropsWithChildren) => {
   const [isEmbed, setIsEmbed] = useState(false);
 
   useEffect(() => {
-    let measured: boolean | null = null;
-    // The choice holds until the window crosses the phone breakpoint.
+    // Not `innerWidth`, which a phone that was just turned still reports as wide.
+    const phoneWidth = window.matchMedia("(max-width: 768px)");
+    // A choice holds until the window crosses that width.
     const measure = () => {
-      if (isPhoneWidth() === measured) return;
-      measured = isPhoneWidth();
-      setIsMobile(measured);
-      setShowTools(measured);
+      setIsMobile(phoneWidth.matches);
+      setShowTools(phoneWidth.matches);
     };
     const firstFrame = requestAnimationFrame(() => {
       measure();
       setIsEmbed(isInsideFrame());
       setHydrated(true);
     });
-    window.addEventListener("resize", measure);
+    phoneWidth.addEventListener("change", measure);
     return () => {
       cancelAnimationFrame(firstFrame);
-      window.removeEventListener("resize", measure);
+      phoneWidth.removeEventListener("change", measure);
     };
   }, []);
 
