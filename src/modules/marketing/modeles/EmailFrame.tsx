@@ -5,6 +5,8 @@ export const EmailFrame = ({ title, html, height, className = "" }: EmailFramePr
   <figure className={`min-w-0 ${className}`}>
     <figcaption className="mb-1 text-muted text-sm">{title}</figcaption>
     <iframe
+      // Changed in place, it would add an entry to the browser’s history at every key.
+      key={html}
       title={title}
       srcDoc={html}
       sandbox=""

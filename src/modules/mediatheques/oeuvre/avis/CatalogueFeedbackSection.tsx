@@ -1,5 +1,6 @@
 import { useState } from "react";
 import * as v from "valibot";
+import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
@@ -29,6 +30,8 @@ export const CatalogueFeedbackSection = ({ reference }: { reference: CatalogueRe
 
   // Kept apart from the saved review, so that no reload takes away what was typed. Null until then.
   const [typedText, setTypedText] = useState<string | null>(null);
+  const savedText = feedback.data?.reviews.own?.body ?? "";
+  useUnsavedWork(() => typedText !== null && typedText.trim() !== savedText);
   const [message, setMessage] = useState<string | null>(null);
   const action = useAction((_kind: "review" | "other", write: () => Promise<string>) => write(), {
     keyOf: (kind) => kind,
@@ -94,7 +97,7 @@ export const CatalogueFeedbackSection = ({ reference }: { reference: CatalogueRe
                 <InlineAlert error={action.error} />
                 <ReviewForm
                   own={reviews.own}
-                  text={typedText ?? reviews.own?.body ?? ""}
+                  text={typedText ?? savedText}
                   onType={setTypedText}
                   isSaving={action.isPendingFor("review")}
                   onSave={saveReview}
