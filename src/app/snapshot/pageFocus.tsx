@@ -26,14 +26,15 @@ export const followPresses = () => {
   const follow = () => {
     const pressed = document.activeElement;
     const dialog = pressed?.closest<HTMLElement>("[role=dialog]");
-    // Once the page shows what has changed.
-    requestAnimationFrame(() =>
-      requestAnimationFrame(() => {
-        if (pressed?.isConnected || document.activeElement !== document.body) return;
-        const target = dialog?.isConnected ? dialog : findTitle();
-        if (target) moveFocusTo(target, { preventScroll: true });
-      }),
-    );
+    const { pathname } = window.location;
+    // Once the page shows what has changed, in a transition or after an animation.
+    setTimeout(() => {
+      // Another page’s title takes the focus by itself.
+      if (document.activeElement !== document.body || window.location.pathname !== pathname) return;
+      if (pressed?.checkVisibility()) return;
+      const target = dialog?.isConnected ? dialog : findTitle();
+      if (target) moveFocusTo(target, { preventScroll: true });
+    }, 300);
   };
   window.addEventListener("click", follow, { capture: true });
   return () => window.removeEventListener("click", follow, { capture: true });
