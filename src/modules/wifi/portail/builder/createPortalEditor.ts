@@ -13,6 +13,7 @@ import {
 import { inertDocument } from "../sanitizePortal";
 import { holdsLastSlot } from "./blocks";
 import { cleanProjectData } from "./cleanProjectData";
+import { styleNames } from "./styleNames";
 import "./portalBuilder.css";
 
 export const portalDevices = [
@@ -30,6 +31,12 @@ const blockNames = {
   footer: "Pied de page",
   article: "Article",
   hr: "Séparateur",
+};
+
+const ownFrench = {
+  domComponents: { names: blockNames },
+  styleManager: styleNames,
+  traitManager: { traits: { labels: { title: "Info-bulle", target: "Ouverture" } } },
 };
 
 type RemoveOptions = { temporary?: boolean | number; abort?: boolean };
@@ -52,7 +59,7 @@ export const createPortalEditor = (area: HTMLElement, projectData: Record<string
     // By default it reports its use to its maker, and loads an icon font from the Internet.
     telemetry: false,
     cssIcons: "",
-    i18n: { locale: "fr", detectLocale: false, messages: { fr } },
+    i18n: { locale: "fr", detectLocale: false, messages: { fr }, messagesAdd: { fr: ownFrench } },
     canvas: { frameContent: inertDocument, scrollableCanvas: true, allowExternalDrop: false },
     panels: { defaults: [] },
     deviceManager: { devices: portalDevices },
@@ -62,12 +69,6 @@ export const createPortalEditor = (area: HTMLElement, projectData: Record<string
     traitManager: { custom: true },
     layerManager: { custom: true },
     plugins: [addPortalTypes],
-  });
-  editor.I18n.addMessages({
-    fr: {
-      domComponents: { names: blockNames },
-      traitManager: { traits: { labels: { title: "Info-bulle", target: "Ouverture" } } },
-    },
   });
   const keepSlots = (block: Component, _remove: unknown, options: RemoveOptions) => {
     // A moved block is removed for a moment.
