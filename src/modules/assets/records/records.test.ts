@@ -15,7 +15,7 @@ test.for([
   [{ codePrefix: "US$$" }, "US$$-2026-00001"],
   [{ codePrefix: "", nextNumberPadding: 0 }, "-2026-1"],
 ] as const)("the reference of the type %j is previewed as %s", ([type, preview]) => {
-  expect(assetReferencePreview(type, new Date(2026, 2, 7, 23, 30))).toBe(preview);
+  expect(assetReferencePreview(type, "2026-03-07")).toBe(preview);
 });
 
 test("an amount is a number or a decimal text, and null when empty", () => {

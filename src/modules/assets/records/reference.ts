@@ -14,9 +14,6 @@ export const assetReference = (type: Numbering, day: string, number: number) =>
     String(number).padStart(type.nextNumberPadding ?? 5, "0"),
   );
 
-/** The form of the reference that an asset of this type gets today. The server assigns the number. */
-export const assetReferencePreview = (type: Numbering | undefined, today = new Date()) => {
-  if (!type) return "Sélectionnez un type";
-  const localDay = new Date(Date.UTC(today.getFullYear(), today.getMonth(), today.getDate()));
-  return assetReference(type, localDay.toISOString(), 1);
-};
+/** The form of the reference that an asset of this type gets on a day. The server assigns the number. */
+export const assetReferencePreview = (type: Numbering | undefined, day: string) =>
+  type ? assetReference(type, day, 1) : "Sélectionnez un type";

@@ -1,6 +1,7 @@
 import { Plus } from "lucide-react";
 import type * as v from "valibot";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useToday } from "@/core/workspace/espaceTime";
 import { useFormValue } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
@@ -137,6 +138,7 @@ type ClassificationFieldsProps = { form: SchemaForm<Values, AssetCreateInput>; r
 /** The name, with all that follows the chosen type: the reference to come and the categories. */
 const ClassificationFields = ({ form, references: { types, categories } }: ClassificationFieldsProps) => {
   const typeId = useFormValue(form, "typeId");
+  const today = useToday();
   const toOption = ({ id, name }: { id: number; name: string }) => ({ value: id, label: name });
   const ofType = categories.filter((category) => category.typeId === typeId && category.active !== false);
   return (
@@ -144,7 +146,10 @@ const ClassificationFields = ({ form, references: { types, categories } }: Class
       <p className="flex flex-wrap justify-between gap-x-3 rounded-control bg-accent-soft px-3 py-2 sm:col-span-2">
         <span className="text-muted">Référence générée depuis la nature</span>
         <strong className="wrap-anywhere font-semibold">
-          {assetReferencePreview(types.find(({ id }) => id === typeId))}
+          {assetReferencePreview(
+            types.find(({ id }) => id === typeId),
+            today,
+          )}
         </strong>
       </p>
       <div className="sm:col-span-2">
