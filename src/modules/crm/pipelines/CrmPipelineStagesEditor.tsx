@@ -1,7 +1,10 @@
 import { Plus } from "lucide-react";
 import { useState } from "react";
+import * as v from "valibot";
+import { recordId } from "@/core/records/inputs";
 import { Button } from "@/ui/buttons/Button";
 import { Form } from "@/ui/form/Form";
+import { mergeChanges } from "@/ui/form/mergeChanges";
 import { NumberField } from "@/ui/form/NumberField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
@@ -23,35 +26,37 @@ const newStageAfter = (stages: CrmPipelineStage[]) => ({
   position: stages.length + 1,
 });
 
-/** The answered stages, with the labels and positions that were typed over `before` and not saved yet. */
-const keepEdits = (answered: CrmPipelineStage[], before: CrmPipelineStage[], typed: CrmPipelineStage[]) =>
-  answered.map((stage) => {
-    const [old, edited] = [before, typed].map((stages) => stages.find(({ id }) => id === stage.id));
-    return edited && (edited.label !== old?.label || edited.position !== old.position) ? edited : stage;
-  });
+/** By their ids: each field of a stage then merges by itself with what a colleague has changed. */
+const byId = (stages: CrmPipelineStage[]) => ({
+  stages: Object.fromEntries(stages.map((stage) => [stage.id, stage])),
+});
+
+const stageKey = v.custom<`${number}`>((key) => Number(key) > 0);
+
+const formSchema = v.pipe(
+  v.object({ stages: v.record(stageKey, v.object({ id: recordId(), ...crmPipelineStageInputSchema.entries })) }),
+  v.transform(({ stages }) => ({ stages: Object.values(stages) })),
+  crmPipelineStagesInputSchema,
+);
 
 export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline }) => {
   /** What the first form started from. Its rows keep this order until the next answer. */
   const [saved, setSaved] = useState(pipeline.stages);
   const stagesIn = (pipelines: CrmPipeline[]) => pipelines.find(({ id }) => id === pipeline.id)?.stages;
 
-  const editing = useSchemaForm(
-    crmPipelineStagesInputSchema,
-    { stages: saved },
-    {
-      submit: (input) => crmApi.savePipelineStages(pipeline.id, input),
-      latest: async () => ({ stages: stagesIn(await crmApi.pipelines()) ?? saved }),
-      success: "Étapes enregistrées.",
-      failure: "Modification impossible.",
-      inlineError: true,
-      invalidates: [["crm"]],
-      onSuccess: (pipelines, input) => {
-        const stages = stagesIn(pipelines) ?? input.stages;
-        editing.reset({ stages });
-        setSaved(stages);
-      },
+  const editing = useSchemaForm(formSchema, byId(saved), {
+    submit: (input) => crmApi.savePipelineStages(pipeline.id, input),
+    latest: async () => byId(stagesIn(await crmApi.pipelines()) ?? saved),
+    success: "Étapes enregistrées.",
+    failure: "Modification impossible.",
+    inlineError: true,
+    invalidates: [["crm"]],
+    onSuccess: (pipelines, input) => {
+      const stages = stagesIn(pipelines) ?? input.stages;
+      editing.reset(byId(stages));
+      setSaved(stages);
     },
-  );
+  });
   const adding = useSchemaForm(crmPipelineStageInputSchema, newStageAfter(saved), {
     submit: (input, creationId) => crmApi.addPipelineStage(pipeline.id, input, creationId),
     failure: "Impossible d’ajouter l’étape.",
@@ -60,9 +65,9 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
     onSuccess: (pipelines) => {
       const stages = stagesIn(pipelines);
       if (!stages) return;
-      const typed = editing.getValues("stages");
-      editing.reset({ stages });
-      editing.setValues({ stages: keepEdits(stages, saved, typed) });
+      const { values } = mergeChanges(byId(saved), editing.getValues(), byId(stages));
+      editing.reset(byId(stages));
+      editing.setValues(values);
       adding.reset(newStageAfter(stages));
       setSaved(stages);
     },
@@ -76,15 +81,15 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
         infos="Les catégories sont utilisées pour les prévisions et les affaires gagnées ou perdues. Vous pouvez ajouter plusieurs étapes dans chaque catégorie."
       >
         <Form form={editing} aria-label={`Étapes de ${pipeline.name}`}>
-          {saved.map(({ id, stage }, index) => (
+          {saved.map(({ id, stage }) => (
             <div key={id} className="grid grid-cols-[minmax(0,1fr)_6rem] gap-2">
               <TextField
                 form={editing}
-                name={`stages.${index}.label`}
+                name={`stages.${id}.label`}
                 label={`Libellé (${crmStageLabels[stage]})`}
                 maxLength={80}
               />
-              <NumberField form={editing} name={`stages.${index}.position`} label="Ordre" min={1} max={100} />
+              <NumberField form={editing} name={`stages.${id}.position`} label="Ordre" min={1} max={100} />
             </div>
           ))}
           <Button
