@@ -18,7 +18,7 @@ const countUntilRefused = (emailOf: (attempt: number) => unknown) => {
 test.each([
   ["one account", () => "hanta@example.test", 101],
   ["one account under several spellings", (attempt: number) => `${attempt % 2 ? "H" : "h"}anta@example.test `, 101],
-  ["a code, which names no account", () => undefined, 101],
+  ["a code, which names no account", () => undefined, 301],
   ["each account once", (attempt: number) => `${attempt}@example.test`, 301],
 ])("who tries %s is stopped", (_, emailOf, refused) => {
   expect(countUntilRefused(emailOf)).toBe(refused);

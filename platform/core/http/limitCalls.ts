@@ -1,6 +1,6 @@
 import { Refusal } from "../refusal";
 
-/** From one network address. The second stops who tries every account in turn, or writes to strangers. */
+/** From one network address. The second stops who tries every account in turn, names none, or writes to strangers. */
 const mostCalls = { forOneAccount: 100, inAll: 300 };
 const hour = 60 * 60_000;
 
@@ -23,6 +23,6 @@ export const createCallLimit = () => {
     }
     count(mostCalls.inAll, path, address);
     // An account is found under any spelling of its e-mail.
-    count(mostCalls.forOneAccount, path, address, typeof email === "string" ? email.trim().toLowerCase() : "");
+    if (typeof email === "string") count(mostCalls.forOneAccount, path, address, email.trim().toLowerCase());
   };
 };

@@ -17,3 +17,9 @@ test.each([
 test("a JPEG that ends within its header has no size", () => {
   expect(readPictureSize(Buffer.from(`ffd8${comment}`, "hex"), "image/jpeg")).toBeNull();
 });
+
+test("a GIF is as large as its first frame", () => {
+  const extension = "21f9040000000000";
+  const gif = `47494638396105000500800000${"00".repeat(6)}${extension}2c0000000058029001`;
+  expect(readPictureSize(Buffer.from(gif, "hex"), "image/gif")).toEqual({ width: 600, height: 400 });
+});

@@ -36,7 +36,20 @@ const readWebp = (content: Buffer) => {
   return { width: content.readUInt16LE(26) & 0x3fff, height: content.readUInt16LE(28) & 0x3fff };
 };
 
-const readGif = (content: Buffer) => ({ width: content.readUInt16LE(6), height: content.readUInt16LE(8) });
+/** Browsers draw the first frame whole, even where it is larger than the screen that the header gives. */
+const readGif = (content: Buffer) => {
+  const flags = content.readUInt8(10);
+  let start = 13 + (flags & 0x80 ? 3 * 2 ** ((flags & 7) + 1) : 0);
+  while (content.readUInt8(start) === 0x21) {
+    start += 2;
+    while (content.readUInt8(start) > 0) start += content.readUInt8(start) + 1;
+    start += 1;
+  }
+  return {
+    width: Math.max(content.readUInt16LE(6), content.readUInt16LE(start + 5)),
+    height: Math.max(content.readUInt16LE(8), content.readUInt16LE(start + 7)),
+  };
+};
 
 const readers: Record<string, (content: Buffer) => Size> = {
   "image/png": readPng,

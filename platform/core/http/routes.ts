@@ -31,7 +31,9 @@ export const declareAreas = (http: FastifyInstance, services: Services, areas: P
           // Before the input, so that a stranger's upload isn't read; and again after it, since rights may have changed.
           scope(request, services);
           const input = await readInput(request, repeatable);
-          if (isOpenToGuesses) limitCalls(path, request.ip, Object(input.body).email);
+          const { email, motDePasse } = Object(input.body);
+          // A password guards some steps of somebody signed in, too.
+          if (isOpenToGuesses || motDePasse !== undefined) limitCalls(path, request.ip, email);
           const answer = () => {
             const context = { ...services, ...scope(request, services), ...input, request, reply };
             if (method !== "POST" || !inTransaction) return handle(context);
