@@ -37,11 +37,16 @@ export const freezeContent = (store: Store, value: unknown, key = ""): JsonValue
 };
 
 const mostTextBytes = 200_000;
+const mostValues = 5000;
 
 /** The recruiter has to read all of it but its pictures, which weigh more. */
 export const refuseEndlessText = (documents: JsonValue) => {
-  const texts = JSON.stringify(documents, (_key, value) => (/^data:image\//.test(value) ? "" : value));
-  if (Buffer.byteLength(texts) > mostTextBytes)
+  let values = 0;
+  const texts = JSON.stringify(documents, (_key, value) => {
+    values += 1;
+    return /^data:image\//.test(value) ? "" : value;
+  });
+  if (Buffer.byteLength(texts) > mostTextBytes || values > mostValues)
     throw new Refusal(
       400,
       "invalidPayload",
