@@ -27,6 +27,12 @@ export type Session = ReturnType<typeof createSession>;
 
 const revalidationInterval = 60_000;
 
+/** A first sign-out stops here while a document can't be saved. */
+export class UnsavedTextError extends Error {
+  override message =
+    "Un document contient du texte qui n’a pas pu être enregistré. Déconnectez-vous de nouveau pour l’abandonner.";
+}
+
 const fetchSessionUser = async () => {
   try {
     return parseSessionUser(await utilisateurClient.request("/auth/me", read));
@@ -45,6 +51,8 @@ export const createSession = () => {
   });
   let runningCheck: Promise<SessionUser | null> | null = null;
   let lastCheckAt = 0;
+  /** The next sign-out stands for a decision. */
+  let isWarnedOfLoss = false;
   /** How many pages are mounted that only a signed-in person may see. */
   let privatePages = 0;
 
@@ -158,7 +166,9 @@ export const createSession = () => {
     },
 
     logout: async () => {
-      await saveDocuments();
+      const isDecided = (await saveDocuments()) || isWarnedOfLoss;
+      isWarnedOfLoss = !isDecided;
+      if (!isDecided) throw new UnsavedTextError();
       forgetChecks();
       try {
         await endSession();

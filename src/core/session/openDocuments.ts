@@ -1,9 +1,9 @@
 import { unsavedCopies } from "./unsavedCopies";
 
 /** The documents that save themselves and hold unsaved text. Handed in, since they belong to a floor above. */
-type OpenDocuments = { save: () => Promise<unknown>; close: () => void };
+type OpenDocuments = { save: () => Promise<boolean>; close: () => void };
 
-let openDocuments: OpenDocuments = { save: async () => {}, close: () => {} };
+let openDocuments: OpenDocuments = { save: async () => true, close: () => {} };
 
 export const setOpenDocuments = (documents: OpenDocuments) => {
   openDocuments = documents;
@@ -11,9 +11,12 @@ export const setOpenDocuments = (documents: OpenDocuments) => {
 
 const longestSaveMs = 5000;
 
-/** Before a sign-out, or a step that closes a document. Never rejects. */
+/** Before a sign-out, or a step that closes a document. Resolves to whether all of them are saved, and never rejects. */
 export const saveDocuments = () =>
-  Promise.race([openDocuments.save(), new Promise((resolve) => setTimeout(resolve, longestSaveMs))]);
+  Promise.race([
+    openDocuments.save(),
+    new Promise<boolean>((resolve) => setTimeout(() => resolve(false), longestSaveMs)),
+  ]);
 
 /** For another person, or none, in whose name nothing may be saved. What isn't saved yet waits for its writer's return. */
 export const closeDocuments = () => openDocuments.close();

@@ -8,6 +8,7 @@ import { utilisateurClient } from "../api/utilisateurClient";
 import { ApiNetworkError } from "../records/apiErrors";
 import { createSession } from "./createSession";
 import { followSession } from "./followSession";
+import { setOpenDocuments } from "./openDocuments";
 
 const minute = 60_000;
 const { profilIncomplet: _, verified: __, ...renewed } = { ...hanta, expiration: "2099-02-01T00:00:00Z" };
@@ -116,6 +117,17 @@ describe("signing out", () => {
     const session = await signIn();
     await expect(session.logout()).rejects.toThrow("Refusé.");
     expect(session.get()).toMatchObject({ authStatus: "authenticated", utilisateur: hanta });
+  });
+
+  test("that would lose text that can’t be saved is refused once", async () => {
+    answerWith({ "/auth/logout": [loggedOut] });
+    const session = await signIn();
+    setOpenDocuments({ save: async () => false, close: () => {} });
+    onTestFinished(() => setOpenDocuments({ save: async () => true, close: () => {} }));
+    await expect(session.logout()).rejects.toThrow("pas pu être enregistré");
+    expect(session.get().authStatus).toBe("authenticated");
+    await session.logout();
+    expect(session.get().authStatus).toBe("anonymous");
   });
 
   test("outdates the checks that began before and during it", async () => {

@@ -57,7 +57,10 @@ export const removeUnsavedDocument = (document: UnsavedDocument) => {
 export const whenSavesEnd = () => Promise.allSettled([...documents].map((document) => document.running()));
 
 setOpenDocuments({
-  save: () => Promise.allSettled([...documents].map((document) => document.save())),
+  save: async () => {
+    await Promise.allSettled([...documents].map((document) => document.save()));
+    return documents.size === 0;
+  },
   close: () => {
     keepAll();
     for (const document of documents) document.close();
