@@ -1,4 +1,5 @@
 import { Plus } from "lucide-react";
+import { memo, useDeferredValue } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { searchRows } from "@/core/values/searchRows";
 import { wordOf } from "@/core/values/words";
@@ -53,16 +54,29 @@ const findEntries = (entries: AccountingEntrySummary[], search: string) =>
     entry.sourceModule && wordOf(sourceModuleWords, entry.sourceModule),
   ]);
 
+const newLink = (
+  <WorkspaceLink href="/espace/comptabilite/entries/new" className="btn-principal">
+    <Plus size={20} strokeWidth={1.75} aria-hidden />
+    <ShortLabel>Nouvelle écriture</ShortLabel>
+  </WorkspaceLink>
+);
+
+/** Memoized: among the entries of ten years, a search takes longer than a key may. */
+const EntryList = memo(({ entries, search }: { entries: AccountingEntrySummary[]; search: string }) => {
+  const found = findEntries(entries, search);
+  if (found.length === 0) return <EmptyState action={newLink} />;
+  return (
+    <div className="@container/list">
+      <FtTable rows={found} columns={columns} getRowKey={({ entryId }) => entryId} />
+    </div>
+  );
+});
+
 const AccountingEntriesPage = () => {
   const entries = useAccountingEntries();
   const { search, setSearch } = useListState({ inUrl: true });
+  const shownSearch = useDeferredValue(search);
 
-  const newLink = (
-    <WorkspaceLink href="/espace/comptabilite/entries/new" className="btn-principal">
-      <Plus size={20} strokeWidth={1.75} aria-hidden />
-      <ShortLabel>Nouvelle écriture</ShortLabel>
-    </WorkspaceLink>
-  );
   return (
     <PageHeader
       titre="Écritures comptables"
@@ -76,15 +90,7 @@ const AccountingEntriesPage = () => {
           onSearchChange={setSearch}
         />
         <QueryView query={entries} loading="Chargement des écritures comptables">
-          {(rows) => {
-            const found = findEntries(rows, search);
-            if (found.length === 0) return <EmptyState action={newLink} />;
-            return (
-              <div className="@container/list">
-                <FtTable rows={found} columns={columns} getRowKey={({ entryId }) => entryId} />
-              </div>
-            );
-          }}
+          {(rows) => <EntryList entries={rows} search={shownSearch} />}
         </QueryView>
       </div>
     </PageHeader>
