@@ -15,7 +15,7 @@ import { followLinkClicks } from "./shell/followLinkClicks";
 import { followShell } from "./shell/followShell";
 import { useConnectivity } from "./shell/useConnectivity";
 import { useRouterRegistration } from "./shell/useRouterRegistration";
-import { followPresses, useTitleFocus } from "./snapshot/pageFocus";
+import { useTitleFocus } from "./snapshot/pageFocus";
 
 export const AppRoot = () => {
   const location = useLocation();
@@ -30,7 +30,6 @@ export const AppRoot = () => {
 
   useTitleFocus(location.pathname);
   useEffect(followLinkClicks, []);
-  useEffect(followPresses, []);
   useEffect(() => (isInsideShell() ? followShell() : undefined), []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the location is told, whatever it changes.
   useEffect(() => void window.dispatchEvent(new Event(navigationEvent)), [location]);

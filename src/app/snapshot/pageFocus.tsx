@@ -21,25 +21,6 @@ export const SkipLink = () => {
   );
 };
 
-/** A press that takes its own button away would leave the focus on the page’s body, as far as can be from the work. */
-export const followPresses = () => {
-  const follow = () => {
-    const pressed = document.activeElement;
-    const dialog = pressed?.closest<HTMLElement>("[role=dialog]");
-    const { pathname } = window.location;
-    // Once the page shows what has changed, in a transition or after an animation.
-    setTimeout(() => {
-      // Another page’s title takes the focus by itself.
-      if (document.activeElement !== document.body || window.location.pathname !== pathname) return;
-      if (pressed?.checkVisibility()) return;
-      const target = dialog?.isConnected ? dialog : findTitle();
-      if (target) moveFocusTo(target, { preventScroll: true });
-    }, 300);
-  };
-  window.addEventListener("click", follow, { capture: true });
-  return () => window.removeEventListener("click", follow, { capture: true });
-};
-
 /** After a navigation, moves the focus to the new page's title, so that the keyboard and screen readers start there. */
 export const useTitleFocus = (pathname: string) => {
   const previousPathname = useRef(pathname);

@@ -1,6 +1,7 @@
 import { Plus, X } from "lucide-react";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { leaveRow } from "@/ui/page/titleFocus";
 
 export type StepFillStats = { total: number; filled: number; done: boolean };
 
@@ -111,7 +112,10 @@ export const SectionList = <Step extends string>({
                   <BoutonIcon
                     icon={X}
                     aria-label={`Retirer ${sectionTitles[step]}`}
-                    onClick={choose(onDeactivate, step)}
+                    onClick={(press) => {
+                      leaveRow(press);
+                      choose(onDeactivate, step)();
+                    }}
                   />
                 )}
               </li>

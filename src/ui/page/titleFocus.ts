@@ -1,3 +1,5 @@
+import { type MouseEvent, type RefObject, useLayoutEffect } from "react";
+
 export const findVisible = (selector: string) =>
   [...document.querySelectorAll<HTMLElement>(selector)].find((element) => element.checkVisibility());
 
@@ -20,4 +22,22 @@ export const restoreFocus = (focused: Element | null) => {
   if (focused instanceof HTMLElement && focused.checkVisibility()) focused.focus({ preventScroll: true });
   const title = isLost() && findTitle();
   if (title) moveFocusTo(title, { preventScroll: true });
+};
+
+/** For a part that a press in it may take away: the focus then goes on as after an action. */
+export const useFocusAfterRemoval = (part: RefObject<HTMLElement | null>) => {
+  useLayoutEffect(() => {
+    const element = part.current;
+    return () => {
+      const focused = document.activeElement;
+      if (element?.contains(focused)) requestAnimationFrame(() => restoreFocus(focused));
+    };
+  }, [part]);
+};
+
+/** Called by the button that removes its row, before it does: the focus goes on in the row beside it. */
+export const leaveRow = ({ currentTarget }: MouseEvent) => {
+  const row = currentTarget.closest("li");
+  const neighbour = row?.nextElementSibling ?? row?.previousElementSibling;
+  neighbour?.querySelector("button")?.focus({ preventScroll: true });
 };

@@ -1,7 +1,8 @@
 import { CircleAlert, CircleCheck, Info, X } from "lucide-react";
-import { useEffect } from "react";
+import { useEffect, useRef } from "react";
 import type { ToastContentProps } from "react-toastify/unstyled";
 import { Button } from "../buttons/Button";
+import { useFocusAfterRemoval } from "../page/titleFocus";
 
 const icons = {
   error: { Icon: CircleAlert, tone: "text-danger" },
@@ -31,6 +32,9 @@ export const ToastMessage = ({ kind, text, action, closeToast, isPaused, toastPr
     return () => clearTimeout(timer);
   }, [isPaused, autoClose, closeToast]);
 
+  const closeButton = useRef<HTMLButtonElement>(null);
+  useFocusAfterRemoval(closeButton);
+
   const { Icon, tone } = icons[kind];
   return (
     <>
@@ -54,6 +58,7 @@ export const ToastMessage = ({ kind, text, action, closeToast, isPaused, toastPr
             )}
       </div>
       <button
+        ref={closeButton}
         type="button"
         aria-label="Fermer"
         onClick={closeToast}

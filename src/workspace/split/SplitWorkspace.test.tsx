@@ -148,6 +148,7 @@ test("what is typed in a page stays while others open beside it, go back and clo
 
   await button("Fermer le module 1").click();
   await expectPage(1, "/espace/ventes");
+  await expect.element(pane(1).getByRole("heading", { level: 1 })).toHaveFocus();
   await expect.element(noteIn(1)).toHaveValue("Devis");
   await button("Quitter la vue scindée").click();
   await expect.element(page.getByLabelText("Note")).toHaveValue("Devis");

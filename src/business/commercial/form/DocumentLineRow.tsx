@@ -7,6 +7,7 @@ import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Input } from "@/ui/inputs/Input";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { CurrencyField } from "@/ui/money/CurrencyField";
+import { leaveRow } from "@/ui/page/titleFocus";
 import { ArticleCombobox } from "../../pickers/ArticleCombobox";
 import { TaxSelect } from "../../pickers/TaxSelect";
 import type { Article } from "../../references/records/article";
@@ -33,11 +34,8 @@ export const DocumentLineRow = memo(({ isOnlyLine, ...props }: LineProps & { isO
     disabled: isLocked,
     attributes: { roleDescription: "ligne déplaçable" },
   });
-  const remove = ({ currentTarget }: MouseEvent) => {
-    const row = currentTarget.closest("li");
-    const neighbour = row?.nextElementSibling ?? row?.previousElementSibling;
-    // The focus goes on there, or it would be lost with the button.
-    neighbour?.querySelector("button")?.focus({ preventScroll: true });
+  const remove = (press: MouseEvent) => {
+    leaveRow(press);
     edit(({ lines }) => ({ lines: lines.filter(({ uid }) => uid !== line.uid) }));
   };
 

@@ -1,5 +1,6 @@
 import { Maximize2, Minimize2, X } from "lucide-react";
-import { moveFocusTo } from "@/ui/page/titleFocus";
+import { useRef } from "react";
+import { moveFocusTo, useFocusAfterRemoval } from "@/ui/page/titleFocus";
 import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
 import type { SplitModuleChoice } from "../chooser/moduleChoices";
 import { changeSplit } from "../state/splitHistory";
@@ -29,9 +30,11 @@ const buttonLook =
 export const PaneHeader = ({ pane, module, isAlone, isMaximized, onClose }: PaneHeaderProps) => {
   const sizeLabel = isMaximized ? "Rétablir la disposition des modules" : `Agrandir le module ${numberOf(pane)}`;
   const closeLabel = `Fermer le module ${numberOf(pane)}`;
+  const header = useRef<HTMLElement>(null);
+  useFocusAfterRemoval(header);
   const SizeIcon = isMaximized ? Minimize2 : Maximize2;
   return (
-    <header className="relative flex items-center gap-2 border-line border-b bg-surface py-1 pr-1 pl-3">
+    <header ref={header} className="relative flex items-center gap-2 border-line border-b bg-surface py-1 pr-1 pl-3">
       {!isAlone && !isMaximized && (
         <button
           type="button"
