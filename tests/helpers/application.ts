@@ -98,6 +98,15 @@ export const startApplication = async ({ browserArguments = [], demoFile, reduce
       });
     },
 
+    /** The address of each open page, and what a screen reader finds there. */
+    describePages: () =>
+      Promise.all(
+        browser
+          .contexts()
+          .flatMap((context) => context.pages())
+          .map(async (page) => `${page.url()}\n${await page.locator("body").ariaSnapshot()}`),
+      ),
+
     close: async () => {
       await browser.close();
       await Promise.all([pages.close(), platform.close()]);

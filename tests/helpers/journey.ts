@@ -6,10 +6,10 @@ type JourneyFixtures = { chromium: { args: string[] }; application: Application 
 /** A journey ends before optimised code would repay its compilation. */
 const noOptimizer = "--js-flags=--no-maglev --no-turbofan";
 
-/** A test with its own `application`, on fresh demo data. It fails when one of its pages throws. */
+/** A test with its own `application`, on fresh demo data. It fails when one of its pages throws, and tells what they showed. */
 export const test = base.extend<JourneyFixtures>({
   chromium: { args: [] },
-  application: async ({ chromium }, use) => {
+  application: async ({ chromium, task }, use) => {
     const application = await startApplication({
       browserArguments: [noOptimizer, ...chromium.args],
       demoFile: inject("demoFile"),
@@ -17,6 +17,7 @@ export const test = base.extend<JourneyFixtures>({
       reducedMotion: "reduce",
     });
     await use(application);
+    if (task.result?.state === "fail") console.error((await application.describePages()).join("\n\n"));
     await application.close();
     expect(application.pageErrors).toEqual([]);
   },
