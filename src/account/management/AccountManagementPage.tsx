@@ -41,7 +41,7 @@ const AccountManagementPage = () => {
   const { logout } = useAuth();
   const signOut = useAction(logout, {
     failure: (error) => getErrorMessage(error, "La déconnexion n’a pas abouti. Réessayez dans quelques instants."),
-    onSuccess: () => replaceApplicationRoute(router, "/"),
+    onSuccess: (isSignedOut) => isSignedOut && replaceApplicationRoute(router, "/"),
   });
   return (
     <PageHeader titre="Gestion du compte" infos="Gérez votre profil, votre sécurité, vos sessions et vos espaces.">

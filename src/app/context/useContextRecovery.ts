@@ -37,9 +37,9 @@ export const useContextRecovery = () => {
     retry: () => run("retry", auth.authStatus === "networkError" ? auth.retry : espaceActive.retry),
     leave: () =>
       run("leave", async () => {
-        await auth.logout();
+        const isSignedOut = await auth.logout();
         // On the host of a workspace that isn't theirs, a person who signs in again would only be back here.
-        replaceApplicationRoute(router, new URL("/connexion", canonicalOrigin()).href);
+        if (isSignedOut) replaceApplicationRoute(router, new URL("/connexion", canonicalOrigin()).href);
       }),
   };
 };

@@ -1,6 +1,7 @@
 import { read } from "../api/requestInits";
 import { renewSession } from "../api/transport/sessionRenewal";
 import { utilisateurClient } from "../api/utilisateurClient";
+import { mayLoseWork } from "../navigation/leaving/leavePages";
 import { parseSessionUser, type SessionUser } from "../records/account";
 import { createStore } from "./createStore";
 import { endSession } from "./endSession";
@@ -27,12 +28,6 @@ export type Session = ReturnType<typeof createSession>;
 
 const revalidationInterval = 60_000;
 
-/** A first sign-out stops here while a document can't be saved. */
-export class UnsavedTextError extends Error {
-  override message =
-    "Un document contient du texte qui n’a pas pu être enregistré. Déconnectez-vous de nouveau pour l’abandonner.";
-}
-
 const fetchSessionUser = async () => {
   try {
     return parseSessionUser(await utilisateurClient.request("/auth/me", read));
@@ -51,8 +46,6 @@ export const createSession = () => {
   });
   let runningCheck: Promise<SessionUser | null> | null = null;
   let lastCheckAt = 0;
-  /** The next sign-out stands for a decision. */
-  let isWarnedOfLoss = false;
   /** How many pages are mounted that only a signed-in person may see. */
   let privatePages = 0;
 
@@ -165,10 +158,9 @@ export const createSession = () => {
       return check();
     },
 
+    /** Resolves to false when the person stays, since a document holds text that can’t be saved. */
     logout: async () => {
-      const isDecided = (await saveDocuments()) || isWarnedOfLoss;
-      isWarnedOfLoss = !isDecided;
-      if (!isDecided) throw new UnsavedTextError();
+      if (!(await saveDocuments()) && !(await mayLoseWork(["sur une autre page"]))) return false;
       forgetChecks();
       try {
         await endSession();
@@ -178,6 +170,7 @@ export const createSession = () => {
         throw error;
       }
       signOut();
+      return true;
     },
 
     /** Somebody signed out in another window. */

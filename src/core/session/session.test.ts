@@ -5,6 +5,7 @@ import { hanta } from "@tests/helpers/components/testPerson";
 import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from "vitest";
 import { read } from "../api/requestInits";
 import { utilisateurClient } from "../api/utilisateurClient";
+import { setLeavingQuestion } from "../navigation/leaving/leavePages";
 import { ApiNetworkError } from "../records/apiErrors";
 import { createSession } from "./createSession";
 import { followSession } from "./followSession";
@@ -119,13 +120,15 @@ describe("signing out", () => {
     expect(session.get()).toMatchObject({ authStatus: "authenticated", utilisateur: hanta });
   });
 
-  test("that would lose text that can’t be saved is refused once", async () => {
+  test("that would lose text that can’t be saved asks first", async () => {
     answerWith({ "/auth/logout": [loggedOut] });
     const session = await signIn();
     setOpenDocuments({ save: async () => false, close: () => {} });
     onTestFinished(() => setOpenDocuments({ save: async () => true, close: () => {} }));
-    await expect(session.logout()).rejects.toThrow("pas pu être enregistré");
+    setLeavingQuestion(async () => false);
+    await session.logout();
     expect(session.get().authStatus).toBe("authenticated");
+    setLeavingQuestion(async () => true);
     await session.logout();
     expect(session.get().authStatus).toBe("anonymous");
   });

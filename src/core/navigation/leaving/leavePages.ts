@@ -10,6 +10,9 @@ export const setLeavingQuestion = (ask: LeavingQuestion) => {
   askToLeave = ask;
 };
 
+/** For work that no page guards any more. */
+export const mayLoseWork: LeavingQuestion = (places) => askToLeave(places);
+
 /**
  * Runs what unmounts pages: at once when no unsaved work is lost with them, else once the person has agreed. While one
  * question stands, whatever else would lose work is refused.

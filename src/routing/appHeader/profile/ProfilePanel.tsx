@@ -5,7 +5,6 @@ import { leavePages } from "@/core/navigation/leaving/leavePages";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import type { SessionUser } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { UnsavedTextError } from "@/core/session/createSession";
 import { Button } from "@/ui/buttons/Button";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
@@ -35,10 +34,9 @@ const ProfilePanel = ({ utilisateur, onClose }: ProfilePanelProps) => {
   const signOut = async () => {
     onClose();
     try {
-      await logout();
-    } catch (error) {
-      const failure = "La déconnexion n’a pas abouti. Réessayez dans quelques instants.";
-      showToast("error", error instanceof UnsavedTextError ? error.message : failure);
+      if (!(await logout())) return;
+    } catch {
+      showToast("error", "La déconnexion n’a pas abouti. Réessayez dans quelques instants.");
       return;
     }
     replaceApplicationRoute(router, "/");
