@@ -16,6 +16,8 @@ type ContactResultsProps = { search: string; invitations: UseQueryResult<Communi
 /** The users that the search found, each with the action that their invitation allows. */
 export const ContactResults = ({ search, invitations }: ContactResultsProps) => {
   const router = useWorkspaceRouter();
+  // Read at each render: a query tells only the changes of what was read, and the rows below may come after its answer.
+  const { data: known, isLoading: isWaiting } = invitations;
   const contacts = useCommunicationsQuery("personal", ["communications", "search", "contacts", search], () =>
     communicationsApi.contacts(search),
   );
@@ -34,7 +36,7 @@ export const ContactResults = ({ search, invitations }: ContactResultsProps) => 
     </Button>
   );
   const actionFor = (contactId: number) => {
-    const invitation = invitations.data?.find(({ utilisateurId }) => utilisateurId === contactId);
+    const invitation = known?.find(({ utilisateurId }) => utilisateurId === contactId);
     if (!invitation) return button("Demander un contact", () => communicationsApi.invite(contactId));
     if (invitation.status === "accepted") return button("Écrire", () => write(contactId));
     if (invitation.incoming)
@@ -63,7 +65,7 @@ export const ContactResults = ({ search, invitations }: ContactResultsProps) => 
       {({ utilisateurId, nom, verified }) => (
         <li key={utilisateurId} className="flex min-h-11 flex-wrap items-center justify-between gap-x-3 gap-y-2">
           <VerifiedIdentityName name={nom} verified={verified} identityType="utilisateur" />
-          {!invitations.isLoading && actionFor(utilisateurId)}
+          {!isWaiting && actionFor(utilisateurId)}
         </li>
       )}
     </SearchResults>
