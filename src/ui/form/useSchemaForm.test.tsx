@@ -6,6 +6,7 @@ import { page, userEvent } from "vitest/browser";
 import { findUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { ApiNetworkError, InputError } from "@/core/records/apiErrors";
 import { optionalText, requiredId, requiredText } from "@/core/records/inputs";
+import { FileDropZone } from "../inputs/FileDropZone";
 import { Field } from "./Field";
 import { Form } from "./Form";
 import { SelectField } from "./SelectField";
@@ -80,6 +81,7 @@ const Files = () => {
   );
   return (
     <Form form={form}>
+      <FileDropZone id="files" label="Fichiers" />
       <button type="submit">Enregistrer</button>
     </Form>
   );
@@ -88,7 +90,7 @@ const Files = () => {
 test("a refusal that its field can't show stands above the form", async () => {
   await renderInEspace(<Files />);
   await save();
-  await expect.element(page.getByRole("alert")).toHaveTextContent("Ce format n’est pas accepté.");
+  await expect.element(page.getByRole("alert").first()).toHaveTextContent("Ce format n’est pas accepté.");
 });
 
 test("after a lost answer the form keeps its values and its focus, and says that it may be saved", async () => {
@@ -167,4 +169,27 @@ test("a creation form that is hidden after its success is empty when it comes ba
   await rerender(inPane("hidden"));
   await rerender(inPane("visible"));
   await expect.element(name).toHaveValue("Réserve");
+});
+
+test("a half-typed date is refused, not saved as none", async () => {
+  const submit = vi.fn<() => Promise<unknown>>();
+  const Dated = () => {
+    const form = useSchemaForm(v.object({ day: optionalText(10) }), { day: "2027-02-10" }, { submit });
+    return (
+      <Form form={form}>
+        <TextField form={form} name="day" type="date" label="Jour" />
+        <button type="submit">Enregistrer</button>
+      </Form>
+    );
+  };
+  await renderInEspace(<Dated />);
+  const day = page.getByLabelText("Jour");
+  day.element().focus();
+  await userEvent.keyboard("{Backspace}");
+  await save();
+  await expect.element(day).toHaveAccessibleDescription("Complétez cette valeur, ou effacez-la.");
+  expect(submit).not.toHaveBeenCalled();
+  await day.fill("2027-03-10");
+  await save();
+  await expect.poll(() => submit.mock.calls).toEqual([[{ day: "2027-03-10" }, expect.any(String)]]);
 });
