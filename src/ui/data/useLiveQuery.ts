@@ -65,7 +65,7 @@ export const useLiveQuery = <Data>(
   const { keepPrevious = false, noCache = false, staleTime, refreshEvery } = options;
   useLiveRefresh(key, load !== null, options);
 
-  return useQuery<Data>({
+  const query = useQuery<Data>({
     // Another key, so that who loses a right stops seeing what the cache still holds.
     queryKey: load ? key : ["disabled"],
     queryFn: load ? () => load() : skipToken,
@@ -74,4 +74,6 @@ export const useLiveQuery = <Data>(
     refetchInterval: refreshEvery && (({ state }) => refreshEvery(state.data)),
     ...(noCache && { gcTime: 0 }),
   });
+  // Nothing to load again: a failure would show in every query that is switched off, since they share their key.
+  return load ? query : { ...query, refetch: async () => query };
 };
