@@ -50,6 +50,12 @@ test.each(["javascript:alert(1)", "http://brevantil.test/connexion", "blob:https
   (href) => expect(() => openLink(href, false)).toThrow("Ce lien ne peut pas être ouvert."),
 );
 
+test("a file of a local platform opens without https", () => {
+  vi.stubEnv("NEXT_PUBLIC_API_URL", "http://127.0.0.1:4301");
+  openLink("http://127.0.0.1:4301/android/releases/latest/download", false);
+  expect(page.open).toHaveBeenCalledOnce();
+});
+
 test("outside the shell another site opens in a window that knows nothing of this one", () => {
   openLink("https://autre.example/", false);
   expect(page.open).toHaveBeenCalledExactlyOnceWith(new URL("https://autre.example/"), "_blank", "noopener,noreferrer");

@@ -1,6 +1,7 @@
 import { Browser } from "@capacitor/browser";
 import { Network } from "@capacitor/network";
 import { matchRoutes } from "react-router";
+import { apiBaseUrl } from "../api/transport/apiUrl";
 import { currentLocationUrl } from "../shell/nativeBridge";
 import { isInsideShell } from "../shell/shellPlugins";
 import { canonicalizeAppPath, classifyAppPath, pathOf } from "./appPaths";
@@ -72,7 +73,10 @@ export const openLink = (href: string, replace: boolean, { scroll }: NavigationO
   }
 
   const url = new URL(href, here);
-  if (!["https:", "mailto:", "tel:"].includes(url.protocol)) throw new Error("Ce lien ne peut pas être ouvert.");
+  // A local platform, which also serves files, has no certificate.
+  const isFromPlatform = url.origin === new URL(apiBaseUrl()).origin;
+  if (!isFromPlatform && !["https:", "mailto:", "tel:"].includes(url.protocol))
+    throw new Error("Ce lien ne peut pas être ouvert.");
   if (!isInsideShell()) window.open(url, "_blank", "noopener,noreferrer");
   else if (url.protocol === "https:") openInShellBrowser(url.href);
   else window.location.assign(url);
