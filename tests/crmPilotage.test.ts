@@ -18,17 +18,17 @@ test("a goal is set and changed, a rule is switched off, and the contacts are ex
   const createGoal = async () => {
     await press(page, "Créer un objectif");
     await page.getByLabel(/^Mois de l’objectif/).fill("2099-01");
-    await target.pressSequentially("2000.05");
+    await target.pressSequentially("2.000.000");
     await press(page, "Enregistrer l’objectif");
   };
   await createGoal();
   await page.getByRole("heading", { name: "janvier 2099" }).waitFor();
-  await page.getByRole("row", { name: /Toute l’équipe.*2.000.* 0 %/ }).waitFor();
+  await page.getByRole("row", { name: /Toute l’équipe.*2.000.000.* 0 %/ }).waitFor();
   await createGoal();
   await page.getByText("L’équipe a déjà un objectif pour ce mois.").waitFor();
   await page.getByRole("dialog").getByRole("button", { name: "Fermer", exact: true }).click();
   await press(page, "Modifier");
-  expect(await target.inputValue()).toBe("2000.05");
+  expect(await target.inputValue()).toBe("2000000");
   // A colleague changes it meanwhile: the form asks once which amount stays.
   const own = ownedBy(application.platform.store, demo.epicerie);
   saveGoal(own, { period: "2099-01", assigneA: null, targetAmount: 2500, revision: firstRevision });

@@ -36,6 +36,7 @@ test("a product is created with its unit, category, prices, photo, variants and 
     await press(page, "Ajouter une variante");
     await field(page, "Nom de la variante").last().fill(label);
     await field(page, "SKU de la variante").last().fill("THE-M");
+    await field(page, "Prix de vente").last().fill("1.250");
   }
   await press(page, "Fournisseurs");
   await press(page, "Ajouter un fournisseur");
@@ -65,7 +66,7 @@ test("a product is created with its unit, category, prices, photo, variants and 
     salePrice: 1250,
     costPrice: 1000,
     imageUrl: own(articleMedia).find({ fileName: "face.png" })?.path,
-    catalog: { variants: [{ sku: "THE-M" }, { sku: "THE-J" }], suppliers: [{ preferred: true }] },
+    catalog: { variants: [{ sku: "THE-M", salePrice: 1250 }, { sku: "THE-J" }], suppliers: [{ preferred: true }] },
   });
   expect(own(articleMedia).all()).toMatchObject(["face.png", "dos.png", "fiche.pdf"].map((fileName) => ({ fileName })));
   await press(page, "Nouveau produit");

@@ -6,6 +6,8 @@ import { FormModal } from "@/ui/form/FormModal";
 import { TextField } from "@/ui/form/TextField";
 import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Select } from "@/ui/inputs/Select";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { CurrencyField } from "@/ui/money/CurrencyField";
 import { ProductTypeDetailsSection } from "../produits/catalog/ProductTypeDetailsSection";
 import { validateProductCatalog } from "../produits/catalog/validateProductCatalog";
 import { businessReferencesApi } from "../references/businessReferencesApi";
@@ -16,7 +18,7 @@ const price = (message: string) =>
   v.pipe(
     requiredText(32),
     v.transform(Number),
-    v.check((amount) => Number.isFinite(amount) && amount >= 0 && Number(amount.toFixed(2)) === amount, message),
+    v.check((amount) => amount >= 0, message),
   );
 
 const newArticleSchema = v.object({
@@ -50,8 +52,6 @@ const typeOptions = [
 
 const serviceLabels = { name: "Nom de la prestation", price: "Tarif de la prestation", cost: "Coût de réalisation" };
 const productLabels = { name: "Nom du produit", price: "Prix de vente", cost: "Coût d’achat" };
-
-const priceInput = { type: "number", inputMode: "decimal", min: 0, step: 0.01, required: true } as const;
 
 type NewArticleModalProps = {
   consumerModule: ConsumerModule;
@@ -109,8 +109,8 @@ export const NewArticleModal = ({
       <TextField form={form} name="sku" label="Référence interne" spellCheck={false} required />
       <Select mode="label" label="Type" options={typeOptions} value={articleType} onChange={changeType} />
       <TextField form={form} name="reference" label="Référence" spellCheck={false} />
-      <TextField form={form} name="salePrice" label={labels.price} {...priceInput} />
-      <TextField form={form} name="costPrice" label={labels.cost} {...priceInput} />
+      <PriceField form={form} name="salePrice" label={labels.price} />
+      <PriceField form={form} name="costPrice" label={labels.cost} />
       <div className="col-span-full mt-1 border-line border-t pt-3">
         <Field form={form} name="catalog">
           {({ value, onChange }) => (
@@ -119,5 +119,17 @@ export const NewArticleModal = ({
         </Field>
       </div>
     </FormModal>
+  );
+};
+
+type PriceFieldProps = { form: NewArticleForm; name: "salePrice" | "costPrice"; label: string };
+
+/** A number input would read the "12.500" of twelve thousand five hundred ariary as 12.5. */
+const PriceField = ({ form, name, label }: PriceFieldProps) => {
+  const currency = useAccountingCurrency();
+  return (
+    <Field form={form} name={name}>
+      {(field) => <CurrencyField {...field} mode="label" placeholder={label} currency={currency} required />}
+    </Field>
   );
 };

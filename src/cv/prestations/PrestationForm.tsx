@@ -3,13 +3,13 @@ import { wordOf } from "@/core/values/words";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { Field } from "@/ui/form/Field";
 import { FormCard } from "@/ui/form/FormCard";
-import { NumberField } from "@/ui/form/NumberField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Checkbox } from "@/ui/inputs/Checkbox";
 import { Input } from "@/ui/inputs/Input";
+import { MoneyInput } from "@/ui/money/MoneyInput";
 import {
   documentRefKey,
   type Prestation,
@@ -70,14 +70,15 @@ export const PrestationForm = ({ prestation, options, onClose }: PrestationFormP
       <TextField form={form} name="clientNom" label="Client" required maxLength={180} />
       <TextField form={form} name="referenceClient" label="Référence client" maxLength={180} />
       <TextField form={form} name="titre" label="Prestation" required maxLength={180} />
-      <NumberField
-        form={form}
-        name="prixVente"
-        label={`Prix de vente (${prestation?.devise ?? "devise de l’espace"})`}
-        required
-        step={0.01}
-        whenEmpty={0}
-      />
+      <Field form={form} name="prixVente">
+        {(field) => (
+          <MoneyInput
+            {...field}
+            placeholder={`Prix de vente (${prestation?.devise ?? "devise de l’espace"})`}
+            required
+          />
+        )}
+      </Field>
       <Field form={form} name="echeance">
         {({ onChange, ...field }) => (
           <Input

@@ -1,4 +1,5 @@
 import { Plus } from "lucide-react";
+import { useState } from "react";
 import { Button } from "@/ui/buttons/Button";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
@@ -7,6 +8,8 @@ import type { SelectOption } from "@/ui/inputs/fieldTypes";
 import { Input } from "@/ui/inputs/Input";
 import { NumberInput, readDecimal } from "@/ui/inputs/NumberInput";
 import { Select } from "@/ui/inputs/Select";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { CurrencyField } from "@/ui/money/CurrencyField";
 import { businessReferencesApi } from "../../references/businessReferencesApi";
 import { type ArticleSupplier, isSupplier, mostCatalogEntries } from "../../references/records/articleCatalog";
 import { EntryPanel } from "./EntryPanel";
@@ -84,13 +87,7 @@ const SupplierFields = ({ link, options, onChange }: SupplierFieldsProps) => (
       value={link.supplierSku}
       onChange={({ target }) => onChange({ supplierSku: target.value || null })}
     />
-    <NumberInput
-      label="Prix d’achat négocié"
-      step={0.01}
-      read={readDecimal}
-      value={link.purchasePrice}
-      onChange={(purchasePrice) => onChange({ purchasePrice })}
-    />
+    <PurchasePriceField value={link.purchasePrice} onChange={(purchasePrice) => onChange({ purchasePrice })} />
     <NumberInput
       label="Délai d’approvisionnement (jours)"
       read={readDecimal}
@@ -100,3 +97,24 @@ const SupplierFields = ({ link, options, onChange }: SupplierFieldsProps) => (
     <Checkbox label="Fournisseur principal" value={link.preferred} onChange={(preferred) => onChange({ preferred })} />
   </>
 );
+
+type PurchasePriceFieldProps = { value: number | null; onChange: (price: number | null) => void };
+
+/** Empty where no price was agreed on. */
+const PurchasePriceField = ({ value, onChange }: PurchasePriceFieldProps) => {
+  const currency = useAccountingCurrency();
+  const [typed, setTyped] = useState<string | null>(null);
+  return (
+    <CurrencyField
+      mode="label"
+      placeholder="Prix d’achat négocié"
+      currency={currency}
+      value={typed ?? value}
+      onChange={(text) => {
+        setTyped(text);
+        onChange(readDecimal(text));
+      }}
+      onBlur={() => setTyped(null)}
+    />
+  );
+};

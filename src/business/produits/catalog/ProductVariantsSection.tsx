@@ -2,7 +2,7 @@ import { Plus } from "lucide-react";
 import { Button } from "@/ui/buttons/Button";
 import { Checkbox } from "@/ui/inputs/Checkbox";
 import { Input } from "@/ui/inputs/Input";
-import { NumberInput } from "@/ui/inputs/NumberInput";
+import { MoneyInput } from "@/ui/money/MoneyInput";
 import { type ArticleVariant, mostCatalogEntries } from "../../references/records/articleCatalog";
 import { EntryPanel } from "./EntryPanel";
 import { ProductAttributesEditor } from "./ProductAttributesEditor";
@@ -80,17 +80,13 @@ const VariantFields = ({ variant, onChange }: VariantFieldsProps) => (
       onChange={({ target }) => onChange({ barcode: target.value || null })}
     />
     <div className="grid grid-cols-2 gap-3">
-      <NumberInput
-        label="Prix de vente"
-        step={0.01}
-        read={Number}
+      <MoneyInput
+        placeholder="Prix de vente"
         value={variant.salePrice}
         onChange={(salePrice) => onChange({ salePrice })}
       />
-      <NumberInput
-        label="Coût d’achat"
-        step={0.01}
-        read={Number}
+      <MoneyInput
+        placeholder="Coût d’achat"
         value={variant.costPrice}
         onChange={(costPrice) => onChange({ costPrice })}
       />

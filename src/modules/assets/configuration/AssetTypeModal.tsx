@@ -1,4 +1,5 @@
 import { Plus } from "lucide-react";
+import { AmountField } from "@/ui/form/AmountField";
 import { CheckboxField } from "@/ui/form/CheckboxField";
 import { NumberField } from "@/ui/form/NumberField";
 import { SelectField } from "@/ui/form/SelectField";
@@ -10,7 +11,6 @@ import { toOptions } from "@/ui/inputs/options/toOptions";
 import { assetsApi } from "../assetsApi";
 import { type AssetType, assetTypeDefaults, assetTypeSchema } from "../records/assetType";
 import { assetDepreciationMethodWords, assetLinkedTypeWords, assetNatureWords } from "../records/words";
-import { AmountField } from "../widgets/AmountField";
 import { ConfigurationModal } from "./ConfigurationModal";
 
 export const typeFailure = "Erreur de type d’asset invalide.";

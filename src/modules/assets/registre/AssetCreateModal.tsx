@@ -2,6 +2,7 @@ import { Plus } from "lucide-react";
 import type * as v from "valibot";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useToday } from "@/core/workspace/espaceTime";
+import { AmountField } from "@/ui/form/AmountField";
 import { useFormValue } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
@@ -16,7 +17,6 @@ import { changedByAssetWrites } from "../assetsQueries";
 import { type AssetCreateInput, assetCreateSchema } from "../records/asset";
 import { assetReferencePreview } from "../records/reference";
 import { assetConditionWords, assetStatusWords } from "../records/words";
-import { AmountField } from "../widgets/AmountField";
 import { ScannableField } from "../widgets/ScannableField";
 import type { AssetReferences } from "./useAssetReferences";
 

@@ -5,9 +5,9 @@ import { FormToggleButton } from "@/ui/buttons/FormToggleButton";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { AmountField } from "@/ui/form/AmountField";
 import { Field } from "@/ui/form/Field";
 import { FormCard } from "@/ui/form/FormCard";
-import { NumberField } from "@/ui/form/NumberField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -62,7 +62,7 @@ export const AccountingPartnersPage = ({ partnerType }: { partnerType: ListedPar
                 />
               )}
             </Field>
-            <NumberField form={form} name="creditLimit" label="Limite de crédit" step="any" whenEmpty={null} />
+            <AmountField form={form} name="creditLimit" label="Limite de crédit" />
           </FormCard>
         )}
         <QueryView

@@ -1,5 +1,5 @@
+import { AmountField } from "@/ui/form/AmountField";
 import { FormModal } from "@/ui/form/FormModal";
-import { NumberField } from "@/ui/form/NumberField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
@@ -56,16 +56,7 @@ export const CrmGoalModal = ({ goal, period, members, onFailure, onClose, onSave
         required
       />
       <SelectField form={form} name="assigneA" label="Objectif pour" options={owners} disabled={goal !== null} />
-      <NumberField
-        form={form}
-        name="targetAmount"
-        label={`Chiffre d’affaires cible (${currency})`}
-        inputMode="decimal"
-        min={0.01}
-        max={999_999_999_999.99}
-        step={0.01}
-        required
-      />
+      <AmountField form={form} name="targetAmount" label={`Chiffre d’affaires cible (${currency})`} required />
     </FormModal>
   );
 };

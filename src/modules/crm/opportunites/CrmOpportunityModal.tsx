@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from "react";
+import { AmountField } from "@/ui/form/AmountField";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { NumberField } from "@/ui/form/NumberField";
@@ -136,14 +137,7 @@ export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
             />
           )}
         </Field>
-        <NumberField
-          form={form}
-          name="expectedAmount"
-          label={`Valeur estimée (${currency})`}
-          min={0}
-          step={0.01}
-          required
-        />
+        <AmountField form={form} name="expectedAmount" label={`Valeur estimée (${currency})`} required />
         <NumberField
           form={form}
           name="probability"

@@ -1,4 +1,5 @@
 import { Save } from "lucide-react";
+import { AmountField } from "@/ui/form/AmountField";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
@@ -7,7 +8,6 @@ import { toOptions } from "@/ui/inputs/options/toOptions";
 import { assetsApi } from "../../assetsApi";
 import { assetRepairFormSchema, newRepair, toRepairBody } from "../../records/repair";
 import { assetRepairTypeWords } from "../../records/words";
-import { AmountField } from "../../widgets/AmountField";
 import type { AssetDialogProps } from "../useAssetBundle";
 import { useAssetDialogForm } from "../useAssetDialogForm";
 

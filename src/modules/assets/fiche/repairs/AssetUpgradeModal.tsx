@@ -1,4 +1,5 @@
 import { ArrowUp } from "lucide-react";
+import { AmountField } from "@/ui/form/AmountField";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
@@ -7,7 +8,6 @@ import { toOptions } from "@/ui/inputs/options/toOptions";
 import { assetsApi } from "../../assetsApi";
 import { assetUpgradeSchema, newUpgrade } from "../../records/repair";
 import { assetUpgradeTypeWords } from "../../records/words";
-import { AmountField } from "../../widgets/AmountField";
 import type { AssetDialogProps } from "../useAssetBundle";
 import { useAssetDialogForm } from "../useAssetDialogForm";
 

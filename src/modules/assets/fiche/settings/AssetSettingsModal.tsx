@@ -1,3 +1,4 @@
+import { AmountField } from "@/ui/form/AmountField";
 import { useFormValue } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { NumberField } from "@/ui/form/NumberField";
@@ -8,7 +9,6 @@ import type { SchemaForm } from "@/ui/form/useSchemaForm";
 import { toOptions } from "@/ui/inputs/options/toOptions";
 import { assetConditionWords, assetDepreciationMethodWords, assetStatusWords } from "../../records/words";
 import type { AssetReferences } from "../../registre/useAssetReferences";
-import { AmountField } from "../../widgets/AmountField";
 import { OwnerField } from "../../widgets/OwnerField";
 import { ScannableField } from "../../widgets/ScannableField";
 import type { AssetSettings, AssetSettingsForm } from "./assetSettings";

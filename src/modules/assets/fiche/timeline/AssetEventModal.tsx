@@ -1,3 +1,4 @@
+import { AmountField } from "@/ui/form/AmountField";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
@@ -6,7 +7,6 @@ import { toOptions } from "@/ui/inputs/options/toOptions";
 import { assetsApi } from "../../assetsApi";
 import { type AssetEventForm, assetEventSchema } from "../../records/event";
 import { assetEventTypeWords } from "../../records/words";
-import { AmountField } from "../../widgets/AmountField";
 import type { AssetDialogProps } from "../useAssetBundle";
 import { useAssetDialogForm } from "../useAssetDialogForm";
 

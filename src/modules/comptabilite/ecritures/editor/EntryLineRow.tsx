@@ -7,6 +7,7 @@ import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Input } from "@/ui/inputs/Input";
 import { NumberInput, readDecimal } from "@/ui/inputs/NumberInput";
 import { Select } from "@/ui/inputs/Select";
+import { readAmount } from "@/ui/money/readAmount";
 import type { JournalCategory } from "../../records/journal";
 import type { DraftLine as Line } from "../model/entryDraft";
 import {
@@ -61,7 +62,8 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
 
   const amountInput = (label: string, amount: number, setAmount: typeof setLineDebit) => (
     <NumberInput
-      {...figureProps}
+      inputMode="decimal"
+      read={(text) => readAmount(text, line.baseCurrency)}
       // Under a foreign document, it would be taken for an amount in that currency.
       label={isForeign ? `${label} (${line.baseCurrency})` : label}
       placeholder="0"
