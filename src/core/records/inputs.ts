@@ -56,4 +56,13 @@ export const calendarDate = v.pipe(
   v.check((date) => new Date(date).toJSON()?.slice(0, 10) === date, invalidDate),
 );
 
+/**
+ * For a form that is saved by a press: a year typed as 26 is that of the date 0026-12-31. A document that saves itself
+ * passes through such years while one types.
+ */
+export const fullDate = v.pipe(
+  calendarDate,
+  v.check((date) => date >= "1900" && date < "2200", "Saisissez l’année avec ses quatre chiffres."),
+);
+
 export const currencyCode = v.pipe(v.string(), v.regex(/^[A-Z]{3,8}$/, "Cette devise est invalide."));

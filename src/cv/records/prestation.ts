@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { calendarDate, recordId, requiredText, trimmedText, wholeNumber } from "@/core/records/inputs";
+import { fullDate, recordId, requiredText, trimmedText, wholeNumber } from "@/core/records/inputs";
 import type { Words } from "@/core/values/words";
 
 const prestationStatuses = ["recue", "en_cours", "prete", "livree", "annulee"] as const;
@@ -44,7 +44,7 @@ export const prestationInputSchema = v.object({
   titre: requiredText(180),
   notes: trimmedText(2000),
   prixVente: price,
-  echeance: v.nullable(calendarDate),
+  echeance: v.nullable(fullDate),
   documents: v.pipe(
     v.array(documentRef),
     v.maxLength(100, "Une prestation accepte 100 documents au plus."),

@@ -215,6 +215,8 @@ test("bad input is refused with its sentence", async () => {
   const refusals: [Partial<QuotePayload>, string][] = [
     [{ lines: [line({ quantity: -1 })] }, "La quantité ne peut pas être négative."],
     [{ orderDate: "2024-02-30" }, "Saisissez une date valide."],
+    [{ orderDate: "0026-12-27" }, "Une date de ce document est de l’an 26 : corrigez-la."],
+    [{ validUntil: "0027-01-31" }, "Une date de ce document est de l’an 27 : corrigez-la."],
     [{ partnerId: 9999 }, "Choisissez un partenaire de votre espace."],
     [{ lines: [line({ taxId: 6 })] }, "Choisissez une taxe de votre espace."],
     [{ currency: "EUR" }, "La devise de ce document est MGA."],

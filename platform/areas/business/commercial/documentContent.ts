@@ -93,6 +93,14 @@ export const requireCompleteLines = (own: Own, module: CommercialModule, { partn
   return named;
 };
 
+/** A year typed as 26 is that of the date 0026-12-27, which would number the document FAC-0026-0001. */
+export const requireFullYears = (dates: Record<string, string | null>) => {
+  for (const [field, date] of Object.entries(dates)) {
+    if (date && date < "1900")
+      throw invalidField(field, `Une date de ce document est de l’an ${Number(date.slice(0, 4))} : corrigez-la.`);
+  }
+};
+
 /** Nothing is ever converted: a new document takes the workspace’s currency, and keeps it. */
 export const requireCurrency = (currency: string, expected: string) => {
   if (currency !== expected) throw invalidField("currency", `La devise de ce document est ${expected}.`);

@@ -14,6 +14,7 @@ import {
   requireAction,
   requireCompleteLines,
   requireCurrency,
+  requireFullYears,
   type StoredDocument,
 } from "./documentContent";
 import { type Author, type HistoryAction, recordEvent } from "./history";
@@ -58,7 +59,9 @@ export const updateInvoice = (author: Author, invoice: StoredInvoice, input: Inv
 export const issueInvoice = (author: Author, invoice: StoredInvoice) => {
   requireAction("facturation", invoice, "confirm");
   const lines = requireCompleteLines(author.own, "facturation", invoice);
-  const number = invoice.number ?? nextNumber(author.own, `FAC-${invoice.issueDate.slice(0, 4)}`);
+  const { issueDate, dueDate } = invoice;
+  requireFullYears({ issueDate, dueDate });
+  const number = invoice.number ?? nextNumber(author.own, `FAC-${issueDate.slice(0, 4)}`);
   const accountingEntryId = postInvoice(author.own, { ...invoice, lines, number });
   announceIssuedInvoice(author.own, invoice);
   return change(

@@ -9,6 +9,7 @@ import {
   requireAction,
   requireCompleteLines,
   requireCurrency,
+  requireFullYears,
   type StoredDocument,
 } from "./documentContent";
 import { type Author, type HistoryAction, recordEvent } from "./history";
@@ -92,10 +93,12 @@ const readQuote = ({ own }: Author, input: QuotePayload, storedLines?: DocumentL
 });
 
 /** A quote is numbered when it first leaves the draft state, so that abandoned drafts leave no gap. */
-const finalize = ({ own }: Author, sale: StoredSale) => ({
-  lines: requireCompleteLines(own, "ventes", sale),
-  number: sale.number ?? nextNumber(own, `DEV-${sale.orderDate.slice(0, 4)}`),
-});
+const finalize = ({ own }: Author, sale: StoredSale) => {
+  const lines = requireCompleteLines(own, "ventes", sale);
+  const { orderDate, validUntil, number } = sale;
+  requireFullYears({ orderDate, validUntil });
+  return { lines, number: number ?? nextNumber(own, `DEV-${orderDate.slice(0, 4)}`) };
+};
 
 const change = (
   author: Author,

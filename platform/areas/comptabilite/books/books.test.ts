@@ -123,6 +123,7 @@ test("what can’t go into the books is refused with its reason", async () => {
     [against(["658", 100, 0, { baseCurrency: "EUR" }]), "la devise comptable de l’espace est MGA"],
     [against(["658", 100, 0, { documentCurrency: "EUR" }]), "indiquez le montant en EUR et son taux de change"],
     [against(["658", 100, 0, inEuros]), /le montant en EUR vaut 500\s000/],
+    [against(["658", 100, 0, { dueDate: "0027-01-31" }]), "Ligne 1 : saisissez l’année de l’échéance"],
     [against(["658", 100, 0, half]), "doit couvrir tout le montant"],
     [draftOf(own, expense(100), closedDate), "est clôturée"],
     [draftOf(own, expense(100), "2999-01-01"), "Aucune période"],

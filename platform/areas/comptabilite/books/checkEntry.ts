@@ -50,6 +50,9 @@ const lineFault = (own: Own, line: AccountingEntryLine) => {
   if (account.partnerRequired && line.partnerId === null) return `le compte ${account.code} exige un tiers.`;
   if (line.partnerId !== null && !own(accountingPartners).get(line.partnerId))
     return "choisissez un tiers de votre espace.";
+  // Typed as 27, the year is that of the date 0027-01-31: the debt would be overdue at once.
+  if (line.dueDate !== null && line.dueDate < "1900")
+    return "saisissez l’année de l’échéance avec ses quatre chiffres.";
   if (line.taxId !== null && !own(taxes).get(line.taxId)) return "choisissez une taxe de votre espace.";
   if (line.productId !== null && !own(articles).get(line.productId)) return "choisissez un produit de votre espace.";
   return null;

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { calendarDate, currencyCode, optionalText, requiredText } from "@/core/records/inputs";
+import { calendarDate, currencyCode, fullDate, optionalText, requiredText } from "@/core/records/inputs";
 import { type CommercialDocument, type DocumentLineRecord, documentPayloadFields } from "./documentLine";
 
 export type InvoiceStatus = "draft" | "posted" | "partial" | "paid" | "cancelled" | "refunded";
@@ -26,7 +26,7 @@ export type InvoicePayload = v.InferOutput<typeof invoicePayloadSchema>;
 export const invoicePaymentSchema = v.object({
   amount: v.pipe(v.number(), v.minValue(0.01, "Le montant du paiement doit être supérieur à zéro.")),
   method: requiredText(40),
-  paymentDate: calendarDate,
+  paymentDate: fullDate,
   currency: currencyCode,
   notes: optionalText(2000),
   reference: optionalText(120),

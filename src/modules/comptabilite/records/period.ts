@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { calendarDate, requiredId, requiredText } from "@/core/records/inputs";
+import { fullDate, requiredId, requiredText } from "@/core/records/inputs";
 import type { Words } from "@/core/values/words";
 
 /** Of a fiscal year, a period or a cash register. */
@@ -8,8 +8,8 @@ export const periodStatusWords = { open: ["Ouvert", "good"], closed: ["Clôturé
 
 export const fiscalYearInputSchema = v.object({
   name: requiredText(120),
-  startDate: calendarDate,
-  endDate: calendarDate,
+  startDate: fullDate,
+  endDate: fullDate,
 });
 export type FiscalYearInput = v.InferOutput<typeof fiscalYearInputSchema>;
 export type AccountingFiscalYear = FiscalYearInput & { fiscalYearId: number; status: PeriodStatus };
@@ -23,7 +23,7 @@ export type AccountingPeriod = PeriodInput & { periodId: number; status: PeriodS
 
 /** Both days are included. */
 export const dateRangeSchema = v.pipe(
-  v.object({ startDate: calendarDate, endDate: calendarDate }),
+  v.object({ startDate: fullDate, endDate: fullDate }),
   v.forward(
     v.check(({ startDate, endDate }) => startDate <= endDate, "La fin ne peut pas précéder le début."),
     ["endDate"],

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { calendarDate, wholeNumber } from "@/core/records/inputs";
+import { fullDate, wholeNumber } from "@/core/records/inputs";
 import type { Words } from "@/core/values/words";
 import { optionalId } from "./fields";
 
@@ -48,7 +48,7 @@ export type AccountingSettings = AccountingSettingsPayload & { baseCurrency: str
 
 export const settingsMigrationSchema = v.object({
   ...settingsPayloadSchema.entries,
-  effectiveFrom: calendarDate,
+  effectiveFrom: fullDate,
   // Sent as typed.
   migrationReason: v.pipe(
     v.string(),

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { calendarDate, requiredText } from "@/core/records/inputs";
+import { fullDate, requiredText } from "@/core/records/inputs";
 import { hasFourDecimalsAtMost } from "@/core/values/amounts";
 import type { Words } from "@/core/values/words";
 import { metadataField, optionalId } from "./fields";
@@ -40,8 +40,8 @@ export const taxInputSchema = v.object({
   deductibleAccountId: optionalId,
   payableAccountId: optionalId,
   active: v.boolean(),
-  effectiveFrom: calendarDate,
-  effectiveTo: v.nullable(calendarDate),
+  effectiveFrom: fullDate,
+  effectiveTo: v.nullable(fullDate),
   metadata: metadataField,
 });
 export type TaxInput = v.InferOutput<typeof taxInputSchema>;

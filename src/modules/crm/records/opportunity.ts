@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { calendarDate, optionalText, requiredId, requiredText, wholeNumber } from "@/core/records/inputs";
+import { fullDate, optionalText, requiredId, requiredText, wholeNumber } from "@/core/records/inputs";
 import { amount, optionalId } from "./fields";
 import type { CrmAssignment } from "./member";
 
@@ -46,7 +46,7 @@ const opportunityFields = v.object({
   expectedAmount: amount,
   /** In per cent. */
   probability: wholeNumber(0, 100),
-  expectedCloseDate: v.pipe(optionalText(10), v.nullable(calendarDate)),
+  expectedCloseDate: v.pipe(optionalText(10), v.nullable(fullDate)),
   assigneA: optionalId,
   outcomeReason: optionalText(4000),
   notes: optionalText(20_000),

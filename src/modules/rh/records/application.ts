@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import type { JsonValue } from "@/core/records/checks";
-import { calendarDate, emailFormat, recordId, requiredId, requiredText, trimmedText } from "@/core/records/inputs";
+import { emailFormat, fullDate, recordId, requiredId, requiredText, trimmedText } from "@/core/records/inputs";
 import type { Words } from "@/core/values/words";
 
 export const rhApplicationStatusLabels = {
@@ -78,7 +78,7 @@ export type RhInterviewInput = v.InferOutput<typeof rhInterviewInput>;
 export const rhHireInput = v.object({
   jobTitle: requiredText(200),
   department: requiredText(200),
-  startedOn: calendarDate,
+  startedOn: fullDate,
   reuseCandidateIdentity: v.literal(true),
 });
 export type RhHireInput = v.InferOutput<typeof rhHireInput>;

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { calendarDate, emailFormat, optionalText, recordId, requiredText, trimmedText } from "@/core/records/inputs";
+import { emailFormat, fullDate, optionalText, recordId, requiredText, trimmedText } from "@/core/records/inputs";
 import { endBeforeStart, endsAfterStart, optionalDate } from "./fields";
 
 export type RhEmployee = {
@@ -25,7 +25,7 @@ export const rhEmployeeInput = v.pipe(
     phone: trimmedText(40),
     jobTitle: requiredText(200),
     department: requiredText(200),
-    startedOn: calendarDate,
+    startedOn: fullDate,
     endedOn: optionalDate,
     utilisateurId: v.nullable(recordId()),
   }),

@@ -1,10 +1,10 @@
 import * as v from "valibot";
-import { calendarDate, optionalText } from "@/core/records/inputs";
+import { fullDate, optionalText } from "@/core/records/inputs";
 
 // Field schemas that the records of human resources share.
 
 /** Null for an empty field. */
-export const optionalDate = v.pipe(optionalText(10), v.nullable(calendarDate));
+export const optionalDate = v.pipe(optionalText(10), v.nullable(fullDate));
 
 /** A period whose end, if any, isn't before its start. `forward` puts the error under the end's field. */
 export const endsAfterStart = (startsOn: string, endsOn: string | null) => !endsOn || endsOn >= startsOn;
@@ -15,4 +15,6 @@ export const amountText = v.pipe(
   v.string(),
   v.trim(),
   v.regex(/^\d{1,12}(?:\.\d{1,2})?$/, "Saisissez un montant positif, avec deux décimales au plus."),
+  // Only a text without leading zeros reads as an amount.
+  v.transform((text) => text.replace(/^0+(?=\d)/, "")),
 );

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { calendarDate, requiredId, requiredText } from "@/core/records/inputs";
+import { fullDate, requiredId, requiredText } from "@/core/records/inputs";
 import type { Words } from "@/core/values/words";
 import { amountText, endBeforeStart, endsAfterStart, optionalDate } from "./fields";
 
@@ -22,7 +22,7 @@ export const rhContractInput = v.pipe(
   v.object({
     employeeId,
     title: requiredText(200),
-    startsOn: calendarDate,
+    startsOn: fullDate,
     endsOn: optionalDate,
     remuneration: amountText,
     notes: requiredText(5000),
@@ -54,7 +54,7 @@ export type RhLeave = {
 };
 
 export const rhLeaveInput = v.pipe(
-  v.object({ startsOn: calendarDate, endsOn: calendarDate, reason: requiredText(5000) }),
+  v.object({ startsOn: fullDate, endsOn: fullDate, reason: requiredText(5000) }),
   v.forward(
     v.check(({ startsOn, endsOn }) => endsAfterStart(startsOn, endsOn), endBeforeStart),
     ["endsOn"],
@@ -65,7 +65,7 @@ export type RhLeaveInput = v.InferOutput<typeof rhLeaveInput>;
 const note = requiredText(5000, "Indiquez le motif de la décision.");
 export const rhLeaveDecisionInput = v.variant("status", [
   v.pipe(
-    v.object({ status: v.literal("approved"), note, recordedStartsOn: calendarDate, recordedEndsOn: calendarDate }),
+    v.object({ status: v.literal("approved"), note, recordedStartsOn: fullDate, recordedEndsOn: fullDate }),
     v.forward(
       v.check(
         ({ recordedStartsOn, recordedEndsOn }) => endsAfterStart(recordedStartsOn, recordedEndsOn),

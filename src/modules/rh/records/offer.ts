@@ -22,9 +22,11 @@ export const rhEmploymentTypeLabels = {
 } satisfies Words;
 export type RhEmploymentType = keyof typeof rhEmploymentTypeLabels;
 
+const findCountryLabel = (code: string) => new Intl.DisplayNames("fr", { type: "region", fallback: "none" }).of(code);
+
 /** The French name of a region, from its two-letter code. */
 export const rhCountryLabel = (code: string) => {
-  const name = new Intl.DisplayNames("fr", { type: "region", fallback: "none" }).of(code);
+  const name = findCountryLabel(code);
   if (!name) throw new Error(`rhCountryLabelMissing:${code}`);
   return name;
 };
@@ -136,7 +138,12 @@ export const rhOfferInput = v.pipe(
     location: requiredText(500),
     lieuId: v.nullable(recordId()),
     city: v.nullable(trimmedText(200)),
-    countryCode: v.nullable(v.pipe(v.string(), v.regex(/^[A-Z]{2}$/))),
+    countryCode: v.nullable(
+      v.pipe(
+        v.string(),
+        v.check((code) => /^[A-Z]{2}$/.test(code) && Boolean(findCountryLabel(code)), "Le pays du site est inconnu."),
+      ),
+    ),
     contractType: v.pipe(
       requiredText(200, "Sélectionnez un contrat."),
       v.notValue(otherContractPrefix.trim(), "Précisez le contrat."),

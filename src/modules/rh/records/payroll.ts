@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { calendarDate, requiredId, requiredText } from "@/core/records/inputs";
+import { fullDate, requiredId, requiredText } from "@/core/records/inputs";
 import type { Words } from "@/core/values/words";
 import { amountText, endBeforeStart, endsAfterStart } from "./fields";
 
@@ -39,8 +39,8 @@ export type RhPayroll = {
 
 export const rhPayrollInput = v.pipe(
   v.object({
-    startsOn: calendarDate,
-    endsOn: calendarDate,
+    startsOn: fullDate,
+    endsOn: fullDate,
     lines: v.pipe(v.array(rhPayrollLineInput), v.minLength(1, "Ajoutez au moins un élément de paie.")),
   }),
   v.forward(
