@@ -23,6 +23,11 @@ test("a visitor writes and signs a letter on a phone, then signs in for its PDF"
   await page.goto(`${applicationUrl}${editor}/lettre/redaction`);
   await field(page, "Titre du document").fill("Ma candidature");
   await press(page, "Section suivante");
+  await field(page, "Nom complet").waitFor();
+  await page.goBack();
+  // The step of a letter that exists by now, not the start of a second one.
+  await page.reload();
+  await press(page, "Section suivante");
   await field(page, "Nom complet").fill("Voahangy Rasoa");
   await field(page, "Ville").fill("Toamasina");
   await page.getByLabel("Date").fill("2026-03-01");

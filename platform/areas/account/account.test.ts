@@ -142,13 +142,18 @@ test.each([{ telephone: "+261341200088" }, {}])(
   },
 );
 
-test("a forgotten password is replaced by the link of the e-mail, once", async () => {
+test("a forgotten password is replaced by the link of the e-mail, and no link sent before replaces it again", async () => {
   const device = platform.openDevice();
   const email = "noro@brevantil.test";
-  await device.call("POST /auth/password-reset/request", { email });
-  const body = { token: lastEmailTo(email).split("token=")[1], newPassword: "Un-mot-2-passe" };
+  const requestLink = async () => {
+    await device.call("POST /auth/password-reset/request", { email });
+    return { token: lastEmailTo(email).split("token=")[1], newPassword: "Un-mot-2-passe" };
+  };
+  const former = await requestLink();
+  const body = await requestLink();
   expect(await device.call("POST /auth/password-reset/confirm", body)).toEqual({ passwordChanged: true });
-  expect(await device.call("POST /auth/password-reset/confirm", body)).toBe("400 invalidReference");
+  for (const used of [body, former])
+    expect(await device.call("POST /auth/password-reset/confirm", used)).toBe("400 invalidReference");
   parseLoginResult(await device.call("POST /auth/login", { email, motDePasse: body.newPassword }));
 });
 

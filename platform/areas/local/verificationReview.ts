@@ -68,13 +68,14 @@ export const verificationReview: Area = ({ get, post }) => {
 const describe = ({ soumisAt, documents }: Request) =>
   `${documents.length} × ${documents[0]?.documentType}, ${formatMoment(soumisAt)}`;
 
+/** Enter in the field presses the first button: a typed reason must not approve. */
 const show = (path: string, name: string | undefined, summary: string) => html`
   <article>
     <h2>${name}</h2>
     <small>${summary}</small>
     <form method="post" action="/verifications/${path}">
-      <button formnovalidate>Valider</button>
       <input name="motifRejet" placeholder="Motif du refus" aria-label="Motif du refus" required />
       <button name="refuse">Refuser</button>
+      <button formnovalidate>Valider</button>
     </form>
   </article>`;

@@ -5,6 +5,7 @@ import {
   pushApplicationRoute,
   replaceApplicationRoute,
 } from "@/core/navigation/applicationNavigation";
+import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
 import { useRouter } from "@/core/navigation/routerHooks";
 import { isLostAnswer } from "@/core/records/apiErrors";
 import type { EspaceInvitation } from "@/core/records/espace";
@@ -29,6 +30,7 @@ export const InvitationAnswer = ({ token, invitation }: InvitationAnswerProps) =
   const { refreshEspaces } = useEspaceActive();
   const { email, nomEspace, status, accountExists } = invitation;
   const queryKey = invitationQueryKey(token);
+  const isMounted = useIsMounted();
 
   const keepStatus = async (answered: EspaceInvitation["status"]) => {
     // An earlier read that is still under way knows nothing of the answer.
@@ -49,7 +51,7 @@ export const InvitationAnswer = ({ token, invitation }: InvitationAnswerProps) =
     await keepStatus("accepted");
     // The next page looks for the workspace among the person's own, and can ask for them again.
     await refreshEspaces().catch(() => {});
-    replaceApplicationRoute(router, invitationAcceptancePath(espaceId));
+    if (isMounted()) replaceApplicationRoute(router, invitationAcceptancePath(espaceId));
   }, errorOptions);
   const reject = useAction(
     async (): Promise<void> => {

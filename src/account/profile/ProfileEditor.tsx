@@ -42,7 +42,8 @@ export const ProfileEditor = ({ profile, onClose }: ProfileEditorProps) => {
   const form = useSchemaForm(profileInput, profileValues(profile), {
     submit: async (changes) => {
       queryClient.setQueryData(queryKey, await utilisateursApi.updateProfile(changes));
-      if (!(await reloadSession())) throw new Error("Le profil est enregistré, mais la session n’a pas pu être relue.");
+      const session = await reloadSession().catch(() => null);
+      if (!session) throw new Error("Le profil est enregistré, mais la session n’a pas pu être relue.");
     },
     latest: async () => profileValues(await utilisateursApi.getProfile()),
     success: "Profil personnel enregistré.",

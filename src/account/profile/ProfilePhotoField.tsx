@@ -21,7 +21,8 @@ export const ProfilePhotoField = ({ profile: { utilisateurId, photo } }: { profi
     async (image: Blob) => {
       const file = new File([image], "photo.jpg", { type: image.type || "image/jpeg" });
       queryClient.setQueryData(queryKey, await utilisateursApi.uploadProfilePhoto(file));
-      if (!(await reloadSession())) throw new Error("La photo est enregistrée, mais la session n’a pas pu être relue.");
+      const session = await reloadSession().catch(() => null);
+      if (!session) throw new Error("La photo est enregistrée, mais la session n’a pas pu être relue.");
       window.dispatchEvent(new Event("compte:photo:updated"));
     },
     {

@@ -1,5 +1,6 @@
 import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
 import { isSafeInternalPath, pathOf } from "@/core/navigation/appPaths";
+import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { ApiNetworkError } from "@/core/records/apiErrors";
 import { useAuth } from "@/core/session/contextAuthentification";
@@ -29,6 +30,7 @@ export const subscriptionErrorText = (error: unknown) => {
 export const useChooseOffer = ({ espaceId, paymentReturnPath, onSelect, reload }: ChooseOfferOptions) => {
   const router = useWorkspaceRouter();
   const { utilisateur, authStatus, refreshSession } = useAuth();
+  const isMounted = useIsMounted();
 
   const signIn = () => {
     if (authStatus === "networkError")
@@ -45,7 +47,7 @@ export const useChooseOffer = ({ espaceId, paymentReturnPath, onSelect, reload }
       );
     const checkout = new URL((await paymentsApi.createCheckoutLink(choice)).url, currentLocationUrl());
     checkout.searchParams.set("return", returnPath);
-    pushApplicationRoute(router, pathOf(checkout));
+    if (isMounted()) pushApplicationRoute(router, pathOf(checkout));
   };
 
   const scheduleFreePlan = async (plan: SubscriptionPlan) => {

@@ -1,9 +1,10 @@
+import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
 import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useAction } from "@/ui/data/useAction";
 import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
 import { showToast } from "@/ui/toasts/showToast";
 import { useCvActions, useCvSaveStatus, useCvSelector } from "../editing/contextCv";
-import { samePage, useIsMounted } from "../editing/editorNavigation";
+import { samePage } from "../editing/editorNavigation";
 import { type CvId, isLocalDraftId } from "../records/cvId";
 
 export type CvEditorMode = "questionnaire" | "formulaire";

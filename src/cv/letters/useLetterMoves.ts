@@ -1,13 +1,14 @@
 import { useState } from "react";
 import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
+import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { parseInput } from "@/core/records/inputs";
 import { createDocumentFromModel, getDefaultDocumentTitle } from "@/documents/records/createDocument";
 import type { TasmioDocument } from "@/documents/records/tasmioDocument";
 import { useAction } from "@/ui/data/useAction";
 import { isSameValue } from "@/ui/form/mergeChanges";
-import { samePage, useIsMounted } from "../editing/editorNavigation";
+import { samePage } from "../editing/editorNavigation";
 import { documentGenerationInput, missingJobMessage } from "../records/documentAssistance";
 import { tasmioApi } from "../tasmioApi";
 import { type DraftBrief, emptyDraftBrief } from "./AiDraftFields";
@@ -59,20 +60,18 @@ export const useLetterMoves = (
     }
   };
 
-  /** The document exists by now: a reload must find it, and not start another. */
-  const stayWithDocument = (id: LetterId) =>
-    isMounted() && router.replace(`${documentAssistantPath(type, step, id)}&cvId=${cvId}`, { scroll: false });
+  /** The document exists by now: a reload or Back must find it, and not start another. */
+  const stayWithDocument = (id: LetterId) => {
+    const path = documentAssistantPath(type, step, id);
+    if (isMounted()) router.replace(cvId === null ? path : `${path}&cvId=${cvId}`, { scroll: false });
+  };
 
   const move = useAction(
     async (target: DocumentStep | "preview", withDraft: boolean) => {
       if (letter.id !== null && !letter.document) return letter.reload();
       const id = (await letter.flushSave()) ?? (await create());
-      if (withDraft) {
-        await draft().catch((error: unknown) => {
-          stayWithDocument(id);
-          throw error;
-        });
-      }
+      if (id !== idInAddress) stayWithDocument(id);
+      if (withDraft) await draft();
       const path = target === "preview" ? documentPreviewPath(type, id) : documentAssistantPath(type, target, id);
       const isElsewhere = target !== step || id !== idInAddress || cvId !== null;
       if (isMounted() && isElsewhere) router.push(path, samePage);

@@ -13,7 +13,8 @@ import { parseInput } from "@/core/records/inputs";
 import { removeUnprovenLinks } from "./socialSignIn";
 
 const validMinutes = 60;
-const links = ticketsOf<{ utilisateurId: number }>("passwordReset", validMinutes);
+/** The hash is that of the password to replace: once there is another one, no link that was sent before opens the account. */
+const links = ticketsOf<{ utilisateurId: number; passwordHash: string }>("passwordReset", validMinutes);
 
 const requestInput = v.object({ email: emailAddress });
 const confirmationInput = v.object({ token: v.string(), newPassword });
@@ -24,7 +25,8 @@ export const passwordReset: Area = ({ post }) => {
     const utilisateur = findByEmail(store, parseInput(requestInput, body).email);
     // The answer is the same without an account: it must not tell who has one.
     if (utilisateur) {
-      const { key } = links.open(store, { utilisateurId: utilisateur.utilisateurId });
+      const { utilisateurId, passwordHash } = utilisateur;
+      const { key } = links.open(store, { utilisateurId, passwordHash });
       outbox.send({
         to: utilisateur.email,
         subject: "Choisissez un nouveau mot de passe",
@@ -37,16 +39,15 @@ export const passwordReset: Area = ({ post }) => {
   post("/auth/password-reset/confirm", publicScope, (context) => {
     const { store, body } = context;
     const input = parseInput(confirmationInput, body);
-    const link = orRefuse(
-      links.find(store, input.token),
+    const link = links.find(store, input.token);
+    const { utilisateurId } = orRefuse(
+      link && store(utilisateurs).find(link.content),
       "Ce lien a expiré ou a déjà servi. Demandez-en un nouveau.",
       "invalidReference",
       400,
     );
-    const { utilisateurId } = link.content;
     const passwordHash = hashPassword(input.newPassword);
     store(utilisateurs).change(utilisateurId, { passwordHash, dateModification: now() });
-    links.close(store, link.ticketId);
     removeUnprovenLinks(store, utilisateurId);
     endSessions(context, { utilisateurId }, "Mot de passe modifié");
     return { passwordChanged: true };

@@ -1,3 +1,4 @@
+import { heldAnswer } from "@tests/helpers/components/heldAnswer";
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { stubBridge } from "@tests/helpers/components/stubBridge";
@@ -59,4 +60,23 @@ test("a workspace is made once, though its answer gets lost and a picture is ref
   );
   const pictures = ["GET /espaces/contexte", "PUT /espaces/logo", "PUT /espaces/cover"];
   expect(sent).toEqual(["POST /espaces", "GET /espaces/creation-operation", ...pictures, ...pictures]);
+});
+
+test("who leaves while the workspace is being made is not taken into it", async () => {
+  stubBridge();
+  const navigate = vi.fn();
+  Object.assign(getNativeBridge() ?? {}, { navigate });
+  const creation = heldAnswer(success(contexte));
+  stubPlatform((request) => (request.method === "POST" ? creation.answer() : success(null)));
+
+  saveEspaceCreationDraft(draftOfAtelier);
+  const { rerender } = await renderInEspace(<EspaceCreationPage />, {
+    url: "/comptes/espaces/creation?retry=creation",
+    bootstrap: null,
+  });
+  await page.getByRole("button", { name: "Créer mon espace" }).click();
+  await rerender("Ailleurs");
+  creation.release();
+  await expect.element(page.getByText(/^Votre espace « .+ » est prêt/)).toBeVisible();
+  expect(navigate).not.toHaveBeenCalled();
 });

@@ -1,6 +1,7 @@
 import { useRef, useState } from "react";
 import { untilPageIsLeft } from "@/account/signIn/leaveFor";
 import { espacesApi } from "@/core/api/espacesApi";
+import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
@@ -40,6 +41,7 @@ export const useEspaceCreation = () => {
   const { enterEspace } = useEspaceEntrance();
   const [createdId, setCreatedId] = useState<number | null>(null);
   const wasSent = useRef(false);
+  const isMounted = useIsMounted();
 
   /** The answer to an earlier request may have been lost on its way, and the workspace be there. */
   const findCreatedId = async () => {
@@ -75,6 +77,7 @@ export const useEspaceCreation = () => {
       if (cover) await espacesApi.replaceCover(espaceId, cover);
       await refreshEspaces();
       showToast("success", `Votre espace « ${nom} » est prêt.`);
+      if (!isMounted()) return;
       await enterEspace(espace);
       await untilPageIsLeft();
     },

@@ -48,7 +48,9 @@ const privacyNote = (
 const PersonalVerification = ({ utilisateurId }: { utilisateurId: number }) => {
   const queryClient = useQueryClient();
   const queryKey = ["utilisateur", utilisateurId, "verification"];
-  const query = useLiveQuery(queryKey, utilisateursApi.getVerification);
+  const query = useLiveQuery(queryKey, utilisateursApi.getVerification, {
+    refreshOn: ["compte:verification:approved", "compte:verification:rejected"],
+  });
   const { data: verification, error } = query;
   const [isSent, setSent] = useState(false);
 
@@ -80,7 +82,7 @@ const PersonalVerification = ({ utilisateurId }: { utilisateurId: number }) => {
             {(loaded) => (loaded ? <VerificationState verification={loaded} /> : noRequest)}
           </QueryView>
         </section>
-        {isSent && (
+        {isSent && verification?.status === "pending" && (
           <p role="status" className="rounded-control bg-accent-soft p-3">
             Votre demande a bien été envoyée. Vous pourrez consulter son état sur cette page.
           </p>

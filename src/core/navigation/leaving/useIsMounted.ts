@@ -1,0 +1,13 @@
+import { useEffect, useRef } from "react";
+
+/** Asked before a late answer moves on: it must not pull back somebody who has left the page meanwhile. */
+export const useIsMounted = () => {
+  const isMounted = useRef(false);
+  useEffect(() => {
+    isMounted.current = true;
+    return () => {
+      isMounted.current = false;
+    };
+  }, []);
+  return () => isMounted.current;
+};
