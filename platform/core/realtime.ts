@@ -42,9 +42,13 @@ export const openRealtime = (httpServer: HttpServer, { transaction, afterCommit 
       afterCommit(() => server.except(guestsRoom).emit(event, payload)),
     toGuests: (room: string, event: string, payload: unknown) =>
       afterCommit(() => server.to(room).emit(event, payload)),
-    /** Stops the workspace's events for a person who is no longer a member. */
-    leaveEspace: (utilisateurId: number, espaceId: number) =>
-      afterCommit(() => server.in(userRoom(utilisateurId)).socketsLeave(espaceRoom(espaceId))),
+    /** Stops the events of a workspace and of its conversations for a person who is no longer a member. */
+    leaveEspace: (utilisateurId: number, espaceId: number, conversationIds: number[]) =>
+      afterCommit(() =>
+        server
+          .in(userRoom(utilisateurId))
+          .socketsLeave([espaceRoom(espaceId), ...conversationIds.map(conversationRoom)]),
+      ),
     /** Whether somebody has the workspace open. */
     isWatched: (espaceId: number) => server.of("/").adapter.rooms.has(espaceRoom(espaceId)),
     isConnected: (sessionId: string) => socketsOf(sessionId).length > 0,

@@ -1,8 +1,8 @@
 import { membres } from "@platform/core/accounts";
 import { demo } from "@platform/core/demo";
 import { type Login, nextEvent, startTestPlatform, type TestPlatform } from "@tests/helpers/platformClient";
-import { beforeEach, expect, test } from "vitest";
-import { lieuFormOf } from "@/workspace/administration/places/lieuForm";
+import { beforeEach, expect, test, vi } from "vitest";
+import { emptyLieuForm, lieuFormOf } from "@/workspace/administration/places/lieuForm";
 import { lieuRecords } from "./lieux";
 
 let platform: TestPlatform;
@@ -69,6 +69,13 @@ test("a place stands in no place that stands in it", async () => {
   expect(await call("hanta", "PATCH /espaces/lieux/1", { ...shop, parentId: 2 })).toMatchObject({ parentId: 2 });
 });
 
+test("a place without an address doesn't take the workspace's own away", async () => {
+  const truck = { ...emptyLieuForm, nom: "Camion" };
+  expect(await call("hanta", "POST /espaces/lieux", { ...truck, principal: true })).toBe("400 invalidPayload");
+  expect(await call("hanta", "GET /espaces/contexte")).toMatchObject({ espace: { adresse: "Lot II M 45, Analakely" } });
+  expect(await call("hanta", "POST /espaces/lieux", truck)).toMatchObject({ principal: false });
+});
+
 test("a person hears at once that their role has changed", async () => {
   const heard = nextEvent(await platform.signIn("tiana").connect(), "session:update");
   await call("hanta", "PATCH /espaces/membres/2", { role: "gerant" });
@@ -98,4 +105,29 @@ test("a changed assistant policy leaves the connections listed, as inactive", as
     connections: [{ active: false }],
   });
   expect(await call("hanta", "GET /account/mcp/connections")).toMatchObject([{ hasActiveToken: false }]);
+});
+
+test("who has left the workspace leaves no valid connection of their assistant behind", async () => {
+  const successor = { nouveauProprietaireUtilisateurId: demo.noro, conserverPropriete: false };
+  await call("hanta", "POST /espaces/propriete/transfert", successor);
+  expect(await call("noro", "GET /espaces/mcp")).toMatchObject({ connections: [{ active: true }] });
+  await call("noro", "PATCH /espaces/membres/1", { status: "removed" });
+  expect(await call("noro", "GET /espaces/mcp")).toMatchObject({ connections: [{ active: false }] });
+  expect(await call("hanta", "GET /account/mcp/connections")).toMatchObject([{ hasActiveToken: false }]);
+});
+
+test("who was removed hears nothing more of a conversation that was open", async () => {
+  const tiana = await platform.signIn("tiana").connect();
+  const heard = vi.fn();
+  tiana.on("message:new", heard);
+  tiana.emit("conversations:join", [3]);
+  await tiana.emitWithAck("espace:change", { espaceId: demo.epicerie });
+  const write = (content: string) => call("hanta", "POST /api/messages/communications/espace/3", { content });
+  const first = nextEvent(tiana, "message:new");
+  await write("Bonjour");
+  await first;
+  await call("hanta", "PATCH /espaces/membres/2", { status: "removed" });
+  await write("Entre nous");
+  await tiana.emitWithAck("espace:leave");
+  expect(heard).toHaveBeenCalledTimes(1);
 });

@@ -4,6 +4,7 @@ import { invoices } from "../business/commercial/invoices";
 import { sales } from "../business/commercial/sales";
 import { stockMoves } from "../business/inventaire/stock";
 import { entries } from "../comptabilite/books/collections";
+import { budgets } from "../comptabilite/pilotage/budgets";
 import { opportunities } from "../crm/suivi/suiviRecords";
 import { payrolls } from "../rh/paie/payrolls";
 import { contracts } from "../rh/suivi/contracts";
@@ -16,6 +17,7 @@ export const isCurrencyInUse = (own: Own) =>
     own(invoices),
     own(stockMoves),
     own(entries),
+    own(budgets),
     own(opportunities),
     own(assets),
     own(wifiSales),

@@ -102,7 +102,11 @@ export const addLieu = (
 
 /** A workspace has one main address, which is its own, and one registered office: the last ones chosen. */
 const applyMainLieu = ({ store, own }: LieuContext, { id, principal, siegeLegal, adresse }: Lieu) => {
-  if (principal) store(espaces).change(own.espaceId, { adresse, dateModification: now() });
+  if (principal) {
+    if (!adresse)
+      throw invalidField("adresse", "L’adresse principale est celle de votre espace : choisissez-la d’abord.");
+    store(espaces).change(own.espaceId, { adresse, dateModification: now() });
+  }
   for (const other of own(lieuRecords).all())
     if (other.id !== id)
       own(lieuRecords).change(other.id, {

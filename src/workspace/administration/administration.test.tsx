@@ -16,7 +16,8 @@ import { emptyLieuForm } from "./places/lieuForm";
 import { EspaceProfileModal } from "./profile/EspaceProfileModal";
 
 const { contexte } = bootstrapOf(1);
-const refreshEspaces = vi.fn();
+/** A write stands, whether or not what it changed can be read again. */
+const refreshEspaces = vi.fn(() => Promise.reject(new Error("Hors ligne.")));
 
 const inWorkspace = (content: ReactNode) => <EspaceWorkspaceProvider>{content}</EspaceWorkspaceProvider>;
 const open = (content: ReactNode) => renderInEspace(inWorkspace(content), { espaceActive: { refreshEspaces } });

@@ -11,6 +11,7 @@ import { now } from "@platform/core/time";
 import * as v from "valibot";
 import { type EspaceMember, espaceMemberStatuses, invitableEspaceRoles } from "@/core/records/espace";
 import { parseInput } from "@/core/records/inputs";
+import { conversations } from "../../messaging/messagesThreads";
 
 const roleInput = v.object({ role: choice(invitableEspaceRoles) });
 const statusInput = v.object({ status: choice(espaceMemberStatuses) });
@@ -38,7 +39,15 @@ export const membres: Area = ({ get, patch }) => {
     const changes = parseInput(changesInput, body);
     const membre = own(membreRecords).change(before.espaceMembreId, { ...changes, dateModification: now() });
 
-    if (membre.status !== "active") realtime.leaveEspace(membre.utilisateurId, own.espaceId);
+    if (membre.status !== "active") {
+      const { espaceId } = own;
+      const left = store(conversations).where({ espaceId });
+      realtime.leaveEspace(
+        membre.utilisateurId,
+        espaceId,
+        left.map(({ conversationId }) => conversationId),
+      );
+    }
     announceMembre(realtime, membre);
     recordAudit(context, {
       action: "Membre modifié",

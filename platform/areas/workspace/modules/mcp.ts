@@ -1,4 +1,4 @@
-import { espaces } from "@platform/core/accounts";
+import { espaces, membres } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
 import { recordAudit } from "@platform/core/audit";
 import { queryNumber } from "@platform/core/http/inputs";
@@ -61,16 +61,19 @@ export const mcp: Area = ({ get, put, remove }) => {
       .acrossEspaces(mcpGrants)
       .where({ utilisateurId })
       .reverse()
-      .map(({ grantId, espaceId, clientName, allowedTools, createdAt, lastUsedAt, active }) => ({
-        grantId,
-        clientName,
-        espaceName: espaceName(store, espaceId),
-        scopes: ["read"],
-        allowedTools,
-        createdAt,
-        lastUsedAt,
-        hasActiveToken: active,
-      })),
+      .map((grant) => {
+        const { grantId, espaceId, clientName, allowedTools, createdAt, lastUsedAt } = grant;
+        return {
+          grantId,
+          clientName,
+          espaceName: espaceName(store, espaceId),
+          scopes: ["read"],
+          allowedTools,
+          createdAt,
+          lastUsedAt,
+          hasActiveToken: isValid(ownedBy(store, espaceId), grant),
+        };
+      }),
   );
 
   remove("/account/mcp/connections/:grantId", userScope, ({ store, params, utilisateur: { utilisateurId } }) => {
@@ -111,15 +114,11 @@ export const mcp: Area = ({ get, put, remove }) => {
         .all()
         .reverse()
         .slice(0, 100)
-        .map(({ grantId, utilisateurId, clientId, clientName, createdAt, active, allowedTools }) => ({
-          grantId,
-          utilisateurId,
-          clientId,
-          clientName,
-          createdAt,
-          active: active && policy.enabled,
-          allowedTools,
-        })),
+        .map((grant) => {
+          const { grantId, utilisateurId, clientId, clientName, createdAt, allowedTools } = grant;
+          const active = isValid(own, grant);
+          return { grantId, utilisateurId, clientId, clientName, createdAt, active, allowedTools };
+        }),
       usage: summarizeReads(own),
     };
   });
@@ -144,6 +143,10 @@ export const mcp: Area = ({ get, put, remove }) => {
 const espaceName = (store: Store, espaceId: number) => store(espaces).get(espaceId)?.nom ?? "Espace supprimé";
 
 const unknownGrant = "Cette connexion n’existe plus.";
+
+/** An assistant reads as long as the workspace lets it, and its person works there. */
+const isValid = (own: Own, { active, utilisateurId }: McpGrant) =>
+  active && policyOf(own).enabled && own(membres).find({ utilisateurId, status: "active" }) !== undefined;
 
 const removeGrant = (own: Own, grant: McpGrant) => {
   if (grant.active) revoke(own, grant);

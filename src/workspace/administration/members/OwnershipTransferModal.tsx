@@ -37,7 +37,8 @@ export const OwnershipTransferModal = ({ open, members, onClose }: OwnershipTran
       submit: async (transfer): Promise<void> => {
         await espacesApi.transferOwnership(espaceId, transfer);
         form.reset();
-        await refreshEspaces();
+        // The transfer stands, also when its new roles can’t be read yet.
+        await refreshEspaces().catch(() => {});
       },
       success: "Propriété de l’espace transférée.",
       invalidates: [["espace", "membres"]],

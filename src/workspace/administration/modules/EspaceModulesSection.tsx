@@ -61,7 +61,8 @@ const ModulesTable = () => {
   const toggle = useAction(
     async ({ codeModule }: EspaceModule, active: boolean) => {
       await espacesApi.setModuleActivation(espaceId, codeModule, { active });
-      await refreshModules();
+      // The switch is saved, also when the rights can’t be read yet.
+      await refreshModules().catch(() => {});
     },
     {
       confirm: ({ nomModule }, active) =>

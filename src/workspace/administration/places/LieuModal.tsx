@@ -38,6 +38,13 @@ const readLieu = async (former: Lieu) => {
   return lieuDialogValues(lieuFormOf(lieux.find(({ id }) => id === former.id) ?? former));
 };
 
+const describeMainAddress = (lieu: Lieu | null, adresse: string | null) => {
+  if (!adresse) return "Choisissez d’abord son adresse.";
+  return lieu?.principal
+    ? "Pour la changer, choisissez un autre lieu comme adresse principale."
+    : "Elle devient l’adresse de votre espace, à la place de l’actuelle.";
+};
+
 /** Adds a place of the workspace, or changes one. */
 export const LieuModal = ({ lieu, lieux, activeMembers, onClose }: LieuModalProps) => {
   const { espaceId } = useEspaceWorkspace();
@@ -142,11 +149,8 @@ export const LieuModal = ({ lieu, lieux, activeMembers, onClose }: LieuModalProp
           <Checkbox
             {...principal}
             label="Faire de ce lieu l’adresse principale"
-            hint={
-              lieu?.principal
-                ? "Pour la changer, choisissez un autre lieu comme adresse principale."
-                : "Elle devient l’adresse de votre espace, à la place de l’actuelle."
-            }
+            disabled={!adresse}
+            hint={describeMainAddress(lieu, adresse)}
           />
         )}
       </Field>

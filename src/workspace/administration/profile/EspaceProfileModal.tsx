@@ -63,7 +63,7 @@ export const EspaceProfileModal = ({ onClose }: { onClose: () => void }) => {
         if (cover === null) await espacesApi.deleteCover(espaceId);
       } finally {
         // The names are saved by now, also when a picture is not: every page must show them.
-        await refreshEspaces();
+        await refreshEspaces().catch(() => {});
       }
     },
     latest: async () => {
