@@ -228,6 +228,13 @@ test("a supervisor hands out a request, prepares an answer and invites a colleag
   expect(disabled).toMatchObject({ staffStatus: "disabled", invitation: { status: "accepted" } });
 });
 
+test("a supervisor whose access has ended can't give it back to themselves", async () => {
+  platform.become(lalao);
+  const { utilisateurId } = await messagesApi.getServiceClientAccess();
+  await messagesApi.updateServiceClientStaffStatus(utilisateurId, { staffStatus: "disabled" });
+  await expect(messagesApi.updateServiceClientStaffStatus(utilisateurId, { staffStatus: "active" })).rejects.toThrow();
+});
+
 test.each<[Login | null, string, () => Promise<unknown>]>([
   ["solo", "read other people's messages", () => messagesApi.listConversationMessages(1)],
   ["solo", "write into other people's conversation", () => communicationsApi.send("personal", 1, "Bonjour", "r1")],

@@ -131,6 +131,21 @@ test.each([
     .toEqual(["Message 1", "Message 4"]);
 });
 
+test("in a hidden tab a conversation counts as read once the person is back", async () => {
+  const transport = transportOf(messagesFrom(1, 3));
+  const { receive } = await open(transport);
+  await expect.element(log.getByText("Message 3")).toBeVisible();
+  const hidden = vi.spyOn(document, "hidden", "get").mockReturnValue(true);
+  receive("communications:changed", { conversationId: 7 });
+  receive("message:notify", { conversationId: 7, message: messageOf(4) });
+  await expect.element(log.getByText("Message 4")).toBeVisible();
+  expect(transport.messages).toHaveBeenCalledOnce();
+
+  hidden.mockReturnValue(false);
+  window.dispatchEvent(new Event("focus"));
+  await expect.poll(() => transport.messages.mock.calls).toHaveLength(2);
+});
+
 test("a floating card follows the changes of its conversation, survives Escape, and is minimised by the back button", async () => {
   localStorage.setItem("messages:chatWindows", JSON.stringify([{ conversationId: 7, title: "Tiana" }]));
   const stored = () => JSON.parse(localStorage.getItem("messages:chatWindows") ?? "");

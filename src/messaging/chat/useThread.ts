@@ -5,6 +5,7 @@ import { useSocketContext } from "@/core/realtime/contextSocket";
 import { useSocketEvent } from "@/core/realtime/useSocketEvent";
 import { ApiNetworkError } from "@/core/records/apiErrors";
 import { isPlainObject } from "@/core/records/checks";
+import { onPageReturn } from "@/core/session/onPageReturn";
 import { useAction } from "@/ui/data/useAction";
 import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { messagesClientFailure } from "../api/messagesClientErrorText";
@@ -49,8 +50,17 @@ export const useThread = (conversationId: number, transport: ChatTransport) => {
     older.clearError();
     return refreshQueries(queryClient, queryKey);
   };
+  // Loading tells the platform that the person has read all of it, which nobody does in a hidden tab.
+  const isDue = useRef(false);
+  const reloadOnceSeen = () => {
+    isDue.current = document.hidden;
+    if (!document.hidden) reload();
+  };
+  const onReturn = useEffectEvent(() => isDue.current && reloadOnceSeen());
+  useEffect(() => onPageReturn(() => onReturn()), []);
+
   const [firstTransport] = useState(transport);
-  const onTransportChange = useEffectEvent(reload);
+  const onTransportChange = useEffectEvent(reloadOnceSeen);
   useEffect(() => {
     if (transport !== firstTransport) onTransportChange();
   }, [transport, firstTransport]);
@@ -66,7 +76,7 @@ export const useThread = (conversationId: number, transport: ChatTransport) => {
   useSocketEvent(socket, "message:new", receive(parseMessageNewEvent));
   useSocketEvent(socket, "message:notify", receive(parseMessageNotifyEvent));
   useSocketEvent(socket, "communications:changed", (payload) => {
-    if (isPlainObject(payload) && payload.conversationId === conversationId) reload();
+    if (isPlainObject(payload) && payload.conversationId === conversationId) reloadOnceSeen();
   });
 
   const { messages, hasOlder } = newest.data ?? emptyThread;

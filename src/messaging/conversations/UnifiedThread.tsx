@@ -1,9 +1,10 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { MessageSquare } from "lucide-react";
-import { useMemo, useState } from "react";
+import { useMemo } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAuth } from "@/core/session/contextAuthentification";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
@@ -16,12 +17,22 @@ import { createUnifiedTransport, type PendingSends } from "./createUnifiedTransp
 import { useCommunicationsQuery } from "./useCommunicationsQuery";
 import { type Drafts, withDraft } from "./withDraft";
 
+type Unsent = { pendingSends: PendingSends; drafts: Drafts };
+
+/** What each person has typed and not sent. Kept outside the page, which goes as soon as they look at another one. */
+const unsentByPerson = new Map<number | undefined, Unsent>();
+
+const unsentOf = (utilisateurId: number | undefined) => {
+  const unsent = unsentByPerson.get(utilisateurId) ?? { pendingSends: new Map(), drafts: new Map() };
+  unsentByPerson.set(utilisateurId, unsent);
+  return unsent;
+};
+
 type UnifiedThreadProps = { scope: CommunicationsScope; conversationId: number | null };
 
 /** The selected conversation: beside the list, or full screen on a phone. */
 export const UnifiedThread = ({ scope, conversationId }: UnifiedThreadProps) => {
-  const [pendingSends] = useState<PendingSends>(() => new Map());
-  const [drafts] = useState<Drafts>(() => new Map());
+  const unsent = unsentOf(useAuth().utilisateur?.utilisateurId);
   const summary = useCommunicationsQuery(
     scope,
     ["communications", "selected", scope, conversationId],
@@ -56,19 +67,12 @@ export const UnifiedThread = ({ scope, conversationId }: UnifiedThreadProps) => 
           className="p-4"
         />
       )}
-      {summary.data && (
-        <ConversationChat scope={scope} conversation={summary.data} pendingSends={pendingSends} drafts={drafts} />
-      )}
+      {summary.data && <ConversationChat scope={scope} conversation={summary.data} {...unsent} />}
     </div>
   );
 };
 
-type ConversationChatProps = {
-  scope: CommunicationsScope;
-  conversation: UnifiedConversation;
-  pendingSends: PendingSends;
-  drafts: Drafts;
-};
+type ConversationChatProps = Unsent & { scope: CommunicationsScope; conversation: UnifiedConversation };
 
 const ConversationChat = ({ scope, conversation, pendingSends, drafts }: ConversationChatProps) => {
   const { conversationId, title, assistant, espaceId } = conversation;

@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";
 import { NotificationsList } from "./NotificationsList";
-import { NotificationsProvider } from "./NotificationsProvider";
+import { NotificationsProvider, useNotifContext } from "./NotificationsProvider";
 
 const notification = {
   notificationId: 4,
@@ -84,4 +84,31 @@ test("a list that can't be loaded is loaded again on demand", async () => {
   isAvailable = true;
   await page.getByRole("button", { name: "Réessayer" }).click();
   await expect.element(page.getByText("Pas de notification")).toBeVisible();
+});
+
+test("the list of a pane still follows once the panel beside it has closed", async () => {
+  let list = [notification, read];
+  stubPlatform((request) =>
+    success(pathOf(request) === "/notifications/count" ? { total: list.length, unread: 0 } : list),
+  );
+  const Bell = () => {
+    const { openPanel, closePanel } = useNotifContext();
+    return (
+      <button type="button" onFocus={openPanel} onClick={closePanel}>
+        Ouvrir et fermer
+      </button>
+    );
+  };
+  const { receive } = await renderInEspace(
+    <NotificationsProvider ModuleLogo={() => null}>
+      <NotificationsList />
+      <Bell />
+    </NotificationsProvider>,
+    { url: "/espace" },
+  );
+  await expect.poll(() => rows.elements()).toHaveLength(2);
+  await page.getByRole("button", { name: "Ouvrir et fermer" }).click();
+  list = [read];
+  receive("notification:changed");
+  await expect.poll(() => rows.elements()).toHaveLength(1);
 });

@@ -70,7 +70,9 @@ export const NotificationsProvider = ({ ModuleLogo, children }: NotificationsPro
   const pathname = usePathname();
   const { authStatus, utilisateur } = useAuth();
   const { socket } = useSocketContext();
-  const [isPanelOpen, setIsPanelOpen] = useState(false);
+  // A pane may show the list as well: it still does once the panel beside it is closed.
+  const [openLists, setOpenLists] = useState(0);
+  const isPanelOpen = openLists > 0;
   const isSignedIn = authStatus === "authenticated" && utilisateur !== null;
 
   const list = useInfiniteQuery({
@@ -96,9 +98,9 @@ export const NotificationsProvider = ({ ModuleLogo, children }: NotificationsPro
 
   const panel = useMemo(
     () => ({
-      openPanel: () => setIsPanelOpen(true),
-      closePanel: () => setIsPanelOpen(false),
-      togglePanel: () => setIsPanelOpen((isOpen) => !isOpen),
+      openPanel: () => setOpenLists((count) => count + 1),
+      closePanel: () => setOpenLists((count) => Math.max(0, count - 1)),
+      togglePanel: () => setOpenLists((count) => (count > 0 ? 0 : 1)),
     }),
     [],
   );

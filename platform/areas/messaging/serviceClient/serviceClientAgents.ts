@@ -49,7 +49,11 @@ export const deskScope: Scope<UserCaller> = (request, services) => {
 /** Those who decide who works at the desk. */
 export const deskAdministrationScope: Scope<UserCaller> = (request, services) => {
   const caller = userScope(request, services);
-  if (!caller.utilisateur.systemRoles.some((role) => role === "systemAdmin" || role === "serviceClientSuperviseur"))
+  const { utilisateurId, systemRoles } = caller.utilisateur;
+  const isSupervisor =
+    systemRoles.includes("serviceClientSuperviseur") &&
+    services.store(agents).get(utilisateurId)?.staffStatus === "active";
+  if (!isSupervisor && !systemRoles.includes("systemAdmin"))
     throw new Refusal(403, "systemRoleRequired", "Cette page est réservée aux responsables du Service client.");
   return caller;
 };
