@@ -72,7 +72,12 @@ test("a visitor writes a CV on a phone, signs in for its PDF, and loses nothing"
 
   await press(page, "Afficher l’aperçu");
   await sheets(page).getByText("Caissière").click();
-  await field(page, "Employeur").fill("Bazar Be");
+  await field(page, "Employeur").fill("Bazar ");
+  // The phone is turned while one types.
+  await page.setViewportSize({ width: phone.height, height: phone.width });
+  await page.getByRole("group", { name: "Zoom aperçu CV" }).waitFor();
+  await page.keyboard.type("Be");
+  await page.setViewportSize(phone);
   await askForPdf(page);
 
   await signInToTheCafe(page);

@@ -14,7 +14,11 @@ import { alignActivity, formatCount } from "./dashboardFigures";
 
 const blue = "#2563eb";
 const teal = "#14b8a6";
-const modelColors = [blue, teal, "#f59e0b", "#ef4444", "#64748b"];
+/** One for each of the 13 models, or two shares would look the same. */
+const modelColors = [
+  ...[blue, teal, "#f59e0b", "#ef4444", "#64748b"],
+  ...["#8b5cf6", "#84cc16", "#ec4899", "#92400e", "#38bdf8", "#15803d", "#c4b5fd", "#fda4af"],
+];
 
 const TasmioDashboardPage = () => {
   const query = useEspaceQuery(["tasmio", "dashboard"], tasmioApi.dashboard);

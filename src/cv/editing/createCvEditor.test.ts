@@ -96,3 +96,20 @@ test("a colleague's text isn't replaced by the markup that a field gives to the 
   const sent = await requests.find(({ method }) => method === "PUT")?.json();
   expect(sent.content).toMatchObject({ profil: "Autre texte", titre: "Chef" });
 });
+
+test("what two people add to one list, remove from it and change in it is all kept", async () => {
+  // Another application may store an item without an id.
+  let stored: object = { ...storedCv, content: { experiences: [{ id: "item-1", titre: "A" }, { titre: "B" }] } };
+  stubPlatform(async (request) => {
+    if (request.method === "PUT") stored = await request.json();
+    return success(stored);
+  });
+  const [one, other] = [await open({ id: "42" }), await open({ id: "42" })];
+  const experiencesOf = ({ state }: typeof one) => state().cv?.content.experiences ?? [];
+  one.updateCvContent({ experiences: [...experiencesOf(one).slice(1), { titre: "C" }] });
+  const changed = experiencesOf(other).map((item) => (item.titre === "B" ? { ...item, ville: "Toamasina" } : item));
+  other.updateCvContent({ experiences: [...changed, { titre: "D" }] });
+  await one.flushSave();
+  await other.flushSave();
+  expect(experiencesOf(other)).toMatchObject([{ titre: "B", ville: "Toamasina" }, { titre: "D" }, { titre: "C" }]);
+});

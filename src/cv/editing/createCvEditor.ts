@@ -12,6 +12,7 @@ import { type CvSavePayload, toCvSavePayload } from "../records/savePayloads";
 import { tasmioApi } from "../tasmioApi";
 import { describeCvPart } from "./describeCvPart";
 import { undoMarkupChanges } from "./undoMarkupChanges";
+import { withItemIds } from "./withItemIds";
 
 /** Longer than the gap between two keys, and short enough for the preview to seem to follow. */
 export const typingPauseMs = 300;
@@ -119,7 +120,10 @@ export const createCvEditor = ({ owner, id, model, initialCv = null, previewOnly
       const { modelCv, content, render, layout } = stored;
       // Completed only when it was changed elsewhere: the CV in memory may lack what `normalizeCv` adds.
       if (known && isSameValue(known, { modelCv, content, render, layout })) return known;
-      const latest = toSavedCv(normalizeCv(stored, model));
+      const completed = toSavedCv(normalizeCv(stored, model));
+      // By their places, so that every window gives the items of an older CV the same ids.
+      const latest = { ...completed, content: withItemIds(completed.content, (position) => `item-${position}`) };
+      if (known && isSameValue(known, latest)) return known;
       const { cv } = store.get();
       if (known && cv) change({ cv: { ...cv, content: undoMarkupChanges(cv.content, known.content, latest.content) } });
       return latest;
@@ -182,7 +186,8 @@ export const createCvEditor = ({ owner, id, model, initialCv = null, previewOnly
     /** For what is typed: lays the patch over the content, and saves. `settledCv` follows after a pause. */
     updateCvContent: (patch: Partial<CvContent>) => {
       const cv = currentOrNewCv();
-      change({ cv: { ...cv, content: { ...cv.content, ...patch } } });
+      const typed = withItemIds(patch, () => crypto.randomUUID());
+      change({ cv: { ...cv, content: { ...cv.content, ...typed } } });
       clearTimeout(settleTimer);
       settleTimer = setTimeout(settle, typingPauseMs);
       enqueueSave();

@@ -26,7 +26,7 @@ export const CvStepForm = (props: CvStepFormProps) => {
   const form = formOf(props);
   return (
     form && (
-      <div key={`${props.step}:${props.focusIndex}`} className="@container grid min-w-0 grid-cols-1 gap-4">
+      <div key={props.step} className="@container grid min-w-0 grid-cols-1 gap-4">
         {form}
       </div>
     )

@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { getActiveSectionSteps } from "@/documents/records/activeSections";
 import { defaultCvContent } from "@/documents/records/cv";
 import { parseListValue } from "@/documents/records/sectionContent";
@@ -7,6 +8,7 @@ import { SaveState } from "../editor/SaveState";
 import { CvCropDialog } from "../forms/CvCropDialog";
 import { CvStepForm } from "../forms/CvStepForm";
 import type { CvStepData } from "../forms/cvStepData";
+import { recordOf } from "../forms/sections/listItems";
 import { stepDataToCvContent } from "../forms/stepPatches";
 import { useCvStepMedia } from "../forms/useCvStepMedia";
 import type { OpenSection } from "./clickedSection";
@@ -20,6 +22,10 @@ type CvSectionEditorProps = OpenSection & {
 export const CvSectionEditor = ({ section, focusIndex, onItemRemoved }: CvSectionEditorProps) => {
   const { cv, cvId, updateCv, updateCvContent } = useCv();
   const stepData = { ...defaultCvContent, ...stepDataToCvContent(section, cv?.content ?? {}) };
+  // The item on show moves when somebody else adds or removes one above it.
+  const itemIds = parseListValue(stepData[section]).map((item) => recordOf(item).id);
+  const [shownId] = useState(itemIds[focusIndex ?? -1]);
+  const shownIndex = shownId === undefined ? focusIndex : itemIds.indexOf(shownId);
 
   const changeContent = (patch: CvStepData) => {
     // A check can open a section that is switched off: what is written there would never be printed.
@@ -38,7 +44,7 @@ export const CvSectionEditor = ({ section, focusIndex, onItemRemoved }: CvSectio
 
   return (
     <>
-      <CvStepForm step={section} focusIndex={focusIndex} {...formProps} />
+      <CvStepForm step={section} focusIndex={shownIndex === -1 ? undefined : shownIndex} {...formProps} />
       <CvCropDialog {...crop} />
       <SaveState />
     </>

@@ -1,5 +1,5 @@
 import { ChevronLeft } from "lucide-react";
-import { type PropsWithChildren, useEffect, useRef } from "react";
+import { type PropsWithChildren, useEffect, useEffectEvent, useRef } from "react";
 import { Button } from "@/ui/buttons/Button";
 import { useUI } from "@/ui/theme/UIProvider";
 
@@ -11,11 +11,13 @@ export const EditingView = ({
 }: PropsWithChildren<{ title: string; onClose: () => void }>) => {
   const { isMobile } = useUI();
   const view = useRef<HTMLElement>(null);
-  useEffect(() => {
+  const reveal = useEffectEvent(() => {
     view.current?.focus({ preventScroll: true });
     if (isMobile) window.scrollTo({ top: 0, behavior: "instant" });
     else view.current?.scrollIntoView({ block: "nearest" });
-  }, [isMobile]);
+  });
+  // Once: a phone that is turned leaves the focus in the field that is typed in.
+  useEffect(() => reveal(), []);
 
   const close = () => {
     // The pressed button goes away with the view: the keyboard goes on from the side panel.

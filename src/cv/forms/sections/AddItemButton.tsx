@@ -12,12 +12,13 @@ export const addAndFocusRow = (rows: Rows, add: () => void) => {
   rows.current?.lastElementChild?.querySelector("input")?.focus();
 };
 
-/** Removes a row. Where that takes the focused button away, the focus goes on in the last row. */
+/** Removes a row. Where that takes the focused button away, the focus goes on in the next row, or in the last one. */
 export const removeRow = (rows: Rows, remove: () => void) => {
+  const place = [...(rows.current?.children ?? [])].findIndex((row) => row.contains(document.activeElement));
   flushSync(remove);
   if (rows.current?.contains(document.activeElement)) return;
-  const lastRow = rows.current?.lastElementChild;
-  (lastRow?.querySelector("button") ?? lastRow?.querySelector("input"))?.focus();
+  const nextRow = rows.current?.children[place] ?? rows.current?.lastElementChild;
+  (nextRow?.querySelector("button") ?? nextRow?.querySelector("input"))?.focus();
 };
 
 /** In the full form it moves to the header; elsewhere it stays where it is written. */

@@ -5,7 +5,7 @@ import { Input } from "@/ui/inputs/Input";
 import { type CvStepFormProps, textOf } from "../cvStepData";
 import { RichTextField } from "../RichTextField";
 import { AddItemButton, removeRow } from "./AddItemButton";
-import { type ListItem, listEditor, recordOf } from "./listItems";
+import { type ListItem, recordOf, useListEditor } from "./listItems";
 
 // `randomUUID` exists on secure origins only.
 const newCustomSectionId = () =>
@@ -17,7 +17,7 @@ const completeSection = (stored: unknown) => {
 };
 
 export const CvCustomSectionsForm = (props: CvStepFormProps) => {
-  const list = listEditor(props);
+  const list = useListEditor(props);
   const rows = useRef<HTMLDivElement>(null);
   return (
     <>
@@ -36,7 +36,7 @@ export const CvCustomSectionsForm = (props: CvStepFormProps) => {
             list.change(position, (stored) => ({ ...completeSection(stored), ...fields }));
           return (
             <fieldset
-              key={position}
+              key={list.keyOf(position)}
               aria-label={title}
               className="grid grid-cols-1 gap-3 border-line not-first-of-type:border-t not-first-of-type:pt-2"
             >

@@ -16,7 +16,7 @@ import {
   type ItemField,
   itemSummary,
 } from "./itemForms";
-import { listEditor, openPositionAfterRemoval, recordOf } from "./listItems";
+import { openPositionAfterRemoval, recordOf, useListEditor } from "./listItems";
 
 export const CvDatedSectionForm = (props: CvStepFormProps & { step: DatedSection }) => {
   const { itemLabel, addLabel } = datedSectionLabels[props.step];
@@ -59,12 +59,12 @@ export const CvComplexSectionForm = (props: CvStepFormProps & { step: ComplexSec
 
 /** A list of which one item at most is open. */
 const useItemAccordion = (props: CvStepFormProps, fields: ItemField[]) => {
-  const list = listEditor(props);
+  const list = useListEditor(props);
   const rows = useRef<HTMLUListElement>(null);
-  const count = list.items.length;
+  const keys = list.positions.map(list.keyOf);
   const emptyItem = emptyItemOf(fields);
-  const [chosen, setChosen] = useState<number | null>(0);
-  const open = chosen === null ? null : Math.min(chosen, Math.max(count - 1, 0));
+  const [openKey, setOpenKey] = useState(keys[0]);
+  const open = openKey === undefined ? null : keys.indexOf(openKey);
 
   return {
     list,
@@ -72,15 +72,18 @@ const useItemAccordion = (props: CvStepFormProps, fields: ItemField[]) => {
     fields,
     complete: (stored: unknown) => ({ ...emptyItem, ...recordOf(stored) }),
     isOpen: (position: number) => list.isSingleItem || position === open,
-    toggle: (position: number) => setChosen(position === open ? null : position),
+    toggle: (position: number) => setOpenKey(position === open ? undefined : keys[position]),
     add: () => {
-      list.add(emptyItem);
-      setChosen(count);
+      const id = crypto.randomUUID();
+      list.add({ ...emptyItem, id });
+      setOpenKey(id);
     },
     remove: (position: number) =>
       removeRow(rows, () => {
         list.remove(position);
-        setChosen(openPositionAfterRemoval(open, position, count));
+        const nextOpen = openPositionAfterRemoval(open, position, keys.length);
+        const others = keys.filter((_, other) => other !== position);
+        setOpenKey(nextOpen === null ? undefined : (others[nextOpen] ?? list.blankId));
       }),
   };
 };
@@ -103,7 +106,10 @@ const ItemRows = ({ accordion, titleOf, ongoingIdOf, summary, DateSelect }: Item
         const isOpen = accordion.isOpen(position);
         const Chevron = isOpen ? ChevronUp : ChevronDown;
         return (
-          <li key={position} className={`grid grid-cols-1 gap-2 pt-1 first:pt-0 ${isOpen ? "pb-4 last:pb-0" : "pb-1"}`}>
+          <li
+            key={list.keyOf(position)}
+            className={`grid grid-cols-1 gap-2 pt-1 first:pt-0 ${isOpen ? "pb-4 last:pb-0" : "pb-1"}`}
+          >
             <div className="flex items-center justify-between gap-2">
               {list.isSingleItem ? (
                 <span className="font-semibold">{title}</span>

@@ -5,7 +5,7 @@ import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Input } from "@/ui/inputs/Input";
 import type { CvStepFormProps } from "../cvStepData";
 import { AddItemButton, removeRow } from "./AddItemButton";
-import { emptyCvLanguage, listEditor, readLanguage } from "./listItems";
+import { emptyCvLanguage, readLanguage, useListEditor } from "./listItems";
 import { PlainSelect } from "./PlainSelect";
 
 const modes = [
@@ -15,7 +15,7 @@ const modes = [
 const levels = [0, 1, 2, 3, 4, 5].map((value) => ({ value, label: String(value) }));
 
 export const CvLanguagesForm = (props: CvStepFormProps) => {
-  const list = listEditor(props);
+  const list = useListEditor(props);
   const rows = useRef<HTMLDivElement>(null);
   return (
     <>
@@ -26,7 +26,7 @@ export const CvLanguagesForm = (props: CvStepFormProps) => {
             list.change(position, (stored) => ({ ...readLanguage(stored), ...fields }));
           return (
             <fieldset
-              key={position}
+              key={list.keyOf(position)}
               aria-label={`Langue ${position + 1}`}
               className="flex items-start gap-1 py-3 first:pt-0 last:pb-0 @lg:items-end"
             >

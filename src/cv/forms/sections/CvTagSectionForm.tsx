@@ -39,7 +39,8 @@ export const CvTagSectionForm = (props: CvStepFormProps & { step: keyof typeof t
     <>
       <ul ref={rows} className="grid grid-cols-1 gap-3 @lg:grid-cols-2">
         {list.positions.map((position) => (
-          <li key={position} className="flex items-end gap-1">
+          // When somebody else removes an entry, the others move up: the field that is typed in must not take over the next.
+          <li key={`${position} of ${list.positions.length}`} className="flex items-end gap-1">
             <Input
               mode="label"
               label={`${itemLabel} ${position + 1}`}

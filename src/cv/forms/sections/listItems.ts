@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { isPlainObject } from "@/core/records/checks";
 import type { CvLanguage } from "@/documents/records/cv";
 import { parseListValue } from "@/documents/records/sectionContent";
@@ -32,13 +33,10 @@ export const readLanguage = (item: unknown): Required<CvLanguage> => {
   };
 };
 
+type ListEditorProps = Omit<CvStepFormProps, "onUploadPhoto" | "onUploadSignature">;
+
 /** The rows that a list's form shows, and its three writes. */
-export const listEditor = ({
-  step,
-  stepData,
-  onFieldChange,
-  focusIndex,
-}: Omit<CvStepFormProps, "onUploadPhoto" | "onUploadSignature">) => {
+export const listEditor = ({ step, stepData, onFieldChange, focusIndex }: ListEditorProps) => {
   const items = parseListValue(stepData[step]);
   const isSingleItem = typeof focusIndex === "number";
   const write = (change: (list: unknown[]) => unknown[]) =>
@@ -57,6 +55,21 @@ export const listEditor = ({
           ? list.map((stored, index) => (index === position ? next(stored) : stored))
           : [...list, next(undefined)],
       ),
+  };
+};
+
+/** For a list of records. Each row stays with its item, also when somebody else adds or removes one above it. */
+export const useListEditor = (props: ListEditorProps) => {
+  const list = listEditor(props);
+  // The blank row of an empty list becomes its first item while it is typed in.
+  const [blankId] = useState(() => crypto.randomUUID());
+  return {
+    ...list,
+    blankId,
+    keyOf: (position: number) =>
+      textOf(recordOf(list.items[position]).id) || (list.items.length > 0 ? String(position) : blankId),
+    change: (position: number, next: (stored: unknown) => ListItem) =>
+      list.change(position, (stored) => ({ ...next(stored), ...(stored === undefined && { id: blankId }) })),
   };
 };
 
