@@ -81,10 +81,21 @@ test.each([
   await expect.poll(() => flag(container, "layout-error")).toContain(message);
   expect([flag(container, "layout-ready"), flag(container, "has-rendered-layout")]).toEqual(["false", "true"]);
   expect(page?.textContent).toBe("Avant");
+  expect(getComputedStyle(container.children[0] ?? container, "::before").content).toContain(message);
 
   await rerender(<DocumentPreview definition={plainDefinition([atom("a", "Après")])} />);
   expect((await laidOutPages(container))[0]?.textContent).toBe("Après");
   expect(flag(container, "layout-error")).toBeNull();
+});
+
+test("a picture that was lost on the way is asked for again", async () => {
+  const picture = new Blob(['<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>'], {
+    type: "image/svg+xml",
+  });
+  vi.spyOn(HTMLImageElement.prototype, "decode").mockRejectedValueOnce(new DOMException("Perdue"));
+  const image = <img alt="Signature" src={URL.createObjectURL(picture)} />;
+  const { container } = await render(<DocumentPreview definition={plainDefinition([atom("picture", image)])} />);
+  expect(await laidOutPages(container)).toHaveLength(1);
 });
 
 test("a hidden preview is measured only once it is displayed", async () => {

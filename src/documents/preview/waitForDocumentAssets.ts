@@ -24,11 +24,26 @@ const untilDisplayed = (host: HTMLElement, signal: AbortSignal) =>
     signal.addEventListener("abort", finish);
   });
 
+/** A picture can be lost on the way: it is asked for again, after these pauses. */
+const retryDelaysMs = [500, 2000, 5000];
+
+const load = async (image: HTMLImageElement, attempt = 0): Promise<void> => {
+  try {
+    await image.decode();
+  } catch (error) {
+    const delay = retryDelaysMs[attempt];
+    if (delay === undefined || image.src.startsWith("data:")) throw error;
+    await new Promise((resolve) => setTimeout(resolve, delay));
+    image.setAttribute("src", image.src);
+    return load(image, attempt + 1);
+  }
+};
+
 const decode = async (image: HTMLImageElement) => {
   const subject = `L’image du document « ${image.alt} »`;
   image.loading = "eager";
   try {
-    await image.decode();
+    await load(image);
   } catch (error) {
     throw new Error(
       error instanceof Error
