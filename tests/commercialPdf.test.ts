@@ -16,7 +16,7 @@ const issue = ({ platform }: Application, lineCount: number, notes: string) => {
   const price = { articleId: null, quantity: 3, unitPrice: 1000, discountRate: 5, taxId: 1 };
   const lines = Array.from({ length: lineCount }, (_, index) => ({
     ...price,
-    description: `Panier garni n° ${index + 1}`,
+    description: `Panier garni n° ${index + 1}\nà livrer`,
   }));
   const input = {
     partnerId: 10,
@@ -57,6 +57,7 @@ test("an invoice of 100 lines with a logo is printed as previewed, its totals wh
   expect(name).toBe("Facture-FAC-2020-0001.pdf");
   expect(await pdfFaults(page, bytes)).toEqual([]);
   expect(bytes.toString("latin1")).toMatch(/\/Subtype \/Image\s+\/Width 900\s+\/Height 300/);
+  expect((await readPdf(bytes)).flat().filter(({ text }) => text === "à livrer")).toHaveLength(100);
   const pages = await pageTexts(bytes);
   expect(pages.length).toBeGreaterThan(2);
   for (const text of pages.slice(1)) expect(text).toMatch(/^DescriptionQtéPUTotal/);

@@ -1,10 +1,9 @@
 import type { ConsumerModule } from "@/core/records/consumerModules";
-import { searchRows } from "@/core/values/searchRows";
 import { wordOf } from "@/core/values/words";
 import { partnerTypeLabels } from "../partenaires/records/partnerLabels";
 import { businessReferencesApi } from "../references/businessReferencesApi";
 import { type Article, articleTypeWords } from "../references/records/article";
-import { type BusinessPartner, type PartnerType, searchedPartnerTexts } from "../references/records/partner";
+import { type BusinessPartner, type PartnerType, searchPartners } from "../references/records/partner";
 
 /** What a picker needs to know of the records that it picks. */
 export type ReferenceKind<Item> = {
@@ -35,7 +34,7 @@ export const partnerKind = (
     ),
   load: (id) => businessReferencesApi.partner(module, id),
   suggest: (found, text) => {
-    const entries = searchRows(found, text, searchedPartnerTexts).slice(0, mostEntries);
+    const entries = searchPartners(found, text).slice(0, mostEntries);
     return { entries, isTaken: entries.some((partner) => partnerLabel(partner) === text) };
   },
   labelOf: partnerLabel,

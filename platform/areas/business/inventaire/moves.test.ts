@@ -3,11 +3,13 @@ import { expect, test } from "vitest";
 import { assertInventoryDashboard } from "@/business/inventaire/dashboard/assertInventoryDashboard";
 import { inventaireApi } from "@/business/inventaire/inventaireApi";
 import type { StockMoveRequest } from "@/business/inventaire/records/stock";
+import { addMove } from "./moves";
 
 const [main, shop, archived] = [1, 2, 3];
 
 const start = async (sku = "VAN-SAM-3") => {
-  (await startTestPlatform()).become("hanta");
+  const platform = await startTestPlatform();
+  platform.become("hanta");
   const produitId = (await inventaireApi.products(sku))[0]?.produitId ?? 0;
   const move = (request: StockMoveRequest) => inventaireApi.createStockMove(produitId, request, crypto.randomUUID());
   return {
@@ -15,6 +17,8 @@ const start = async (sku = "VAN-SAM-3") => {
     receive: (quantity: number, toWarehouseId = main) => move({ moveType: "in", quantity, toWarehouseId }),
     transfer: (quantity: number, toWarehouseId = shop) =>
       move({ moveType: "transfer", quantity, fromWarehouseId: main, toWarehouseId }),
+    sell: (quantity: number) =>
+      addMove(platform.own(), { moveType: "out", produitId, quantity, fromWarehouseId: main }, null),
   };
 };
 
@@ -28,6 +32,15 @@ test("decimal quantities add up exactly, and no more can leave than a warehouse 
   );
   await transfer(0.3);
   expect(await inventaireApi.warehouseProducts(main, "VAN-SAM-3")).toEqual([]);
+});
+
+test("what sales have left is transferred whole, as it is shown", async () => {
+  const { stock, receive, transfer, sell } = await start();
+  await receive(1);
+  sell(0.125);
+  expect(await transfer(0.88)).toMatchObject({ quantity: 0.875 });
+  expect(await inventaireApi.warehouseProducts(main, "VAN-SAM-3")).toEqual([]);
+  expect(await stock()).toBe(0.875);
 });
 
 test("a reception is cancelled once, and only while its quantity is still in the warehouse", async () => {

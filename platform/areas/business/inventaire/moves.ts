@@ -42,7 +42,7 @@ export const moves: Area = ({ get, post }) => {
 /** Records a move of an active product between active warehouses. No stock ever falls below zero. */
 export const addMove = (own: Own, input: MoveInput, utilisateurId: MoveEvent["utilisateurId"], date = now()) => {
   const { produitId, moveType, fromWarehouseId = null, toWarehouseId = null, note } = input;
-  const quantity = roundQuantity(input.quantity);
+  const quantity = input.moveType === "transfer" ? transferredQuantity(own, input) : roundQuantity(input.quantity);
   const { name, active, articleType } = requireArticle(own, produitId);
   // Named for whoever confirms an order of many lines.
   if (!active) throw refused(`Le produit « ${name} » est archivé : son stock ne peut pas changer.`);
@@ -60,6 +60,15 @@ export const addMove = (own: Own, input: MoveInput, utilisateurId: MoveEvent["ut
 
   const move = { produitId, moveType, quantity, fromWarehouseId, toWarehouseId, note: note || null };
   return own(stockMoves).add({ ...move, recorded: { date, utilisateurId }, cancelled: null });
+};
+
+/** Sales may leave 0.875, which pages show as 0.88: who transfers that transfers it all. */
+const transferredQuantity = (
+  own: Own,
+  { produitId, fromWarehouseId, quantity }: Extract<MoveInput, { moveType: "transfer" }>,
+) => {
+  const held = quantityInWarehouse(own, produitId, fromWarehouseId);
+  return Number(held.toFixed(2)) === quantity ? held : roundQuantity(quantity);
 };
 
 export const cancelMove = (own: Own, move: StoredMove, utilisateurId: MoveEvent["utilisateurId"], date = now()) => {

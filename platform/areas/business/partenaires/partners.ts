@@ -1,14 +1,13 @@
 import type { Area } from "@platform/core/area";
 import { storePicture } from "@platform/core/http/uploads";
-import { partnerCreateSchema, searchedPartnerTexts } from "@/business/references/records/partner";
+import { partnerCreateSchema, searchPartners } from "@/business/references/records/partner";
 import { parseInput } from "@/core/records/inputs";
-import { searchRows } from "@/core/values/searchRows";
 import { referenceScope, references } from "../articles/referenceScope";
 import { addPartner, byName, checkPartnerPhoto, partners } from "./partnerRecords";
 
 export const partnerRoutes: Area = ({ get, post }) => {
   get(`${references}/partenaires`, referenceScope("read"), ({ own, query }) =>
-    searchRows(own(partners).all(), query.search, searchedPartnerTexts).toSorted(byName),
+    searchPartners(own(partners).all(), query.search).toSorted(byName),
   );
 
   get(`${references}/partenaires/:id`, referenceScope("read"), ({ own, params }) =>

@@ -117,6 +117,8 @@ const ConfirmButton = ({ form }: FormProps) => {
       formNoValidate
       look="main"
       icon={Check}
+      // On the narrowest phones, the icon would push the menu of the other actions to a row of its own.
+      className="max-[375px]:[&_svg]:hidden"
       busy={isBusy}
       // Not during an automatic save, for which the action waits: who types and presses would meet a dead button.
       disabled={isLocked || !canConfirmDocument(module, status)}

@@ -23,7 +23,10 @@ export const buildCommercialDocumentDefinition = (
       block("LunevoHeader", <Header preview={preview} logo={logo} />),
       block("parties", <Parties preview={preview} />),
       { ...block("line-header", <LineHeader />, "lines"), kind: "title" },
-      ...lines.map((line) => block(`line-${line.lineId}`, <Line line={line} currency={preview.currency} />, "lines")),
+      ...lines.map((line) => ({
+        ...block(`line-${line.lineId}`, <Line line={line} currency={preview.currency} />, "lines"),
+        fragmentation: fragmentationOf(line.description),
+      })),
       ...closingAtoms(preview),
     ],
   ],
@@ -47,10 +50,14 @@ const block = (key: string, element: ReactNode, section = key): DocumentAtom => 
   element,
 });
 
-/** Notes stand beside the totals. Long ones could outgrow the page there, so they follow and may be cut. */
+/** A long text could outgrow the page, so it may be cut. */
+const fragmentationOf = (text: string): DocumentAtom["fragmentation"] =>
+  text.length > 1000 || text.split("\n").length > 15 ? "lines" : "none";
+
+/** Notes stand beside the totals, but for long ones, which follow. */
 const closingAtoms = (preview: CommercialDocumentPreview): DocumentAtom[] => {
   const text = preview.notes ?? "-";
-  const isLong = text.length > 1000 || text.split("\n").length > 15;
+  const isLong = fragmentationOf(text) === "lines";
   const notes = (
     <div className="invoice-preview-notes">
       <p className="invoice-preview-caption">Notes</p>

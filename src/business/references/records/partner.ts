@@ -1,5 +1,6 @@
 import * as v from "valibot";
 import { recordId, requiredText } from "@/core/records/inputs";
+import { searchRows } from "@/core/values/searchRows";
 
 export const partnerTypeSchema = v.picklist(["client", "prospect", "fournisseur", "partenaire"]);
 export type PartnerType = v.InferOutput<typeof partnerTypeSchema>;
@@ -54,11 +55,23 @@ export const partnerSchema = v.object({
 });
 export type BusinessPartner = v.InferOutput<typeof partnerSchema>;
 
-/** What a search matches, in the pickers and on the platform. */
-export const searchedPartnerTexts = ({ name, societe, email, telephone, type }: BusinessPartner) => [
-  name,
-  societe,
-  email,
-  telephone,
-  type,
-];
+const telephoneLike = /^[\d\s+().-]+$/;
+
+/** The figures of a number without its country code: "+261 33 27 356 24" and "033 27 356 24" are the same telephone. */
+export const nationalDigits = (text: string) => text.replace(/\D/g, "").replace(/^0+/, "").slice(-9);
+
+/** The search of the pickers and of the platform: by name, company, e-mail, type or telephone, however that is written. */
+export const searchPartners = <Row extends BusinessPartner>(partners: readonly Row[], search = "") => {
+  const found = searchRows(partners, search, ({ name, societe, email, telephone, type }) => [
+    name,
+    societe,
+    email,
+    telephone,
+    type,
+  ]);
+  const digits = telephoneLike.test(search) ? nationalDigits(search) : "";
+  if (digits.length < 4) return found;
+  return partners.filter(
+    (partner) => found.includes(partner) || nationalDigits(partner.telephone ?? "").includes(digits),
+  );
+};
