@@ -15,8 +15,11 @@ export const useAccountingInitialization = () =>
 /** They repeat the workspace’s currency, so that those of a former one must not be taken from the cache. */
 export const useAccountingSettings = (enabled = true) =>
   useAccountingResource(["settings", useAccountingCurrency()], enabled ? accountingApi.settings : null);
+export const useAccountingDashboard = () =>
+  useAccountingResource(["dashboard", useAccountingCurrency()], accountingApi.dashboard);
+export const useAccountingPartners = (type: AccountingPartnerType | null = null) =>
+  useAccountingResource(["partners", type, useAccountingCurrency()], () => accountingApi.partners(type));
 
-export const useAccountingDashboard = () => useAccountingResource(["dashboard"], accountingApi.dashboard);
 export const useAccountingAccounts = () => useAccountingResource(["accounts"], accountingApi.accounts);
 export const useAccountingEntries = () => useAccountingResource(["entries"], accountingApi.entries);
 export const useAccountingJournals = () => useAccountingResource(["journals"], accountingApi.journals);
@@ -38,9 +41,6 @@ export const useReportDefinitions = () => useAccountingResource(["reportDefiniti
 export const useConfigurationVersions = () =>
   useAccountingResource(["configurationVersions"], accountingApi.configurationVersions);
 export const useExchangeRates = () => useAccountingResource(["exchangeRates"], accountingApi.exchangeRates);
-
-export const useAccountingPartners = (type: AccountingPartnerType | null = null) =>
-  useAccountingResource(["partners", type], () => accountingApi.partners(type));
 
 /** The previous page stays while the next one loads. */
 export const useJournalEntries = (journalId: number, query: JournalEntriesQuery) =>

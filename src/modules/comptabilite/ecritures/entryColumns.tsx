@@ -37,7 +37,8 @@ export const entryColumns = {
     header: "Description",
     label: "",
     isWide: true,
-    render: (entry) => entry.description,
+    // A pasted address is broken, and doesn’t widen the table.
+    render: ({ description }) => <div className="wrap-anywhere min-w-40">{description}</div>,
   },
   debit: {
     key: "debit",

@@ -15,7 +15,7 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useValidationRequests } from "../accountingQueries";
-import { EntryLink, entryTitle } from "../ecritures/entryColumns";
+import { EntryLink, entryColumns, entryTitle } from "../ecritures/entryColumns";
 import { entryStatusWords, validationStatusWords } from "../records/entry";
 import { canBeTakenBack, type ValidationRequest } from "../records/validation";
 import { type Decision, DecisionModal } from "./DecisionModal";
@@ -92,7 +92,7 @@ const columnsIn = (currency: string, timeZone: string): FtTableColumn<Validation
     header: "Écriture",
     render: ({ entry }) => <EntryLink entry={entry} />,
   },
-  { key: "description", header: "Description", label: "", isWide: true, render: ({ entry }) => entry.description },
+  { ...entryColumns.description, render: ({ entry }) => entryColumns.description.render(entry) },
   {
     key: "amount",
     header: "Montant",

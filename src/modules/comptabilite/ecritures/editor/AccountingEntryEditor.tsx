@@ -86,7 +86,9 @@ const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLo
   const findJournal = (id: number) => journals.data?.find(({ journalId }) => journalId === id);
   // A list from the cache may not know a journal that was just created.
   const areJournalsFresh = journals.isSuccess && !journals.isFetching;
-  if (initialJournalId !== null && !saved && areJournalsFresh && !findJournal(initialJournalId)?.active)
+  const isStopped = initialJournalId !== null && !saved && areJournalsFresh && !findJournal(initialJournalId)?.active;
+  // Once somebody has typed, the text stays: another journal can be chosen.
+  if (isStopped && !hasChanges(sheet))
     throw new StoppedPageError("Le journal présélectionné est introuvable ou inactif.");
 
   const category = findJournal(draft.journalId)?.journalCategory ?? null;
