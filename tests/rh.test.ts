@@ -1,4 +1,5 @@
 import { employees } from "@platform/areas/rh/employes/employees";
+import { closePayroll, payrolls } from "@platform/areas/rh/paie/payrolls";
 import { todayOf } from "@platform/core/calendar/todayOf";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
@@ -52,6 +53,10 @@ test("an employee is recorded, takes leave, gets a contract and an evaluation, a
   await press(hanta.getByRole("row", { name: "Mamy A." }), "Examiner");
   expect(await button(hanta, "Refuser").isDisabled()).toBe(true);
   await fill(hanta, { "Motif de la décision": "Accordé", "Date de fin retenue": "2090-03-12" });
+  // Looking at another request takes nothing of it away.
+  await press(hanta.getByRole("row", { name: "Noro Razafy" }).filter({ hasText: "Demandée" }), "Examiner");
+  await hanta.getByRole("heading", { name: "Décision : Noro Razafy" }).waitFor();
+  await press(hanta.getByRole("row", { name: "Mamy A." }), "Examiner");
   await press(hanta, "Approuver et enregistrer");
   await mamy.getByText("Approuvée", { exact: true }).waitFor();
   await mamy.getByText("12 mars 2090").waitFor();
@@ -95,6 +100,18 @@ test("an employee is recorded, takes leave, gets a contract and an evaluation, a
   await press(hanta, "Confirmer la clôture");
   await hanta.getByText(/Clôturée · Net 125\s000\sAr/).waitFor();
   expect(await button(hanta, "Modifier").count()).toBe(0);
+
+  // A colleague closes the draft that is being corrected: the next payroll doesn’t begin with it.
+  await hanta.getByText(/Brouillon · Net/).click();
+  await press(hanta, "Modifier");
+  await choose(hanta, /^Employé/, "Mamy A.");
+  await fill(hanta, { Libellé: "Prime", Montant: "25000" });
+  closePayroll(own, own(payrolls).find({ status: "draft" }) ?? expect.fail("No draft"));
+  await press(hanta, "Enregistrer le brouillon");
+  await hanta.getByText("ne peut plus être modifiée").waitFor();
+  await hanta.getByRole("button", { name: "Fermer", expanded: true }).click();
+  await press(hanta, "Préparer une paie");
+  await hanta.getByRole("heading", { name: "Préparer une paie" }).waitFor();
 
   await navigate(hanta, "/espace/dashboard/rh");
   const employed = own(employees).where({ endedOn: null }).length;

@@ -65,6 +65,14 @@ test.each([
   expect(own()(offers).all()).toHaveLength(before);
 });
 
+test("an offer in a country without a name is refused, or no page could show it", async () => {
+  const { become } = await startTestPlatform();
+  become("hanta");
+  await expect(rhApi.createOffer({ ...driver, countryCode: "QQ" }, null, crypto.randomUUID())).rejects.toMatchObject({
+    fieldErrors: { countryCode: [expect.any(String)] },
+  });
+});
+
 test("a company recruits, with its latest offer, as long as one is published", async () => {
   const { become, openDevice, own } = await startTestPlatform();
   become("hanta");

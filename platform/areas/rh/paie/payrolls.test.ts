@@ -88,6 +88,7 @@ test("without the integration, a closed payroll stays out of the books", async (
 
 test.each([
   [{ endsOn: "2020-02-28" }, "endsOn"],
+  [{ startsOn: "0026-12-01" }, "startsOn"],
   [{ lines: [] }, "lines"],
   [{ lines: [{ employeeId: 999, label: "Prime", kind: "earning" as const, amount: "1" }] }, "lines"],
   [{ lines: [{ employeeId: 1, label: "Prime", kind: "earning" as const, amount: "-1" }] }, "lines.0.amount"],

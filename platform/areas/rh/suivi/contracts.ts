@@ -1,5 +1,6 @@
 import type { Area } from "@platform/core/area";
 import type { Own } from "@platform/core/own";
+import { Refusal } from "@platform/core/refusal";
 import { moduleScope } from "@platform/core/scopes";
 import { collection } from "@platform/core/store";
 import { parseInput } from "@/core/records/inputs";
@@ -31,6 +32,8 @@ export const contractRoutes: Area = ({ get, post }) => {
 
 export const addContract = (own: Own, input: RhContractInput) => {
   checkEmployee(own, input.employeeId);
+  // The form keeps its text after a save, and nobody can remove a contract.
+  if (own(contracts).find(input)) throw new Refusal(409, "conflict", "Ce contrat est déjà enregistré.");
   return own(contracts).add(input);
 };
 

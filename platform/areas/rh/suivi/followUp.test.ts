@@ -58,7 +58,10 @@ test("a contract and an evaluation name an employee of the workspace", async () 
   const { id: employeeId, fullName: employeeName } = own()(employees).all()[0] ?? expect.fail("No employee");
   const contract = { title: "CDD", startsOn: "2090-01-01", endsOn: "", remuneration: "450000.50", notes: "Mensuel" };
   const evaluation = { period: "2090", assessment: "Bien", objectives: "Continuer" };
-  await rhApi.createContract({ ...contract, employeeId }, crypto.randomUUID());
+  const createContract = () =>
+    rhApi.createContract({ ...contract, remuneration: "0450000.50", employeeId }, crypto.randomUUID());
+  await createContract();
+  await expect(createContract()).rejects.toThrow("déjà enregistré");
   await rhApi.createEvaluation({ ...evaluation, employeeId }, crypto.randomUUID());
   expect((await rhApi.contracts())[0]).toMatchObject({ ...contract, endsOn: null, employeeName, currency: "MGA" });
   expect((await rhApi.evaluations())[0]).toMatchObject({ ...evaluation, employeeName });

@@ -1,5 +1,5 @@
 import { CalendarOff, Plus } from "lucide-react";
-import { useState } from "react";
+import { Activity, useState } from "react";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
@@ -61,16 +61,20 @@ const RhLeavePage = () => {
   const leaves = useRhData(readsAll ? "leaves" : "my-leaves", readsAll ? rhApi.leaves : rhApi.myLeaves);
 
   const [isRequesting, setRequesting] = useState(false);
-  const [examinedId, setExaminedId] = useState<number | null>(null);
+  /** The last one is shown. What was typed for the others comes back with them. */
+  const [examinedIds, setExaminedIds] = useState<number[]>([]);
   const isOpen = ({ status }: RhLeave) => status === "requested" && may("rh.leave.manage");
-  const examined = leaves.data?.find((leave) => leave.id === examinedId && isOpen(leave));
+  const examined = leaves.data?.filter((leave) => examinedIds.includes(leave.id) && isOpen(leave));
 
   const examineColumn: FtTableColumn<RhLeave> = {
     key: "action",
     header: "",
     render: (leave) =>
       isOpen(leave) && (
-        <Button look="quiet" onClick={() => setExaminedId(leave.id)}>
+        <Button
+          look="quiet"
+          onClick={() => setExaminedIds((ids) => [...ids.filter((id) => id !== leave.id), leave.id])}
+        >
           Examiner
         </Button>
       ),
@@ -102,7 +106,11 @@ const RhLeavePage = () => {
         >
           {(rows) => <FtTable rows={rows} columns={[...columns, examineColumn]} getRowKey={({ id }) => id} />}
         </QueryView>
-        {examined && <LeaveDecision key={examined.id} leave={examined} />}
+        {examined?.map((leave) => (
+          <Activity key={leave.id} mode={leave.id === examinedIds.at(-1) ? "visible" : "hidden"}>
+            <LeaveDecision leave={leave} />
+          </Activity>
+        ))}
       </div>
       {isRequesting && <LeaveRequestModal onClose={() => setRequesting(false)} />}
     </PageHeader>

@@ -1,6 +1,5 @@
 import { Plus } from "lucide-react";
 import { useId } from "react";
-import * as v from "valibot";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { Button } from "@/ui/buttons/Button";
 import { Field, useFormValue } from "@/ui/form/Field";
@@ -12,7 +11,8 @@ import { toOptions } from "@/ui/inputs/options/toOptions";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PanelHeading } from "@/ui/page/PanelHeading";
 import { EmployeeField } from "../employes/EmployeeField";
-import { rhPayrollInput, rhPayrollLineKindLabels } from "../records/payroll";
+import { endsAfterStart } from "../records/fields";
+import { rhPayrollLineKindLabels } from "../records/payroll";
 import type { PayrollEditorState } from "./usePayrollEditor";
 
 type PayrollEditorProps = { editor: PayrollEditorState; employees: SelectOption[] };
@@ -91,7 +91,7 @@ const SaveButton = ({ form, formId }: { form: PayrollEditorState["form"]; formId
       form={formId}
       look="main"
       busy={form.isPending}
-      disabled={!v.is(rhPayrollInput, { startsOn, endsOn, lines })}
+      disabled={lines.length === 0 || !startsOn || !endsOn || !endsAfterStart(startsOn, endsOn)}
       className="self-end max-sm:w-full"
     >
       Enregistrer le brouillon

@@ -24,8 +24,10 @@ const RhPayrollPage = () => {
 
   const [isEditing, setEditing] = useState(false);
   const editor = usePayrollEditor();
+  /** By a colleague: nothing that is typed in it can be saved any more. */
+  const isOpenedClosed = payrolls.data?.some(({ id, status }) => id === editor.draftId && status === "closed");
   const toggleEditor = () => {
-    if (isEditing && !editor.hasChanges()) editor.startNew();
+    if (isEditing && (isOpenedClosed || !editor.hasChanges())) editor.startNew();
     setEditing(!isEditing);
   };
   const edit = useAction(
