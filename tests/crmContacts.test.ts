@@ -95,7 +95,7 @@ test("imported contacts are paged, searched and filtered, and take a new custom 
   await follow(page, "Retour aux contacts");
   await press(page, "Suivant");
   await page.getByText("Page 2").waitFor();
-  await page.getByLabel("Filtrer par tag exact").fill("hôtellerie");
+  await page.getByLabel("Filtrer par tag exact").pressSequentially("hôtellerie", { delay: 40 });
   await expect.poll(names).toEqual(["Hôtel Les Jacarandas", "Maison d’hôtes Tsara Tazana"]);
   await press(page, "Ouvrir les filtres");
   await page.getByText("Prospects", { exact: true }).click();

@@ -2,6 +2,7 @@ import type { Area } from "@platform/core/area";
 import type { Own } from "@platform/core/own";
 import * as v from "valibot";
 import { crmPartnerInputSchema } from "@/business/partenaires/records/crmPartner";
+import { nationalDigits } from "@/business/references/records/partner";
 import { partnerImportFields } from "@/business/spreadsheets/records/partnerImportFields";
 import { inputConfig, parseInput } from "@/core/records/inputs";
 import { foldText } from "../../business/import/checkSheet";
@@ -64,7 +65,7 @@ const listIdentities = ({ name, email, telephone, reference, identifiantFiscal }
     "cette adresse e-mail": email,
     "cette référence": reference,
     "cet identifiant fiscal": identifiantFiscal,
-    "ce nom, avec les mêmes coordonnées": name && [name, email, telephone?.replace(/\D/g, "")].join("|"),
+    "ce nom, avec les mêmes coordonnées": name && [name, email, telephone && nationalDigits(telephone)].join("|"),
   };
   return Object.entries(texts).flatMap(([words, text]) => (text ? [{ words, key: `${words}:${foldText(text)}` }] : []));
 };

@@ -17,12 +17,17 @@ const start = async () => {
 };
 
 test("contacts are found by search, type, exact tag and origin", async () => {
-  await start();
+  const { own, hotel } = await start();
   const find = async (filters: CrmPartnerFilters) => (await crmApi.partners(filters)).map(({ reference }) => reference);
   expect(await find({ search: "fety soa" })).toEqual(["CUST-0007"]);
   expect(await find({ type: "prospect", tag: "Hôtellerie" })).toEqual(["PROS-0001"]);
   expect(await find({ tag: "hôtel" })).toEqual([]);
   expect(await find({ type: " CLIENT ", tag: "vip", leadSource: "salon" })).toEqual(["CUST-0007"]);
+  for (const telephone of ["+261341234567", "034 12 345 67"]) {
+    own(partners).change(hotel.id, { telephone });
+    for (const search of ["+261 34 12 345 67", "0341234567", "034 12 345", "34.12.345.67"])
+      expect(await find({ search }), `${search} for ${telephone}`).toEqual(["CUST-0001"]);
+  }
 });
 
 test("a change from an older revision is refused, and overwrites nothing", async () => {
@@ -84,7 +89,10 @@ test("a custom field has a key of its own, and takes the values of its kind", as
 });
 
 const fileOf = (rows: TestCell[][]) =>
-  new File([workbookOf([["Nom", "Type", "Nature", "Email", "Référence", "Notes"], ...rows])], "contacts.xlsx");
+  new File(
+    [workbookOf([["Nom", "Type", "Nature", "Email", "Référence", "Notes", "Téléphone"], ...rows])],
+    "contacts.xlsx",
+  );
 const prospects = (count: number) =>
   Array.from({ length: count }, (_, index) => [`Importé ${index}`, "Prospect", "Société", "", "", "Vu au salon"]);
 
@@ -109,6 +117,11 @@ test("a row’s errors are sentences, and namesakes with different addresses are
     [
       ["Soa", "client", "societe", "RABE@example.mg"],
       ["Doublon : une autre ligne du fichier porte cette adresse e-mail."],
+    ],
+    [["Vola", "client", "particulier", "", "", "", "034 12 345 67"], []],
+    [
+      ["Vola", "client", "particulier", "", "", "", "+261 34 12 345 67"],
+      ["Doublon : une autre ligne du fichier porte ce nom, avec les mêmes coordonnées."],
     ],
     [["Koto", "client", "societe", "", "cust-0001"], ["Doublon : un contact porte déjà cette référence."]],
     [["Bema", "client", "societe", "bema"], ["« Email » : Saisissez une adresse e-mail valide."]],

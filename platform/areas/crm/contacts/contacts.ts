@@ -3,10 +3,9 @@ import type { Own } from "@platform/core/own";
 import type { Store } from "@platform/core/store";
 import * as v from "valibot";
 import { crmPartnerInputSchema } from "@/business/partenaires/records/crmPartner";
-import { searchedPartnerTexts } from "@/business/references/records/partner";
+import { searchPartners } from "@/business/references/records/partner";
 import { parseInput } from "@/core/records/inputs";
 import { sumAmounts } from "@/core/values/amounts";
-import { searchRows } from "@/core/values/searchRows";
 import { type CrmPartner, contactsPageSize, crmQualificationInputSchema } from "@/modules/crm/records/contact";
 import { revision } from "@/modules/crm/records/fields";
 import { isClosedStage } from "@/modules/crm/records/opportunity";
@@ -25,7 +24,7 @@ export const contactRoutes: Area = ({ get, post, patch }) => {
   get("/api/crm/partners", mayRead, ({ own, store, query }) => {
     const { search, type, tag, leadSource, ...page } = parseInput(crmPartnerListQuerySchema, query);
     const { offset = 0, limit = contactsPageSize } = page;
-    return searchRows(allContacts(own), search, searchedPartnerTexts)
+    return searchPartners(allContacts(own), search)
       .filter((contact) => !type || contact.type === type)
       .filter((contact) => !tag || contact.tags.some((one) => foldText(one) === foldText(tag)))
       .filter((contact) => !leadSource || foldText(contact.leadSource ?? "").includes(foldText(leadSource)))

@@ -27,11 +27,20 @@ const typeGroup = {
 
 const CrmContactsPage = () => {
   const may = useMay();
-  const { search, setSearch, debouncedSearch, filter, setFilters, page, setPage } = useListState<
-    "type" | "tag" | "origin"
-  >({ inUrl: true });
-  const [type, tag, origin] = [filter("type"), filter("tag"), filter("origin")];
-  const query = { search: debouncedSearch, type, offset: (page - 1) * contactsPageSize, tag, leadSource: origin };
+  const { search, setSearch, debouncedSearch, filter, setFilters, page, setPage } = useListState<"type">({
+    inUrl: true,
+  });
+  // Typed like a search: a text that comes back from the address would lose the letters typed meanwhile.
+  const tag = useListState({ inUrl: true, searchParam: "tag" });
+  const origin = useListState({ inUrl: true, searchParam: "origin" });
+  const type = filter("type");
+  const query = {
+    search: debouncedSearch,
+    type,
+    offset: (page - 1) * contactsPageSize,
+    tag: tag.debouncedSearch,
+    leadSource: origin.debouncedSearch,
+  };
   const contacts = useEspaceQuery(["crm", "partners", query], () => crmApi.partners(query));
 
   const typedFilters = (
@@ -41,16 +50,16 @@ const CrmContactsPage = () => {
         label="Filtrer par tag exact"
         placeholder="Ex. VIP"
         maxLength={40}
-        value={tag}
-        onChange={({ target }) => setFilters({ tag: target.value })}
+        value={tag.search}
+        onChange={({ target }) => tag.setSearch(target.value)}
       />
       <Input
         mode="label"
         label="Filtrer par origine"
         placeholder="Ex. Salon professionnel"
         maxLength={120}
-        value={origin}
-        onChange={({ target }) => setFilters({ origin: target.value })}
+        value={origin.search}
+        onChange={({ target }) => origin.setSearch(target.value)}
       />
     </>
   );
@@ -75,7 +84,7 @@ const CrmContactsPage = () => {
             />
           </div>
           {/* On a phone they stand in the search field’s panel, until one of them is filled in. */}
-          <div className={`contents ${tag || origin ? "" : "max-[761px]:hidden"}`}>{typedFilters}</div>
+          <div className={`contents ${tag.search || origin.search ? "" : "max-[761px]:hidden"}`}>{typedFilters}</div>
         </div>
         <QueryView
           query={contacts}

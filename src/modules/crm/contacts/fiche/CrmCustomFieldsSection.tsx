@@ -88,9 +88,14 @@ type FieldControlProps = {
   onChange: (entry: FieldEntry) => void;
 };
 
-const FieldControl = ({ definition: { kind, label, options }, value = "", error, onChange }: FieldControlProps) => {
+const FieldControl = ({
+  definition: { key, kind, label, options },
+  value = "",
+  error,
+  onChange,
+}: FieldControlProps) => {
   if (kind === "boolean") return <Checkbox label={label} value={value === true} onChange={onChange} />;
-  const shared = { mode: "label", label, error, value: String(value) } as const;
+  const shared = { name: `values.${key}`, mode: "label", label, error, value: String(value) } as const;
   if (kind === "select") {
     const choices = ["", ...options].map((option) => ({ value: option, label: option || "Non renseigné" }));
     return <Select {...shared} options={choices} onChange={onChange} />;
