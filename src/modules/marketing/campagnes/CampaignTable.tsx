@@ -35,6 +35,14 @@ export const CampaignTable = ({ rows, columns, renderSend }: CampaignTableProps)
     />
   );
 
+/** A long name without spaces must not push the button out of sight. */
+export const audienceColumn = (nameOf: (campaign: MarketingCampaign) => string): Column => ({
+  key: "audience",
+  header: "Audience",
+  label: "",
+  render: (campaign) => <span className="wrap-anywhere">{nameOf(campaign)}</span>,
+});
+
 export const resultColumns = (count: Format, rate: Format): Column[] => [
   {
     key: "sent",

@@ -15,7 +15,7 @@ import { marketingApi } from "../marketingApi";
 import { useMarketingAudiences, useMarketingTemplates } from "../marketingQueries";
 import { campaignStatusWords, everybody, type MarketingCampaign } from "../records/campaign";
 import { CampaignForm } from "./CampaignForm";
-import { CampaignTable, resultColumns } from "./CampaignTable";
+import { audienceColumn, CampaignTable, resultColumns } from "./CampaignTable";
 
 const MarketingCampaignsPage = () => {
   const { search, setSearch, debouncedSearch } = useListState();
@@ -65,7 +65,7 @@ const MarketingCampaignsPage = () => {
 };
 
 const columns: FtTableColumn<MarketingCampaign>[] = [
-  { key: "audience", header: "Audience", label: "", render: ({ audienceName }) => audienceName ?? everybody },
+  audienceColumn(({ audienceName }) => audienceName ?? everybody),
   statusColumn(campaignStatusWords),
   ...resultColumns(formatMarketingInteger, formatMarketingPercent),
 ];

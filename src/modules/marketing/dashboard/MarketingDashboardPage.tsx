@@ -14,7 +14,7 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import type { FtTableColumn } from "@/ui/table/FtTable";
-import { CampaignTable, resultColumns } from "../campagnes/CampaignTable";
+import { audienceColumn, CampaignTable, resultColumns } from "../campagnes/CampaignTable";
 import { statusColumn } from "../frame/statusColumn";
 import { marketingApi } from "../marketingApi";
 import { campaignStatusWords, type MarketingCampaign } from "../records/campaign";
@@ -124,7 +124,7 @@ const KeyFigures = (figures: MarketingDashboard["dashboard"]) => (
 );
 
 const campaignColumns = (timeZone: string): FtTableColumn<MarketingCampaign>[] => [
-  { key: "audience", header: "Audience", label: "", render: formatAudience },
+  audienceColumn(formatAudience),
   statusColumn(campaignStatusWords),
   ...resultColumns(formatCount, formatRate),
   { key: "date", header: "Date", label: "", render: ({ scheduledAt }) => formatCampaignDate(scheduledAt, timeZone) },
