@@ -11,7 +11,7 @@ import { addAsset, changeAsset } from "../registre/assetWrites";
 import { bookDepreciation } from "./bookDepreciation";
 import { figuresReader } from "./figures";
 
-test("the books hold what the register has written off, whatever happens to it", async () => {
+test("the books hold what the register has bought and written off, whatever happens to it", async () => {
   const { own: ownOf, store, become } = await startTestPlatform();
   const hanta = become("hanta");
   const own = ownOf();
@@ -23,10 +23,11 @@ test("the books hold what the register has written off, whatever happens to it",
         .map((asset) => figuresOf(asset).financial.accumulatedDepreciation),
     );
   };
-  const booked = () =>
+  const balanceOf = (code: string) =>
     sumAmounts(
-      postedLines(own).flatMap(({ account, debit, credit }) => (account.code === "281" ? [credit - debit] : [])),
+      postedLines(own).flatMap(({ account, debit, credit }) => (account.code === code ? [credit - debit] : [])),
     );
+  const booked = () => balanceOf("281");
   const countEntries = () => own(entries).where({ sourceEntityType: "depreciation" }).length;
 
   const today = todayOf(own);
@@ -46,6 +47,13 @@ test("the books hold what the register has written off, whatever happens to it",
   changeAsset(own, van, { purchasePrice: 1_000_000 });
   await hanta.call("GET /api/comptabilite/accounts");
   expect(booked()).toBe(writtenOff(today));
+
+  // The demo’s upgrades are in the books too.
+  const figuresOf = figuresReader(own, today);
+  const invested = own(assets)
+    .all()
+    .map((asset) => asset.purchasePrice + figuresOf(asset).financial.capitalizedUpgrades);
+  expect(-balanceOf("218")).toBe(sumAmounts(invested));
 
   const nextMonth = `${addMonths(today.slice(0, 7), 1)}-01`;
   const entriesNow = countEntries();

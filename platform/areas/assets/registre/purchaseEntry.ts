@@ -1,4 +1,5 @@
 import type { Own } from "@platform/core/own";
+import { type AssetUpgrade, capitalizedAmountOf } from "@/modules/assets/records/repair";
 import { entries } from "../../comptabilite/books/collections";
 import { cancelOperation, postOperation } from "../../comptabilite/books/postOperation";
 import { isIntegrationActive } from "../../workspace/modules/espaceModules";
@@ -23,6 +24,25 @@ export const postPurchase = (own: Own, asset: StoredAsset) => {
       { account: "fixedAssets", debit: purchasePrice },
       { account: supplierPartnerId ? "suppliers" : "suspense", credit: purchasePrice },
     ],
+  });
+};
+
+/** The books depreciate what an upgrade adds to an asset, so they must hold it too: wherever they hold the purchase. */
+export const postUpgrade = (own: Own, asset: StoredAsset, upgrade: AssetUpgrade) => {
+  if (!own(entries).find(sourceOf(asset))) return;
+  const amount = capitalizedAmountOf(upgrade);
+  postOperation(own, {
+    integration,
+    source: { sourceModule: "assets", sourceEntityType: "upgrade", sourceEntityId: upgrade.id },
+    journal: "general",
+    date: upgrade.upgradeDate,
+    reference: asset.code,
+    description: `${upgrade.title}, ${asset.name}`,
+    lines: [
+      { account: "fixedAssets", debit: amount },
+      { account: "suspense", credit: amount },
+    ],
+    isFollowUp: true,
   });
 };
 

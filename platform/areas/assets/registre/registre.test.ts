@@ -99,11 +99,9 @@ test("a purchase becomes an entry while the integration is on, and a correction 
   ]);
   const fixedAssetsBalance = () =>
     postedLines(own).reduce((sum, line) => sum + (line.account.code === "218" ? line.debit - line.credit : 0), 0);
+  const before = fixedAssetsBalance();
   changeAsset(own, own(assets).require(id), { purchasePrice: 750_000 });
-  // The demo’s purchases are in the books too.
-  expect(fixedAssetsBalance()).toBe(
-    (await accountingApi.assets()).reduce((sum, { purchasePrice }) => sum + (purchasePrice ?? 0), 0),
-  );
+  expect(fixedAssetsBalance()).toBe(before - 150_000);
 
   const supplied = addAsset(own, { ...oven, supplierPartnerId: own(partners).find({ type: "fournisseur" })?.id });
   expect(booked(supplied.id)).toContainEqual(["401", -900_000]);

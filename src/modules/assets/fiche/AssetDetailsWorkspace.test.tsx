@@ -2,10 +2,12 @@ import { heldAnswer } from "@tests/helpers/components/heldAnswer";
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { activeModuleOf, bootstrapOf } from "@tests/helpers/components/testEspaces";
+import type { ReactNode } from "react";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { WorkspaceRouteProvider } from "@/core/navigation/workspaceNavigation";
 import { AccountingCurrencyProvider } from "@/ui/money/AccountingCurrencyProvider";
+import AssetSettingsTab from "./settings/AssetSettingsTab";
 import AssetTimelineTab from "./timeline/AssetTimelineTab";
 
 const bundleOf = (uid: string, currency = "MGA") =>
@@ -20,13 +22,12 @@ const router = {
   prefetch: vi.fn(),
 };
 
-const timelineOf = (id: string) => (
-  <WorkspaceRouteProvider value={{ router, pathname: `/espace/assets/${id}/timeline`, search: "", params: { id } }}>
-    <AccountingCurrencyProvider currency="MGA">
-      <AssetTimelineTab />
-    </AccountingCurrencyProvider>
+const tabOf = (id: string, segment: string, tab: ReactNode) => (
+  <WorkspaceRouteProvider value={{ router, pathname: `/espace/assets/${id}/${segment}`, search: "", params: { id } }}>
+    <AccountingCurrencyProvider currency="MGA">{tab}</AccountingCurrencyProvider>
   </WorkspaceRouteProvider>
 );
+const timelineOf = (id: string) => tabOf(id, "timeline", <AssetTimelineTab />);
 
 const bootstrap = bootstrapOf(1, [activeModuleOf(1, "assets")]);
 const title = page.getByRole("textbox", { name: /^Titre/ });
@@ -66,4 +67,28 @@ test("a refused write keeps its dialog and shows in the banner; a reload in anot
   currency = "MGA";
   await banner.getByRole("button", { name: "Réessayer" }).click();
   await expect.element(banner).not.toBeInTheDocument();
+});
+
+test("the settings name the type, the category and the place that were deactivated since", async () => {
+  const inactive = (id: number, name: string) => ({ id, name, typeId: 4, active: false });
+  const classified = { typeId: 4, categoryId: 9, locationId: 2, locationName: "Kiosque" };
+  stubPlatform((request) => {
+    const path = pathOf(request);
+    if (path.endsWith("/types")) return success([inactive(4, "Froid"), inactive(5, "Mobilier")]);
+    if (path.endsWith("/categories")) return success([inactive(9, "Vitrines"), inactive(10, "Chambres")]);
+    if (!path.endsWith("/a")) return success([]);
+    return success({
+      asset: { uid: "a", code: "a", name: "Bien a", status: "active", currency: "MGA", ...classified },
+    });
+  });
+  await renderInEspace(tabOf("a", "settings", <AssetSettingsTab />), { bootstrap });
+  await page.getByRole("button", { name: "Modifier" }).click();
+  for (const [field, word] of [
+    ["Type", "Froid"],
+    ["Catégorie", "Vitrines"],
+    ["Emplacement", "Kiosque"],
+  ] as const)
+    await expect.element(page.getByRole("combobox", { name: field, exact: true })).toHaveTextContent(word);
+  await page.getByRole("combobox", { name: "Type", exact: true }).click();
+  await expect.element(page.getByRole("option", { name: "Mobilier" })).not.toBeInTheDocument();
 });

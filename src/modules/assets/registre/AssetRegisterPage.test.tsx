@@ -32,11 +32,14 @@ const Pane = ({ query }: { query: string }) => {
   );
 };
 
-const openRegister = async (query: string, types: object[]) => {
+type AssetTypeRow = { id: number; name: string; active?: boolean };
+
+const openRegister = async (query: string, types: AssetTypeRow[]) => {
   const fleet = { total: 25 };
   const requests = stubPlatform((request) => {
     const { pathname, searchParams } = new URL(request.url);
-    if (pathname !== "/api/assets") return success(pathname.endsWith("/types") ? types : []);
+    const listed = searchParams.has("active") ? types.filter(({ active }) => active !== false) : types;
+    if (pathname !== "/api/assets") return success(pathname.endsWith("/types") ? listed : []);
     const first = (Number(searchParams.get("page")) - 1) * 12;
     const ids = Array.from({ length: fleet.total }, (_, index) => index + 1).slice(first, first + 12);
     return success({ items: ids.map(assetNumber), total: fleet.total });
@@ -75,6 +78,12 @@ test("the address filters the first load; a sort keeps the page, and a shrunk li
   await expect.element(page.getByRole("heading", { name: "Bien 2", exact: true })).toBeVisible();
 });
 
+test("the address may name a type that is no longer active", async () => {
+  const { listQueries } = await openRegister("?typeId=4", [{ id: 4, name: "Froid", active: false }]);
+  await expect.element(page.getByText("1 / 3")).toBeVisible();
+  expect(listQueries()).toEqual(["typeId=4&page=1&limit=12&sort=updatedAt"]);
+});
+
 test("without types and places, new=1 names both instead of opening the form", async () => {
   await openRegister("?new=1", []);
   await expect.poll(() => page.getByRole("button", { name: "Configurer" }).elements()).toHaveLength(2);
@@ -82,7 +91,7 @@ test("without types and places, new=1 names both instead of opening the form", a
 });
 
 test("a type that was added since the last visit is no longer missing", async () => {
-  const types: object[] = [];
+  const types: AssetTypeRow[] = [];
   const { comeBackTo } = await openRegister("", types);
   await expect.element(page.getByText("1 / 3")).toBeVisible();
   types.push({ id: 4, name: "Froid" });

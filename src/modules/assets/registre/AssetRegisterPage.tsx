@@ -25,7 +25,8 @@ import {
   registerFilterGroups,
 } from "./registerFilters";
 import { useAssetCreation } from "./useAssetCreation";
-import { type AssetReferences, useAssetReferences } from "./useAssetReferences";
+import { useAssetReferences } from "./useAssetReferences";
+import { type FilterLists, useFilterLists } from "./useFilterLists";
 
 const pageSize = 12;
 
@@ -35,9 +36,10 @@ const AssetRegisterPage = () => {
   const { references, isLoading, isReloading, retryFailed } = useAssetReferences();
   const mayCreate = may("assets.create");
   const creation = useAssetCreation({ mayCreate, references, isReloading, onRetry: retryFailed });
+  const filterLists = useFilterLists(references);
   const createButton = mayCreate && <AddButton label="Enregistrer un asset" onClick={creation.ask} />;
   // A type or a category of the address only counts once it is known: the whole list must not show first.
-  const awaitsFilters = isLoading && (params.has("typeId") || params.has("categoryId"));
+  const awaitsFilters = (isLoading || filterLists.isLoading) && (params.has("typeId") || params.has("categoryId"));
 
   return (
     <PageHeader
@@ -60,17 +62,17 @@ const AssetRegisterPage = () => {
           <CardsSkeleton cards={6} />
         </div>
       ) : (
-        <AssetList references={references} createButton={createButton} />
+        <AssetList filterLists={filterLists.lists} createButton={createButton} />
       )}
     </PageHeader>
   );
 };
 
-type AssetListProps = { references: AssetReferences | null; createButton: ReactNode };
+type AssetListProps = { filterLists: FilterLists | null; createButton: ReactNode };
 
-const AssetList = ({ references, createButton }: AssetListProps) => {
+const AssetList = ({ filterLists, createButton }: AssetListProps) => {
   const currency = useAccountingCurrency();
-  const filterGroups = registerFilterGroups(references);
+  const filterGroups = registerFilterGroups(filterLists);
   const chips = chipsOfAddress(filterGroups, useWorkspaceSearchParams());
   const { status, typeId, categoryId } = filtersOfChips(chips);
   const { search, setSearch, debouncedSearch, setFilters, page, setPage } = useListState<RegisterFilter>({

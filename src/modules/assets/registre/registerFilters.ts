@@ -2,7 +2,7 @@ import { toOptions } from "@/ui/inputs/options/toOptions";
 import type { SmartInputFilter, SmartInputFilterGroup } from "@/ui/inputs/search/smartFilters";
 import type { AssetSort } from "../records/asset";
 import { assetStatusWords } from "../records/words";
-import type { AssetReferences } from "./useAssetReferences";
+import type { FilterLists } from "./useFilterLists";
 
 /** Each is the id of its group, a parameter of the address and a key of the list’s query. */
 export type RegisterFilter = "status" | "typeId" | "categoryId";
@@ -25,7 +25,7 @@ export const assetSortGroup: SmartInputFilterGroup = {
   options: Object.entries(sortLabels).map(([sort, label]) => toOption(sort, label)),
 };
 
-export const registerFilterGroups = (references: AssetReferences | null): SmartInputFilterGroup[] => [
+export const registerFilterGroups = (lists: FilterLists | null): SmartInputFilterGroup[] => [
   {
     id: "status",
     label: "Statut",
@@ -37,7 +37,7 @@ export const registerFilterGroups = (references: AssetReferences | null): SmartI
     label: "Type",
     type: "select",
     multiple: false,
-    options: references?.types.map(({ id, name }) => toOption(id, name)) ?? [],
+    options: lists?.types.map(({ id, name }) => toOption(id, name)) ?? [],
   },
   {
     id: "categoryId",
@@ -45,8 +45,7 @@ export const registerFilterGroups = (references: AssetReferences | null): SmartI
     type: "select",
     multiple: false,
     options:
-      references?.categories.map(({ id, name, typeName }) => toOption(id, typeName ? `${name} · ${typeName}` : name)) ??
-      [],
+      lists?.categories.map(({ id, name, typeName }) => toOption(id, typeName ? `${name} · ${typeName}` : name)) ?? [],
   },
 ];
 

@@ -5,7 +5,11 @@ import { useActiveLieux, useAssetCategories, useAssetTypes } from "../assetsQuer
 import type { AssetType } from "../records/assetType";
 import type { AssetCategory } from "../records/category";
 
-export type AssetReferences = { types: AssetType[]; categories: AssetCategory[]; lieux: Lieu[] };
+export type AssetReferences = {
+  types: AssetType[];
+  categories: AssetCategory[];
+  lieux: Pick<Lieu, "id" | "nom">[];
+};
 
 /** The active types, categories and places; null until all three have come. A failure shows as a toast. */
 export const useAssetReferences = () => {

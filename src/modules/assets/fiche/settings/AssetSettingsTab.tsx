@@ -28,10 +28,12 @@ const AssetSettingsTab = () => {
     queries,
     failure: "Le chargement des paramètres a produit une erreur invalide.",
   });
+  const stored = state.query.data?.asset;
+  // The asset keeps what was deactivated since.
   const references: AssetReferences = {
-    types: types.data?.filter(({ active }) => active !== false) ?? [],
-    categories: categories.data?.filter(({ active }) => active !== false) ?? [],
-    lieux: lieux.data ?? [],
+    types: types.data?.filter(({ id, active }) => active !== false || id === stored?.typeId) ?? [],
+    categories: categories.data?.filter(({ id, active }) => active !== false || id === stored?.categoryId) ?? [],
+    lieux: withPlaceOf(stored, lieux.data ?? []),
   };
   // The form must not start from the bundle that another tab left in the cache.
   const isReady = state.query.isFetchedAfterMount && !queries.some(({ isLoading }) => isLoading);
@@ -71,6 +73,11 @@ const AssetSettingsTab = () => {
     </AssetDetailsWorkspace>
   );
 };
+
+const withPlaceOf = (asset: Asset | undefined, lieux: AssetReferences["lieux"]) =>
+  !asset?.locationId || lieux.some(({ id }) => id === asset.locationId)
+    ? lieux
+    : [...lieux, { id: asset.locationId, nom: asset.locationName ?? "" }];
 
 type AssetSettingsPanelProps = {
   asset: Asset;
