@@ -96,7 +96,12 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
   await button("Vendre un ticket prêt").click();
   await dialog.getByText("Ce ticket a déjà été vendu.").waitFor();
   expect(await button("Réessayer le QR code").count()).toBe(0);
-  await button("Fermer").click();
+
+  // Without its card a new ticket has shown no code: the list must find it.
+  await page.route("**/print", (route) => route.abort(), { times: 1 });
+  await button("Créer et afficher le QR code").click();
+  await button("Voir le ticket créé").click();
+  await expect.poll(() => page.locator("tbody tr").allInnerTexts()).toEqual([expect.stringContaining("UNIT-")]);
 
   await goTo("/espace/wifi/dashboard");
   await page

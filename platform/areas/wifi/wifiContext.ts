@@ -1,3 +1,4 @@
+import { recordAudit } from "@platform/core/audit";
 import type { Own } from "@platform/core/own";
 import { orRefuse, Refusal } from "@platform/core/refusal";
 import type { Services } from "@platform/core/services";
@@ -33,3 +34,11 @@ export const announce = <Name extends Extract<ServerEvent, `wifi:${string}`>>(
   name: Name,
   ...[payload]: Name extends keyof WifiEventPayloads ? [WifiEventPayloads[Name]] : []
 ) => realtime.toEspace(own.espaceId, name, payload ?? {});
+
+/** Keeps in the workspace’s audit who changed a site, a plan or a router. */
+export const recordWifiChange = (
+  context: Parameters<typeof recordAudit>[0],
+  action: string,
+  entityType: "site" | "plan" | "routeur",
+  entityId: number,
+) => recordAudit(context, { action, entityType, entityId, codeModule: "wifi" });

@@ -1,4 +1,5 @@
 import { describeError } from "@/ui/data/useAction";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { useWifiResource } from "./useWifiResource";
 import { wifiApi } from "./wifiApi";
 import { wifiErrorMessage, wifiFailure } from "./wifiErrorMessage";
@@ -26,6 +27,23 @@ export const deviceEvents = [
 
 export const useWifiDevices = (siteId: number) =>
   useWifiResource(["devices", siteId], () => wifiApi.devices(siteId), { refreshOn: deviceEvents });
+
+/**
+ * The figures of the day begin anew at midnight, which no event announces: an open page also loads them now and then.
+ * Those in the workspace’s former currency must not be taken from the cache.
+ */
+export const useWifiDashboard = () =>
+  useWifiResource(["dashboard", useAccountingCurrency()], wifiApi.dashboard, {
+    refreshOn: [
+      "wifi:deviceChanged",
+      "wifi:alertChanged",
+      "wifi:voucherProvisioningChanged",
+      "wifi:voucherActivated",
+      "wifi:voucherRevoked",
+      "wifi:paymentConfirmed",
+    ],
+    refreshEvery: () => 300_000,
+  });
 
 /** The `failure` option of a write: a code becomes its sentence, and a lost answer keeps its warning. */
 export const wifiWriteFailure =

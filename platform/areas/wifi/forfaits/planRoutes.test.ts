@@ -12,7 +12,7 @@ const plan = {
   active: true,
 };
 
-test("a plan has a code of its own, for good", async () => {
+test("a plan has a code of its own, for good, and its changes are kept in the audit", async () => {
   const hanta = (await startTestPlatform()).signIn("hanta", demo.cafe);
   expect(await hanta.call("POST /api/wifi/plans", plan)).toMatchObject({
     planId: 6,
@@ -28,6 +28,10 @@ test("a plan has a code of its own, for good", async () => {
     expect(await hanta.call("POST /api/wifi/plans", { ...plan, ...fault })).toBe("400 invalidPayload");
   expect(await hanta.call("PATCH /api/wifi/plans/6", { ...plan, code: "AUTRE" })).toBe("400 invalidPayload");
   expect(await hanta.call("PATCH /api/wifi/plans/6", { ...plan, price: 500 })).toMatchObject({ price: 500 });
+  expect(await hanta.call("GET /espaces/audit?module=wifi")).toMatchObject([
+    { action: "Plan Wi-Fi modifié", entityId: "6" },
+    { action: "Plan Wi-Fi ajouté", entityId: "6" },
+  ]);
 });
 
 test("limits belong to one router, which must answer", async () => {

@@ -10,7 +10,7 @@ import {
 import { type StoredDevice, type StoredPlan, wifiPlans } from "../collections";
 import { requireReachable } from "../routeurs/devices";
 import { mayManage, mayRead } from "../scopes";
-import { announce, devicePath, requireDevice } from "../wifiContext";
+import { announce, devicePath, recordWifiChange, requireDevice } from "../wifiContext";
 import { addPlan, findLimits, requirePlan, saveLimits, toPlan } from "./plans";
 
 export const planRoutes: Area = ({ get, post, patch }) => {
@@ -24,6 +24,7 @@ export const planRoutes: Area = ({ get, post, patch }) => {
     const { own, body } = context;
     const plan = addPlan(own, parseInput(wifiPlanInputSchema, body));
     announce(context, "wifi:planChanged");
+    recordWifiChange(context, "Plan Wi-Fi ajouté", "plan", plan.planId);
     return toPlan(own, plan);
   });
 
@@ -33,6 +34,7 @@ export const planRoutes: Area = ({ get, post, patch }) => {
     const input = parseInput(wifiPlanInputSchema, body);
     if (input.code !== code) throw invalidField("code", "Le code d’un plan ne peut plus être modifié.");
     announce(context, "wifi:planChanged");
+    recordWifiChange(context, "Plan Wi-Fi modifié", "plan", planId);
     return toPlan(own, own(wifiPlans).change(planId, input));
   });
 

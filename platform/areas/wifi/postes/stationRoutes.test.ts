@@ -1,6 +1,7 @@
 import { demo } from "@platform/core/demo";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test, vi } from "vitest";
+import { wifiPlans } from "../collections";
 
 const site = "/api/wifi/sites/1";
 const station = (number: number) => `${site}/stations/CAFE-PC-0${number}`;
@@ -30,8 +31,9 @@ test("a station holds one session at a time, confirms each step, and expires by 
   await expectAfter(0, "revoked");
 });
 
-test("what a station or a tariff can’t do is refused", async () => {
-  const hanta = (await startTestPlatform()).signIn("hanta", demo.cafe);
+test("what a station or a tariff can’t do is refused, and a plan off sale isn’t offered", async () => {
+  const { signIn, own } = await startTestPlatform();
+  const hanta = signIn("hanta", demo.cafe);
   await hanta.call(`DELETE ${site}/station-tariffs/1`);
   const cases: [string, object, string][] = [
     [`${station(4)}/sessions`, { planId: 4 }, "409 invalidState"],
@@ -47,4 +49,6 @@ test("what a station or a tariff can’t do is refused", async () => {
 
   await hanta.call(`POST ${site}/station-tariffs`, { planId: 2, durationSeconds: 86_400 });
   expect(await hanta.call(`GET ${site}/station-tariffs`)).toHaveProperty("1.durationSeconds", 86_400);
+  own(demo.cafe)(wifiPlans).change(2, { active: false });
+  expect(await hanta.call(`GET ${site}/station-tariffs`)).toHaveProperty("1.assigned", false);
 });

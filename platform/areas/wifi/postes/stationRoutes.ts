@@ -34,7 +34,8 @@ export const stationTariffRoutes: Area = ({ get, post, remove }) => {
         const { planId, name, price, currency } = toPlan(own, stored);
         const plan = { planId, name, price, currency };
         const tariff = own(wifiStationTariffs).find({ siteId, planId });
-        return tariff
+        // A plan that is taken off sale comes back with its duration.
+        return tariff && stored.active
           ? { ...plan, assigned: true, durationSeconds: tariff.durationSeconds }
           : { ...plan, assigned: false, durationSeconds: null };
       });

@@ -15,7 +15,15 @@ import {
 import { setPresence } from "../live/presence";
 import { mayDelete, mayManage, mayRead } from "../scopes";
 import { resolveAlerts, toAlert } from "../suivi/alerts";
-import { announce, devicePath, requireDevice, requireSite, sitePath, type WifiContext } from "../wifiContext";
+import {
+  announce,
+  devicePath,
+  recordWifiChange,
+  requireDevice,
+  requireSite,
+  sitePath,
+  type WifiContext,
+} from "../wifiContext";
 import { requireReachable, toDevice } from "./devices";
 import { readDiscovery, readHealth } from "./simulatedDiscovery";
 import { endOperation, restartDevice, startOperation } from "./simulatedOperations";
@@ -66,6 +74,7 @@ export const deviceRoutes: Area = ({ get, post, remove, onStart, onClose }) => {
   post(`${devicePath}/disable`, mayManage, (context) => {
     const { deviceId } = requireDevice(context.own, context.params);
     takeOutOfService(context, deviceId);
+    recordWifiChange(context, "Routeur désactivé", "routeur", deviceId);
     return toDevice(context.own(wifiDevices).require(deviceId));
   });
 
@@ -73,8 +82,10 @@ export const deviceRoutes: Area = ({ get, post, remove, onStart, onClose }) => {
     const device = requireDevice(context.own, context.params);
     // Its configuration is removed from the router itself.
     if (device.lifecycleStatus === "active") requireReachable(device);
+    const { deviceId } = device;
     removeDevice(context, device);
-    return { deviceId: device.deviceId };
+    recordWifiChange(context, "Routeur supprimé", "routeur", deviceId);
+    return { deviceId };
   });
 
   onStart((services) => {

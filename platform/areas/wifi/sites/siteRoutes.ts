@@ -14,7 +14,7 @@ import { type StoredSite, wifiAlerts, wifiDevices, wifiSites } from "../collecti
 import { openSessions } from "../live/sessions";
 import { addPortal } from "../portail/portalRoutes";
 import { mayManage, mayRead } from "../scopes";
-import { announce, requireSite, sitePath } from "../wifiContext";
+import { announce, recordWifiChange, requireSite, sitePath } from "../wifiContext";
 
 export const siteRoutes: Area = ({ get, post, patch }) => {
   get("/api/wifi/sites", mayRead, ({ own }) =>
@@ -29,6 +29,7 @@ export const siteRoutes: Area = ({ get, post, patch }) => {
     const { own, body } = context;
     const site = addSite(own, parseInput(wifiSiteInputSchema, body));
     announce(context, "wifi:siteChanged");
+    recordWifiChange(context, "Site Wi-Fi ajouté", "site", site.siteId);
     return toSite(own, site);
   });
 
@@ -39,6 +40,7 @@ export const siteRoutes: Area = ({ get, post, patch }) => {
     // A site may stay at a place that has been archived since.
     if (change.lieuId && change.lieuId !== before.lieuId) checkLieu(own, change.lieuId);
     announce(context, "wifi:siteChanged");
+    recordWifiChange(context, "Site Wi-Fi modifié", "site", before.siteId);
     return toSite(own, own(wifiSites).change(before.siteId, change));
   });
 };

@@ -4,9 +4,11 @@ import { join } from "node:path";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import { startPlatform } from "@platform/core/server";
+import { inMinutes } from "@platform/core/time";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, inject, onTestFinished, test } from "vitest";
 import { counterSaleOf, counterSource } from "@/modules/wifi/records/sale";
+import type { WifiVoucher } from "@/modules/wifi/records/voucher";
 import { accountFor } from "../../comptabilite/books/accounts";
 import { entries } from "../../comptabilite/books/collections";
 import { wifiDevices, wifiNetworks, wifiPlans, wifiSales, wifiVouchers } from "../collections";
@@ -60,6 +62,8 @@ test("of two counters that sell one ticket at the same moment, one sells it, and
   // This plan starts with its sale.
   expect(own(wifiVouchers).require(week.voucherId).activatedAt).toBe(week.soldAt);
   expect((await hanta.call(`GET ${site}/sales`))[0]).toEqual(week);
+  const listed: WifiVoucher[] = await hanta.call(`GET ${site}/vouchers`);
+  expect(listed.find(({ status }) => status === "sold")).toMatchObject({ voucherId: week.voucherId });
 });
 
 test("a cashier sells tickets, but adds no site, plan or way into the VPN", async () => {
@@ -142,6 +146,16 @@ test("provisioning goes on after a restart", async () => {
 
   const own = (await startTestPlatform({ dataFile })).own(demo.cafe);
   await expect.poll(() => own(wifiVouchers).find({ batchId })?.status, { timeout: 10_000 }).toBe("available");
+});
+
+test("a ticket that has expired is no longer printed, alone or with its batch", async () => {
+  const { own, hanta, refusalOf } = await start();
+  const [first, second] = addBatch(own, sites.cafe, { ...batch, quantity: 2 }).vouchers.map(({ voucherId }, index) =>
+    own(wifiVouchers).change(voucherId, { status: "sold", expiresAt: inMinutes(index === 0 ? -1 : 1) }),
+  );
+  expect(await refusalOf(`GET ${site}/vouchers/${first?.voucherId}/print`)).toContain("ne donne pas accès");
+  const { cards } = await hanta.call(`GET ${site}/voucher-batches/${first?.batchId}/print`);
+  expect(cards).toMatchObject([{ voucherId: second?.voucherId }]);
 });
 
 test("only a ticket’s card gives its key away, and it leads to the portal where no network takes keys", async () => {

@@ -36,12 +36,14 @@ export const voucherRoutes: Area = ({ get, post, withoutTransaction, onStart, on
   });
 
   // The stock comes first, oldest first: a counter sells the first that is ready, which must not be the ticket that
-  // another counter has just made for its own customer.
+  // another counter has just made for its own customer. Then the latest sold, for whoever has to print one again.
   get(`${sitePath}/vouchers`, mayRead, ({ own, params }) => {
     const { siteId } = requireSite(own, params.siteId);
     const vouchers = own(wifiVouchers).where({ siteId });
     const isStock = ({ status }: StoredVoucher) => status === "available" || status === "generated";
-    const others = vouchers.filter((voucher) => !isStock(voucher)).reverse();
+    const others = vouchers
+      .filter((voucher) => !isStock(voucher))
+      .sort((one, other) => (other.soldAt ?? "").localeCompare(one.soldAt ?? ""));
     return toVouchers(own, siteId, [...vouchers.filter(isStock), ...others]);
   });
 

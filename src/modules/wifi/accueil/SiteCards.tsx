@@ -7,9 +7,8 @@ import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { useWifiStations, useWindowsSessions } from "../postes/stationQueries";
 import type { WifiSite } from "../records/site";
 import { isCurrentSession } from "../records/station";
-import { useWifiResource } from "../useWifiResource";
 import { FailureBanner } from "../widgets/FailureBanner";
-import { wifiApi } from "../wifiApi";
+import { useWifiDashboard } from "../wifiQueries";
 import { TicketModal } from "./TicketModal";
 
 /** The ways into a site’s pages, with its live counts, and the quick sale. */
@@ -18,9 +17,7 @@ export const SiteCards = ({ site: { siteId, name, activeSessionCount, openAlertC
   const may = useMay();
   const stations = useWifiStations(siteId);
   const sessions = useWindowsSessions(siteId);
-  const dashboard = useWifiResource(["dashboard"], wifiApi.dashboard, {
-    refreshOn: ["wifi:paymentConfirmed", "wifi:voucherActivated"],
-  });
+  const dashboard = useWifiDashboard();
   const running = sessions.data?.filter((session) => session.status === "active" && isCurrentSession(session));
   const runningLabel = running ? `${running.length} session(s) en cours` : "Chargement";
   const revenue = dashboard.data ? formatAccountingAmount(dashboard.data.todayRevenue, dashboard.data.currency) : "—";

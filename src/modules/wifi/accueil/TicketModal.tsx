@@ -33,7 +33,8 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
 
   const openVouchers = () => {
     onClose();
-    router.push(`/espace/wifi/sites/${siteId}/vouchers`);
+    const search = voucher ? `?search=${encodeURIComponent(voucher.publicCode)}` : "";
+    router.push(`/espace/wifi/sites/${siteId}/vouchers${search}`);
   };
 
   const cardActions = (

@@ -19,23 +19,13 @@ import { FtTable } from "@/ui/table/FtTable";
 import { useWifiClientTelemetry } from "../live/useWifiClientTelemetry";
 import { useWifiEvent } from "../live/useWifiEvent";
 import type { WifiDashboard, WifiTrendPoint } from "../records/dashboard";
-import { useWifiResource } from "../useWifiResource";
-import { wifiApi } from "../wifiApi";
+import { useWifiDashboard } from "../wifiQueries";
 import { checkWifiDashboard, formatAverageSession, formatTrendDay, withPresenceChange } from "./dashboardRules";
 
 /** `checklist` stands above the figures on the module’s own page, and not among the workspace’s dashboards. */
 const WifiDashboardPage = ({ checklist }: { checklist?: ReactNode }) => {
   const currency = useAccountingCurrency();
-  const query = useWifiResource(["dashboard"], wifiApi.dashboard, {
-    refreshOn: [
-      "wifi:deviceChanged",
-      "wifi:alertChanged",
-      "wifi:voucherProvisioningChanged",
-      "wifi:voucherActivated",
-      "wifi:voucherRevoked",
-      "wifi:paymentConfirmed",
-    ],
-  });
+  const query = useWifiDashboard();
   useWifiEvent("wifi:devicePresence", (change) => {
     // An answer on its way may count this change or not: only a new one tells.
     if (query.isFetching) void query.refetch();

@@ -41,8 +41,9 @@ export type WifiVoucher = {
 export const isReadyForSale = ({ status, provisioningStatus }: WifiVoucher) =>
   status === "available" && provisioningStatus === "succeeded";
 
-/** A ticket that was revoked, or that its router never took, would let nobody in. */
-export const isPrintable = ({ status }: Pick<WifiVoucher, "status">) => status !== "revoked" && status !== "failed";
+/** A ticket that was revoked, that its router never took or that has expired would let nobody in. */
+export const isPrintable = ({ status, expiresAt }: Pick<WifiVoucher, "status" | "expiresAt">) =>
+  status !== "revoked" && status !== "failed" && (expiresAt === null || Date.parse(expiresAt) > Date.now());
 
 export const wifiSingleVoucherInputSchema = v.object({
   planId: requiredId("Le plan est obligatoire."),

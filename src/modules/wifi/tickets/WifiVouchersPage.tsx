@@ -51,7 +51,7 @@ const columns: FtTableColumn<WifiVoucher>[] = [
 const WifiVouchersPage = () => {
   const siteId = useWifiRouteId("siteId");
   const vouchers = useWifiVouchers(siteId);
-  const { search, setSearch } = useListState();
+  const { search, setSearch } = useListState({ inUrl: true });
   const term = fold(search.trim());
   const found = useVoucherSearch(vouchers.data, term);
 

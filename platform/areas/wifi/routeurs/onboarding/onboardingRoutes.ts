@@ -16,6 +16,7 @@ import { mayManage } from "../../scopes";
 import {
   announce,
   devicePath,
+  recordWifiChange,
   requireDevice,
   requireSite,
   sitePath,
@@ -53,6 +54,7 @@ export const onboardingRoutes: Area = ({ get, post, onStart, onClose }) => {
     const provisioning = own(wifiProvisionings).add({ siteId, deviceId, mode, ssid, ...start });
     announce(context, "wifi:deviceChanged");
     announce(context, "wifi:siteChanged");
+    recordWifiChange(context, "Routeur ajouté", "routeur", deviceId);
     runOnboarding(context, after, provisioning);
     return toProvisioning(own, provisioning);
   });

@@ -89,8 +89,13 @@ const WifiRouterOnboardingPage = () => {
 
 /** The onboarding of a router, or the site’s current one. It can hold credentials, hence `noCache`. */
 const useOnboarding = (siteId: number, deviceId: number | null, isFresh: boolean) => {
-  const load = () =>
-    deviceId ? wifiApi.deviceRouterProvisioning(siteId, deviceId) : wifiApi.currentRouterProvisioning(siteId);
+  const load = (): Promise<WifiRouterProvisioning | null> => {
+    // The site’s current onboarding may have become another router’s: the page stays with the one it shows.
+    const followedId = deviceId ?? onboarding.data?.deviceId;
+    return followedId
+      ? wifiApi.deviceRouterProvisioning(siteId, followedId)
+      : wifiApi.currentRouterProvisioning(siteId);
+  };
   const onboarding = useWifiResource(["onboarding", siteId, deviceId], isFresh ? null : load, { noCache: true });
   const reload = useEffectEvent(() => void onboarding.refetch());
 

@@ -9,4 +9,5 @@ test.each([
   [{ dataLimitBytes: 1e6 }, ["Quota : 1 Mo"]],
   [{ dataLimitBytes: 1536 }, ["Quota : 1,536 Ko"]],
   [{ downloadRateBps: 2e6, uploadRateBps: 512_000 }, ["Réception : 2 Mb/s", "Envoi : 0,5 Mb/s"]],
+  [{ downloadRateBps: 50_000, uploadRateBps: 32_000 }, ["Réception : 0,1 Mb/s", "Envoi : 32 Kb/s"]],
 ])("a card limited to %o", (card, lines) => expect(cardLimits(card)).toEqual(lines));

@@ -13,7 +13,11 @@ const formatQuota = (bytes: number) => {
   return bytes >= 1e6 ? `${quotaFormat.format(bytes / 1e6)} Mo` : `${quotaFormat.format(bytes / 1e3)} Ko`;
 };
 
-const formatRate = (bitsPerSecond: number) => `${rateFormat.format(bitsPerSecond / 1e6)} Mb/s`;
+/** Below 50 Kb/s, megabits would be rounded to 0. */
+const formatRate = (bitsPerSecond: number) =>
+  bitsPerSecond < 50_000
+    ? `${rateFormat.format(bitsPerSecond / 1e3)} Kb/s`
+    : `${rateFormat.format(bitsPerSecond / 1e6)} Mb/s`;
 
 const limits = [
   ["durationSeconds", "Durée", formatDuration],
