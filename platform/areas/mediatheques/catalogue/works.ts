@@ -38,6 +38,12 @@ export const filmsAndSeries = (store: Store) =>
     .where(({ parentSerieId }) => parentSerieId === null)
     .sort((one, other) => other.createdAt.localeCompare(one.createdAt) || other.entityId - one.entityId);
 
+/** "Port-Galet · Saison 1": beside other series, "Saison 1" would say nothing. */
+export const fullTitleOf = (store: Store, { titrePrincipal, parentSerieId }: StoredWork) => {
+  const series = store(works).get(parentSerieId);
+  return series ? `${series.titrePrincipal} · ${titrePrincipal}` : titrePrincipal;
+};
+
 export type StoredPerson = {
   acteurId: number;
   nom: string;

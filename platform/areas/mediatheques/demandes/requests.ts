@@ -8,7 +8,7 @@ import {
   type MediathequeRequestStatus,
   requestStatusWords,
 } from "@/modules/mediatheques/records/requests";
-import { toReference, works } from "../catalogue/works";
+import { fullTitleOf, toReference, works } from "../catalogue/works";
 
 export type StoredRequest = Omit<MediathequeRequest, "items"> & {
   espaceId: number;
@@ -38,5 +38,5 @@ export const listRequests = (store: Store, stored: StoredRequest[]) =>
 
 export const toTitledReference = (store: Store, entityId: number) => {
   const work = store(works).require(entityId);
-  return { ...toReference(work), titrePrincipal: work.titrePrincipal };
+  return { ...toReference(work), titrePrincipal: fullTitleOf(store, work) };
 };

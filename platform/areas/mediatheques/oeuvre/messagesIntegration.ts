@@ -13,7 +13,7 @@ import { findOwnConversation } from "../../messaging/messages";
 import { sendMessage } from "../../messaging/messagesSending";
 import { isIntegrationActive } from "../../workspace/modules/espaceModules";
 import { integrations } from "../../workspace/modules/integrations";
-import { type StoredWork, works } from "../catalogue/works";
+import { fullTitleOf, type StoredWork } from "../catalogue/works";
 import { staffScope } from "../scopes";
 import { requireWork } from "./requireWork";
 
@@ -56,10 +56,9 @@ export const messagesIntegration: Area = ({ get, post, patch }) => {
 
 /** Messages link to films and series only: a season or an episode leads to its series. */
 const describeInMessage = (store: Store, work: StoredWork) => {
-  const { entityType, entityId, titrePrincipal, anneeSortie } = work;
-  const serie = store(works).get(work.parentSerieId);
-  const title = serie ? `${serie.titrePrincipal} · ${titrePrincipal}` : titrePrincipal;
-  const link = entityType === "movie" ? `movies/${entityId}` : `series/${serie?.entityId ?? entityId}`;
+  const { entityType, entityId, parentSerieId, anneeSortie } = work;
+  const title = fullTitleOf(store, work);
+  const link = entityType === "movie" ? `movies/${entityId}` : `series/${parentSerieId ?? entityId}`;
   return {
     content: anneeSortie ? `${title} (${anneeSortie})` : title,
     cataloguePath: `/mediatheques/catalogues/detail/${link}`,

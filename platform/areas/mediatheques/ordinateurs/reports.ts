@@ -7,7 +7,7 @@ import {
   desktopServiceEvent,
 } from "@/modules/mediatheques/records/desktopReports";
 import type { MediathequeDevice } from "@/modules/mediatheques/records/devices";
-import { works } from "../catalogue/works";
+import { fullTitleOf, toReference, works } from "../catalogue/works";
 import type { Computer } from "./computers";
 
 type StoredReport = DesktopServiceEvent & { reportId: number; espaceId: number; computerId: number };
@@ -46,15 +46,8 @@ export const toDevice = (store: Store, own: Own, computer: Computer): Mediathequ
     inventoryUpdatedAt: lastScan?.observedAt ?? null,
     lastScan,
     inventory: inventory.map((id) => {
-      const { entityType, entityId, titrePrincipal, anneeSortie, parentSerieId } = store(works).require(id);
-      // Beside other series, "Saison 1" would say nothing.
-      const series = store(works).get(parentSerieId)?.titrePrincipal;
-      return {
-        entityType,
-        entityId,
-        titrePrincipal: series ? `${series} · ${titrePrincipal}` : titrePrincipal,
-        anneeSortie,
-      };
+      const work = store(works).require(id);
+      return { ...toReference(work), titrePrincipal: fullTitleOf(store, work), anneeSortie: work.anneeSortie };
     }),
     history: scans.map(toHistoryEntry),
     events: received

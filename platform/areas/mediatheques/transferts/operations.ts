@@ -8,7 +8,7 @@ import {
   type TransferOperation,
   type TransferOperationRequest,
 } from "@/modules/mediatheques/records/transfers";
-import { works } from "../catalogue/works";
+import { fullTitleOf, works } from "../catalogue/works";
 import { requests } from "../demandes/requests";
 import { type Computer, findComputer } from "../ordinateurs/computers";
 import { videoFilesOf } from "../ordinateurs/videoFiles";
@@ -81,8 +81,14 @@ const filesToCopy = (store: Store, own: Own, { label, inventory }: Computer, ord
   const { folder, requestId, references } = order;
   const asked = requestId === null ? references.map(({ entityId }) => entityId) : worksOfRequest(own, requestId);
   const missing = asked.filter((id) => !inventory.includes(id));
+  const warnings = missing.map(
+    (id) => `« ${fullTitleOf(store, store(works).require(id))} » n’est pas sur l’ordinateur « ${label} ».`,
+  );
+  // What was ticked stood on this computer a moment ago; what a reader asks for may stand on another one.
   if (missing.length === asked.length || (requestId === null && missing.length > 0))
-    throw invalidState("Le contenu sélectionné n’est plus dans l’inventaire.");
+    throw invalidState(
+      requestId === null ? "Le contenu sélectionné n’est plus dans l’inventaire." : warnings.join(" "),
+    );
 
   const parts = inventory.filter((id) => {
     const { parentSerieId, parentSaisonId } = store(works).require(id);
@@ -93,9 +99,7 @@ const filesToCopy = (store: Store, own: Own, { label, inventory }: Computer, ord
       path: inFolder(folder, series ? inFolder(series, name) : name),
       sizeBytes,
     })),
-    warnings: missing.map(
-      (id) => `« ${store(works).require(id).titrePrincipal} » n’est pas sur l’ordinateur « ${label} ».`,
-    ),
+    warnings,
   };
 };
 

@@ -97,7 +97,7 @@ test.each([
   await expect(catalogueApi.createTransfer(order(fault))).rejects.toMatchObject(refusal);
 });
 
-test("a reader’s request is copied once it is a confirmed transfer", async () => {
+test("a reader’s request is copied once it is a confirmed transfer, from the computer that holds its works", async () => {
   const { own, film, order, reaches } = await start();
   const asked = { utilisateurId: demo.solo, works: [film.entityId], idempotencyKey: randomUUID(), createdAt: "" };
   const { id: requestId } = own(requests).add({ ...asked, kind: "transfer", status: "received" });
@@ -105,4 +105,10 @@ test("a reader’s request is copied once it is a confirmed transfer", async () 
   await expect(catalogueApi.createTransfer(copy)).rejects.toThrow("n’est pas un transfert à préparer");
   own(requests).change(requestId, { status: "confirmed" });
   await reaches((await catalogueApi.createTransfer(copy)).id, "completed");
+
+  own(computers).change(1, { inventory: [] });
+  own(requests).change(requestId, { works: [3] });
+  await expect(catalogueApi.createTransfer({ ...copy, id: randomUUID() })).rejects.toThrow(
+    "« Port-Galet · Saison 1 » n’est pas sur l’ordinateur « Comptoir ».",
+  );
 });

@@ -1,9 +1,10 @@
 import { Inbox } from "lucide-react";
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { formatFullName } from "@/core/values/formatFullName";
 import { wordOf } from "@/core/values/words";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import type { LiveQueryOptions } from "@/ui/data/useLiveQuery";
 import { EspaceMoment } from "@/ui/EspaceMoment";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { StatusWord } from "@/ui/feedback/StatusWord";
@@ -11,19 +12,17 @@ import { MenuModal } from "@/ui/menu/MenuModal";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { libraryApi } from "../mediathequesApi";
-import { type MediathequeRequest, requestKindWords, requestStatusWords } from "../records/requests";
+import {
+  type MediathequeReader,
+  type MediathequeRequest,
+  requestKindWords,
+  requestStatusWords,
+} from "../records/requests";
 import { Transfers } from "../transferts/Transfers";
 import { AcquisitionSuggestions } from "./AcquisitionSuggestions";
 import { useRequestActions } from "./useRequestActions";
 
-/** Their number tells apart the readers whose name isn't known. */
-const ReaderName = ({ utilisateurId }: { utilisateurId: number }) => {
-  const { data: readers } = useEspaceQuery(["mediatheques", "lecteurs"], libraryApi.readers);
-  const reader = readers?.find((other) => other.utilisateurId === utilisateurId);
-  return (reader && formatFullName(reader)) || `Lecteur ${utilisateurId}`;
-};
-
-const columns: FtTableColumn<MediathequeRequest>[] = [
+const columnsFor = (readers: readonly MediathequeReader[]): FtTableColumn<MediathequeRequest>[] => [
   {
     key: "kind",
     header: "Nature",
@@ -34,7 +33,11 @@ const columns: FtTableColumn<MediathequeRequest>[] = [
     key: "reader",
     header: "Lecteur",
     label: "",
-    render: ({ utilisateurId }) => <ReaderName utilisateurId={utilisateurId} />,
+    render: ({ utilisateurId }) => {
+      const reader = readers.find((other) => other.utilisateurId === utilisateurId);
+      // Their number tells apart the readers whose name isn't known.
+      return (reader && formatFullName(reader)) || `Lecteur ${utilisateurId}`;
+    },
   },
   {
     key: "works",
@@ -62,12 +65,19 @@ const columns: FtTableColumn<MediathequeRequest>[] = [
 
 /** What readers ask for: the staff qualifies each request, prepares it and hands it over. */
 const MediathequeRequestsPage = () => {
-  const requests = useEspaceQuery(["mediatheques", "demandes"], libraryApi.requests, {
-    refreshOn: ["mediathequeRequestChanged", "connect"],
-  });
-  const [preparedId, setPreparedId] = useState<number | null>(null);
-  const prepared = requests.data?.find(({ id }) => id === preparedId);
-  const menuOf = useRequestActions(setPreparedId);
+  const live: LiveQueryOptions = { refreshOn: ["mediathequeRequestChanged", "connect"] };
+  const requests = useEspaceQuery(["mediatheques", "demandes"], libraryApi.requests, live);
+  // A new request may be that of a new reader.
+  const readers = useEspaceQuery(["mediatheques", "lecteurs"], libraryApi.readers, live);
+  const [chosen, setChosen] = useState<{ id: number } | null>(null);
+  const prepared = requests.data?.find(({ id }) => id === chosen?.id);
+  const menuOf = useRequestActions((id) => setChosen({ id }));
+
+  const panel = useRef<HTMLDivElement>(null);
+  // At each choice, also of the same request: below a long list, nobody would see the panel.
+  useEffect(() => {
+    if (chosen) panel.current?.scrollIntoView();
+  }, [chosen]);
 
   const actions: FtTableColumn<MediathequeRequest> = {
     key: "actions",
@@ -94,10 +104,12 @@ const MediathequeRequestsPage = () => {
           failure="Les demandes sont inaccessibles."
           empty={<EmptyState icon={Inbox} titre="Aucune demande" text="Les demandes des clients apparaîtront ici." />}
         >
-          {(rows) => <FtTable rows={rows} columns={[...columns, actions]} getRowKey={({ id }) => id} />}
+          {(rows) => (
+            <FtTable rows={rows} columns={[...columnsFor(readers.data ?? []), actions]} getRowKey={({ id }) => id} />
+          )}
         </QueryView>
         {prepared && (
-          <div key={prepared.id} ref={showPanel}>
+          <div key={prepared.id} ref={panel}>
             <Transfers request={prepared} />
           </div>
         )}
@@ -105,8 +117,5 @@ const MediathequeRequestsPage = () => {
     </PageHeader>
   );
 };
-
-/** Below a long list, nobody would see it open. */
-const showPanel = (panel: HTMLElement | null) => panel?.scrollIntoView();
 
 export default MediathequeRequestsPage;

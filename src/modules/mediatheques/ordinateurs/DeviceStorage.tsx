@@ -9,6 +9,9 @@ import type { MediathequeDevice } from "../records/devices";
 import { describeDiskReport } from "./reportFormats";
 import { useReportTime } from "./useReportTime";
 
+/** The path of a network folder has no space at which a line could break. */
+const LongPath = ({ text }: { text: string }) => <span className="wrap-anywhere">{text}</span>;
+
 /** The folders that the computer watches, and the health of its disks. */
 export const DeviceStorage = ({ device: { latest, lastScan } }: { device: MediathequeDevice }) => {
   const formatReportTime = useReportTime();
@@ -36,7 +39,7 @@ export const DeviceStorage = ({ device: { latest, lastScan } }: { device: Mediat
           rows={sources}
           getRowKey={({ path }) => path}
           columns={[
-            { key: "path", header: "Disque ou dossier", render: ({ path }) => path },
+            { key: "path", header: "Disque ou dossier", render: ({ path }) => <LongPath text={path} /> },
             { key: "kind", header: "Type", render: ({ kind }) => (kind === "network" ? "Réseau SMB" : "Local / USB") },
             {
               key: "state",
@@ -44,7 +47,7 @@ export const DeviceStorage = ({ device: { latest, lastScan } }: { device: Mediat
               label: "",
               render: ({ state }) => <StatusWord words={sourceStateWords} value={state} />,
             },
-            { key: "error", header: "Diagnostic", render: ({ error }) => error ?? "—" },
+            { key: "error", header: "Diagnostic", render: ({ error }) => <LongPath text={error ?? "—"} /> },
           ]}
         />
       )}

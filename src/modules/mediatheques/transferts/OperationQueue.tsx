@@ -85,7 +85,7 @@ export const OperationQueue = ({ operations, computers, canControl, onControl }:
 const renderState = (operation: TransferOperation) => {
   const { progress } = operation;
   return (
-    <div className="grid gap-1">
+    <div className="wrap-anywhere grid gap-1">
       <StatusWord words={transferStateWords} value={progress.state} />{" "}
       <p className="text-muted text-sm empty:hidden">{describeVerification(operation)}</p>
       {progress.error && (

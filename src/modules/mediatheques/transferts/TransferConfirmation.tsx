@@ -75,5 +75,11 @@ export const TransferConfirmation = ({
       </p>
     )}
     <p>{describe(pending)}</p>
+    {!canConfirm && !isBusy && (
+      <p role="status" className="mt-2 rounded-control bg-warning-soft p-3 text-warning">
+        Ce support n’est plus sélectionné : il a été débranché, ou la connexion a été coupée. Revenez en arrière pour le
+        choisir de nouveau.
+      </p>
+    )}
   </Modal>
 );

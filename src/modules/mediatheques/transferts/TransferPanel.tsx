@@ -130,6 +130,8 @@ export const TransferPanel = ({ overview, isLive, pcId: fixedPcId, request }: Tr
             setFolder(event.target.value);
             setBrowseId(null);
           }}
+          // A phone's keyboard puts a space behind a word that it suggests, which would name another folder.
+          onBlur={() => setFolder(folder.trim())}
         />
       </div>
       <TargetChoice

@@ -24,6 +24,7 @@ const prepareCopy = async () => {
   });
   const { receive } = await renderInEspace(<Transfers pcId={pcId} />);
   await page.getByRole("button", { name: /Clé USB/ }).click();
+  await page.getByRole("textbox", { name: "Dossier de destination" }).fill("Films ");
   await page.getByRole("checkbox", { name: "Le Phare · Film" }).click();
   await page.getByRole("button", { name: "Préparer la copie" }).click();
   const confirm = page.getByRole("button", { name: "Confirmer" });
@@ -36,16 +37,19 @@ test("a key that is unplugged before the confirmation leaves the dialog open, an
   computer.targets = [];
   receive("mediathequeTransfersChanged", { espaceId: 1 });
   await expect.element(confirm).toBeDisabled();
-  await expect.element(page.getByRole("dialog")).toHaveTextContent("Clé USB · E: · Brevantil");
+  await expect.element(page.getByRole("dialog")).toHaveTextContent("Clé USB · E: · Films");
+  await expect.element(page.getByText("Ce support n’est plus sélectionné")).toBeVisible();
 });
 
 test("a copy that failed is sent again under the same id", async () => {
   const { requests, confirm } = await prepareCopy();
-  const sentIds = () =>
-    Promise.all(requests.filter(({ method }) => method === "POST").map(async (sent) => (await sent.clone().json()).id));
+  const sentOrders = () =>
+    Promise.all(requests.filter(({ method }) => method === "POST").map((sent) => sent.clone().json()));
   await confirm.click();
   await expect.element(page.getByText("Panne")).toBeVisible();
   await confirm.click();
-  await expect.poll(async () => (await sentIds()).length).toBe(2);
-  expect(new Set(await sentIds()).size).toBe(1);
+  await expect.poll(async () => (await sentOrders()).length).toBe(2);
+  const [first, second] = await sentOrders();
+  expect(first).toMatchObject({ folder: "Films" });
+  expect(second).toEqual(first);
 });

@@ -28,9 +28,10 @@ export const CatalogueFeedbackSection = ({ reference }: { reference: CatalogueRe
     keepPrevious: true,
   });
 
-  // Kept apart from the saved review, so that no reload takes away what was typed. Null until then.
+  // Kept apart from the saved review, so that no reload takes away what was typed. Null while both are the same.
   const [typedText, setTypedText] = useState<string | null>(null);
   const savedText = feedback.data?.reviews.own?.body ?? "";
+  if (typedText === savedText) setTypedText(null);
   useUnsavedWork(() => typedText !== null && typedText.trim() !== savedText);
   const [message, setMessage] = useState<string | null>(null);
   const action = useAction((_kind: "review" | "other", write: () => Promise<string>) => write(), {
@@ -60,7 +61,9 @@ export const CatalogueFeedbackSection = ({ reference }: { reference: CatalogueRe
     });
   const saveReview = (text: string) =>
     run("review", async () => {
-      const { status } = await catalogueApi.review(reference, v.parse(reviewInput, { body: text }).body);
+      const { body } = v.parse(reviewInput, { body: text });
+      const { status } = await catalogueApi.review(reference, body);
+      setTypedText(body);
       setCursor(null);
       return reviewMessages[status];
     });
