@@ -62,7 +62,7 @@ test("a client order goes from received to delivered, and credits are offered", 
   await form.getByLabel(/^Prestation/).fill("CV en anglais");
   const price = form.getByLabel(/^Prix de vente/);
   await price.clear();
-  await price.pressSequentially("12.505");
+  await price.pressSequentially("12.5051");
   await linkedCv.check();
   await press(page, "Enregistrer");
   await page.getByText("Le prix accepte deux décimales au plus.").waitFor();

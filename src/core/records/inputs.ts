@@ -62,7 +62,7 @@ export const calendarDate = v.pipe(
  */
 export const fullDate = v.pipe(
   calendarDate,
-  v.check((date) => date >= "1900" && date < "2200", "Saisissez l’année avec ses quatre chiffres."),
+  v.check((date) => date >= "1900", "Saisissez l’année avec ses quatre chiffres."),
 );
 
 export const currencyCode = v.pipe(v.string(), v.regex(/^[A-Z]{3,8}$/, "Cette devise est invalide."));

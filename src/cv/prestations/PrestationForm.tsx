@@ -9,7 +9,9 @@ import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Checkbox } from "@/ui/inputs/Checkbox";
 import { Input } from "@/ui/inputs/Input";
-import { MoneyInput } from "@/ui/money/MoneyInput";
+import { NumberInput } from "@/ui/inputs/NumberInput";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { readAmount } from "@/ui/money/readAmount";
 import {
   documentRefKey,
   type Prestation,
@@ -47,6 +49,7 @@ const readPrestation = async (former: Prestation) =>
   readPrestations(await tasmioApi.prestations()).find(({ id }) => id === former.id) ?? former;
 
 export const PrestationForm = ({ prestation, options, onClose }: PrestationFormProps) => {
+  const currency = useAccountingCurrency();
   const form = useSchemaForm(prestationUpdateSchema, prestation ?? newPrestation, {
     submit: ({ statut, revision, ...input }, creationId) =>
       prestation
@@ -72,10 +75,12 @@ export const PrestationForm = ({ prestation, options, onClose }: PrestationFormP
       <TextField form={form} name="titre" label="Prestation" required maxLength={180} />
       <Field form={form} name="prixVente">
         {(field) => (
-          <MoneyInput
+          <NumberInput
             {...field}
-            placeholder={`Prix de vente (${prestation?.devise ?? "devise de l’espace"})`}
+            label={`Prix de vente (${prestation?.devise ?? "devise de l’espace"})`}
             required
+            step={0.01}
+            read={(text) => readAmount(text, currency) ?? 0}
           />
         )}
       </Field>

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { requiredId, requiredText } from "@/core/records/inputs";
+import { fullDate, requiredId, requiredText } from "@/core/records/inputs";
 import { amountField } from "./fields";
 import { dateRangeSchema } from "./period";
 
@@ -8,6 +8,8 @@ export const budgetInputSchema = v.intersect([
     name: requiredText(120),
     accountId: requiredId("Sélectionnez un compte de charges ou de produits."),
     plannedAmount: v.pipe(amountField, v.gtValue(0, "Saisissez le montant prévu.")),
+    startDate: fullDate,
+    endDate: fullDate,
   }),
   dateRangeSchema,
 ]);

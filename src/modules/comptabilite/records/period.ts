@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { fullDate, requiredId, requiredText } from "@/core/records/inputs";
+import { calendarDate, fullDate, requiredId, requiredText } from "@/core/records/inputs";
 import type { Words } from "@/core/values/words";
 
 /** Of a fiscal year, a period or a cash register. */
@@ -23,7 +23,7 @@ export type AccountingPeriod = PeriodInput & { periodId: number; status: PeriodS
 
 /** Both days are included. */
 export const dateRangeSchema = v.pipe(
-  v.object({ startDate: fullDate, endDate: fullDate }),
+  v.object({ startDate: calendarDate, endDate: calendarDate }),
   v.forward(
     v.check(({ startDate, endDate }) => startDate <= endDate, "La fin ne peut pas précéder le début."),
     ["endDate"],
