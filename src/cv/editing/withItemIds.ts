@@ -1,5 +1,6 @@
 import { isPlainObject } from "@/core/records/checks";
 import type { CvContent } from "@/documents/records/cv";
+import { parseListValue } from "@/documents/records/sectionContent";
 import { itemListSections } from "@/documents/records/sectionKeys";
 
 const listKeys: readonly string[] = [...itemListSections, "langues"];
@@ -28,8 +29,8 @@ const identifyItems = (list: unknown[], newId: NewId) => {
  */
 export const withItemIds = <Content extends Partial<CvContent>>(content: Content, newId: NewId): Content => {
   const lists = listKeys.flatMap((key) => {
-    const list = content[key];
-    return Array.isArray(list) ? [[key, identifyItems(list, newId)]] : [];
+    const list = parseListValue(content[key]);
+    return list.length > 0 ? [[key, identifyItems(list, newId)]] : [];
   });
   return { ...content, ...Object.fromEntries(lists) };
 };

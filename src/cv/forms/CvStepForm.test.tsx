@@ -71,6 +71,14 @@ test("an empty section writes nothing until it is edited, and a removal leaves e
   await expect.element(page.getByRole("button", { name: "Expérience 1", exact: true })).toHaveFocus();
 });
 
+test("an older CV, whose list is stored as text, keeps the focus while one types", async () => {
+  const content = { experiences: JSON.stringify([{ titre: "A" }]) } as object;
+  const edits = await openStep("experiences", content);
+  await page.getByLabelText("Poste").click();
+  await userEvent.keyboard("{End}BC");
+  expect(edits.at(-1)?.experiences).toMatchObject([{ titre: "ABC" }]);
+});
+
 test("who types in an item goes on in it when somebody else removes the one above", async () => {
   const experiences = ["Un", "Deux", "Trois"].map((titre) => ({ id: titre, titre }));
   const edits = await openStep("experiences", { experiences });

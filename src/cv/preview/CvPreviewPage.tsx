@@ -58,11 +58,11 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
   const definition = useMemo(() => createTasmioDocumentDefinition(cv), [cv]);
   const { rootRef, showPreview } = usePreviewRoot();
   const { downloadCv } = useDownloadCv();
-  const [edited, setEdited] = useState<OpenSection | null>(null);
+  const [edited, setEdited] = useState<(OpenSection & { visit: number }) | null>(null);
   const [checksBeforeDownload, setChecksBeforeDownload] = useState<CvCheck[]>([]);
 
   const openSection = (section: KnownSectionKey, focusIndex?: number) => {
-    setEdited({ section, focusIndex });
+    setEdited((former) => ({ section, focusIndex, visit: (former?.visit ?? 0) + 1 }));
     setShowTools(true);
   };
   const openClicked = (key: string, shownIndex: number | null) => {
@@ -112,7 +112,7 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
             {!(isMobile && edited) && <CvChecksPanel cv={cv} onOpen={openSection} />}
             {edited ? (
               <EditingView
-                key={`${edited.section}:${edited.focusIndex}`}
+                key={edited.visit}
                 title={defaultSectionTitles[edited.section]}
                 onClose={() => setEdited(null)}
               >
