@@ -6,10 +6,11 @@ import { userScope } from "@platform/core/scopes";
 import { now } from "@platform/core/time";
 import * as v from "valibot";
 import type { UtilisateurProfile } from "@/core/records/account";
-import { optionalText, parseInput, requiredText } from "@/core/records/inputs";
+import { fullDate, optionalText, parseInput, requiredText } from "@/core/records/inputs";
 
 export const birthDate = v.pipe(
-  optionalText(64),
+  optionalText(10),
+  v.nullable(fullDate),
   v.check((date) => date === null || Date.parse(date) < Date.now(), "Choisissez une date passée."),
 );
 

@@ -89,6 +89,7 @@ export const PrestationForm = ({ prestation, options, onClose }: PrestationFormP
           <Input
             mode="label"
             type="date"
+            name="echeance"
             label="Échéance"
             {...field}
             onChange={({ target }) => onChange(target.value || null)}

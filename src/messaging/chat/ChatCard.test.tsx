@@ -137,6 +137,8 @@ test("in a hidden tab a conversation counts as read once the person is back", as
   await expect.element(log.getByText("Message 3")).toBeVisible();
   const hidden = vi.spyOn(document, "hidden", "get").mockReturnValue(true);
   receive("communications:changed", { conversationId: 7 });
+  receive("disconnect");
+  receive("connect");
   receive("message:notify", { conversationId: 7, message: messageOf(4) });
   await expect.element(log.getByText("Message 4")).toBeVisible();
   expect(transport.messages).toHaveBeenCalledOnce();

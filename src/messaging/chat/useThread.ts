@@ -26,7 +26,11 @@ export const useThread = (conversationId: number, transport: ChatTransport) => {
   const add = (message: Message) => update(addMessage(cached(), message));
 
   const loadedWith = useRef<ChatTransport | null>(null);
+  const isDue = useRef(false);
   const loadNewest = async () => {
+    // Loading tells the platform that the person has read all of it, which nobody does in a hidden tab.
+    isDue.current = document.hidden && loadedWith.current !== null;
+    if (isDue.current) return cached();
     const outdated = loadedWith.current === transport ? null : cached();
     try {
       const page = await transport.messages(null);
@@ -50,17 +54,11 @@ export const useThread = (conversationId: number, transport: ChatTransport) => {
     older.clearError();
     return refreshQueries(queryClient, queryKey);
   };
-  // Loading tells the platform that the person has read all of it, which nobody does in a hidden tab.
-  const isDue = useRef(false);
-  const reloadOnceSeen = () => {
-    isDue.current = document.hidden;
-    if (!document.hidden) reload();
-  };
-  const onReturn = useEffectEvent(() => isDue.current && reloadOnceSeen());
+  const onReturn = useEffectEvent(() => isDue.current && reload());
   useEffect(() => onPageReturn(() => onReturn()), []);
 
   const [firstTransport] = useState(transport);
-  const onTransportChange = useEffectEvent(reloadOnceSeen);
+  const onTransportChange = useEffectEvent(reload);
   useEffect(() => {
     if (transport !== firstTransport) onTransportChange();
   }, [transport, firstTransport]);
@@ -76,7 +74,7 @@ export const useThread = (conversationId: number, transport: ChatTransport) => {
   useSocketEvent(socket, "message:new", receive(parseMessageNewEvent));
   useSocketEvent(socket, "message:notify", receive(parseMessageNotifyEvent));
   useSocketEvent(socket, "communications:changed", (payload) => {
-    if (isPlainObject(payload) && payload.conversationId === conversationId) reloadOnceSeen();
+    if (isPlainObject(payload) && payload.conversationId === conversationId) reload();
   });
 
   const { messages, hasOlder } = newest.data ?? emptyThread;

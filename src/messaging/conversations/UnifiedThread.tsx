@@ -13,11 +13,9 @@ import { AlertLines } from "../chat/AlertLines";
 import { ChatCard } from "../chat/ChatCard";
 import type { UnifiedConversation } from "../records/communications";
 import { conversationsPaths } from "./conversationPath";
-import { createUnifiedTransport, type PendingSends } from "./createUnifiedTransport";
+import { createUnifiedTransport } from "./createUnifiedTransport";
 import { useCommunicationsQuery } from "./useCommunicationsQuery";
-import { type Drafts, withDraft } from "./withDraft";
-
-type Unsent = { pendingSends: PendingSends; drafts: Drafts };
+import { type Unsent, withDraft } from "./withDraft";
 
 /** What each person has typed and not sent. Kept outside the page, which goes as soon as they look at another one. */
 const unsentByPerson = new Map<number | undefined, Unsent>();
@@ -67,22 +65,22 @@ export const UnifiedThread = ({ scope, conversationId }: UnifiedThreadProps) => 
           className="p-4"
         />
       )}
-      {summary.data && <ConversationChat scope={scope} conversation={summary.data} {...unsent} />}
+      {summary.data && <ConversationChat scope={scope} conversation={summary.data} unsent={unsent} />}
     </div>
   );
 };
 
-type ConversationChatProps = Unsent & { scope: CommunicationsScope; conversation: UnifiedConversation };
+type ConversationChatProps = { scope: CommunicationsScope; conversation: UnifiedConversation; unsent: Unsent };
 
-const ConversationChat = ({ scope, conversation, pendingSends, drafts }: ConversationChatProps) => {
+const ConversationChat = ({ scope, conversation, unsent }: ConversationChatProps) => {
   const { conversationId, title, assistant, espaceId } = conversation;
   const router = useWorkspaceRouter();
   const queryClient = useQueryClient();
   // A changed summary gives a new transport, which reloads the thread.
   const transport = useMemo(() => {
     const refresh = () => refreshQueries(queryClient, ["communications"]);
-    return withDraft(createUnifiedTransport(scope, conversation, pendingSends, refresh), conversationId, drafts);
-  }, [scope, conversation, conversationId, pendingSends, drafts, queryClient]);
+    return withDraft(createUnifiedTransport(scope, conversation, unsent.pendingSends, refresh), conversationId, unsent);
+  }, [scope, conversation, conversationId, unsent, queryClient]);
   return (
     <>
       {scope === "personal" && assistant && espaceId !== null && (
