@@ -34,13 +34,16 @@ test("decimal quantities add up exactly, and no more can leave than a warehouse 
   expect(await inventaireApi.warehouseProducts(main, "VAN-SAM-3")).toEqual([]);
 });
 
-test("what sales have left is transferred whole, as it is shown", async () => {
+test.each([
+  [0.125, 0.88, 0.875],
+  [0.385, 0.62, 0.615],
+])("what a sale of %s has left is transferred whole, as the %s that is shown", async (sold, shown, left) => {
   const { stock, receive, transfer, sell } = await start();
   await receive(1);
-  sell(0.125);
-  expect(await transfer(0.88)).toMatchObject({ quantity: 0.875 });
+  sell(sold);
+  expect(await transfer(shown)).toMatchObject({ quantity: left });
   expect(await inventaireApi.warehouseProducts(main, "VAN-SAM-3")).toEqual([]);
-  expect(await stock()).toBe(0.875);
+  expect(await stock()).toBe(left);
 });
 
 test("a reception is cancelled once, and only while its quantity is still in the warehouse", async () => {

@@ -2,6 +2,7 @@ import type { Area } from "@platform/core/area";
 import type { Own } from "@platform/core/own";
 import { invalidField, Refusal } from "@platform/core/refusal";
 import { now } from "@platform/core/time";
+import Big from "big.js";
 import { isCancellableMove, type StockMove, stockMoveRequestSchema } from "@/business/inventaire/records/stock";
 import { parseInput } from "@/core/records/inputs";
 import { articles, requireArticle } from "../articles/articleRecords";
@@ -68,7 +69,7 @@ const transferredQuantity = (
   { produitId, fromWarehouseId, quantity }: Extract<MoveInput, { moveType: "transfer" }>,
 ) => {
   const held = quantityInWarehouse(own, produitId, fromWarehouseId);
-  return Number(held.toFixed(2)) === quantity ? held : roundQuantity(quantity);
+  return new Big(held).round(2).eq(quantity) ? held : roundQuantity(quantity);
 };
 
 export const cancelMove = (own: Own, move: StoredMove, utilisateurId: MoveEvent["utilisateurId"], date = now()) => {

@@ -57,8 +57,10 @@ export type BusinessPartner = v.InferOutput<typeof partnerSchema>;
 
 const telephoneLike = /^[\d\s+().-]+$/;
 
+const digitsOf = (text: string) => text.replace(/\D/g, "");
+
 /** The figures of a number without its country code: "+261 33 27 356 24" and "033 27 356 24" are the same telephone. */
-export const nationalDigits = (text: string) => text.replace(/\D/g, "").replace(/^0+/, "").slice(-9);
+export const nationalDigits = (text: string) => digitsOf(text).replace(/^0+/, "").slice(-9);
 
 /** The search of the pickers and of the platform: by name, company, e-mail, type or telephone, however that is written. */
 export const searchPartners = <Row extends BusinessPartner>(partners: readonly Row[], search = "") => {
@@ -71,7 +73,14 @@ export const searchPartners = <Row extends BusinessPartner>(partners: readonly R
   ]);
   const digits = telephoneLike.test(search) ? nationalDigits(search) : "";
   if (digits.length < 4) return found;
-  return partners.filter(
-    (partner) => found.includes(partner) || nationalDigits(partner.telephone ?? "").includes(digits),
-  );
+  const matches = new Set(found);
+  return partners.filter((partner) => {
+    const telephone = partner.telephone ?? "";
+    return (
+      matches.has(partner) ||
+      nationalDigits(telephone).includes(digits) ||
+      // A number that is being typed has its country code before its last figures.
+      digitsOf(telephone).includes(digitsOf(search))
+    );
+  });
 };

@@ -64,7 +64,7 @@ const RhLeavePage = () => {
   /** The last one is shown. What was typed for the others comes back with them. */
   const [examinedIds, setExaminedIds] = useState<number[]>([]);
   const isOpen = ({ status }: RhLeave) => status === "requested" && may("rh.leave.manage");
-  const examined = leaves.data?.filter((leave) => examinedIds.includes(leave.id) && isOpen(leave));
+  const examined = examinedIds.flatMap((id) => leaves.data?.find((leave) => leave.id === id && isOpen(leave)) ?? []);
 
   const examineColumn: FtTableColumn<RhLeave> = {
     key: "action",
@@ -106,8 +106,8 @@ const RhLeavePage = () => {
         >
           {(rows) => <FtTable rows={rows} columns={[...columns, examineColumn]} getRowKey={({ id }) => id} />}
         </QueryView>
-        {examined?.map((leave) => (
-          <Activity key={leave.id} mode={leave.id === examinedIds.at(-1) ? "visible" : "hidden"}>
+        {examined.map((leave) => (
+          <Activity key={leave.id} mode={leave === examined.at(-1) ? "visible" : "hidden"}>
             <LeaveDecision leave={leave} />
           </Activity>
         ))}
