@@ -36,6 +36,7 @@ export const useListState = <Filter extends string = never>({
   const change = (changes: Record<string, string | undefined>) =>
     changeParams({ ...(typed !== null && { [searchParam]: typed }), ...changes });
   const applySearch = useEffectEvent(() => change({ page: "" }));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of the address by another field may have dropped this one
   useEffect(() => {
     if (typed === null) return;
     const apply = () => {
@@ -51,7 +52,7 @@ export const useListState = <Filter extends string = never>({
     // loses the focus, which would reload the list under the finger.
     if (inUrl) document.addEventListener("click", apply, true);
     return stop;
-  }, [typed, debounceMs, inUrl]);
+  }, [typed, params, debounceMs, inUrl]);
 
   return {
     /** The text in the search field: for `searchRows`. */

@@ -1,12 +1,15 @@
 import { todayOf } from "@platform/core/calendar/todayOf";
 import { startTestPlatform } from "@tests/helpers/platformClient";
+import * as v from "valibot";
 import { expect, test } from "vitest";
 import { addMonths } from "@/core/values/addMonths";
 import { sumAmounts } from "@/core/values/amounts";
 import { assetsApi } from "@/modules/assets/assetsApi";
+import { assetUpgradeSchema, newUpgrade } from "@/modules/assets/records/repair";
 import { postedLines } from "../../comptabilite/books/balances";
 import { entries } from "../../comptabilite/books/collections";
 import { assets } from "../collections";
+import { addUpgrade } from "../history/historyWrites";
 import { addAsset, changeAsset } from "../registre/assetWrites";
 import { bookDepreciation } from "./bookDepreciation";
 import { figuresReader } from "./figures";
@@ -48,7 +51,12 @@ test("the books hold what the register has bought and written off, whatever happ
   await hanta.call("GET /api/comptabilite/accounts");
   expect(booked()).toBe(writtenOff(today));
 
-  // The demo’s upgrades are in the books too.
+  // So is what upgrades add, also to an asset whose price is known only later.
+  const upgrade = { ...v.parse(assetUpgradeSchema, { ...newUpgrade, title: "Hotte" }), capitalizedAmount: 1_000_000 };
+  const gift = addAsset(own, { ...purchase, purchasePrice: 0 });
+  addUpgrade(own, gift, upgrade);
+  changeAsset(own, own(assets).require(gift.id), { purchasePrice: 500_000 });
+  await hanta.call("GET /api/comptabilite/accounts");
   const figuresOf = figuresReader(own, today);
   const invested = own(assets)
     .all()

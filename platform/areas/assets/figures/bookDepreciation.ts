@@ -9,15 +9,16 @@ import { entries, fiscalYears } from "../../comptabilite/books/collections";
 import { ensurePeriod, firstOpenDate } from "../../comptabilite/books/periods";
 import { postOperation } from "../../comptabilite/books/postOperation";
 import { isIntegrationActive } from "../../workspace/modules/espaceModules";
-import { assets, type StoredAsset } from "../collections";
+import { assets, assetUpgrades, type StoredAsset } from "../collections";
+import { postUpgrade } from "../registre/purchaseEntry";
 import { monthNumber, periodOf } from "./depreciation";
 import { figuresReader } from "./figures";
 
 const integration = "assetsToAccounting";
 
 /**
- * Brings the depreciation of every month that has ended into the books: one entry a month, for all assets whose purchase
- * is there. Called before each reading, it has work only in a new month, and after an asset’s figures have moved.
+ * Brings upgrades, and the depreciation of every month that has ended, into the books: one entry a month, for all assets
+ * whose purchase is there. Called before each reading, it has work only in a new month, and after an asset’s figures have moved.
  */
 export const bookDepreciation = (store: Store, own: Own, today = todayOf(own)) => {
   const month = today.slice(0, 7);
@@ -39,9 +40,10 @@ const bookMissing = (own: Own, due: StoredAsset[], today: string) => {
   const inBooks = new Set(purchases.map(({ sourceEntityId }) => sourceEntityId));
   const figuresOf = figuresReader(own, today);
   const { periodEnd: lastEnd } = periodOf(monthNumber(today) - 1);
-  const missing = due
-    .filter(({ id }) => inBooks.has(id))
-    .flatMap((asset) => missingAmounts(asset, figuresOf(asset).schedule, lastEnd));
+  const purchased = due.filter(({ id }) => inBooks.has(id));
+  for (const asset of purchased)
+    for (const upgrade of own(assetUpgrades).where({ assetId: asset.id })) postUpgrade(own, asset, upgrade);
+  const missing = purchased.flatMap((asset) => missingAmounts(asset, figuresOf(asset).schedule, lastEnd));
 
   // Closed months share the first open day.
   const byDay = groupBy(missing, ({ periodEnd }) => firstOpenDate(own, periodEnd));

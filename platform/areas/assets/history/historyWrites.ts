@@ -11,7 +11,6 @@ import { assetEvents, assetRepairs, assetTransfers, assetUpgrades, type StoredAs
 import { repairCostWithParts } from "../figures/figures";
 import { withHistory } from "../figures/history";
 import { changeAsset } from "../registre/assetWrites";
-import { postUpgrade } from "../registre/purchaseEntry";
 
 // Each write takes `today`, the day on which it is recorded, so that the demo can record its past.
 
@@ -57,7 +56,6 @@ export const addUpgrade = (own: Own, asset: StoredAsset, input: AssetUpgradeInpu
       upgradeDate,
     });
   const upgrade = withHistory(own, asset, "upgrade_create", write, today);
-  postUpgrade(own, asset, upgrade);
   addToTimeline(own, asset, {
     eventType: "upgrade",
     title: upgrade.title,

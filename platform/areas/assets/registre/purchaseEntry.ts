@@ -27,13 +27,14 @@ export const postPurchase = (own: Own, asset: StoredAsset) => {
   });
 };
 
-/** The books depreciate what an upgrade adds to an asset, so they must hold it too: wherever they hold the purchase. */
+/** The books depreciate what an upgrade adds to an asset, so they must hold it too. Posted once. */
 export const postUpgrade = (own: Own, asset: StoredAsset, upgrade: AssetUpgrade) => {
-  if (!own(entries).find(sourceOf(asset))) return;
+  const source = { sourceModule: "assets", sourceEntityType: "upgrade", sourceEntityId: upgrade.id };
+  if (own(entries).find(source)) return;
   const amount = capitalizedAmountOf(upgrade);
   postOperation(own, {
     integration,
-    source: { sourceModule: "assets", sourceEntityType: "upgrade", sourceEntityId: upgrade.id },
+    source,
     journal: "general",
     date: upgrade.upgradeDate,
     reference: asset.code,
@@ -42,7 +43,6 @@ export const postUpgrade = (own: Own, asset: StoredAsset, upgrade: AssetUpgrade)
       { account: "fixedAssets", debit: amount },
       { account: "suspense", credit: amount },
     ],
-    isFollowUp: true,
   });
 };
 

@@ -39,8 +39,9 @@ export const CampaignTable = ({ rows, columns, renderSend }: CampaignTableProps)
 export const audienceColumn = (nameOf: (campaign: MarketingCampaign) => string): Column => ({
   key: "audience",
   header: "Audience",
+  isWide: true,
   label: "",
-  render: (campaign) => <span className="wrap-anywhere">{nameOf(campaign)}</span>,
+  render: (campaign) => <span className="wrap-anywhere sm:inline-block sm:min-w-26">{nameOf(campaign)}</span>,
 });
 
 export const resultColumns = (count: Format, rate: Format): Column[] => [

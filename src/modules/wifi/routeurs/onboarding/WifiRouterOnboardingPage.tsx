@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from "react";
 import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useSocketContext } from "@/core/realtime/contextSocket";
+import { ApiHttpError } from "@/core/records/apiErrors";
 import { parseId } from "@/core/records/parseId";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
@@ -92,9 +93,12 @@ const useOnboarding = (siteId: number, deviceId: number | null, isFresh: boolean
   const load = (): Promise<WifiRouterProvisioning | null> => {
     // The site’s current onboarding may have become another router’s: the page stays with the one it shows.
     const followedId = deviceId ?? onboarding.data?.deviceId;
-    return followedId
-      ? wifiApi.deviceRouterProvisioning(siteId, followedId)
-      : wifiApi.currentRouterProvisioning(siteId);
+    if (!followedId) return wifiApi.currentRouterProvisioning(siteId);
+    return wifiApi.deviceRouterProvisioning(siteId, followedId).catch((error: unknown) => {
+      const isRemoved = error instanceof ApiHttpError && error.status === 404;
+      if (deviceId || !isRemoved) throw error;
+      return wifiApi.currentRouterProvisioning(siteId);
+    });
   };
   const onboarding = useWifiResource(["onboarding", siteId, deviceId], isFresh ? null : load, { noCache: true });
   const reload = useEffectEvent(() => void onboarding.refetch());
