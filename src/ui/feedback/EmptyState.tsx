@@ -1,4 +1,4 @@
-import { Database, type LucideIcon } from "lucide-react";
+import { Database, type LucideIcon, SearchX } from "lucide-react";
 import type { ReactNode } from "react";
 import { useAnnouncedResults } from "./useAnnouncedResults";
 
@@ -10,16 +10,25 @@ export type EmptyStateProps = {
   action?: ReactNode;
   /** `h1` where nothing else stands on the page: see `EmptyPage`. */
   titleAs?: "strong" | "h1";
+  /** Whether a search or a filter hides the records: there may be some, so that nothing offers to add the first one. */
+  isSearch?: boolean;
+};
+
+const noResult: EmptyStateProps = {
+  titre: "Aucun résultat",
+  text: "Essayez un autre mot, ou enlevez un filtre.",
+  icon: SearchX,
 };
 
 /** Shown in place of a list or a panel that has no data. */
-export const EmptyState = ({
-  titre = "Aucune donnée",
-  text = "Les informations apparaîtront ici dès qu’elles seront disponibles.",
-  icon: Icon = Database,
-  action,
-  titleAs: Title = "strong",
-}: EmptyStateProps) => {
+export const EmptyState = ({ isSearch = false, ...props }: EmptyStateProps) => {
+  const {
+    titre = "Aucune donnée",
+    text = "Les informations apparaîtront ici dès qu’elles seront disponibles.",
+    icon: Icon = Database,
+    action,
+    titleAs: Title = "strong",
+  } = isSearch ? noResult : props;
   useAnnouncedResults(titre);
   return (
     <div className="asset-empty flex flex-col items-center gap-1 px-4 py-12 text-center">

@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { countOf } from "@/core/values/countOf";
 
 /** Screen readers follow a live region only if it is there before its text. */
 const findRegion = () => {
@@ -14,7 +15,7 @@ const findRegion = () => {
 /** Longer than the pause between two keys, and than a list takes to follow them. */
 const settleMs = 700;
 
-export const countResults = (count: number) => `${count} ${count > 1 ? "résultats" : "résultat"}`;
+export const countResults = (count: number) => countOf(count, "résultat");
 
 /** Tells who listens what a search has found, while they are still in its field. Null tells nothing. */
 export const useAnnouncedResults = (text: string | null) => {

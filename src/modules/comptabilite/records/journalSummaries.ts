@@ -1,3 +1,4 @@
+import { countOf } from "@/core/values/countOf";
 import type { AccountingJournal } from "./journal";
 
 type Usage = Pick<AccountingJournal, "usage">;
@@ -9,13 +10,11 @@ export const journalSequenceSummary = ({
   sequenceCounters.map(({ scope, nextNumber }) => `${scope} : ${nextNumber}`).join(" · ") ||
   `Nouveau · prochain ${sequenceStartNumber}`;
 
-const counted = (count: number, word: string) => `${count} ${word}${count > 1 ? "s" : ""}`;
-
 export const journalUsageSummary = ({ usage }: Usage) =>
   [
-    counted(usage.postedEntryCount, "comptabilisée"),
+    countOf(usage.postedEntryCount, "comptabilisée"),
     `${usage.unpostedEntryCount} en cours`,
-    counted(usage.activeAutomationCount + usage.cashRegisterCount, "liaison"),
+    countOf(usage.activeAutomationCount + usage.cashRegisterCount, "liaison"),
   ].join(" · ");
 
 /** What keeps a journal from being deactivated. */

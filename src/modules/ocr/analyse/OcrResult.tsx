@@ -1,5 +1,6 @@
 import { Copy, Download } from "lucide-react";
 import { useRef, useState } from "react";
+import { countOf } from "@/core/values/countOf";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
 import type { OcrResultLayout, OcrResultPage } from "../records/ocrJob";
@@ -7,8 +8,6 @@ import { JsonTree } from "./JsonTree";
 import { ocrResultStats } from "./ocrTexts";
 
 type OcrResultProps = { result: OcrResultLayout | null; isBusy: boolean; onCopy: () => void; onDownload: () => void };
-
-const countLines = ({ lines }: Pick<OcrResultPage, "lines">) => `${lines.length} ligne${lines.length > 1 ? "s" : ""}`;
 
 export const OcrResult = ({ result, isBusy, onCopy, onDownload }: OcrResultProps) => {
   const [pageIndex, setPageIndex] = useState(0);
@@ -30,7 +29,7 @@ export const OcrResult = ({ result, isBusy, onCopy, onDownload }: OcrResultProps
             <h2 className="font-semibold text-lg">Résultat OCR</h2>
             {page && (
               <p className="text-muted text-sm">
-                Page {page.page} · {countLines(page)}
+                Page {page.page} · {countOf(page.lines.length, "ligne")}
               </p>
             )}
           </div>
@@ -109,7 +108,7 @@ const PageButtons = ({ pages, shownIndex, onShow }: PageButtonsProps) => (
         >
           <span className="block font-semibold">Page {page}</span>
           <span className="block text-muted text-sm">
-            {countLines({ lines })} · {tokens.length} tokens
+            {countOf(lines.length, "ligne")} · {tokens.length} tokens
           </span>
         </button>
       ))}
