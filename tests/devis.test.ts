@@ -59,13 +59,13 @@ for (const [device, viewport] of Object.entries({ phone, desk }))
       await page.getByRole("dialog", { name: "Scanner un produit" }).waitFor();
       await page.evaluate(scanByHand, "RIZ-MAK-5");
       await page.getByText(/· réf\./).waitFor();
-      await expect.poll(() => page.getByRole("spinbutton", { name: "Qté" }).inputValue()).toBe(quantity);
+      await expect.poll(() => page.getByRole("textbox", { name: "Qté" }).inputValue()).toBe(quantity);
     }
     const saved = saveOf(page, '"discountRate":10');
     await page
       .getByRole("combobox", { name: "Taxe" })
       .selectOption({ label: (await page.locator("option", { hasText: "TVA20 —" }).textContent()) ?? "" });
-    await page.getByRole("spinbutton", { name: "Remise %" }).fill("10");
+    await page.getByRole("textbox", { name: "Remise %" }).fill("10");
     await page.locator("dl").getByText(total).waitFor();
     const { data: draft } = await (await saved).json();
 
@@ -156,7 +156,7 @@ test("lines are reordered by keyboard and by pointer, and neither a fault nor a 
   await page.mouse.up();
   await expect.poll(order).toBe("CBA");
 
-  const quantity = page.getByRole("spinbutton", { name: "Qté" }).first();
+  const quantity = page.getByRole("textbox", { name: "Qté" }).first();
   const refusal = page.locator("form").getByText("La quantité ne peut pas être négative.");
   await quantity.fill("-1");
   await refusal.waitFor();

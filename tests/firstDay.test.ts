@@ -63,7 +63,7 @@ const sell = async (page: Page) => {
   await follow(page, "Préparer un devis");
   await page.getByRole("combobox", { name: "Produit ou service" }).fill("Lampe");
   await page.getByRole("option", { name: /^Lampe en raphia/ }).click();
-  await page.getByRole("spinbutton", { name: "Qté" }).fill("2");
+  await page.getByRole("textbox", { name: "Qté" }).fill("2");
   await button(page, "Confirmer le devis").first().click();
   await page.getByText("Devis confirmé.").waitFor();
 

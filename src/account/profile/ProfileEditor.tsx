@@ -4,6 +4,7 @@ import { utilisateursApi } from "@/core/api/utilisateursApi";
 import type { UtilisateurProfile } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { ownProfileQuery } from "@/core/session/ownProfileQuery";
+import { DateField } from "@/ui/form/DateField";
 import { FormModal } from "@/ui/form/FormModal";
 import { PhoneField } from "@/ui/form/PhoneField";
 import { TextField } from "@/ui/form/TextField";
@@ -73,7 +74,7 @@ export const ProfileEditor = ({ profile, onClose }: ProfileEditorProps) => {
           autoComplete="tel"
           required
         />
-        <TextField form={form} name="dateNaissance" label="Date de naissance" type="date" autoComplete="bday" />
+        <DateField form={form} name="dateNaissance" label="Date de naissance" autoComplete="bday" />
         <div className="sm:col-span-2">
           <TextField form={form} name="adresse" label="Adresse" autoComplete="street-address" />
         </div>

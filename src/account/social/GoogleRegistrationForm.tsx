@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { Field } from "@/ui/form/Field";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
-import { Input } from "@/ui/inputs/Input";
+import { DateInput } from "@/ui/inputs/DateInput";
 import { PhoneInput } from "@/ui/inputs/PhoneInput";
 import { AccountForm } from "../signIn/AccountForm";
 import type { ProviderRegistrationProps } from "./socialProvider";
@@ -53,15 +53,12 @@ export const GoogleRegistrationForm = ({ challenge, describe, onRegister, onCanc
         )}
       </Field>
       <Field form={form} name="dateNaissance">
-        {({ onChange, ...binding }) => (
-          <Input
+        {(binding) => (
+          <DateInput
             {...binding}
-            mode="label"
             name="dateNaissanceGoogle"
-            type="date"
             label="Date de naissance (facultatif)"
             autoComplete="bday"
-            onChange={({ target }) => onChange(target.value)}
           />
         )}
       </Field>

@@ -1,33 +1,27 @@
 import * as v from "valibot";
 import type { ConsumerModule } from "@/core/records/consumerModules";
 import { optionalText, requiredText } from "@/core/records/inputs";
+import { AmountField } from "@/ui/form/AmountField";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { TextField } from "@/ui/form/TextField";
 import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Select } from "@/ui/inputs/Select";
-import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { CurrencyField } from "@/ui/money/CurrencyField";
 import { ProductTypeDetailsSection } from "../produits/catalog/ProductTypeDetailsSection";
 import { validateProductCatalog } from "../produits/catalog/validateProductCatalog";
 import { businessReferencesApi } from "../references/businessReferencesApi";
 import { type Article, articleTypes } from "../references/records/article";
 import { type ArticleCatalog, emptyProductCatalog } from "../references/records/articleCatalog";
 
-const price = (message: string) =>
-  v.pipe(
-    requiredText(32),
-    v.transform(Number),
-    v.check((amount) => amount >= 0, message),
-  );
+const price = v.pipe(v.nullable(v.number()), v.number("Ce champ est obligatoire."));
 
 const newArticleSchema = v.object({
   name: requiredText(180),
   sku: requiredText(80),
   reference: optionalText(120),
   articleType: v.picklist(articleTypes),
-  salePrice: price("Le prix de vente est invalide."),
-  costPrice: price("Le coût est invalide."),
+  salePrice: price,
+  costPrice: price,
   // Checked at submission, against the type.
   catalog: v.custom<ArticleCatalog>(() => true),
 });
@@ -39,8 +33,8 @@ const emptyValues: NewArticleValues = {
   sku: "",
   reference: "",
   articleType: "service",
-  salePrice: "",
-  costPrice: "",
+  salePrice: null,
+  costPrice: null,
   catalog: emptyProductCatalog("service"),
 };
 
@@ -109,8 +103,8 @@ export const NewArticleModal = ({
       <TextField form={form} name="sku" label="Référence interne" spellCheck={false} required />
       <Select mode="label" label="Type" options={typeOptions} value={articleType} onChange={changeType} />
       <TextField form={form} name="reference" label="Référence" spellCheck={false} />
-      <PriceField form={form} name="salePrice" label={labels.price} />
-      <PriceField form={form} name="costPrice" label={labels.cost} />
+      <AmountField form={form} name="salePrice" label={labels.price} whenEmpty={null} required />
+      <AmountField form={form} name="costPrice" label={labels.cost} whenEmpty={null} required />
       <div className="col-span-full mt-1 border-line border-t pt-3">
         <Field form={form} name="catalog">
           {({ value, onChange }) => (
@@ -119,17 +113,5 @@ export const NewArticleModal = ({
         </Field>
       </div>
     </FormModal>
-  );
-};
-
-type PriceFieldProps = { form: NewArticleForm; name: "salePrice" | "costPrice"; label: string };
-
-/** A number input would read the "12.500" of twelve thousand five hundred ariary as 12.5. */
-const PriceField = ({ form, name, label }: PriceFieldProps) => {
-  const currency = useAccountingCurrency();
-  return (
-    <Field form={form} name={name}>
-      {(field) => <CurrencyField {...field} mode="label" placeholder={label} currency={currency} required />}
-    </Field>
   );
 };

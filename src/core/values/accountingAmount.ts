@@ -1,3 +1,5 @@
+import type { NumberKind } from "./readNumber";
+
 /** A number, or a decimal text such as "-12.50": no blanks, no grouping, no comma. */
 export type AmountInput = number | string;
 
@@ -33,6 +35,12 @@ export const describeAccountingAmount = (amount: AmountInput, currency: string):
 /** The one way in which pages show money. */
 export const formatAccountingAmount = (amount: AmountInput, currency: string) =>
   describeAccountingAmount(amount, currency).formatted;
+
+/** How people write the amounts of a currency: for `readNumber`. */
+export const amountKind = (currency: string, keepsCents = false): NumberKind => ({
+  decimals: currencyFormat(assertAccountingCurrency(currency)).fractionDigits,
+  cents: keepsCents ? "kept" : "dropped",
+});
 
 type CurrencyFormat = { format: Intl.NumberFormat; symbol: string; fractionDigits: number };
 

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { readSignerName } from "@/documents/letters/buildLetterAtoms";
 import type { TasmioDocument } from "@/documents/records/tasmioDocument";
+import { DateInput } from "@/ui/inputs/DateInput";
 import { Input } from "@/ui/inputs/Input";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { CvPhoneInput } from "../forms/CvPhoneInput";
@@ -89,7 +90,7 @@ export const DocumentFieldEditor = (props: DocumentFieldEditorProps) => {
 };
 
 /** A date in words would show as empty in a date field, and a phone field would join two numbers into one. */
-const inputTypeOf = (field: LetterField, value: string) => {
+const inputTypeOf = (field: LetterField, value: string): "email" | "tel" | "phone" | "date" | "text" => {
   if (field === "expediteurEmail") return "email";
   if (field === "expediteurTelephone") return value.includes("·") ? "tel" : "phone";
   return field === "date" && /^(\d{4}-\d\d-\d\d)?$/.test(value) ? "date" : "text";
@@ -101,6 +102,7 @@ const LineField = ({ field, label, value, onChange }: LineFieldProps) => {
   // Chosen once: the field must not change while it is typed in.
   const [type] = useState(() => inputTypeOf(field, value));
   if (type === "phone") return <CvPhoneInput label={label} value={value} onChange={onChange} />;
+  if (type === "date") return <DateInput label={label} value={value} onChange={onChange} />;
   return (
     <Input
       mode="label"

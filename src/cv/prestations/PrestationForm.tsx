@@ -1,6 +1,8 @@
 import type * as v from "valibot";
 import { wordOf } from "@/core/values/words";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
+import { AmountField } from "@/ui/form/AmountField";
+import { DateField } from "@/ui/form/DateField";
 import { Field } from "@/ui/form/Field";
 import { FormCard } from "@/ui/form/FormCard";
 import { SelectField } from "@/ui/form/SelectField";
@@ -8,10 +10,6 @@ import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Checkbox } from "@/ui/inputs/Checkbox";
-import { Input } from "@/ui/inputs/Input";
-import { NumberInput } from "@/ui/inputs/NumberInput";
-import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { readAmount } from "@/ui/money/readAmount";
 import {
   documentRefKey,
   type Prestation,
@@ -49,7 +47,6 @@ const readPrestation = async (former: Prestation) =>
   readPrestations(await tasmioApi.prestations()).find(({ id }) => id === former.id) ?? former;
 
 export const PrestationForm = ({ prestation, options, onClose }: PrestationFormProps) => {
-  const currency = useAccountingCurrency();
   const form = useSchemaForm(prestationUpdateSchema, prestation ?? newPrestation, {
     submit: ({ statut, revision, ...input }, creationId) =>
       prestation
@@ -73,29 +70,14 @@ export const PrestationForm = ({ prestation, options, onClose }: PrestationFormP
       <TextField form={form} name="clientNom" label="Client" required maxLength={180} />
       <TextField form={form} name="referenceClient" label="Référence client" maxLength={180} />
       <TextField form={form} name="titre" label="Prestation" required maxLength={180} />
-      <Field form={form} name="prixVente">
-        {(field) => (
-          <NumberInput
-            {...field}
-            label={`Prix de vente (${prestation?.devise ?? "devise de l’espace"})`}
-            required
-            step={0.01}
-            read={(text) => readAmount(text, currency) ?? 0}
-          />
-        )}
-      </Field>
-      <Field form={form} name="echeance">
-        {({ onChange, ...field }) => (
-          <Input
-            mode="label"
-            type="date"
-            name="echeance"
-            label="Échéance"
-            {...field}
-            onChange={({ target }) => onChange(target.value || null)}
-          />
-        )}
-      </Field>
+      <AmountField
+        form={form}
+        name="prixVente"
+        label={`Prix de vente (${prestation?.devise ?? "devise de l’espace"})`}
+        whenEmpty={0}
+        required
+      />
+      <DateField form={form} name="echeance" label="Échéance" />
       <TextAreaField form={form} name="notes" label="Notes" maxLength={2000} rows={2} />
       {prestation && (
         <SelectField

@@ -1,45 +1,37 @@
-import { useState } from "react";
+import type { ComponentProps } from "react";
 import { type FieldValues, useController } from "react-hook-form";
+import type { NumberValue } from "../inputs/frame/useTypedNumber";
 import { useAccountingCurrency } from "../money/AccountingCurrencyProvider";
 import { CurrencyField } from "../money/CurrencyField";
-import type { BindingProps } from "./Field";
+import type { BindingProps, BoundProp } from "./Field";
 
-type AmountFieldProps<Values extends FieldValues, Output> = BindingProps<
-  Values,
-  Output,
-  string | number | null | undefined
-> & { label: string; required?: boolean };
+type AmountFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, NumberValue> &
+  Omit<ComponentProps<typeof CurrencyField>, BoundProp | "currency" | "placeholder" | "mode"> & {
+    label: string;
+    /** The value of an empty field. By default null or, where it is required, NaN, which `v.number` refuses. */
+    whenEmpty?: number | null;
+  };
 
-/**
- * An amount in the workspace’s currency, which a number field would misread: "1.500.000" as 1.5. The form holds a number.
- * An empty field gives null or, where it is required, NaN, which `v.number` refuses.
- */
+/** An amount in the workspace’s currency. */
 export const AmountField = <Values extends FieldValues, Output>({
   form,
   name,
   label,
-  required,
+  whenEmpty,
+  ...props
 }: AmountFieldProps<Values, Output>) => {
   const currency = useAccountingCurrency();
   const { field, fieldState } = useController({ control: form.control, name });
-  const [typed, setTyped] = useState("");
-  const whenEmpty = required ? Number.NaN : null;
-  const toAmount = (text: string) => (text ? Number(text) : whenEmpty);
-  const amount = Number.isNaN(field.value) ? "" : field.value;
+  const emptyValue = whenEmpty === undefined && props.required ? Number.NaN : (whenEmpty ?? null);
   return (
     <CurrencyField
+      {...props}
       name={name}
       mode="label"
       placeholder={label}
       currency={currency}
-      required={required}
-      // As it is typed: "," is on the way to ",5".
-      value={Object.is(toAmount(typed), field.value) ? typed : (amount ?? "")}
-      onChange={(text) => {
-        setTyped(text);
-        field.onChange(toAmount(text));
-      }}
-      onFocus={({ target }) => field.value === 0 && target.select()}
+      value={field.value}
+      onChange={(amount) => field.onChange(amount ?? emptyValue)}
       error={fieldState.error?.message}
     />
   );

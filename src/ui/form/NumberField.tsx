@@ -1,11 +1,11 @@
 import type { ComponentProps } from "react";
 import { type FieldValues, useController } from "react-hook-form";
-import type { Input } from "../inputs/Input";
-import { NumberInput, readDecimal } from "../inputs/NumberInput";
+import type { NumberValue } from "../inputs/frame/useTypedNumber";
+import { NumberInput } from "../inputs/NumberInput";
 import type { BindingProps, BoundProp } from "./Field";
 
-type NumberFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, number | null | undefined> &
-  Omit<ComponentProps<typeof Input>, BoundProp | "type"> & {
+type NumberFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, NumberValue> &
+  Omit<ComponentProps<typeof NumberInput>, BoundProp> & {
     /** The value of an empty field. By default NaN, which `v.number` refuses. */
     whenEmpty?: number | null;
   };
@@ -18,12 +18,11 @@ export const NumberField = <Values extends FieldValues, Output>({
 }: NumberFieldProps<Values, Output>) => {
   const { field, fieldState } = useController({ control: form.control, name });
   return (
-    <NumberInput<number | null>
+    <NumberInput
       {...props}
       name={name}
-      value={Number.isNaN(field.value) ? null : field.value}
-      read={(text) => readDecimal(text) ?? whenEmpty}
-      onChange={field.onChange}
+      value={field.value}
+      onChange={(number) => field.onChange(number ?? whenEmpty)}
       error={fieldState.error?.message}
     />
   );

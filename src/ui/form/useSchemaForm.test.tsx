@@ -7,6 +7,7 @@ import { findUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { ApiNetworkError, InputError } from "@/core/records/apiErrors";
 import { optionalText, requiredId, requiredText } from "@/core/records/inputs";
 import { FileDropZone } from "../inputs/FileDropZone";
+import { DateField } from "./DateField";
 import { Field } from "./Field";
 import { Form } from "./Form";
 import { SelectField } from "./SelectField";
@@ -177,7 +178,7 @@ test("a half-typed date is refused, not saved as none", async () => {
     const form = useSchemaForm(v.object({ day: optionalText(10) }), { day: "2027-02-10" }, { submit });
     return (
       <Form form={form}>
-        <TextField form={form} name="day" type="date" label="Jour" />
+        <DateField form={form} name="day" label="Jour" />
         <button type="submit">Enregistrer</button>
       </Form>
     );
@@ -187,7 +188,7 @@ test("a half-typed date is refused, not saved as none", async () => {
   day.element().focus();
   await userEvent.keyboard("{Backspace}");
   await save();
-  await expect.element(day).toHaveAccessibleDescription("Complétez cette valeur, ou effacez-la.");
+  await expect.element(day).toHaveAccessibleDescription("Complétez cette date, ou effacez-la.");
   expect(submit).not.toHaveBeenCalled();
   await day.fill("2027-03-10");
   await save();

@@ -1,10 +1,15 @@
-import { type ComponentProps, type InputEvent, type ReactNode, useId } from "react";
+import { type ComponentProps, type ReactNode, useId } from "react";
 import type { FieldMode, FieldStatus } from "./fieldTypes";
 import { FieldFrame } from "./frame/FieldFrame";
 import { fieldControlProps } from "./frame/fieldControl";
 import { useWritingAids } from "./frame/useWritingAids";
 
-type InputProps = Omit<ComponentProps<"input">, "value"> & {
+/** Without "number", which hides what it can’t read: see `NumberInput`. Dates have a `DateInput`. */
+type InputType =
+  "text" | "file" | "search" | "email" | "url" | "tel" | "password" | "color" | "date" | "datetime-local" | "month";
+
+type InputProps = Omit<ComponentProps<"input">, "value" | "type"> & {
+  type?: InputType;
   value?: string | number | null;
   label?: string;
   labelInfo?: string;
@@ -15,13 +20,6 @@ type InputProps = Omit<ComponentProps<"input">, "value"> & {
   error?: string;
   status?: FieldStatus;
   mode?: FieldMode;
-};
-
-/** A device set to English drops the comma from a number field: "12,5" would become 125. */
-const acceptDecimalComma = (event: InputEvent) => {
-  if (!/^[^.,]*,[^.,]*$/.test(event.data)) return;
-  // The only way to insert at the caret: a number field has no selection API.
-  if (document.execCommand("insertText", false, event.data.replace(",", "."))) event.preventDefault();
 };
 
 export const Input = ({
@@ -67,9 +65,6 @@ export const Input = ({
           required,
           className,
         })}
-        // Scrolling the page must not change the figure that the pointer happens to be over.
-        onWheel={type === "number" ? (event) => event.currentTarget.blur() : undefined}
-        onBeforeInput={type === "number" ? acceptDecimalComma : undefined}
         // With room for a longer year, the hour typed after it would go into the year.
         max={type === "datetime-local" ? "9999-12-31T23:59" : undefined}
         {...rest}

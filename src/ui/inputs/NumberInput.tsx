@@ -1,40 +1,32 @@
-import { type ComponentProps, useState } from "react";
+import type { ComponentProps } from "react";
+import { type NumberValue, useTypedNumber } from "./frame/useTypedNumber";
 import { Input } from "./Input";
 
-export const readDecimal = (text: string) => (text.trim() && Number.isFinite(Number(text)) ? Number(text) : null);
-
-export const readWhole = (text: string) => {
-  const number = readDecimal(text);
-  return number !== null && Number.isSafeInteger(number) && number >= 0 ? number : null;
+type NumberInputProps = Omit<
+  ComponentProps<typeof Input>,
+  "value" | "onChange" | "onBlur" | "type" | "ref" | "min" | "max" | "step"
+> & {
+  value: NumberValue;
+  onChange: (value: number | null) => void;
+  /** How many decimals the number may have: none for a count, three for a quantity. */
+  decimals?: number;
+  /** Whether it may be below zero. */
+  signed?: boolean;
 };
 
-type NumberInputProps<Value> = Omit<ComponentProps<typeof Input>, "value" | "onChange"> & {
-  value: Value;
-  read: (text: string) => Value;
-  onChange: (value: Value) => void;
-};
-
-/** Shows the text as it is typed ("1.0" on the way to 1.05), and the number that it holds once it is left. */
-export const NumberInput = <Value extends number | null>({
-  value,
-  read,
-  onChange,
-  ...input
-}: NumberInputProps<Value>) => {
-  const [typed, setTyped] = useState<string | null>(null);
+/** A number as people write it. Amounts of money have a `CurrencyField`. */
+export const NumberInput = ({ value, onChange, decimals = 0, signed, error, ...props }: NumberInputProps) => {
+  const typed = useTypedNumber({ value, onChange, signed, kind: { decimals } });
   return (
     <Input
       mode="label"
-      type="number"
-      min={0}
-      step={1}
-      {...input}
-      value={typed ?? value}
-      onChange={({ target }) => {
-        setTyped(target.value);
-        onChange(read(target.value));
-      }}
-      onBlur={() => setTyped(null)}
+      autoComplete="off"
+      spellCheck={false}
+      // The keyboard of whole numbers has no minus sign.
+      inputMode={decimals > 0 || signed ? "decimal" : "numeric"}
+      {...props}
+      {...typed.input}
+      error={typed.error ?? error}
     />
   );
 };

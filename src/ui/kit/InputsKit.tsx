@@ -1,8 +1,10 @@
 import { Building2, ShoppingBag, Wrench } from "lucide-react";
 import { type ReactNode, useState } from "react";
+import { DateInput } from "@/ui/inputs/DateInput";
 import { FileDropZone } from "@/ui/inputs/FileDropZone";
 import type { SelectOption } from "@/ui/inputs/fieldTypes";
 import { Input } from "@/ui/inputs/Input";
+import { NumberInput } from "@/ui/inputs/NumberInput";
 import { PhoneInput } from "@/ui/inputs/PhoneInput";
 import { PhotoInput } from "@/ui/inputs/PhotoInput";
 import { Select } from "@/ui/inputs/Select";
@@ -87,6 +89,7 @@ const Section = ({ children, ...group }: SectionProps) => (
 const TextFields = () => {
   const [nom, setNom] = useState("Épicerie Hanta");
   const [code, setCode] = useState("");
+  const [date, setDate] = useState("2025-12-31");
   const [note, setNote] = useState("Livraison le mardi matin, par l’entrée de la rue Rainitovo.");
   return (
     <Section title="Textes" names="Input, TextArea">
@@ -121,7 +124,7 @@ const TextFields = () => {
         onChange={(event) => setCode(event.target.value)}
         inputAction={<BarcodeScanButton className="btn-discret" label="Scanner" onScan={setCode} />}
       />
-      <Input mode="label" label="Date d’échéance" type="date" defaultValue="2025-12-31" />
+      <DateInput label="Date d’échéance" value={date} onChange={setDate} />
       <TextArea mode="label" label="Note de livraison" value={note} onChange={setNote} />
       <Input mode="label" label="Couleur de la carte" type="color" defaultValue="#0f766e" />
     </Section>
@@ -164,8 +167,8 @@ const Choices = () => {
 const Figures = () => {
   const [telephone, setTelephone] = useState("034 12 345 67");
   const [international, setInternational] = useState("+261341234567");
-  const [prix, setPrix] = useState("12500");
-  const [prixEuro, setPrixEuro] = useState("");
+  const [prix, setPrix] = useState<number | null>(12500);
+  const [prixEuro, setPrixEuro] = useState<number | null>(null);
   return (
     <Section title="Téléphones et montants" names="PhoneInput, CurrencyField">
       <PhoneInput
@@ -208,12 +211,19 @@ const FloatingLabels = () => {
   const [condition, setCondition] = useState("");
   const [nature, setNature] = useState("");
   const [telephone, setTelephone] = useState("");
-  const [prix, setPrix] = useState("");
+  const [prix, setPrix] = useState<number | null>(null);
+  const [places, setPlaces] = useState<number | null>(12);
   return (
     <Section title="Libellé sur le bord" names="mode=floating, sans autre choix">
       <Input label="Nom" placeholder="Nom" required />
       <Input label="Prénom" placeholder="Prénom" defaultValue="Hanta" />
-      <Input label="Nombre de places" type="number" min={1} defaultValue={12} labelInfo="Sans compter la terrasse." />
+      <NumberInput
+        mode="floating"
+        label="Nombre de places"
+        value={places}
+        onChange={setPlaces}
+        labelInfo="Sans compter la terrasse."
+      />
       <Select label="Conditions de paiement" options={conditions} value={condition} onChange={setCondition} />
       <PhoneInput
         label="Téléphone"

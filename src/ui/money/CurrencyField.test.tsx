@@ -1,87 +1,74 @@
 import { useState } from "react";
 import { expect, test } from "vitest";
-import { type Locator, page, userEvent } from "vitest/browser";
+import { page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { CurrencyField } from "./CurrencyField";
 
-const showPrice = async (currency: string) => {
-  const reported: string[] = [];
+/** A price that is stored, and what the field has made of it. */
+const showPrice = async (currency: string, stored: number | null = null) => {
+  const price = { current: stored };
   const Price = () => {
-    const [price, setPrice] = useState("");
-    const change = (next: string) => {
-      reported.push(next);
-      setPrice(next);
-    };
-    return <CurrencyField placeholder="Prix de vente" currency={currency} value={price} onChange={change} />;
+    const [value, setValue] = useState(stored);
+    price.current = value;
+    return <CurrencyField placeholder="Prix de vente" currency={currency} value={value} onChange={setValue} />;
   };
   await render(<Price />);
-  return { field: page.getByLabelText("Prix de vente"), reported };
+  return { field: page.getByLabelText("Prix de vente"), price };
 };
 
-const paste = async (field: Locator, text: string) => {
+const typeKeyByKey = (text: string) => userEvent.keyboard(text);
+const paste = async (text: string) => {
+  const field = document.activeElement;
   await render(<input aria-label="Source" defaultValue={text} />);
   await page.getByLabelText("Source").click();
   await userEvent.keyboard("{Control>}ac{/Control}");
-  await field.click();
+  if (field instanceof HTMLElement) field.focus();
   await userEvent.keyboard("{Control>}av{/Control}");
 };
 
-test.each([
-  ["EUR", "12,5", "12.5"],
-  ["EUR", "3.456", "3.45"],
-  ["EUR", "-5", "5"],
-  ["EUR", "1,5k", "1500"],
-  ["MGA", "12,5", "12"],
-  ["MGA", "2k", "2000"],
-  ["MGA", "2,5k", "2500"],
-  ["MGA", "125.000", "125000"],
-  ["MGA", "1.500.000", "1500000"],
-  ["MGA", "1 500 000", "1500000"],
-  ["MGA", "125.0", "125"],
-])("in %s, typing %s gives %s", async (currency, typed, amount) => {
-  const { field, reported } = await showPrice(currency);
-  await userEvent.type(field, typed);
-  expect(reported.at(-1)).toBe(amount);
-});
+const cases: [text: string, price: number | null, shown: string][] = [
+  ["1500000", 1_500_000, "1500000"],
+  ["1.500.000", 1_500_000, "1500000"],
+  ["1,250,000.00", 1_250_000, "1250000"],
+  ["1.234,50", 1234.5, "1234,50"],
+  ["12,5", 12.5, "12,50"],
+  ["2,5k", 2500, "2500"],
+  ["-5 €", 5, "5"],
+];
 
-test("decimals stand after a comma, as in the totals", async () => {
-  const { field } = await showPrice("EUR");
-  await userEvent.type(field, "1234.5");
-  await expect.element(field).toHaveValue("1234,5");
-  await userEvent.type(field, "0{Tab}");
-  await expect.element(field).toHaveValue("1234,50");
-});
+test.each(cases)(
+  "%s, typed or pasted in euros, stands as it is until the field is left",
+  async (text, price, shown) => {
+    for (const write of [typeKeyByKey, paste]) {
+      const { field, price: saved } = await showPrice("EUR");
+      await field.last().click();
+      await write(text);
+      await expect.element(field.last()).toHaveValue(text);
+      await userEvent.tab();
+      await expect.element(field.last()).toHaveValue(shown);
+      expect(saved.current).toBe(price);
+    }
+  },
+);
 
-test.each([
-  ["EUR", formatAccountingAmount(1234.5, "EUR"), "1234.50"],
-  ["MGA", "1500 MGA", "1500"],
-  ["MGA", "1.500", "1500"],
-  ["MGA", "1.5k", "1500"],
-  ["MGA", "1.500.000", "1500000"],
-  ["MGA", "1,500,000 Ar", "1500000"],
-  ["MGA", "1.500,75", "1500"],
-  ["MGA", "12,50 Ar", "12"],
-  ["EUR", "1.234,50", "1234.50"],
-  ["EUR", "1,234.50", "1234.50"],
-  ["KWD", "1.500", "1.500"],
-])("in %s, pasting %s gives %s", async (currency, pasted, amount) => {
-  const { field, reported } = await showPrice(currency);
-  await paste(field, pasted);
-  expect(reported.at(-1)).toBe(amount);
-});
-
-test.each([
-  ["EUR", "1.2.3"],
-  ["EUR", "1,23.4,5"],
-  ["EUR", "12.03.2025"],
-  ["EUR", "1,500"],
-])("in %s, pasting the unclear %s changes nothing", async (currency, pasted) => {
-  const { field, reported } = await showPrice(currency);
-  await field.fill("7");
-  await paste(field, pasted);
-  await expect.element(field).toHaveValue("7");
-  expect(reported).toEqual(["7"]);
+test.each(["MGA", "EUR"])("a point put into a price in %s changes it only once it makes sense", async (currency) => {
+  const { field, price } = await showPrice(currency, 1_600_000);
+  await field.click();
+  await userEvent.keyboard("{Home}{ArrowRight}.");
+  await expect.element(field).toHaveValue("1.600000");
+  // The caret stays where it was.
+  await userEvent.keyboard("{ArrowRight}{ArrowRight}{ArrowRight}");
+  expect(field.element()).toHaveProperty("selectionStart", 5);
+  await userEvent.tab();
+  await expect.element(field).toHaveValue("1.600000");
+  await expect.element(field).toHaveAccessibleDescription("Écrivez 12500 ou 12,5.");
+  expect(price.current).toBe(1_600_000);
+  await field.click();
+  await userEvent.keyboard("{Home}{ArrowRight}{ArrowRight}{ArrowRight}{ArrowRight}{ArrowRight}.{Tab}");
+  await expect.element(field).toHaveValue("1600000");
+  await expect.element(field).toBeValid();
+  expect(price.current).toBe(1_600_000);
 });
 
 test.each([

@@ -1,24 +1,26 @@
-import { type ComponentProps, type InputEvent, useId, useState } from "react";
-import CurrencyInput from "react-currency-input-field";
-import { describeAccountingAmount } from "@/core/values/accountingAmount";
+import { type ComponentProps, useId } from "react";
+import { amountKind, describeAccountingAmount } from "@/core/values/accountingAmount";
+import { writeNumber } from "@/core/values/readNumber";
 import type { FieldMode, FieldStatus } from "@/ui/inputs/fieldTypes";
 import { FieldFrame } from "@/ui/inputs/frame/FieldFrame";
 import { fieldControlProps } from "@/ui/inputs/frame/fieldControl";
-import { isAmbiguousAmount, normalizeAmountText } from "./normalizeAmountText";
+import { type NumberValue, useTypedNumber } from "@/ui/inputs/frame/useTypedNumber";
 
-type CurrencyFieldProps = Omit<ComponentProps<typeof CurrencyInput>, "value" | "onChange"> & {
-  value: string | number | null;
-  /** Gets the amount as it is being typed, such as "12." or ".5": keep the text, and convert it when it is used. */
-  onChange: (amount: string) => void;
+type CurrencyFieldProps = Omit<ComponentProps<"input">, "value" | "onChange" | "onBlur" | "type" | "ref"> & {
+  value: NumberValue;
+  onChange: (amount: number | null) => void;
   placeholder: string;
   currency: string;
+  /** Whether an amount in a currency without decimals keeps the cents that somebody writes. */
+  keepsCents?: boolean;
   label?: string;
   error?: string;
   status?: FieldStatus;
   mode?: FieldMode;
 };
 
-const isSameAmount = (typed: string, text: string) => typed !== "" && text !== "" && Number(typed) === Number(text);
+/** "12,50", as on a receipt. */
+const writeAmount = (amount: number) => writeNumber(amount).replace(/,\d$/, (decimal) => `${decimal}0`);
 
 export const CurrencyField = ({
   id,
@@ -26,6 +28,7 @@ export const CurrencyField = ({
   onChange,
   placeholder,
   currency,
+  keepsCents,
   label = placeholder.trim(),
   error,
   status,
@@ -35,73 +38,39 @@ export const CurrencyField = ({
 }: CurrencyFieldProps) => {
   const generatedId = useId();
   const inputId = id ?? generatedId;
-  const { symbol, fractionDigits } = describeAccountingAmount(0, currency);
   if (!placeholder.trim()) throw new Error("missingCurrencyFieldPlaceholder");
-  const text = String(value ?? "");
-
-  // Without decimals, "125.0" may become "125.000" or "125.0k": it is shown as typed until the field is left.
-  const [typed, setTyped] = useState("");
-  const toAmount = (shownText: string) => (fractionDigits > 0 ? shownText : shownText.replace(/\..*/, ""));
-  const change = (next = "") => {
-    setTyped(next);
-    onChange(toAmount(next));
-  };
-
-  const shown = isSameAmount(toAmount(typed), text) ? typed : text;
-
-  const normalize = (raw: string) => {
-    const amount = normalizeAmountText(raw) ?? shown;
-    return fractionDigits > 0 ? amount : amount.replace(/^([1-9]\d*)\.(\d{3})$/, "$1$2");
-  };
-  const refuseUnclearText = (event: InputEvent<HTMLInputElement>) => {
-    const { value: before, selectionStart, selectionEnd } = event.currentTarget;
-    const after = before.slice(0, selectionStart ?? 0) + event.data + before.slice(selectionEnd ?? 0);
-    const isPasted = event.data.length > 1;
-    if (normalizeAmountText(after) === null || (isPasted && isAmbiguousAmount(after, fractionDigits))) {
-      event.preventDefault();
-    }
-  };
+  const typed = useTypedNumber({ value, onChange, kind: amountKind(currency, keepsCents), write: writeAmount });
+  const shownError = typed.error ?? error;
 
   return (
     <FieldFrame
       controlId={inputId}
-      {...{ label, mode, status, error }}
+      {...{ label, mode, status }}
+      error={shownError}
       required={rest.required}
-      hasValue={text.trim() !== ""}
+      hasValue={typed.input.value.trim() !== ""}
       controlClassName="currency-field-control"
       data-currency-field="true"
     >
-      <CurrencyInput
-        value={shown.replace(".", ",")}
-        onValueChange={(next) => change(next?.replace(",", "."))}
-        onBeforeInput={refuseUnclearText}
-        transformRawValue={(raw) => normalize(raw).replace(".", ",")}
-        intlConfig={plainFigures}
-        decimalSeparator=","
-        disableGroupSeparators
-        allowNegativeValue={false}
-        decimalsLimit={fractionDigits || 2}
-        formatValueOnBlur={false}
+      <input
+        inputMode="decimal"
+        autoComplete="off"
         placeholder={mode === "floating" ? placeholder.trim() : label}
+        // The first figure replaces a price that nobody has set yet.
+        onFocus={({ target }) => target.value === "0" && target.select()}
         {...fieldControlProps({
           id: inputId,
-          isInvalid: status === "invalid" || Boolean(error),
-          error,
+          isInvalid: status === "invalid" || Boolean(shownError),
+          error: shownError,
           required: rest.required,
           className,
         })}
         {...rest}
-        onBlur={(event) => {
-          setTyped("");
-          rest.onBlur?.(event);
-        }}
+        {...typed.input}
       />
       <span className="currency-field-devise shrink-0 pr-3 text-muted" aria-hidden>
-        {symbol}
+        {describeAccountingAmount(0, currency).symbol}
       </span>
     </FieldFrame>
   );
 };
-
-/** The figures stand as they are typed, whatever the language of the phone. */
-const plainFigures = { locale: "en-US" };

@@ -149,10 +149,10 @@ test("the assistants’ policy follows what others save, until somebody types in
   const { rerender } = await open(<EspaceMcpPolicyForm policy={policy} />);
   const days = page.getByLabelText("Durée maximale");
   await rerender(inWorkspace(<EspaceMcpPolicyForm policy={{ ...policy, maxGrantDays: 31 }} />));
-  await expect.element(days).toHaveValue(31);
+  await expect.element(days).toHaveValue("31");
   await days.fill("7");
   await rerender(inWorkspace(<EspaceMcpPolicyForm policy={{ ...policy, maxGrantDays: 32 }} />));
-  await expect.element(days).toHaveValue(7);
+  await expect.element(days).toHaveValue("7");
 });
 
 test("the assistants’ policy is saved by its button only, and only within its limits", async () => {

@@ -50,6 +50,7 @@ const createImporter = ({ own, espace: { devise } }: EspaceCaller): Importer<Ass
   const codesInFile = new Set<string>();
 
   return {
+    currency: devise,
     check: (row) => {
       const { issues = [] } = v.safeParse(cellsSchema, row, inputConfig);
       const errors = issues.map((issue) => aboutField(v.getDotPath(issue), issue.message));

@@ -8,7 +8,7 @@ import { readSpreadsheet } from "./readSpreadsheet";
 
 const check = (fields: readonly ImportField[], rows: TestCell[][], mapping: ImportMapping = {}) => {
   const sheet = readSpreadsheet({ field: "file", name: "", content: workbookOf(rows) });
-  return checkSheet(sheet, fields, mapping, () => []).reply;
+  return checkSheet(sheet, fields, mapping, { check: () => [], currency: "MGA" }).reply;
 };
 
 test("columns are found by label or key, unless the mapping names one of the file’s or none", () => {
@@ -32,7 +32,7 @@ test.each<[string, TestCell, number | undefined]>([
   ["a percentage", { t: "n", v: 0.07, z: "0.0%" }, 7],
   ["a plain per cent sign", { t: "n", v: 7, z: '0" %"' }, 7],
   ["a clear text", "1 500,25", 1500.25],
-  ["a text that may be 1.5 or 1500", "1,500", undefined],
+  ["a text that may be 1.5 or 1500", "1.500", undefined],
   ["a formula without its result", { t: "z", f: "10*2" }, undefined],
   ["a formula that gives 0", { t: "n", f: "10-10", v: 0 }, 0],
 ])("the number cell with %s is read", (_, cell, number) => {

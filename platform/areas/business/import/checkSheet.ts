@@ -5,6 +5,8 @@ import type {
   ImportPreviewRow,
   ImportValue,
 } from "@/business/spreadsheets/records/importPreview";
+import { amountKind } from "@/core/values/accountingAmount";
+import { explainUnclear, type NumberKind, readNumber } from "@/core/values/readNumber";
 import { withoutAccents } from "@/core/values/withoutAccents";
 import { wordOf } from "@/core/values/words";
 import type { Cell, Sheet } from "./readSpreadsheet";
@@ -14,10 +16,17 @@ type ValueTypes = { string: string; number: number; boolean: boolean; date: stri
 /** The values of a row, typed by their fields. One that is blank or invalid is absent. */
 export type ImportItem<Field extends ImportField> = { [One in Field as One["key"]]?: ValueTypes[One["type"]] };
 
-/** Words the error of a cell that is blank though required, or that its field can't take. */
-export type DescribeCell = (field: ImportField, fault: "missing" | "invalid") => string;
+export type RowRules<Field extends ImportField> = {
+  /** A row's errors beyond those of its fields, as codes or sentences. Called for every row, in order. */
+  check: (item: ImportItem<Field>) => string[];
+  /** Words a cell that is blank though required, or that its field can't take: for a page that shows errors as they come. */
+  describeCell?: (field: ImportField, fault: "missing" | "invalid") => string;
+  /** That of the amounts, where there are any. */
+  currency?: string;
+};
 
-const toCode: DescribeCell = ({ key }, fault) => fault + key.charAt(0).toUpperCase() + key.slice(1);
+const toCode: RowRules<ImportField>["describeCell"] = ({ key }, fault) =>
+  fault + key.charAt(0).toUpperCase() + key.slice(1);
 
 const shownValidRows = 20;
 
@@ -27,23 +36,22 @@ export const foldText = (text: string) =>
 
 /**
  * Maps the columns and judges every row: first by its fields, which gives the codes `missing<Key>` and `invalid<Key>`,
- * unless `describeCell` words them, then by `checkItem`.
+ * unless `describeCell` words them, then by `check`.
  */
 export const checkSheet = <Field extends ImportField>(
   sheet: Sheet,
   fields: readonly Field[],
   requested: ImportMapping,
-  checkItem: (item: ImportItem<Field>) => string[],
-  describeCell = toCode,
+  { check, describeCell = toCode, currency }: RowRules<Field>,
 ) => {
   const mapping = mapColumns(sheet.columns, fields, requested);
   const items: ImportItem<Field>[] = [];
   const rows = sheet.rows.map(({ row, cells }): ImportPreviewRow => {
-    const { item, errors } = readItem(fields, (key) => cells.get(mapping[key] ?? ""), describeCell);
+    const { item, errors } = readItem(fields, (key) => cells.get(mapping[key] ?? ""), describeCell, currency);
     // `readItem` gives each value its field's type, which the compiler can't follow.
     const typed = item as ImportItem<Field>;
     items.push(typed);
-    errors.push(...checkItem(typed));
+    errors.push(...check(typed));
     const source = Object.fromEntries([...cells].map(([header, { value }]) => [header, value]));
     return { row, valid: errors.length === 0, item, source, errors };
   });
@@ -80,15 +88,18 @@ const mapColumns = (columns: string[], fields: readonly ImportField[], requested
 const readItem = (
   fields: readonly ImportField[],
   cellOf: (key: string) => Cell | undefined,
-  describeCell: DescribeCell,
+  describeCell: NonNullable<RowRules<ImportField>["describeCell"]>,
+  currency: string | undefined,
 ) => {
   const item: Record<string, ImportValue> = {};
   const errors: string[] = [];
   for (const field of fields) {
     const cell = cellOf(field.key);
-    const value = cell && readers[field.type](cell, field);
+    const kind = numberKind(field, currency);
+    const value = cell && readers[field.type](cell, field, kind);
     if (cell?.isError) errors.push(`« ${field.label} » contient une formule en erreur.`);
-    else if (cell && field.type === "number" && isUnclearNumber(cell)) errors.push(describeUnclearNumber(field, cell));
+    else if (cell && field.type === "number" && value === "unclear")
+      errors.push(`« ${field.label} » : « ${cell.text} » n’est pas clair. ${explainUnclear(cell.text, kind)}`);
     else if (value !== undefined) item[field.key] = value;
     else if (cell) errors.push(describeCell(field, "invalid"));
     else if (field.required) errors.push(describeCell(field, "missing"));
@@ -96,26 +107,27 @@ const readItem = (
   return { item, errors };
 };
 
-/** As text, "1.500" is 1.5 for some and 1500 for others. */
-const isUnclearNumber = ({ value, text }: Cell) => typeof value === "string" && /^-?[1-9]\d{0,2}[.,]\d{3}$/.test(text);
-
-const describeUnclearNumber = ({ label }: ImportField, { text }: Cell) => {
-  const decimal = String(Number(text.replace(",", "."))).replace(".", ",");
-  return `« ${label} » : « ${text} » n’est pas clair. Écrivez ${text.replace(/[.,]/, "")} ou ${decimal}.`;
-};
+/** An amount keeps the cents that its currency lacks: the row is refused for them. */
+const numberKind = ({ decimals = 3 }: ImportField, currency = ""): NumberKind =>
+  decimals === "currency" ? amountKind(currency, true) : { decimals };
 
 /** Each gives undefined for a cell that its field can't take. */
-const readers: { [Type in keyof ValueTypes]: (cell: Cell, field: ImportField) => ValueTypes[Type] | undefined } = {
+const readers: {
+  [Type in keyof ValueTypes]: (
+    cell: Cell,
+    field: ImportField,
+    kind: NumberKind,
+  ) => ValueTypes[Type] | "unclear" | undefined;
+} = {
   string: ({ text }, { options, words = {} }) => {
     const isNamed = (option: string) => [option, wordOf(words, option)].map(foldText).includes(foldText(text));
     return options ? options.find(isNamed) : text;
   },
 
-  number: ({ value, text }, { min = -Infinity }) => {
-    const digits = text.replace(/\s/g, "").replace(",", ".");
-    if (typeof value !== "number" && !/^-?\d+(\.\d+)?$/.test(digits)) return undefined;
-    const number = typeof value === "number" ? value : Number(digits);
-    return number >= min && Math.abs(number) <= Number.MAX_SAFE_INTEGER ? number : undefined;
+  number: ({ value, text }, { min = -Infinity }, kind) => {
+    const number = typeof value === "number" ? value : readNumber(text, kind);
+    if (number === "unclear") return /\d/.test(text) ? number : undefined;
+    return number !== null && number >= min && Math.abs(number) <= Number.MAX_SAFE_INTEGER ? number : undefined;
   },
 
   boolean: ({ text }) => {

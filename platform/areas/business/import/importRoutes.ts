@@ -6,16 +6,12 @@ import type { Scope } from "@platform/core/scopes";
 import * as v from "valibot";
 import type { ImportField, ImportPreview } from "@/business/spreadsheets/records/importPreview";
 import { parseInput } from "@/core/records/inputs";
-import { checkSheet, type DescribeCell, type ImportItem } from "./checkSheet";
+import { checkSheet, type ImportItem, type RowRules } from "./checkSheet";
 
 /** The rules of one kind of record, for one file. */
-export type Importer<Field extends ImportField> = {
-  /** A row's errors beyond those of its fields, as codes or sentences. Called for every row, in order. */
-  check: (item: ImportItem<Field>) => string[];
+export type Importer<Field extends ImportField> = RowRules<Field> & {
   /** Called for every row, in one transaction, once all are valid. */
   create: (item: ImportItem<Field>) => { id: number };
-  /** For a page that shows the errors as they come, and so needs sentences in place of the fields’ codes. */
-  describeCell?: DescribeCell;
 };
 
 const unreadableMapping = "L’association des colonnes est illisible.";
@@ -38,17 +34,16 @@ export const importRoutes = <Field extends ImportField, Caller extends { own: Ow
 ) => {
   withoutTransaction.post(`${path}/preview`, scope, async (context): Promise<ImportPreview> => {
     const { sheet, mapping } = await readForm(context, mostRows);
-    const { check, describeCell } = createImporter(context);
-    return checkSheet(sheet, fields, mapping, check, describeCell).reply;
+    return checkSheet(sheet, fields, mapping, createImporter(context)).reply;
   });
 
   withoutTransaction.post(commitPath, scope, async (context): Promise<ImportPreview> => {
     const { sheet, mapping } = await readForm(context, mostRows);
     const importRows = () => {
-      const { check, create, describeCell } = createImporter(context);
-      const { reply, items } = checkSheet(sheet, fields, mapping, check, describeCell);
+      const importer = createImporter(context);
+      const { reply, items } = checkSheet(sheet, fields, mapping, importer);
       requireValidRows(reply);
-      return { ...reply, created: items.map((item) => ({ id: create(item).id })) };
+      return { ...reply, created: items.map((item) => ({ id: importer.create(item).id })) };
     };
     return context.store.transaction(() => answerOnce(context, context.request.headers["x-request-id"], importRows));
   });

@@ -53,7 +53,7 @@ test("each broken row is named with its errors, and keeps the whole file out", a
   const cases: [Record<string, TestCell>, string[]][] = [
     [{ name: " ", active: undefined }, ["missingName", "missingActive"]],
     [{ productType: "Kit", salePrice: -1 }, ["invalidProductType", "invalidSalePrice"]],
-    [{ costPrice: "12 Ar", allowNegativeStock: "Parfois" }, ["invalidCostPrice", "invalidAllowNegativeStock"]],
+    [{ costPrice: "Gratuit", allowNegativeStock: "Parfois" }, ["invalidCostPrice", "invalidAllowNegativeStock"]],
     [{ sku: "imp-1" }, ["duplicateSkuInFile"]],
     [{ sku: "riz-mak-5" }, ["inventoryProductSkuAlreadyExists"]],
     [{ categoryCode: "FETES", unitCode: "Muid" }, ["inventoryCategoryNotFound", "inventoryUnitNotFound"]],
@@ -62,7 +62,7 @@ test("each broken row is named with its errors, and keeps the whole file out", a
     [{ ...inStock, productType: "Service" }, ["inventoryServiceInitialStockForbidden"]],
     [{ ...inStock, initialQuantity: 0.0001 }, ["invalidInitialQuantity"]],
     [{ name: { t: "e", v: 0x2a } }, ["« Nom du produit » contient une formule en erreur."]],
-    [{ salePrice: "1.500" }, ["« Prix de vente » : « 1.500 » n’est pas clair. Écrivez 1500 ou 1,5."]],
+    [{ salePrice: "1.60.000" }, ["« Prix de vente » : « 1.60.000 » n’est pas clair. Écrivez 12500 ou 12,5."]],
     [{ costPrice: 1250.5 }, ["« Coût d’achat » : écrivez un montant sans décimales."]],
     [{ sku: "X".repeat(81) }, ["« SKU » : Ce champ accepte 80 caractères au plus."]],
   ];

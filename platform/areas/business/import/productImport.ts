@@ -84,6 +84,7 @@ const createProductImporter = (own: Own, utilisateurId: number, currency: string
   };
 
   return {
+    currency,
     check: (item) => {
       const { categoryCode, unitCode, initialQuantity = 0, initialWarehouseName } = item;
       const sku = item.sku?.toLowerCase() ?? "";

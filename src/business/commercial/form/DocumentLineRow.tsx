@@ -4,7 +4,7 @@ import { GripVertical, Trash2 } from "lucide-react";
 import { type MouseEvent, memo } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
-import { Input } from "@/ui/inputs/Input";
+import { NumberInput } from "@/ui/inputs/NumberInput";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { CurrencyField } from "@/ui/money/CurrencyField";
 import { leaveRow } from "@/ui/page/titleFocus";
@@ -83,22 +83,18 @@ const LineFields = memo(
       }
     };
 
-    const numberField = (key: "quantity" | "discountRate", label: string, step: number) => (
-      <Input
-        mode="label"
-        type="number"
-        inputMode="decimal"
+    const numberField = (key: "quantity" | "discountRate", label: string) => (
+      <NumberInput
         aria-label={label}
-        min={0}
-        step={step}
+        decimals={3}
         value={line[key]}
         disabled={isLocked}
         onFocus={({ target }) => target.select()}
-        onChange={({ target }) => change({ [key]: target.value })}
+        onChange={(number) => change({ [key]: String(number ?? "") })}
       />
     );
     const cells = {
-      quantity: numberField("quantity", "Qté", 1),
+      quantity: numberField("quantity", "Qté"),
       unitPrice: (
         <CurrencyField
           mode="label"
@@ -109,11 +105,10 @@ const LineFields = memo(
           value={line.unitPrice}
           disabled={isLocked}
           onFocus={({ target }) => target.select()}
-          // A lone point is the start of ".5", and no number yet.
-          onChange={(amount) => change({ unitPrice: amount === "." ? "0." : amount })}
+          onChange={(amount) => change({ unitPrice: String(amount ?? "") })}
         />
       ),
-      discountRate: numberField("discountRate", "Remise %", 0.01),
+      discountRate: numberField("discountRate", "Remise %"),
       taxId: (
         <TaxSelect
           taxes={taxesForLine(taxes, ratedTaxes, line.taxId)}

@@ -8,7 +8,7 @@ import { toneOf } from "@/core/values/words";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
-import { Input } from "@/ui/inputs/Input";
+import { DateInput } from "@/ui/inputs/DateInput";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -193,22 +193,18 @@ const HeadFields = ({ form: { module, texts, content, edit, isLocked, isPartnerM
       onError={showError}
     />
     <div className="@3xl:col-span-2 flex flex-wrap gap-3 *:min-w-0 *:flex-1 *:basis-36">
-      <Input
-        mode="label"
-        type="date"
+      <DateInput
         label={texts.date}
         required
         value={content.documentDate}
         disabled={isLocked}
-        onChange={({ target: { value } }) => edit(() => ({ documentDate: value }))}
+        onChange={(documentDate) => edit(() => ({ documentDate }))}
       />
-      <Input
-        mode="label"
-        type="date"
+      <DateInput
         label={texts.deadline}
         value={content.validUntil}
         disabled={isLocked}
-        onChange={({ target: { value } }) => edit(() => ({ validUntil: value }))}
+        onChange={(validUntil) => edit(() => ({ validUntil }))}
       />
     </div>
   </>

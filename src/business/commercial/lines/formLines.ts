@@ -3,7 +3,7 @@ import type { Article } from "../../references/records/article";
 import type { FiscalConfiguration, FiscalTax } from "../../references/records/fiscal";
 import { findTax, parseAmountText } from "../records/totals";
 
-/** A line being edited. Its numbers stay the inputs’ texts, so that a half-typed value survives a render. */
+/** A line being edited. Its numbers are decimal texts, empty where the field is. */
 export type CommercialDocumentLine = {
   /** Identifies the row on screen; never sent. */
   uid: string;

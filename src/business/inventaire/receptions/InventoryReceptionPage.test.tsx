@@ -66,7 +66,7 @@ test("a linked product survives its own search, and its reception is a success e
   await submit.click();
   await expect.element(page.getByText("Réception de stock enregistrée.")).toBeVisible();
   await expect.element(page.getByText("Lecture impossible.").first()).toBeVisible();
-  await expect.element(quantity).toHaveValue(null);
+  await expect.element(quantity).toHaveValue("");
   await expect.element(page.getByLabelText(/^Dépôt de réception/)).toHaveTextContent("Cave");
   expect(findUnsavedWork(() => true)).toEqual([]);
 });

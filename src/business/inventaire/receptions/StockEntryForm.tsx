@@ -7,6 +7,7 @@ import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { countResults } from "@/ui/feedback/useAnnouncedResults";
 import { Form } from "@/ui/form/Form";
+import { NumberField } from "@/ui/form/NumberField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { Input } from "@/ui/inputs/Input";
@@ -69,16 +70,7 @@ export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsW
       <ProductField entry={entry} />
       <div className="grid gap-3 @md:grid-cols-2">
         {children}
-        <TextField
-          form={form}
-          name="quantity"
-          label={texts.quantityLabel}
-          type="number"
-          inputMode="decimal"
-          min={0.01}
-          step={0.01}
-          required
-        />
+        <NumberField form={form} name="quantity" label={texts.quantityLabel} decimals={3} whenEmpty={null} required />
         <div className="@md:odd:col-span-2">
           <TextField form={form} name="note" label="Note" placeholder={texts.notePlaceholder} />
         </div>

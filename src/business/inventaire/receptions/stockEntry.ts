@@ -8,7 +8,7 @@ export type StockEntry = {
   product: null;
   fromWarehouseId?: number | null;
   toWarehouseId?: number | null;
-  quantity: string;
+  quantity: number | null;
   note: string;
 };
 
@@ -31,7 +31,7 @@ const movableProduct = (
     v.check(({ productType }) => productType !== "service", messages.service),
   );
 
-const typedQuantity = (message: string) => v.pipe(v.string(), v.transform(Number), movedQuantity(message));
+const typedQuantity = (message: string) => v.pipe(v.nullable(v.number(), 0), movedQuantity(message));
 
 export const receptionSchema: EntrySchema = (selected) =>
   v.pipe(

@@ -16,7 +16,7 @@ type StockEntryOptions = {
   keepsWarehouse?: boolean;
 };
 
-const emptyEntry: StockEntry = { product: null, fromWarehouseId: null, toWarehouseId: null, quantity: "", note: "" };
+const emptyEntry: StockEntry = { product: null, fromWarehouseId: null, toWarehouseId: null, quantity: null, note: "" };
 
 /** What the reception and transfer pages share: the warehouses, the product search, and the form that records a move. */
 export const useStockEntry = ({ schema, needs, keepsWarehouse = false, ...texts }: StockEntryOptions) => {

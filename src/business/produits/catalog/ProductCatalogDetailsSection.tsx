@@ -4,7 +4,7 @@ import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { formatNumber } from "@/ui/format";
 import { Checkbox } from "@/ui/inputs/Checkbox";
 import { Input } from "@/ui/inputs/Input";
-import { NumberInput, readDecimal } from "@/ui/inputs/NumberInput";
+import { NumberInput } from "@/ui/inputs/NumberInput";
 import { Select } from "@/ui/inputs/Select";
 import { businessReferencesApi } from "../../references/businessReferencesApi";
 import { type ArticleCatalogDetails, isTaxFor } from "../../references/records/articleCatalog";
@@ -52,8 +52,7 @@ export const ProductCatalogDetailsSection = ({
             <NumberInput
               key={key}
               label={label}
-              step={0.001}
-              read={readDecimal}
+              decimals={3}
               value={details[key]}
               onChange={(measure) => change({ [key]: measure })}
             />

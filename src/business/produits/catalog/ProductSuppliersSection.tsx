@@ -1,12 +1,11 @@
 import { Plus } from "lucide-react";
-import { useState } from "react";
 import { Button } from "@/ui/buttons/Button";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { Checkbox } from "@/ui/inputs/Checkbox";
 import type { SelectOption } from "@/ui/inputs/fieldTypes";
 import { Input } from "@/ui/inputs/Input";
-import { NumberInput, readDecimal } from "@/ui/inputs/NumberInput";
+import { NumberInput } from "@/ui/inputs/NumberInput";
 import { Select } from "@/ui/inputs/Select";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { CurrencyField } from "@/ui/money/CurrencyField";
@@ -70,51 +69,42 @@ type SupplierFieldsProps = {
   onChange: (changes: Partial<ArticleSupplier>) => void;
 };
 
-const SupplierFields = ({ link, options, onChange }: SupplierFieldsProps) => (
-  <>
-    <Select
-      mode="label"
-      label="Fournisseur"
-      placeholder="Sélectionner un fournisseur"
-      options={options}
-      value={link.partnerId || null}
-      onChange={(partnerId) => onChange({ partnerId: Number(partnerId) })}
-    />
-    <Input
-      mode="label"
-      label="Référence chez le fournisseur"
-      maxLength={80}
-      value={link.supplierSku}
-      onChange={({ target }) => onChange({ supplierSku: target.value || null })}
-    />
-    <PurchasePriceField value={link.purchasePrice} onChange={(purchasePrice) => onChange({ purchasePrice })} />
-    <NumberInput
-      label="Délai d’approvisionnement (jours)"
-      read={readDecimal}
-      value={link.leadTimeDays}
-      onChange={(leadTimeDays) => onChange({ leadTimeDays })}
-    />
-    <Checkbox label="Fournisseur principal" value={link.preferred} onChange={(preferred) => onChange({ preferred })} />
-  </>
-);
-
-type PurchasePriceFieldProps = { value: number | null; onChange: (price: number | null) => void };
-
-/** Empty where no price was agreed on. */
-const PurchasePriceField = ({ value, onChange }: PurchasePriceFieldProps) => {
+const SupplierFields = ({ link, options, onChange }: SupplierFieldsProps) => {
   const currency = useAccountingCurrency();
-  const [typed, setTyped] = useState<string | null>(null);
   return (
-    <CurrencyField
-      mode="label"
-      placeholder="Prix d’achat négocié"
-      currency={currency}
-      value={typed ?? value}
-      onChange={(text) => {
-        setTyped(text);
-        onChange(readDecimal(text));
-      }}
-      onBlur={() => setTyped(null)}
-    />
+    <>
+      <Select
+        mode="label"
+        label="Fournisseur"
+        placeholder="Sélectionner un fournisseur"
+        options={options}
+        value={link.partnerId || null}
+        onChange={(partnerId) => onChange({ partnerId: Number(partnerId) })}
+      />
+      <Input
+        mode="label"
+        label="Référence chez le fournisseur"
+        maxLength={80}
+        value={link.supplierSku}
+        onChange={({ target }) => onChange({ supplierSku: target.value || null })}
+      />
+      <CurrencyField
+        mode="label"
+        placeholder="Prix d’achat négocié"
+        currency={currency}
+        value={link.purchasePrice}
+        onChange={(purchasePrice) => onChange({ purchasePrice })}
+      />
+      <NumberInput
+        label="Délai d’approvisionnement (jours)"
+        value={link.leadTimeDays}
+        onChange={(leadTimeDays) => onChange({ leadTimeDays })}
+      />
+      <Checkbox
+        label="Fournisseur principal"
+        value={link.preferred}
+        onChange={(preferred) => onChange({ preferred })}
+      />
+    </>
   );
 };

@@ -1,5 +1,5 @@
 import { Checkbox } from "@/ui/inputs/Checkbox";
-import { NumberInput, readWhole } from "@/ui/inputs/NumberInput";
+import { NumberInput } from "@/ui/inputs/NumberInput";
 import { Select } from "@/ui/inputs/Select";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { type ArticleTypeDetails, defaultArticleTypeDetails } from "../../references/records/articleCatalog";
@@ -50,8 +50,6 @@ const StockableFields = ({ details, onChange }: FieldsProps<"stockable">) => (
     />
     <NumberInput
       label="Garantie (mois, facultatif)"
-      max={1200}
-      read={readWhole}
       value={details.warrantyMonths}
       onChange={(warrantyMonths) => onChange({ ...details, warrantyMonths })}
     />
@@ -69,9 +67,6 @@ const ConsumableFields = ({ details, onChange }: FieldsProps<"consumable">) => (
     </div>
     <NumberInput
       label="Durée de conservation (jours, facultatif)"
-      min={1}
-      max={36_500}
-      read={readWhole}
       value={details.shelfLifeDays}
       onChange={(shelfLifeDays) => onChange({ ...details, shelfLifeDays })}
     />
@@ -93,9 +88,6 @@ const ServiceFields = ({ details, onChange }: FieldsProps<"service">) => (
     />
     <NumberInput
       label="Durée estimée (minutes, facultatif)"
-      min={1}
-      max={525_600}
-      read={readWhole}
       value={details.durationMinutes}
       onChange={(durationMinutes) => onChange({ ...details, durationMinutes })}
     />

@@ -2,7 +2,8 @@ import { Plus } from "lucide-react";
 import { Button } from "@/ui/buttons/Button";
 import { Checkbox } from "@/ui/inputs/Checkbox";
 import { Input } from "@/ui/inputs/Input";
-import { MoneyInput } from "@/ui/money/MoneyInput";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { CurrencyField } from "@/ui/money/CurrencyField";
 import { type ArticleVariant, mostCatalogEntries } from "../../references/records/articleCatalog";
 import { EntryPanel } from "./EntryPanel";
 import { ProductAttributesEditor } from "./ProductAttributesEditor";
@@ -54,44 +55,52 @@ export const ProductVariantsSection = ({ value, onChange }: ProductCatalogSectio
 
 type VariantFieldsProps = { variant: ArticleVariant; onChange: (changes: Partial<ArticleVariant>) => void };
 
-const VariantFields = ({ variant, onChange }: VariantFieldsProps) => (
-  <>
-    <Input
-      mode="label"
-      label="Nom de la variante"
-      required
-      maxLength={160}
-      value={variant.label}
-      onChange={({ target }) => onChange({ label: target.value })}
-    />
-    <Input
-      mode="label"
-      label="SKU de la variante"
-      required
-      maxLength={80}
-      value={variant.sku}
-      onChange={({ target }) => onChange({ sku: target.value })}
-    />
-    <Input
-      mode="label"
-      label="Code-barres de la variante"
-      maxLength={96}
-      value={variant.barcode}
-      onChange={({ target }) => onChange({ barcode: target.value || null })}
-    />
-    <div className="grid grid-cols-2 gap-3">
-      <MoneyInput
-        placeholder="Prix de vente"
-        value={variant.salePrice}
-        onChange={(salePrice) => onChange({ salePrice })}
+const prices = [
+  ["salePrice", "Prix de vente"],
+  ["costPrice", "Coût d’achat"],
+] as const;
+
+const VariantFields = ({ variant, onChange }: VariantFieldsProps) => {
+  const currency = useAccountingCurrency();
+  return (
+    <>
+      <Input
+        mode="label"
+        label="Nom de la variante"
+        required
+        maxLength={160}
+        value={variant.label}
+        onChange={({ target }) => onChange({ label: target.value })}
       />
-      <MoneyInput
-        placeholder="Coût d’achat"
-        value={variant.costPrice}
-        onChange={(costPrice) => onChange({ costPrice })}
+      <Input
+        mode="label"
+        label="SKU de la variante"
+        required
+        maxLength={80}
+        value={variant.sku}
+        onChange={({ target }) => onChange({ sku: target.value })}
       />
-    </div>
-    <Checkbox label="Variante active" value={variant.active} onChange={(active) => onChange({ active })} />
-    <ProductAttributesEditor attributes={variant.attributes} onChange={(attributes) => onChange({ attributes })} />
-  </>
-);
+      <Input
+        mode="label"
+        label="Code-barres de la variante"
+        maxLength={96}
+        value={variant.barcode}
+        onChange={({ target }) => onChange({ barcode: target.value || null })}
+      />
+      <div className="grid grid-cols-2 gap-3">
+        {prices.map(([key, label]) => (
+          <CurrencyField
+            key={key}
+            mode="label"
+            placeholder={label}
+            currency={currency}
+            value={variant[key]}
+            onChange={(price) => onChange({ [key]: price ?? 0 })}
+          />
+        ))}
+      </div>
+      <Checkbox label="Variante active" value={variant.active} onChange={(active) => onChange({ active })} />
+      <ProductAttributesEditor attributes={variant.attributes} onChange={(attributes) => onChange({ attributes })} />
+    </>
+  );
+};

@@ -1,23 +1,25 @@
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
-import { Field, useFormValue } from "@/ui/form/Field";
+import { AmountField } from "@/ui/form/AmountField";
+import { useFormValue } from "@/ui/form/Field";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { MoneyInput } from "@/ui/money/MoneyInput";
 import type { ProductForm } from "./fieldsProps";
 
 export const ProductPriceFields = ({ form }: { form: ProductForm }) => {
   const isService = useFormValue(form, "productType") === "service";
   return (
     <div className="grid gap-3 sm:grid-cols-2">
-      <Field form={form} name="salePrice">
-        {(field) => (
-          <MoneyInput {...field} label={isService ? "Tarif de la prestation" : undefined} placeholder="Prix de vente" />
-        )}
-      </Field>
-      <Field form={form} name="costPrice">
-        {(field) => (
-          <MoneyInput {...field} label={isService ? "Coût de réalisation" : undefined} placeholder="Coût d’achat" />
-        )}
-      </Field>
+      <AmountField
+        form={form}
+        name="salePrice"
+        label={isService ? "Tarif de la prestation" : "Prix de vente"}
+        whenEmpty={0}
+      />
+      <AmountField
+        form={form}
+        name="costPrice"
+        label={isService ? "Coût de réalisation" : "Coût d’achat"}
+        whenEmpty={0}
+      />
       <MarginNote form={form} />
     </div>
   );

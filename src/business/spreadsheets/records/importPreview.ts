@@ -16,6 +16,8 @@ export type ImportField = {
   words?: Words;
   description?: string;
   min?: number;
+  /** How many decimals a number may have, three by default; "currency" for an amount. */
+  decimals?: number | "currency";
 };
 
 /** From a field's key to the header of its column. "" means not mapped; for a missing key the server proposes a column. */

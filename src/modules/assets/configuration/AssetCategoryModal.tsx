@@ -7,7 +7,7 @@ import { SwitchField } from "@/ui/form/SwitchField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
-import { NumberInput, readDecimal } from "@/ui/inputs/NumberInput";
+import { NumberInput } from "@/ui/inputs/NumberInput";
 import { assetsApi } from "../assetsApi";
 import type { AssetType } from "../records/assetType";
 import { type AssetCategory, assetCategoryDefaults, assetCategorySchema } from "../records/category";
@@ -78,13 +78,12 @@ export const AssetCategoryModal = ({ category, types, suggestedTypeId, onClose }
             <NumberInput
               {...{ name, label, min, error }}
               value={value || null}
-              read={readDecimal}
               onChange={(count) => onChange(count ?? 0)}
             />
           )}
         </Field>
       ))}
-      <NumberField form={form} name="order" label="Ordre d’affichage" whenEmpty={0} min={undefined} />
+      <NumberField form={form} name="order" label="Ordre d’affichage" whenEmpty={0} signed />
       <div className="col-span-full">
         <TextAreaField form={form} name="description" label="Description" />
       </div>

@@ -73,7 +73,7 @@ export const AssetTypeModal = ({ type, onClose }: AssetTypeModalProps) => {
         options={toOptions(assetLinkedTypeWords)}
       />
       <TextField form={form} name="codePrefix" label="Préfixe de référence" required />
-      <NumberField {...number} name="nextNumberPadding" label="Longueur du numéro" min={1} max={12} />
+      <NumberField {...number} name="nextNumberPadding" label="Longueur du numéro" />
       <SelectField
         form={form}
         name="defaultDepreciationMethod"
@@ -81,11 +81,11 @@ export const AssetTypeModal = ({ type, onClose }: AssetTypeModalProps) => {
         placeholder="Choisissez le plan d’amortissement"
         options={toOptions(assetDepreciationMethodWords)}
       />
-      <NumberField {...number} name="defaultUsefulLifeMonths" label="Durée de vie par défaut (mois)" min={1} />
-      <NumberField {...number} name="defaultResidualValueRate" label="Valeur résiduelle par défaut (%)" step="any" />
+      <NumberField {...number} name="defaultUsefulLifeMonths" label="Durée de vie par défaut (mois)" />
+      <NumberField {...number} name="defaultResidualValueRate" label="Valeur résiduelle par défaut (%)" decimals={3} />
       <AmountField form={form} name="defaultResidualValueAmount" label="Valeur résiduelle montant" />
-      <NumberField {...number} name="defaultDecliningRate" label="Taux dégressif annuel (%)" step="any" />
-      <NumberField {...number} name="order" label="Ordre d’affichage" min={undefined} />
+      <NumberField {...number} name="defaultDecliningRate" label="Taux dégressif annuel (%)" decimals={3} />
+      <NumberField {...number} name="order" label="Ordre d’affichage" signed />
       <div className="col-span-full">
         <TextAreaField form={form} name="description" label="Description" />
       </div>

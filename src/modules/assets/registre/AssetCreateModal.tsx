@@ -3,6 +3,7 @@ import type * as v from "valibot";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useToday } from "@/core/workspace/espaceTime";
 import { AmountField } from "@/ui/form/AmountField";
+import { DateField } from "@/ui/form/DateField";
 import { useFormValue } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
@@ -105,16 +106,10 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
           cameraTitle="Scanner le code-barres asset"
         />
       </div>
-      <TextField form={form} name="purchaseDate" type="date" label="Date d’achat" placeholder="Date achat" required />
+      <DateField form={form} name="purchaseDate" label="Date d’achat" placeholder="Date achat" required />
       <AmountField form={form} name="purchasePrice" label={`Prix d’achat (${currency})`} required />
-      <TextField
-        form={form}
-        name="warrantyStartDate"
-        type="date"
-        label="Début de garantie"
-        placeholder="Début garantie"
-      />
-      <TextField form={form} name="warrantyEndDate" type="date" label="Fin de garantie" placeholder="Fin garantie" />
+      <DateField form={form} name="warrantyStartDate" label="Début de garantie" placeholder="Début garantie" />
+      <DateField form={form} name="warrantyEndDate" label="Fin de garantie" placeholder="Fin garantie" />
       <div className="grid gap-3 sm:col-span-2">
         <TextAreaField
           form={form}

@@ -7,12 +7,13 @@ import { useMay } from "@/core/workspace/useMay";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { type BindingProps, useFormValue } from "@/ui/form/Field";
 import { NumberField } from "@/ui/form/NumberField";
+import type { NumberValue } from "@/ui/inputs/frame/useTypedNumber";
 
 /** No page tells a member’s id: the field suggests them by name, and names the one that it holds. */
 export const OwnerField = <Values extends FieldValues, Output>({
   label,
   ...binding
-}: BindingProps<Values, Output, number | null | undefined> & { label: string }) => {
+}: BindingProps<Values, Output, NumberValue> & { label: string }) => {
   const listId = useId();
   const ownerId: unknown = useFormValue(binding.form, binding.name);
   const espaceId = useEspaceActive().contexte?.espace.espaceId;
@@ -27,7 +28,7 @@ export const OwnerField = <Values extends FieldValues, Output>({
   const owner = owners.find(({ id }) => id === ownerId);
   return (
     <div className="flex flex-col gap-1">
-      <NumberField {...binding} label={label} min={1} whenEmpty={null} list={listId} />
+      <NumberField {...binding} label={label} whenEmpty={null} list={listId} />
       <datalist id={listId}>
         {owners.map(({ id, name }) => (
           <option key={id} value={id} label={name} />

@@ -1,10 +1,10 @@
 import { QueryView } from "@/ui/data/QueryView";
-import { Field } from "@/ui/form/Field";
+import { AmountField } from "@/ui/form/AmountField";
+import { DateField } from "@/ui/form/DateField";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
-import { MoneyInput } from "@/ui/money/MoneyInput";
 import { accountingApi } from "../accountingApi";
 import { useAccountingAccounts } from "../accountingQueries";
 import { accountOptions } from "../comptes/accountRows";
@@ -51,12 +51,10 @@ export const BudgetModal = ({ year, onClose }: BudgetModalProps) => {
           />
         )}
       </QueryView>
-      <Field form={form} name="plannedAmount">
-        {(field) => <MoneyInput {...field} placeholder="Montant prévu" required />}
-      </Field>
+      <AmountField form={form} name="plannedAmount" label="Montant prévu" whenEmpty={0} required />
       <div className="grid grid-cols-2 gap-3">
-        <TextField form={form} name="startDate" type="date" label="Début" required />
-        <TextField form={form} name="endDate" type="date" label="Fin" required />
+        <DateField form={form} name="startDate" label="Début" required />
+        <DateField form={form} name="endDate" label="Fin" required />
       </div>
     </FormModal>
   );

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { useToday } from "@/core/workspace/espaceTime";
 import { Button } from "@/ui/buttons/Button";
 import { RefreshButton } from "@/ui/data/RefreshButton";
+import { DateField } from "@/ui/form/DateField";
 import { FormCard } from "@/ui/form/FormCard";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
@@ -89,8 +90,8 @@ const AccountingPeriodsPage = () => {
           <div className="col-span-full">
             <TextField form={yearForm} name="name" label="Nom" required />
           </div>
-          <TextField form={yearForm} name="startDate" type="date" label="Début" required />
-          <TextField form={yearForm} name="endDate" type="date" label="Fin" required />
+          <DateField form={yearForm} name="startDate" label="Début" required />
+          <DateField form={yearForm} name="endDate" label="Fin" required />
         </FormCard>
       )}
       {isPeriodOpen && (
@@ -103,8 +104,8 @@ const AccountingPeriodsPage = () => {
             required
           />
           <TextField form={periodForm} name="name" label="Nom" required />
-          <TextField form={periodForm} name="startDate" type="date" label="Début" required />
-          <TextField form={periodForm} name="endDate" type="date" label="Fin" required />
+          <DateField form={periodForm} name="startDate" label="Début" required />
+          <DateField form={periodForm} name="endDate" label="Fin" required />
         </FormCard>
       )}
       <PeriodTables years={years} periods={periods} />

@@ -13,8 +13,8 @@ export const SequenceFields = <Output,>({ form }: { form: SchemaForm<JournalForm
     <p className="col-span-full text-muted text-sm">
       {"Dans le format, {prefix} devient le préfixe, {year} l’année et {number} le numéro."}
     </p>
-    <NumberField form={form} name="sequencePadding" label="Nombre de chiffres" required min={1} />
-    <NumberField form={form} name="sequenceStartNumber" label="Premier numéro" required min={1} />
+    <NumberField form={form} name="sequencePadding" label="Nombre de chiffres" required />
+    <NumberField form={form} name="sequenceStartNumber" label="Premier numéro" required />
     <SelectField form={form} name="sequenceResetPolicy" label="Remise à zéro" options={sequenceResetPolicyOptions} />
   </>
 );

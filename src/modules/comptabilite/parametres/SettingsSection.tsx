@@ -3,6 +3,7 @@ import * as v from "valibot";
 import { useToday } from "@/core/workspace/espaceTime";
 import { Button } from "@/ui/buttons/Button";
 import { CheckboxField } from "@/ui/form/CheckboxField";
+import { DateField } from "@/ui/form/DateField";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
 import { isSameValue, mergeChanges } from "@/ui/form/mergeChanges";
@@ -88,14 +89,7 @@ export const SettingsSection = ({ settings, ref, chartModels, runner }: Settings
             options={toOptions(accountingPolicyWords)}
           />
           <Input mode="label" label="Devise de l’espace" value={settings.baseCurrency} readOnly />
-          <NumberField
-            form={form}
-            name="fiscalYearStartMonth"
-            label="Mois d’ouverture"
-            min={1}
-            max={12}
-            whenEmpty={0}
-          />
+          <NumberField form={form} name="fiscalYearStartMonth" label="Mois d’ouverture" whenEmpty={0} />
           <div className="@max-3xl:col-span-full">
             <SelectField
               form={form}
@@ -192,7 +186,7 @@ const MigrationForm = ({ readSettings, runner, onScheduled }: MigrationFormProps
   return (
     <Form form={form} aria-label="Migration" className="flex flex-col gap-3 border-line border-t pt-4">
       <div className="grid @lg:grid-cols-[1fr_2fr] grid-cols-1 gap-3">
-        <TextField form={form} name="effectiveFrom" label="Prise d’effet" type="date" />
+        <DateField form={form} name="effectiveFrom" label="Prise d’effet" />
         <TextField form={form} name="migrationReason" label="Motif de migration" />
       </div>
       <Button type="submit" busy={form.isPending} disabled={runner.isPending} className="@lg:self-end">

@@ -5,6 +5,7 @@ import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
+import { DateInput } from "@/ui/inputs/DateInput";
 import { Select } from "@/ui/inputs/Select";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { useAccountingReport, useReportDefinitions } from "../accountingQueries";
@@ -15,7 +16,6 @@ import type { AccountingReport, ReportDefinition } from "../records/report";
 import { AnalyticResultView } from "./AnalyticResultView";
 import { GeneralLedgerView } from "./GeneralLedgerView";
 import { IncomeStatementView } from "./IncomeStatementView";
-import { ReportDateInput } from "./ReportDateInput";
 import { ReportDefinitionModal, type ReportEdition } from "./ReportDefinitionModal";
 import { ReportMenu } from "./ReportMenu";
 import { TrialBalanceView } from "./TrialBalanceView";
@@ -63,12 +63,8 @@ const AccountingReportsPage = () => {
             </div>
             {range && (
               <div className="grid grow basis-72 grid-cols-2 gap-3">
-                <ReportDateInput
-                  label="Du"
-                  value={range.startDate}
-                  onChange={(startDate) => setFilters({ startDate })}
-                />
-                <ReportDateInput label="Au" value={range.endDate} onChange={(endDate) => setFilters({ endDate })} />
+                <DateInput label="Du" value={range.startDate} onChange={(startDate) => setFilters({ startDate })} />
+                <DateInput label="Au" value={range.endDate} onChange={(endDate) => setFilters({ endDate })} />
               </div>
             )}
           </div>

@@ -1,5 +1,13 @@
 import * as v from "valibot";
-import { calendarDate, currencyCode, optionalText, recordId, requiredText, trimmedText } from "@/core/records/inputs";
+import {
+  calendarDate,
+  currencyCode,
+  fullDate,
+  optionalText,
+  recordId,
+  requiredText,
+  trimmedText,
+} from "@/core/records/inputs";
 import type { Words } from "@/core/values/words";
 import { amountField, largestAmount, metadataField, optionalId } from "./fields";
 
@@ -72,8 +80,8 @@ export type AccountingEntryLine = v.InferOutput<typeof entryLineSchema>;
 /** What a person may write. The source is not part of it: only the platform links an entry to an operation. */
 export const entryInputSchema = v.object({
   journalId: recordId(entryTexts.journal),
-  entryDate: calendarDate,
-  accountingDate: calendarDate,
+  entryDate: fullDate,
+  accountingDate: fullDate,
   reference: optionalText(120),
   description: requiredText(2000, entryTexts.description),
   partnerId: optionalId,

@@ -125,15 +125,7 @@ const NewRuleForm = ({ form, disabled }: NewRuleFormProps) => (
     <Form form={form} className="grid @3xl:grid-cols-3 items-start gap-3">
       <SelectField form={form} name="event" label="Événement" options={crmAutomationEventOptions} />
       <TextField form={form} name="title" label="Titre de l’activité automatique" maxLength={180} required />
-      <NumberField
-        form={form}
-        name="delayMinutes"
-        label="Délai avant relance (minutes)"
-        inputMode="numeric"
-        min={0}
-        max={10_080}
-        required
-      />
+      <NumberField form={form} name="delayMinutes" label="Délai avant relance (minutes)" inputMode="numeric" required />
       <CheckboxField form={form} name="active" label="Activer la règle" />
       <Button
         type="submit"

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from "react";
 import { AmountField } from "@/ui/form/AmountField";
+import { DateField } from "@/ui/form/DateField";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { NumberField } from "@/ui/form/NumberField";
@@ -142,12 +143,10 @@ export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
           form={form}
           name="probability"
           label="Probabilité de réussite (%)"
-          min={0}
-          max={100}
           disabled={isClosedStage(stage)}
           required
         />
-        <TextField form={form} name="expectedCloseDate" label="Date de conclusion prévue" type="date" />
+        <DateField form={form} name="expectedCloseDate" label="Date de conclusion prévue" />
         <SelectField
           form={form}
           name="assigneA"

@@ -89,7 +89,7 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
                 label={`Libellé (${crmStageLabels[stage]})`}
                 maxLength={80}
               />
-              <NumberField form={editing} name={`stages.${id}.position`} label="Ordre" min={1} max={100} />
+              <NumberField form={editing} name={`stages.${id}.position`} label="Ordre" />
             </div>
           ))}
           <Button
@@ -107,7 +107,7 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
         <Form form={adding} aria-label="Ajouter une étape personnalisée">
           <TextField form={adding} name="label" label="Nom" maxLength={80} required />
           <SelectField form={adding} name="stage" label="Catégorie commerciale" options={toOptions(crmStageLabels)} />
-          <NumberField form={adding} name="position" label="Position" min={1} max={100} required />
+          <NumberField form={adding} name="position" label="Position" required />
           <Button
             type="submit"
             icon={Plus}

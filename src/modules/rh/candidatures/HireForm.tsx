@@ -1,5 +1,6 @@
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { CheckboxField } from "@/ui/form/CheckboxField";
+import { DateField } from "@/ui/form/DateField";
 import { useFormValue } from "@/ui/form/Field";
 import { FormCard } from "@/ui/form/FormCard";
 import { TextField } from "@/ui/form/TextField";
@@ -30,7 +31,7 @@ export const HireForm = ({ id }: { id: number }) => {
     >
       <TextField form={form} name="jobTitle" label="Poste" required />
       <TextField form={form} name="department" label="Service" required />
-      <TextField form={form} name="startedOn" type="date" label="Début d’emploi" required />
+      <DateField form={form} name="startedOn" label="Début d’emploi" required />
       <div className="col-span-full">
         <CheckboxField
           form={form}

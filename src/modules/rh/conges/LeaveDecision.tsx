@@ -1,9 +1,10 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import * as v from "valibot";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
-import { Input } from "@/ui/inputs/Input";
+import { refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
+import { DateInput } from "@/ui/inputs/DateInput";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { PanelHeading } from "@/ui/page/PanelHeading";
 import { type RhLeave, type RhLeaveDecisionInput, rhLeaveDecisionInput } from "../records/followUp";
@@ -15,7 +16,12 @@ export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
   const [recordedStartsOn, setStart] = useState(leave.startsOn);
   const [recordedEndsOn, setEnd] = useState(leave.endsOn);
   useUnsavedWork(() => note !== "" || recordedStartsOn !== leave.startsOn || recordedEndsOn !== leave.endsOn);
-  const decide = useAction((decision: RhLeaveDecisionInput) => rhApi.decideLeave(leave.id, decision), {
+  const element = useRef<HTMLElement>(null);
+  const send = async (decision: RhLeaveDecisionInput) => {
+    refuseUnclearFields(element.current);
+    await rhApi.decideLeave(leave.id, decision);
+  };
+  const decide = useAction(send, {
     success: "Décision enregistrée.",
     failure: "Opération impossible.",
     invalidates: [["rh"]],
@@ -25,7 +31,7 @@ export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
   const refusal = { status: "rejected", note, recordedStartsOn: null, recordedEndsOn: null } as const;
   const isBlocked = (decision: RhLeaveDecisionInput) => decide.isPending || !v.is(rhLeaveDecisionInput, decision);
   return (
-    <section className="card @container flex flex-col gap-3">
+    <section ref={element} className="card @container flex flex-col gap-3">
       <PanelHeading>Décision : {leave.employeeName}</PanelHeading>
       <p className="wrap-anywhere whitespace-pre-line">{leave.reason}</p>
       <TextArea
@@ -37,21 +43,8 @@ export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
         onChange={setNote}
       />
       <div className="grid @sm:grid-cols-2 gap-3">
-        <Input
-          mode="label"
-          type="date"
-          label="Date de début retenue"
-          value={recordedStartsOn}
-          onChange={({ target }) => setStart(target.value)}
-        />
-        <Input
-          mode="label"
-          type="date"
-          label="Date de fin retenue"
-          min={recordedStartsOn}
-          value={recordedEndsOn}
-          onChange={({ target }) => setEnd(target.value)}
-        />
+        <DateInput label="Date de début retenue" value={recordedStartsOn} onChange={setStart} />
+        <DateInput label="Date de fin retenue" min={recordedStartsOn} value={recordedEndsOn} onChange={setEnd} />
       </div>
       <div className="flex flex-wrap justify-end gap-2 max-sm:*:flex-1">
         <Button look="danger" disabled={isBlocked(refusal)} onClick={() => decide.run(refusal)}>

@@ -1,6 +1,6 @@
+import { DateField } from "@/ui/form/DateField";
 import { FormModal } from "@/ui/form/FormModal";
 import { TextAreaField } from "@/ui/form/TextAreaField";
-import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { rhLeaveInput } from "../records/followUp";
 import { rhApi } from "../rhApi";
@@ -17,8 +17,8 @@ export const LeaveRequestModal = ({ onClose }: { onClose: () => void }) => {
   });
   return (
     <FormModal form={form} titre="Demander un congé" submitLabel="Envoyer ma demande" onClose={onClose}>
-      <TextField form={form} name="startsOn" type="date" label="Date de début souhaitée" required />
-      <TextField form={form} name="endsOn" type="date" label="Date de fin souhaitée" required />
+      <DateField form={form} name="startsOn" label="Date de début souhaitée" required />
+      <DateField form={form} name="endsOn" label="Date de fin souhaitée" required />
       <TextAreaField
         form={form}
         name="reason"

@@ -1,3 +1,5 @@
+import { AmountField } from "@/ui/form/AmountField";
+import { DateField } from "@/ui/form/DateField";
 import { useFormValue } from "@/ui/form/Field";
 import { FormCard } from "@/ui/form/FormCard";
 import { TextAreaField } from "@/ui/form/TextAreaField";
@@ -27,18 +29,9 @@ export const ContractForm = ({ form, employees }: ContractFormProps) => {
     <FormCard form={form} title="Enregistrer un contrat" disabled={!employeeId} takesFocus>
       <EmployeeField form={form} name="employeeId" employees={employees} />
       <TextField form={form} name="title" label="Intitulé / type de contrat" required />
-      <TextField form={form} name="startsOn" type="date" label="Début" required />
-      <TextField form={form} name="endsOn" type="date" label="Fin (facultative)" />
-      <TextField
-        form={form}
-        name="remuneration"
-        type="number"
-        inputMode="decimal"
-        min={0}
-        step={0.01}
-        label="Rémunération convenue"
-        required
-      />
+      <DateField form={form} name="startsOn" label="Début" required />
+      <DateField form={form} name="endsOn" label="Fin (facultative)" />
+      <AmountField form={form} name="remuneration" label="Rémunération convenue" required />
       <div className="col-span-full">
         <TextAreaField form={form} name="notes" label="Périodicité et conditions" required />
       </div>

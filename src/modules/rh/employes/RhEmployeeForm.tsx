@@ -1,4 +1,5 @@
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { DateField } from "@/ui/form/DateField";
 import { FormCard } from "@/ui/form/FormCard";
 import { PhoneField } from "@/ui/form/PhoneField";
 import { TextField } from "@/ui/form/TextField";
@@ -41,8 +42,8 @@ export const RhEmployeeForm = ({ employee }: { employee?: RhEmployee }) => {
       <PhoneField form={form} name="phone" label="Téléphone" defaultCountry="mg" autoComplete="off" />
       <TextField form={form} name="jobTitle" label="Poste" required />
       <TextField form={form} name="department" label="Service" required />
-      <TextField form={form} name="startedOn" type="date" label="Début d’emploi" required />
-      <TextField form={form} name="endedOn" type="date" label="Fin d’emploi (facultative)" />
+      <DateField form={form} name="startedOn" label="Début d’emploi" required />
+      <DateField form={form} name="endedOn" label="Fin d’emploi (facultative)" />
       <LinkedMemberField form={form} name="utilisateurId" />
       <p className="col-span-full text-muted text-sm">
         Le compte lié doit être un membre actif de cet espace. Ce lien permet les demandes personnelles de congé.

@@ -2,6 +2,8 @@ import { Plus } from "lucide-react";
 import { useId } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { Button } from "@/ui/buttons/Button";
+import { AmountField } from "@/ui/form/AmountField";
+import { DateField } from "@/ui/form/DateField";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
 import { SelectField } from "@/ui/form/SelectField";
@@ -25,8 +27,8 @@ export const PayrollEditor = ({ editor: { form, lineForm, draftId }, employees }
     <section className="card @container flex flex-col gap-4">
       <PanelHeading key={draftId}>{draftId ? "Modifier le brouillon" : "Préparer une paie"}</PanelHeading>
       <Form form={form} id={formId} aria-label="Période" className="grid @sm:grid-cols-2 items-start gap-3">
-        <TextField form={form} name="startsOn" type="date" label="Début de période" required />
-        <TextField form={form} name="endsOn" type="date" label="Fin de période" required />
+        <DateField form={form} name="startsOn" label="Début de période" required />
+        <DateField form={form} name="endsOn" label="Fin de période" required />
       </Form>
       <LineForm form={lineForm} employees={employees} />
       <Field form={form} name="lines">
@@ -64,16 +66,7 @@ const LineForm = ({ form, employees }: LineFormProps) => {
       <EmployeeField form={form} name="employeeId" employees={employees} />
       <SelectField form={form} name="kind" label="Nature" options={toOptions(rhPayrollLineKindLabels)} required />
       <TextField form={form} name="label" label="Libellé" required />
-      <TextField
-        form={form}
-        name="amount"
-        type="number"
-        inputMode="decimal"
-        min={0}
-        step={0.01}
-        label="Montant"
-        required
-      />
+      <AmountField form={form} name="amount" label="Montant" required />
       <Button type="submit" icon={Plus} disabled={!employeeId} className="justify-self-start">
         Ajouter l’élément
       </Button>

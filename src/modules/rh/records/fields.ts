@@ -12,7 +12,8 @@ export const endBeforeStart = "La date de fin ne peut pas précéder celle du d�
 
 /** A decimal text of at most two decimals, never negative. Beyond twelve digits the books would lose the cents. */
 export const amountText = v.pipe(
-  v.string(),
+  v.union([v.number(), v.string()]),
+  v.transform(String),
   v.trim(),
   v.regex(/^\d{1,12}(?:\.\d{1,2})?$/, "Saisissez un montant positif, avec deux décimales au plus."),
   // Only a text without leading zeros reads as an amount.

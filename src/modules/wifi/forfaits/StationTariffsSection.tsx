@@ -141,7 +141,7 @@ const SiteTariffs = ({ siteId, plans }: { siteId: number; plans: WifiPlan[] }) =
                     placeholder="Choisir une offre"
                     options={offers.map(tariffOption)}
                   />
-                  <NumberField form={form} name="minutes" label="Durée (minutes)" min={1} max={1440} />
+                  <NumberField form={form} name="minutes" label="Durée (minutes)" />
                   <Button type="submit" busy={form.isPending} disabled={isChanging || !isComplete} className="@xl:mt-6">
                     Associer au site
                   </Button>

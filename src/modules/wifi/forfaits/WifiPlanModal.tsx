@@ -1,4 +1,4 @@
-import { Field } from "@/ui/form/Field";
+import { AmountField } from "@/ui/form/AmountField";
 import { FormModal } from "@/ui/form/FormModal";
 import { NumberField } from "@/ui/form/NumberField";
 import { SelectField } from "@/ui/form/SelectField";
@@ -7,8 +7,6 @@ import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { toOptions } from "@/ui/inputs/options/toOptions";
-import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { CurrencyField } from "@/ui/money/CurrencyField";
 import { type WifiPlan, wifiPlanActivationWords, wifiPlanInputSchema } from "../records/plan";
 import { FailureBanner } from "../widgets/FailureBanner";
 import { wifiApi } from "../wifiApi";
@@ -24,7 +22,7 @@ const newPlan = {
   name: "",
   code: "",
   description: "",
-  price: "",
+  price: Number.NaN,
   maxDevices: 1,
   activationMode: "onFirstConnection",
   active: true,
@@ -34,7 +32,6 @@ const newPlan = {
 const toValues = (plan: WifiPlan) => ({ ...plan, metadata: {} });
 
 export const WifiPlanModal = ({ plan, onClose }: WifiPlanModalProps) => {
-  const currency = useAccountingCurrency();
   const form = useSchemaForm(wifiPlanInputSchema, plan ? toValues(plan) : newPlan, {
     submit: (input, creationId) =>
       plan ? wifiApi.updatePlan(plan.planId, input) : wifiApi.createPlan(input, creationId),
@@ -79,17 +76,12 @@ export const WifiPlanModal = ({ plan, onClose }: WifiPlanModalProps) => {
           disabled={Boolean(plan)}
           required
         />
-        <Field form={form} name="price">
-          {(field) => (
-            <CurrencyField {...field} mode="label" label="Prix du plan" placeholder="0" currency={currency} required />
-          )}
-        </Field>
+        <AmountField form={form} name="price" label="Prix du plan" required />
         <NumberField
           form={form}
           name="maxDevices"
           label="Nombre d’appareils"
           labelInfo="Nombre d’appareils pouvant se connecter avec un même ticket."
-          min={1}
           required
         />
         <SelectField

@@ -39,14 +39,14 @@ test("the late answer of a save fills neither another plan’s form nor another 
   await choose("Plan 2");
   (await vi.waitUntil(() => saves[0]))(json(200, plan(1, 15)));
   await expect.element(save).toBeEnabled();
-  await expect.element(validity).toHaveValue(20);
+  await expect.element(validity).toHaveValue("20");
   await choose("Plan 1");
-  await expect.element(validity).toHaveValue(15);
+  await expect.element(validity).toHaveValue("15");
 
   await save.click();
   await rerender(dialog(2));
-  await expect.element(validity).toHaveValue(70);
+  await expect.element(validity).toHaveValue("70");
   (await vi.waitUntil(() => saves[1]))(json(200, plan(1, 15)));
   await choose("Plan 1");
-  await expect.element(validity).toHaveValue(70);
+  await expect.element(validity).toHaveValue("70");
 });

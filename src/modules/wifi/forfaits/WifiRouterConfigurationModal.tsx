@@ -152,9 +152,9 @@ const LimitsForm = ({ id, siteId, deviceId, limits, onSubmit, onSaved }: LimitsF
         className="grid items-start gap-3 sm:grid-cols-2"
       >
         {limitFields.map((field) => (
-          <NumberField key={field.name} form={form} {...field} min={1} step="any" whenEmpty={null} />
+          <NumberField key={field.name} form={form} {...field} whenEmpty={null} />
         ))}
-        <NumberField form={form} name="maxConcurrentSessions" label="Sessions simultanées" min={1} required />
+        <NumberField form={form} name="maxConcurrentSessions" label="Sessions simultanées" required />
       </Form>
     </>
   );

@@ -1,5 +1,6 @@
 import { Save } from "lucide-react";
 import { AmountField } from "@/ui/form/AmountField";
+import { DateField } from "@/ui/form/DateField";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
@@ -39,7 +40,7 @@ export const AssetRepairModal = (dialog: AssetDialogProps) => {
       <div className="grid gap-3 sm:grid-cols-2">
         <AmountField form={form} name="repairCost" label="Coût" />
         <TextField form={form} name="repairedBy" label="Technicien" />
-        <TextField form={form} name="repairDate" type="date" label="Date" />
+        <DateField form={form} name="repairDate" label="Date" />
       </div>
       <fieldset className="mt-1 grid min-w-0 gap-3 border-line border-t pt-2 sm:grid-cols-2">
         <legend className="pr-3 font-semibold">Pièce remplacée</legend>

@@ -1,5 +1,6 @@
 import { ArrowUp } from "lucide-react";
 import { AmountField } from "@/ui/form/AmountField";
+import { DateField } from "@/ui/form/DateField";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
@@ -40,7 +41,7 @@ export const AssetUpgradeModal = (dialog: AssetDialogProps) => {
         <AmountField form={form} name="upgradeCost" label="Coût upgrade" />
         <AmountField form={form} name="capitalizedAmount" label="Montant capitalisé" />
         <TextField form={form} name="upgradedBy" label="Responsable" />
-        <TextField form={form} name="upgradeDate" type="date" label="Date" />
+        <DateField form={form} name="upgradeDate" label="Date" />
       </div>
     </FormModal>
   );

@@ -1,4 +1,5 @@
 import { AmountField } from "@/ui/form/AmountField";
+import { DateField } from "@/ui/form/DateField";
 import { useFormValue } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { NumberField } from "@/ui/form/NumberField";
@@ -54,9 +55,9 @@ export const AssetSettingsModal = ({ form, references, onClose }: FieldsProps & 
       />
     </div>
     <NumberField form={form} name="usefulLifeMonths" label="Durée de vie (mois)" whenEmpty={null} />
-    <NumberField form={form} name="decliningRate" label="Taux dégressif annuel (%)" whenEmpty={null} />
+    <NumberField form={form} name="decliningRate" label="Taux dégressif annuel (%)" decimals={3} whenEmpty={null} />
     <AmountField form={form} name="residualValueAmount" label="Valeur résiduelle min." />
-    <NumberField form={form} name="residualValueRate" label="Valeur résiduelle (%)" whenEmpty={null} />
+    <NumberField form={form} name="residualValueRate" label="Valeur résiduelle (%)" decimals={3} whenEmpty={null} />
     <TextField form={form} name="brand" label="Marque" />
     <TextField form={form} name="model" label="Modèle" />
     <div className={wholeLine}>
@@ -77,10 +78,10 @@ export const AssetSettingsModal = ({ form, references, onClose }: FieldsProps & 
       placeholder="Choisissez l’emplacement de l’asset"
       options={references.lieux.map(({ id, nom }) => ({ value: id, label: nom }))}
     />
-    <TextField form={form} name="purchaseDate" type="date" label="Date achat" />
+    <DateField form={form} name="purchaseDate" label="Date achat" />
     <AmountField form={form} name="purchasePrice" label="Prix achat" />
-    <TextField form={form} name="warrantyStartDate" type="date" label="Début garantie" />
-    <TextField form={form} name="warrantyEndDate" type="date" label="Fin garantie" />
+    <DateField form={form} name="warrantyStartDate" label="Début garantie" />
+    <DateField form={form} name="warrantyEndDate" label="Fin garantie" />
     <div className={wholeLine}>
       <TextAreaField
         form={form}

@@ -1,4 +1,5 @@
 import { AmountField } from "@/ui/form/AmountField";
+import { DateField } from "@/ui/form/DateField";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
@@ -36,7 +37,7 @@ export const AssetEventModal = (dialog: AssetDialogProps) => {
       />
       <TextField form={form} name="title" label="Titre" required />
       <div className="grid gap-3 sm:grid-cols-2">
-        <TextField form={form} name="eventDate" type="date" label="Date" />
+        <DateField form={form} name="eventDate" label="Date" />
         <AmountField form={form} name="cost" label="Coût" />
       </div>
       <TextAreaField form={form} name="description" label="Description" />

@@ -1,7 +1,7 @@
+import { DateField } from "@/ui/form/DateField";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
-import { TextField } from "@/ui/form/TextField";
 import { assetsApi } from "../../assetsApi";
 import { assetTransferSchema } from "../../records/transfer";
 import { OwnerField } from "../../widgets/OwnerField";
@@ -35,7 +35,7 @@ export const AssetTransferModal = ({ locations, ...dialog }: AssetTransferModalP
         placeholder="Sélectionnez un nouvel emplacement"
         options={locations}
       />
-      <TextField form={form} name="transferDate" type="date" label="Date" />
+      <DateField form={form} name="transferDate" label="Date" />
       <TextAreaField form={form} name="note" label="Note" />
     </FormModal>
   );

@@ -3,6 +3,7 @@ import { FormulaireOperation } from "@/business/operation/FormulaireOperation";
 import { useToday } from "@/core/workspace/espaceTime";
 import { loadFailure } from "@/ui/data/QueryView";
 import { StatusWord } from "@/ui/feedback/StatusWord";
+import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { accountingApi } from "../../accountingApi";
 import { useAccountingResource } from "../../accountingQueries";
@@ -59,7 +60,8 @@ type EntryFormProps = Pick<EditorProps, "initialJournalId"> & {
 
 const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLoading, loadError }: EntryFormProps) => {
   const today = useToday();
-  const { journals, choices, baseCurrency = "" } = lists;
+  const currency = useAccountingCurrency();
+  const { journals, choices, baseCurrency = currency } = lists;
   const state = useEntrySheet(() =>
     entry ? savedEntrySheet(entry) : newEntrySheet(initialJournalId, baseCurrency, today),
   );

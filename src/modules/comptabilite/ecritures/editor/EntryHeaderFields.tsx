@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { CurrencyCodeInput } from "@/business/pickers/CurrencyCodeInput";
 import { PartnerCombobox } from "@/business/pickers/PartnerCombobox";
+import { DateInput } from "@/ui/inputs/DateInput";
 import { Input } from "@/ui/inputs/Input";
 import { Select } from "@/ui/inputs/Select";
 import { TextArea } from "@/ui/inputs/TextArea";
@@ -52,19 +53,12 @@ export const EntryHeaderFields = ({
         onChange={(journalId) => change({ journalId: Number(journalId) })}
       />
       <div className="@lg:contents grid grid-cols-2 gap-3">
-        <Input
+        <DateInput {...field} label="Date" value={draft.entryDate} onChange={(entryDate) => change({ entryDate })} />
+        <DateInput
           {...field}
-          type="date"
-          label="Date"
-          value={draft.entryDate}
-          onChange={({ target }) => change({ entryDate: target.value })}
-        />
-        <Input
-          {...field}
-          type="date"
           label="Date comptable"
           value={draft.accountingDate}
-          onChange={({ target }) => change({ accountingDate: target.value })}
+          onChange={(accountingDate) => change({ accountingDate })}
         />
       </div>
       <Input

@@ -4,16 +4,16 @@ import { flushSync } from "react-dom";
 import { ArticleCombobox } from "@/business/pickers/ArticleCombobox";
 import { TaxSelect } from "@/business/pickers/TaxSelect";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
+import { DateInput } from "@/ui/inputs/DateInput";
 import { Input } from "@/ui/inputs/Input";
-import { NumberInput, readDecimal } from "@/ui/inputs/NumberInput";
+import { NumberInput } from "@/ui/inputs/NumberInput";
 import { Select } from "@/ui/inputs/Select";
-import { readAmount } from "@/ui/money/readAmount";
+import { CurrencyField } from "@/ui/money/CurrencyField";
 import type { JournalCategory } from "../../records/journal";
 import type { DraftLine as Line } from "../model/entryDraft";
 import {
   allocateAnalyticDimension,
   applyArticleToLine,
-  parseLineAmount,
   setLineAccount,
   setLineCredit,
   setLineDebit,
@@ -61,16 +61,16 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
   };
 
   const amountInput = (label: string, amount: number, setAmount: typeof setLineDebit) => (
-    <NumberInput
-      inputMode="decimal"
-      read={(text) => readAmount(text, line.baseCurrency)}
+    <CurrencyField
+      mode="label"
       // Under a foreign document, it would be taken for an amount in that currency.
       label={isForeign ? `${label} (${line.baseCurrency})` : label}
       placeholder="0"
-      step={0.01}
+      currency={line.baseCurrency}
+      keepsCents
       className="text-right font-semibold tabular-nums placeholder:font-normal"
       value={amount || null}
-      onChange={(typed) => editLine((current) => setAmount(current, parseLineAmount(`${typed ?? ""}`), analyticValues))}
+      onChange={(typed) => editLine((current) => setAmount(current, typed ?? 0, analyticValues))}
     />
   );
 
@@ -130,12 +130,10 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
         )}
         <div className="flex min-w-0 basis-full flex-wrap items-end gap-2">
           <div className="min-w-0 @lg:basis-37 basis-full">
-            <Input
-              mode="label"
-              type="date"
+            <DateInput
               label="Échéance"
               value={line.dueDate}
-              onChange={({ target }) => change({ dueDate: target.value || null })}
+              onChange={(dueDate) => change({ dueDate: dueDate || null })}
             />
           </div>
           <div className="flex min-w-0 grow-3 @lg:basis-60 basis-full gap-2">
@@ -171,8 +169,6 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
   );
 });
 
-const figureProps = { inputMode: "decimal", read: readDecimal } as const;
-
 /** For a control that has its accessible name but no visible one. */
 const Captioned = ({ caption, className, children }: PropsWithChildren<{ caption: string; className: string }>) => (
   <div className={`min-w-0 ${className}`}>
@@ -188,27 +184,23 @@ type ConversionFieldsProps = { line: Line; isForeign: boolean; onChange: (fields
 const ConversionFields = ({ line, isForeign, onChange }: ConversionFieldsProps) => (
   <>
     <NumberInput
-      {...figureProps}
       label="Montant devise"
-      min={undefined}
-      step={0.01}
+      decimals={2}
+      signed
       value={line.amountCurrency}
       onChange={(amountCurrency) => onChange({ amountCurrency })}
     />
     <NumberInput
-      {...figureProps}
       label="Taux"
-      step={0.000001}
+      decimals={6}
       value={line.exchangeRate}
       onChange={(exchangeRate) => onChange({ exchangeRate })}
     />
-    <Input
-      mode="label"
-      type="date"
+    <DateInput
       label="Date du taux"
       disabled={!isForeign}
       value={line.exchangeRateDate}
-      onChange={({ target }) => onChange({ exchangeRateDate: target.value || null })}
+      onChange={(date) => onChange({ exchangeRateDate: date || null })}
     />
     <Input
       mode="label"

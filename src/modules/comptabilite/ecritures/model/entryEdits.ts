@@ -4,7 +4,6 @@ import type { AccountingAccount } from "../../records/account";
 import { respreadAnalyticAllocations, splitAnalyticAllocation } from "../../records/analyticSplit";
 import type { AnalyticValue } from "../../records/analytics";
 import { emptyEntryLine, entryTexts, lineAmount } from "../../records/entry";
-import { negativeAmount } from "../../records/fields";
 import type { JournalCategory } from "../../records/journal";
 import { type EntryDraft as Draft, type DraftLine as Line, withUid } from "./entryDraft";
 
@@ -17,12 +16,6 @@ type Accounts = readonly Pick<AccountingAccount, "accountId" | "partnerRequired"
 const requireValues = (values: Values) => {
   if (!values) throw new Error("Les valeurs analytiques ne sont pas chargées.");
   return values;
-};
-
-export const parseLineAmount = (text: string) => {
-  const amount = Number(text);
-  if (!Number.isFinite(amount) || amount < 0) throw new Error(negativeAmount);
-  return amount;
 };
 
 const withAmounts = (line: Line, debit: number, credit: number, values: Values): Line => ({

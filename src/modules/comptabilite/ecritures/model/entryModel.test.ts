@@ -8,7 +8,6 @@ import {
   applyArticleToLine,
   balanceLastLine,
   duplicateEntryLine,
-  parseLineAmount,
   removeEntryLine,
   setDocumentCurrency,
   setEntryPartner,
@@ -86,8 +85,6 @@ test("each dimension follows the line’s amount, typed or balanced", () => {
 });
 
 test.each([
-  [() => parseLineAmount("-1"), "doit être positif"],
-  [() => parseLineAmount("1e999"), "doit être positif"],
   [() => setLineDebit(line(), 5, undefined), "ne sont pas chargées"],
   [() => allocateAnalyticDimension(line(), 1, [1], values), "Saisissez le montant"],
   [() => allocateAnalyticDimension(line({ debit: 5 }), 1, [3], values), "ne correspond pas"],

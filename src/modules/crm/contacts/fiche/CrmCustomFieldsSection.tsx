@@ -6,7 +6,9 @@ import { QueryView } from "@/ui/data/QueryView";
 import { Field } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
 import { Checkbox } from "@/ui/inputs/Checkbox";
+import { DateInput } from "@/ui/inputs/DateInput";
 import { Input } from "@/ui/inputs/Input";
+import { NumberInput } from "@/ui/inputs/NumberInput";
 import { Select } from "@/ui/inputs/Select";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { crmApi } from "../../crmApi";
@@ -100,7 +102,8 @@ const FieldControl = ({
     const choices = ["", ...options].map((option) => ({ value: option, label: option || "Non renseigné" }));
     return <Select {...shared} options={choices} onChange={onChange} />;
   }
-  return (
-    <Input {...shared} type={kind} step="any" maxLength={2000} onChange={({ target }) => onChange(target.value)} />
-  );
+  if (kind === "number")
+    return <NumberInput {...shared} decimals={6} signed onChange={(number) => onChange(String(number ?? ""))} />;
+  if (kind === "date") return <DateInput {...shared} onChange={onChange} />;
+  return <Input {...shared} maxLength={2000} onChange={({ target }) => onChange(target.value)} />;
 };

@@ -5,17 +5,17 @@ import { Button } from "@/ui/buttons/Button";
 import { useFormValue } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
 import { isSameValue } from "@/ui/form/mergeChanges";
+import { NumberField } from "@/ui/form/NumberField";
 import { SwitchField } from "@/ui/form/SwitchField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
-import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { useEspaceWorkspace } from "../../EspaceWorkspaceProvider";
 import { mcpKey, policyFormSchema, policyFormValues } from "./mcpPolicyForm";
 
 const limits = [
-  { name: "maxGrantDays", label: "Durée maximale d’une autorisation (jours)", max: 365 },
-  { name: "userReadsPerMinute", label: "Lectures par minute et par membre", max: 1000 },
-  { name: "spaceReadsPerMinute", label: "Lectures par minute dans l’espace", max: 10_000 },
+  { name: "maxGrantDays", label: "Durée maximale d’une autorisation (jours)" },
+  { name: "userReadsPerMinute", label: "Lectures par minute et par membre" },
+  { name: "spaceReadsPerMinute", label: "Lectures par minute dans l’espace" },
 ] as const;
 
 /** Whether assistants may read the workspace, which ones, and how much. */
@@ -61,7 +61,7 @@ export const EspaceMcpPolicyForm = ({ policy }: { policy: EspaceMcpPolicy }) => 
         )}
         <div className="grid w-full items-start gap-3 lg:grid-cols-3">
           {limits.map((limit) => (
-            <TextField key={limit.name} form={form} type="number" min={1} {...limit} />
+            <NumberField key={limit.name} form={form} {...limit} />
           ))}
         </div>
         {/* No submit button, so that Enter in a field doesn’t disconnect every member’s assistant. */}

@@ -13,18 +13,16 @@ export const readClientIds = (text: string) => [
   ),
 ];
 
-const typedNumber = v.pipe(v.string(), v.transform(Number));
-
-/** The policy as its form holds it: numbers and client ids as texts, and a switch for limiting the clients. */
+/** The policy as its form holds it: client ids as a text, and a switch for limiting the clients. */
 export const policyFormSchema = v.pipe(
   v.object({
     enabled: v.boolean(),
     allowSensitive: v.boolean(),
     isLimited: v.boolean(),
     allowedClientIds: v.string(),
-    maxGrantDays: typedNumber,
-    userReadsPerMinute: typedNumber,
-    spaceReadsPerMinute: typedNumber,
+    maxGrantDays: v.number(),
+    userReadsPerMinute: v.number(),
+    spaceReadsPerMinute: v.number(),
   }),
   v.transform(({ isLimited, allowedClientIds, ...policy }) => ({
     ...policy,
@@ -37,7 +35,4 @@ export const policyFormValues = (policy: EspaceMcpPolicy): v.InferInput<typeof p
   ...policy,
   isLimited: policy.allowedClientIds !== null,
   allowedClientIds: policy.allowedClientIds?.join("\n") ?? "",
-  maxGrantDays: String(policy.maxGrantDays),
-  userReadsPerMinute: String(policy.userReadsPerMinute),
-  spaceReadsPerMinute: String(policy.spaceReadsPerMinute),
 });

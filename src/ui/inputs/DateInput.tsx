@@ -1,0 +1,28 @@
+import type { ComponentProps } from "react";
+import { useTypedText } from "./frame/useTypedText";
+import { Input } from "./Input";
+
+type DateInputProps = Omit<ComponentProps<typeof Input>, "value" | "onChange" | "onBlur" | "type" | "ref"> & {
+  /** YYYY-MM-DD, or nothing. */
+  value: string | null | undefined;
+  /** Gets a whole date, or the empty text: while a date is typed, the value stays what it was. */
+  onChange: (date: string) => void;
+};
+
+/** On its way to 2026, a year is that of 0002, and a date without its month reads as none. */
+const readDate = ({ value, validity }: HTMLInputElement) =>
+  validity.badInput || (value && value < "1000") ? "unclear" : value;
+
+const explainDate = (text: string) =>
+  text ? "Saisissez l’année avec ses quatre chiffres." : "Complétez cette date, ou effacez-la.";
+
+export const DateInput = ({ value, onChange, error, ...props }: DateInputProps) => {
+  const typed = useTypedText<string>({
+    value: value ?? "",
+    onChange,
+    write: (date) => date,
+    read: readDate,
+    explain: explainDate,
+  });
+  return <Input mode="label" max="9999-12-31" {...props} {...typed.input} type="date" error={typed.error ?? error} />;
+};

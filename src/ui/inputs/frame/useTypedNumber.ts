@@ -1,0 +1,32 @@
+import { explainUnclear, type NumberKind, readNumber, writeNumber } from "@/core/values/readNumber";
+import { useTypedText } from "./useTypedText";
+
+/** A number, or a decimal text such as "12.5", in which some records keep theirs. */
+export type NumberValue = number | string | null | undefined;
+
+type TypedNumberOptions = {
+  value: NumberValue;
+  onChange: (value: number | null) => void;
+  kind: NumberKind;
+  /** Whether it may be below zero; else a minus sign says nothing. */
+  signed?: boolean;
+  write?: (number: number) => string;
+};
+
+const toNumber = (value: NumberValue) => {
+  const number = value === "" || value === null ? Number.NaN : Number(value);
+  return Number.isNaN(number) ? null : number;
+};
+
+/** What `NumberInput` and `CurrencyField` share. */
+export const useTypedNumber = ({ value, onChange, kind, signed, write = writeNumber }: TypedNumberOptions) =>
+  useTypedText({
+    value: toNumber(value),
+    onChange,
+    write: (number) => (number === null ? "" : write(number)),
+    read: ({ value: text }) => {
+      const number = readNumber(text, kind);
+      return typeof number === "number" && !signed ? Math.abs(number) : number;
+    },
+    explain: (text) => explainUnclear(text, kind),
+  });
