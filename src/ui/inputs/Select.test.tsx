@@ -107,3 +107,13 @@ test("the keyboard goes on in a long list that was scrolled away from its row", 
   await userEvent.keyboard("{ArrowDown}{Enter}");
   expect(onChange).toHaveBeenLastCalledWith("4");
 });
+
+test("an archived option is shown where it is the value, and isn’t offered anew", async () => {
+  const shop = { value: 1, label: "Ancienne boutique", isArchived: true };
+  const { field } = await showSelect({ options: [shop, ...delays], value: 1 });
+  await expect.element(field).toHaveTextContent("Ancienne boutique (archivé)");
+  await field.click();
+  await page.getByRole("option", { name: "30 jours" }).click();
+  await field.click();
+  await expect.poll(() => page.getByRole("option").elements()).toHaveLength(2);
+});

@@ -52,7 +52,7 @@ export const Select = ({
   value,
   onChange,
   onChooseAgain,
-  options = [],
+  options: allOptions = [],
   placeholder,
   description,
   error,
@@ -67,6 +67,7 @@ export const Select = ({
   const shownDescription = selectMode === "complex" ? description : undefined;
 
   const text = String(value ?? "");
+  const options = allOptions.filter((option) => !option.isArchived || String(option.value) === text);
   const shownStatus = statusOfValue(status, error, text !== "");
   const chosen = options.find((option) => String(option.value) === text);
   const hasEmptyOption = options.some((option) => option.value === "");
@@ -106,7 +107,7 @@ export const Select = ({
           </span>
         )}
         <span className={`min-w-0 flex-1 truncate ${showsPlaceholder ? "text-muted" : ""}`}>
-          {showsPlaceholder ? placeholder : chosen?.label}
+          {showsPlaceholder ? placeholder : chosen && labelOf(chosen)}
         </span>
         <ChevronDown size={18} strokeWidth={1.75} className="shrink-0 text-muted" aria-hidden />
       </OptionPicker>
@@ -116,10 +117,12 @@ export const Select = ({
   );
 };
 
+const labelOf = ({ label, isArchived }: SelectOption) => (isArchived ? `${label} (archivé)` : label);
+
 const listOptions = (options: readonly SelectOption[], text: string, placeholder?: string): Option[] => [
   ...options.map((option) => ({
     value: String(option.value),
-    label: option.label,
+    label: labelOf(option),
     isChosen: String(option.value) === text,
     media: optionMedia(option, 28),
   })),

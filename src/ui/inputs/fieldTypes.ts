@@ -14,4 +14,6 @@ export type SelectOption = {
   label: string;
   icon?: LucideIcon;
   avatar?: FieldAvatar;
+  /** Shown where it is the present value, and not offered anew. */
+  isArchived?: boolean;
 };

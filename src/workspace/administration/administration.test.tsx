@@ -38,7 +38,7 @@ const shop: Lieu = {
 
 test("a profile that was saved is shown everywhere, also when its logo is refused", async () => {
   const requests = stubPlatform((request) => {
-    if (request.method === "GET") return success(pathOf(request) === "/espaces/lieux" ? [shop] : contexte);
+    if (request.method === "GET") return success(pathOf(request).startsWith("/espaces/lieux") ? [shop] : contexte);
     return request.method === "PATCH" ? success(contexte.espace) : refusal(400, "invalidPayload", "Logo refusé.");
   });
   const onClose = vi.fn();
@@ -94,7 +94,7 @@ test("an address that was typed and not chosen gives way to the one that will be
 test("the places page tells a failed load of the members, and loads again", async () => {
   let members = refusal(403, "forbidden");
   stubPlatform((request) =>
-    pathOf(request) === "/espaces/lieux" ? success([{ ...shop, responsableUtilisateurId: 1 }]) : members,
+    pathOf(request).startsWith("/espaces/lieux") ? success([{ ...shop, responsableUtilisateurId: 1 }]) : members,
   );
   await open(<EspaceLieuxPage />);
   await expect.element(page.getByText("Impossible de charger vos lieux pour le moment.")).toBeVisible();
@@ -108,7 +108,7 @@ test("a changed place is sent whole, and a refused form sends nothing", async ()
   const stored = { ...shop, latitude: -18.9, longitude: 47.5, responsableUtilisateurId: 9, villeId: 4 };
   const requests = stubPlatform((request) => {
     if (request.method === "PATCH") return success(stored);
-    return success(pathOf(request) === "/espaces/lieux" ? [stored] : []);
+    return success(pathOf(request).startsWith("/espaces/lieux") ? [stored] : []);
   });
   await open(<EspaceLieuxPage />);
   await page.getByRole("button", { name: "Modifier Boutique" }).click();

@@ -1,5 +1,6 @@
 import { espacesApi } from "@/core/api/espacesApi";
 import type { Lieu } from "@/core/records/lieu";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { Select } from "@/ui/inputs/Select";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
@@ -25,8 +26,11 @@ export const EspaceLieuSelect = ({
   disabled = false,
   error,
 }: EspaceLieuSelectProps) => {
-  const { data = [], error: loadError } = useEspaceQuery(["espace", "lieux", "actifs"], espacesApi.listActiveLieux);
-  const lieux = data.filter(({ archiveLe }) => archiveLe === null);
+  const espaceId = useEspaceActive().contexte?.espace.espaceId;
+  const { data: lieux = [], error: loadError } = useEspaceQuery(
+    ["espace", "lieux", "tous"],
+    espaceId ? () => espacesApi.listLieux(espaceId, true) : null,
+  );
 
   const choose = (text: string) => {
     const lieu = lieux.find(({ id }) => String(id) === text) ?? null;
@@ -38,11 +42,15 @@ export const EspaceLieuSelect = ({
       mode="label"
       label={label}
       placeholder="Choisir un lieu"
-      options={lieux.map(({ id, nom, ville }) => ({ value: id, label: [nom, ville].filter(Boolean).join(" · ") }))}
+      options={lieux.map(({ id, nom, ville, archiveLe }) => ({
+        value: id,
+        label: [nom, ville].filter(Boolean).join(" · "),
+        isArchived: archiveLe !== null,
+      }))}
       value={value}
       onChange={choose}
       required={required}
-      disabled={disabled || lieux.length === 0}
+      disabled={disabled || !lieux.some(({ archiveLe }) => archiveLe === null)}
       error={error ?? (loadError ? getErrorMessage(loadError, "Chargement des lieux impossible.") : undefined)}
     />
   );

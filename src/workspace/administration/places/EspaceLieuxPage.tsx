@@ -69,10 +69,11 @@ const EspaceLieuxPage = () => {
   const mayChange = may("espace.profile.update");
   const list = useListState<"etat">();
   const withArchived = list.filter("etat") === "archives";
+  // The archived ones too: a place may still stand in one.
   const places = useEspaceQuery(
-    ["espace", "lieux", withArchived ? "tous" : "actifs"],
-    () => espacesApi.listLieux(espaceId, withArchived).catch(logFailure),
-    { refreshOn: ["espace:updated"], keepPrevious: true },
+    ["espace", "lieux", "tous"],
+    () => espacesApi.listLieux(espaceId, true).catch(logFailure),
+    { refreshOn: ["espace:updated"] },
   );
   const members = useEspaceQuery(
     ["espace", "membres"],
@@ -143,7 +144,8 @@ const EspaceLieuxPage = () => {
     },
   ];
 
-  const found = searchRows(lieux, list.search, (lieu) => searchedFields.map((field) => lieu[field]));
+  const listed = withArchived ? lieux : lieux.filter(({ archiveLe }) => archiveLe === null);
+  const found = searchRows(listed, list.search, (lieu) => searchedFields.map((field) => lieu[field]));
   // The places don’t wait for the members, but a failure of either is told.
   const shown = {
     data: places.data && found,

@@ -91,7 +91,11 @@ export const LieuModal = ({ lieu, lieux, activeMembers, onClose }: LieuModalProp
         label="Situé dans"
         labelInfo="Choisissez le lieu qui l’héberge. Laissez vide s’il est indépendant."
         placeholder="Lieu indépendant"
-        options={possibleParents(lieux, lieu?.id ?? null).map(({ id, nom }) => ({ value: id, label: nom }))}
+        options={possibleParents(lieux, lieu?.id ?? null).map(({ id, nom, archiveLe }) => ({
+          value: id,
+          label: nom,
+          isArchived: archiveLe !== null,
+        }))}
       />
       <div className="flex flex-col gap-3 sm:col-span-2">
         <LieuAddressField

@@ -59,14 +59,13 @@ test.each([
   else expect(read(values)).toStrictEqual({ ...emptyLieuForm, nom: "Agence", ville: "Antsirabe", villeId: 4 });
 });
 
-test("a place can stand neither in itself, nor in what it holds, nor in what is archived", () => {
+test("a place can stand neither in itself nor in what it holds", () => {
   const lieux = [
-    { id: 1, parentId: null, archiveLe: null },
-    { id: 2, parentId: 1, archiveLe: null },
-    { id: 3, parentId: 2, archiveLe: null },
-    { id: 4, parentId: null, archiveLe: "2026-01-01" },
-    { id: 5, parentId: 6, archiveLe: null },
-    { id: 6, parentId: 5, archiveLe: null },
+    { id: 1, parentId: null },
+    { id: 2, parentId: 1 },
+    { id: 3, parentId: 2 },
+    { id: 5, parentId: 6 },
+    { id: 6, parentId: 5 },
   ];
   expect(possibleParents(lieux, 1).map(({ id }) => id)).toEqual([5, 6]);
 });

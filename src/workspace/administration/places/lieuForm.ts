@@ -111,9 +111,9 @@ export const withSuggestion = (form: LieuDialogValues, place: LocationSuggestion
   };
 };
 
-type Place = Pick<Lieu, "id" | "parentId" | "archiveLe">;
+type Place = Pick<Lieu, "id" | "parentId">;
 
-/** The places in which another one can stand: neither itself, nor those inside it, nor what is archived. */
+/** The places in which another one can stand: neither itself, nor those inside it. */
 export const possibleParents = <Found extends Place>(lieux: readonly Found[], editedId: number | null) => {
   const isInside = (lieu: Place) => {
     // Places that were put inside each other in the past end the way up as well.
@@ -126,5 +126,5 @@ export const possibleParents = <Found extends Place>(lieux: readonly Found[], ed
     }
     return false;
   };
-  return lieux.filter((lieu) => lieu.archiveLe === null && !isInside(lieu));
+  return lieux.filter((lieu) => !isInside(lieu));
 };
