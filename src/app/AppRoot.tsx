@@ -28,7 +28,7 @@ export const AppRoot = () => {
   const isFramed = page && ["/espace", "/comptes"].some((frame) => isPathUnder(location.pathname, frame));
   const Page = isFramed ? "div" : "main";
 
-  useTitleFocus(location.pathname);
+  useTitleFocus(location);
   useEffect(followLinkClicks, []);
   useEffect(() => (isInsideShell() ? followShell() : undefined), []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the location is told, whatever it changes.

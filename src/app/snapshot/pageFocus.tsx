@@ -1,5 +1,5 @@
 import { type MouseEvent, useEffect, useEffectEvent, useRef } from "react";
-import { useNavigationType } from "react-router";
+import { type Location, useNavigationType } from "react-router";
 import { findTitle, findVisible, moveFocusTo } from "@/ui/page/titleFocus";
 
 /** The first stop of the keyboard: jumps over the header and the side menu. */
@@ -21,15 +21,19 @@ export const SkipLink = () => {
   );
 };
 
-/** After a navigation, moves the focus to the new page's title, so that the keyboard and screen readers start there. */
-export const useTitleFocus = (pathname: string) => {
-  const previousPathname = useRef(pathname);
+/**
+ * After a navigation, moves the focus to the new page's title, so that the keyboard and screen readers start there. A new
+ * query is another page only where it has taken away what had the focus.
+ */
+export const useTitleFocus = ({ pathname, search }: Location) => {
+  const previous = useRef({ pathname, search });
   const navigationType = useNavigationType();
   // A link doesn’t scroll by itself, so the focus brings a new page’s title into view; going back keeps the position.
   const focusOptions = useEffectEvent(() => ({ preventScroll: navigationType !== "PUSH" }));
   useEffect(() => {
-    if (previousPathname.current === pathname) return;
-    previousPathname.current = pathname;
+    const isSamePathname = previous.current.pathname === pathname;
+    if (isSamePathname && previous.current.search === search) return;
+    previous.current = { pathname, search };
 
     let focusedTitle: HTMLElement | undefined;
     const focusTitle = () => {
@@ -40,8 +44,8 @@ export const useTitleFocus = (pathname: string) => {
       if (!title || window.location.pathname !== pathname) return;
       // A field or a popup that took the focus, or a list that stays across the navigation, keeps it.
       const focused = document.activeElement;
-      if (focused?.closest("main, [role=dialog], [role=listbox], [role=menu]") && focused.checkVisibility())
-        return stop();
+      const keepers = isSamePathname ? ":not(body)" : "main, [role=dialog], [role=listbox], [role=menu]";
+      if (focused?.closest(keepers) && focused.checkVisibility()) return stop();
       focusedTitle = title;
       moveFocusTo(title, focusOptions());
     };
@@ -60,5 +64,5 @@ export const useTitleFocus = (pathname: string) => {
     for (const event of ["keydown", "pointerdown"])
       window.addEventListener(event, stop, { capture: true, signal: listening.signal });
     return stop;
-  }, [pathname]);
+  }, [pathname, search]);
 };

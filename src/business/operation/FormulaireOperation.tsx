@@ -64,6 +64,8 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
       ref={props.ref}
       id={formId}
       onSubmit={submit}
+      // Room for the alert that stays at the top: the field it is about must not lie under it.
+      className="**:scroll-mt-28"
       onKeyDown={props.submitsOnEnter === false ? ignoreEnter : undefined}
     >
       <PageHeader titre={title} infos={description} action={actions}>

@@ -29,7 +29,7 @@ export const Modal = ({
 }: ModalProps) =>
   open && (
     <DialogSurface className={`modal ${isWide ? "w-280" : "w-200"}`}>
-      <header className="modal-headers flex items-center justify-between gap-3 border-line border-b py-2 pr-2 pl-4">
+      <header className="modal-headers flex items-center low:sticky low:top-0 low:z-10 low:rounded-t-card low:bg-surface justify-between gap-3 border-line border-b py-2 pr-2 pl-4">
         <div className="modal-left flex min-w-0 items-center gap-3">
           <PackageCheck size={24} strokeWidth={1.75} className="shrink-0 text-accent max-sm:hidden" aria-hidden />
           <Dialog.Title asChild>
@@ -44,7 +44,8 @@ export const Modal = ({
         </div>
       </header>
       <div
-        className={`overflow-y scroll-hint wrap-break-word min-h-0 flex-1 low:flex-none low:overflow-visible p-4 ${bodyClassName}`}
+        // The padding brings a large field into view that would stay half behind the footer.
+        className={`overflow-y scroll-hint wrap-break-word scroll-pb-28 min-h-0 flex-1 low:flex-none low:overflow-visible p-4 ${bodyClassName}`}
       >
         {children}
       </div>

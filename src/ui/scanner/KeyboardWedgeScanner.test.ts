@@ -4,8 +4,10 @@ import { KeyboardWedgeScanner } from "./KeyboardWedgeScanner";
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-const keydown = (key: string, modifiers = {}) =>
-  Object.assign(new Event("keydown", { cancelable: true }), { key, ...modifiers });
+const keydown = (key: string, modifiers = {}, pressedAt = performance.now()) =>
+  Object.defineProperty(Object.assign(new Event("keydown", { cancelable: true }), { key, ...modifiers }), "timeStamp", {
+    value: pressedAt,
+  });
 
 test.each([
   ["a code ends with Enter", "A0 B20 C40 Enter60", ["ABC at 60"]],
@@ -36,4 +38,19 @@ test("The Enter of a scan does nothing else; that of a person does what it alway
   const keys = [typed, ..."400".split("").map((key) => keydown(key)), keydown("v", { ctrlKey: true }), scanned];
   for (const key of keys) target.dispatchEvent(key);
   expect([typed.defaultPrevented, scanned.defaultPrevented]).toEqual([false, true]);
+});
+
+test.each([
+  ["a scanner’s keys that arrive one by one are a code", { pressedEvery: 20, arrivingEvery: 120 }, ["3760012345678"]],
+  ["a person’s keys that arrive at once are none", { pressedEvery: 150, arrivingEvery: 0 }, []],
+])("on a busy page %s", (_, { pressedEvery, arrivingEvery }, expected) => {
+  const target = new EventTarget();
+  const scans: string[] = [];
+  new KeyboardWedgeScanner((code) => scans.push(code), { target }).start();
+  const start = performance.now();
+  for (const [index, key] of [..."3760012345678", "Enter"].entries()) {
+    vi.advanceTimersByTime(arrivingEvery);
+    target.dispatchEvent(keydown(key, {}, start + index * pressedEvery));
+  }
+  expect(scans).toEqual(expected);
 });

@@ -40,7 +40,8 @@ export class KeyboardWedgeScanner {
   readonly #readKey = (event: Event) => {
     if (!isKeyPress(event) || event.ctrlKey || event.altKey || event.metaKey) return;
     const { maxIntervalMs, resetAfterMs, terminatorKeys } = this.#options;
-    const now = performance.now();
+    // When it was pressed: on a busy page several keys arrive at once, or long after each other.
+    const now = event.timeStamp;
     const gap = this.#lastKeyAt === null ? 0 : now - this.#lastKeyAt;
     if (gap > Math.min(resetAfterMs, 3 * maxIntervalMs)) this.#clear();
 
@@ -55,9 +56,17 @@ export class KeyboardWedgeScanner {
     if (gap > maxIntervalMs) this.#clear();
     this.#buffer += event.key;
     this.#lastKeyAt = now;
-    clearTimeout(this.#idleTimer);
-    this.#idleTimer = setTimeout(() => this.flush(), resetAfterMs);
+    this.#flushAfterSilence();
   };
+
+  #flushAfterSilence() {
+    const { resetAfterMs } = this.#options;
+    const due = performance.now() + resetAfterMs;
+    clearTimeout(this.#idleTimer);
+    // A late timer tells of a busy page, on which the next keys may still wait.
+    const end = () => (performance.now() - due > resetAfterMs / 2 ? this.#flushAfterSilence() : this.flush());
+    this.#idleTimer = setTimeout(end, resetAfterMs);
+  }
 
   #clear() {
     clearTimeout(this.#idleTimer);

@@ -10,6 +10,8 @@ export const addToast = (kind: ToastKind, text: string, action?: ToastAction) =>
     role: kind === "error" ? "alert" : "status",
     // Read out when Alt+T brings the focus to it.
     ariaLabel: text,
+    // Time to read the text and to reach the button.
+    ...(action && { autoClose: false }),
   });
 };
 

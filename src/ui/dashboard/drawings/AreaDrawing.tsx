@@ -16,7 +16,7 @@ const AreaDrawing = ({ categories, series, formatter }: AreaDrawingProps) => (
       // Room for half of the first label.
       margin={{ top: 5, right: 8, bottom: 5, left: 12 }}
     >
-      <CartesianGrid vertical={false} />
+      <CartesianGrid syncWithTicks vertical={false} />
       <XAxis
         {...bareAxis}
         dataKey="label"

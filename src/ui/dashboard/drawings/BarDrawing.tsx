@@ -49,7 +49,7 @@ const BarDrawing = ({ name, points, formatter, horizontal }: BarDrawingProps) =>
         barCategoryGap="26%"
         maxBarSize={56}
       >
-        <CartesianGrid vertical={horizontal} horizontal={!horizontal} />
+        <CartesianGrid syncWithTicks vertical={horizontal} horizontal={!horizontal} />
         {horizontal ? (
           <>
             <XAxis {...bareAxis} type="number" allowDecimals={hasDecimals(points)} tickFormatter={formatter} />

@@ -24,5 +24,8 @@ export const chartTheme: RechartsTheme = {
   legend: { labelStyle: { color: "var(--muted)", fontWeight: 600 } },
 };
 
-/** The grid shows where the axes are: they need no lines of their own. */
-export const bareAxis = { axisLine: false, tickLine: false };
+/**
+ * The grid shows where the axes are: they need no lines of their own. From the size of their letters the package
+ * computes which labels have room, and with them the lines of the grid.
+ */
+export const bareAxis = { axisLine: false, tickLine: false, fontSize: text.fontSize };
