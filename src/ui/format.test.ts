@@ -13,15 +13,15 @@ afterEach(() => void vi.useRealTimers());
 test.each([
   [-5.5, "0 s"],
   [59, "59 s"],
-  [60, "1 m"],
+  [60, "1 min"],
   [hour, "1 h"],
   [7 * day - hour, "6 j"],
   [7 * day, "1 sem."],
   [27 * day, "3 sem."],
   [28 * day, "1 mois"],
   [359 * day, "11 mois"],
-  [360 * day, "1a"],
-  [800 * day, "2a"],
+  [360 * day, "1 an"],
+  [800 * day, "2 ans"],
 ])("%d seconds ago is written %s", (seconds, text) => expect(formatElapsedShort(secondsAgo(seconds))).toBe(text));
 
 test.each([

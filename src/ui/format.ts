@@ -1,3 +1,5 @@
+import { countOf } from "@/core/values/countOf";
+
 type DateLike = Date | string | null | undefined;
 
 /** The moment in milliseconds, or null for a date that is missing or can't be read. */
@@ -58,18 +60,18 @@ const elapsedSince = (moment: number) => {
   return { seconds, minutes, hours, days: Math.floor(hours / 24) };
 };
 
-/** An age in as few letters as possible: "5 m", "3 j", "2a". */
+/** An age in few letters: "5 min", "3 j", "2 ans". */
 export const formatElapsedShort = (date: DateLike) => {
   const moment = momentOf(date);
   if (moment === null) return "";
   const { seconds, minutes, hours, days } = elapsedSince(moment);
   if (minutes === 0) return `${seconds} s`;
-  if (hours === 0) return `${minutes} m`;
+  if (hours === 0) return `${minutes} min`;
   if (days === 0) return `${hours} h`;
   if (days < 7) return `${days} j`;
   if (days < 28) return `${Math.floor(days / 7)} sem.`;
   if (days < 360) return `${Math.max(1, Math.floor(days / 30))} mois`;
-  return `${Math.max(1, Math.floor(days / 365))}a`;
+  return countOf(Math.max(1, Math.floor(days / 365)), "an");
 };
 
 export const formatModifiedAgo = (date: DateLike) => {
@@ -79,7 +81,7 @@ export const formatModifiedAgo = (date: DateLike) => {
   if (minutes === 0) return "Modifié à l'instant";
   if (hours === 0) return `Modifié il y a ${minutes} min`;
   if (days === 0) return `Modifié il y a ${hours} h`;
-  return `Modifié il y a ${days} jour${days > 1 ? "s" : ""}`;
+  return `Modifié il y a ${countOf(days, "jour")}`;
 };
 
 const months = ["janv.", "févr.", "mars", "avr.", "mai", "juin", "juil.", "août", "sept.", "oct.", "nov.", "déc."];

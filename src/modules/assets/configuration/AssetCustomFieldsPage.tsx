@@ -71,7 +71,7 @@ const CustomFieldRow = ({ field }: { field: AssetCustomField }) => {
           ].join(" · ")}
         </p>
         <p className="text-muted text-sm">
-          {`Obligatoire ${yesOrNo(obligatoire)} · Liste ${visibleListe ? "visible" : "masqué"} · Ordre ${ordreAffichage}`}
+          {`Obligatoire ${yesOrNo(obligatoire)} · Liste : ${visibleListe ? "visible" : "masqué"} · Ordre ${ordreAffichage}`}
         </p>
       </div>
     </li>

@@ -28,7 +28,7 @@ export const formatCount = (count: number) => {
 /** "12,5 %", with a space that doesn’t break. */
 export const formatRate = (rate: number) => {
   if (!Number.isFinite(rate)) throw new Error("marketing_dashboard_percentage_invalid");
-  return formatMarketingPercent(rate).replace("%", "\u00a0%");
+  return formatMarketingPercent(rate);
 };
 
 export const formatCampaignDate = (scheduledAt: string | null, timeZone: string) => {

@@ -22,7 +22,7 @@ export const MarketingPageLayout = ({ search, onSearchChange, queries, children 
           <p className="text-muted text-sm">Campagnes, audiences, modèles, automatisations et suivi des emails.</p>
         </div>
         <div className="min-w-0 flex-1">
-          <SmartInput placeholder="Rechercher marketing" value={search} onSearchChange={onSearchChange} />
+          <SmartInput placeholder="Rechercher dans le marketing" value={search} onSearchChange={onSearchChange} />
         </div>
         <RefreshButton queries={queries} />
         <WorkspaceLink href="/espace/marketing/templates/new" className="btn-blanc @max-md:hidden">

@@ -4,5 +4,5 @@ const oneDecimal = new Intl.NumberFormat("fr-FR", { maximumFractionDigits: 1 });
 
 export const formatMarketingInteger = (count: number) => formatNumber(Math.round(count));
 
-/** "12,5%" */
-export const formatMarketingPercent = (rate: number) => `${oneDecimal.format(rate)}%`;
+/** "12,5 %" */
+export const formatMarketingPercent = (rate: number) => `${oneDecimal.format(rate)}\u00a0%`;

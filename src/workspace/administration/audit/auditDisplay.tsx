@@ -15,9 +15,9 @@ export const AuditActor = ({ entry, size }: { entry: AuditEntry; size: number })
   );
 };
 
-/** What an operation was about. */
+/** What an operation was about. A key, such as a module's, is no number. */
 export const entityOf = ({ entityType, entityId }: Pick<AuditEntry, "entityType" | "entityId">) =>
-  `${entityType} n°${entityId}`;
+  /^\d+$/.test(entityId) ? `${entityType} n°${entityId}` : entityType;
 
 /** Names the module of an operation; null is the workspace itself. */
 export const useModuleName = () => {
