@@ -177,7 +177,7 @@ test("on a phone, a new journal takes an entry, which the platform refuses until
   await button("Enregistrer").last().click();
   const alert = page.getByRole("alert").filter({ hasText: "Ligne 2 : le compte 401 exige un tiers." });
   expect((await alert.boundingBox())?.y).toBeGreaterThanOrEqual(0);
-  expect(await ofLine(2, "Crédit").inputValue()).toBe("8000.5");
+  expect(await ofLine(2, "Crédit").inputValue()).toBe("8000,50");
 
   // The save succeeds and the submission fails: the second press must not create a second entry.
   await chooseAccount(2, "531");

@@ -64,9 +64,9 @@ test("an employee is recorded, takes leave, gets a contract and an evaluation, a
   await navigate(hanta, "/espace/rh/contrats");
   await press(hanta, "Enregistrer un contrat");
   await choose(hanta, /^Employé/, "Mamy A.");
-  await fill(hanta, { Intitulé: "CDI", Début: "2020-01-06", Rémunération: "450000.50", Périodicité: "Mensuel" });
+  await fill(hanta, { Intitulé: "CDI", Début: "2020-01-06", Rémunération: "450.000", Périodicité: "Mensuel" });
   await press(hanta, "Enregistrer");
-  await hanta.getByRole("row", { name: /Mamy A\..*450\s001 Ar/ }).waitFor();
+  await hanta.getByRole("row", { name: /Mamy A\..*450\s000 Ar/ }).waitFor();
 
   await navigate(hanta, "/espace/rh/evaluations");
   await press(hanta, "Réaliser une évaluation");

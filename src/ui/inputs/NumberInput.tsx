@@ -10,20 +10,17 @@ type NumberInputProps = Omit<
   onChange: (value: number | null) => void;
   /** How many decimals the number may have: none for a count, three for a quantity. */
   decimals?: number;
-  /** Whether it may be below zero. */
-  signed?: boolean;
 };
 
 /** A number as people write it. Amounts of money have a `CurrencyField`. */
-export const NumberInput = ({ value, onChange, decimals = 0, signed, error, ...props }: NumberInputProps) => {
-  const typed = useTypedNumber({ value, onChange, signed, kind: { decimals } });
+export const NumberInput = ({ value, onChange, decimals = 0, error, ...props }: NumberInputProps) => {
+  const typed = useTypedNumber({ value, onChange, kind: { decimals } });
   return (
     <Input
       mode="label"
       autoComplete="off"
       spellCheck={false}
-      // The keyboard of whole numbers has no minus sign.
-      inputMode={decimals > 0 || signed ? "decimal" : "numeric"}
+      inputMode={decimals > 0 ? "decimal" : "numeric"}
       {...props}
       {...typed.input}
       error={typed.error ?? error}

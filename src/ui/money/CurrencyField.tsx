@@ -39,7 +39,13 @@ export const CurrencyField = ({
   const generatedId = useId();
   const inputId = id ?? generatedId;
   if (!placeholder.trim()) throw new Error("missingCurrencyFieldPlaceholder");
-  const typed = useTypedNumber({ value, onChange, kind: amountKind(currency, keepsCents), write: writeAmount });
+  const typed = useTypedNumber({
+    value,
+    onChange,
+    kind: amountKind(currency, keepsCents),
+    isUnsigned: true,
+    write: writeAmount,
+  });
   const shownError = typed.error ?? error;
 
   return (

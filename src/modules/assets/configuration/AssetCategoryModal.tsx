@@ -83,7 +83,7 @@ export const AssetCategoryModal = ({ category, types, suggestedTypeId, onClose }
           )}
         </Field>
       ))}
-      <NumberField form={form} name="order" label="Ordre d’affichage" whenEmpty={0} signed />
+      <NumberField form={form} name="order" label="Ordre d’affichage" whenEmpty={0} />
       <div className="col-span-full">
         <TextAreaField form={form} name="description" label="Description" />
       </div>

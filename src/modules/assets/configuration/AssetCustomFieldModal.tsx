@@ -67,7 +67,7 @@ export const AssetCustomFieldModal = ({ types, categories, onClose }: AssetCusto
           )}
         </Field>
       ))}
-      <NumberField form={form} name="ordreAffichage" label="Ordre" whenEmpty={0} signed />
+      <NumberField form={form} name="ordreAffichage" label="Ordre" whenEmpty={0} />
     </ConfigurationModal>
   );
 };

@@ -85,7 +85,7 @@ export const AssetTypeModal = ({ type, onClose }: AssetTypeModalProps) => {
       <NumberField {...number} name="defaultResidualValueRate" label="Valeur résiduelle par défaut (%)" decimals={3} />
       <AmountField form={form} name="defaultResidualValueAmount" label="Valeur résiduelle montant" />
       <NumberField {...number} name="defaultDecliningRate" label="Taux dégressif annuel (%)" decimals={3} />
-      <NumberField {...number} name="order" label="Ordre d’affichage" signed />
+      <NumberField {...number} name="order" label="Ordre d’affichage" />
       <div className="col-span-full">
         <TextAreaField form={form} name="description" label="Description" />
       </div>

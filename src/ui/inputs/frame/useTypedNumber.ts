@@ -8,8 +8,8 @@ type TypedNumberOptions = {
   value: NumberValue;
   onChange: (value: number | null) => void;
   kind: NumberKind;
-  /** Whether it may be below zero; else a minus sign says nothing. */
-  signed?: boolean;
+  /** Whether a minus sign says nothing. */
+  isUnsigned?: boolean;
   write?: (number: number) => string;
 };
 
@@ -19,14 +19,14 @@ const toNumber = (value: NumberValue) => {
 };
 
 /** What `NumberInput` and `CurrencyField` share. */
-export const useTypedNumber = ({ value, onChange, kind, signed, write = writeNumber }: TypedNumberOptions) =>
+export const useTypedNumber = ({ value, onChange, kind, isUnsigned, write = writeNumber }: TypedNumberOptions) =>
   useTypedText({
     value: toNumber(value),
     onChange,
     write: (number) => (number === null ? "" : write(number)),
     read: ({ value: text }) => {
       const number = readNumber(text, kind);
-      return typeof number === "number" && !signed ? Math.abs(number) : number;
+      return typeof number === "number" && isUnsigned ? Math.abs(number) : number;
     },
     explain: (text) => explainUnclear(text, kind),
   });

@@ -186,7 +186,6 @@ const ConversionFields = ({ line, isForeign, onChange }: ConversionFieldsProps) 
     <NumberInput
       label="Montant devise"
       decimals={2}
-      signed
       value={line.amountCurrency}
       onChange={(amountCurrency) => onChange({ amountCurrency })}
     />
