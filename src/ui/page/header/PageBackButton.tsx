@@ -1,4 +1,5 @@
 import { ChevronLeft } from "lucide-react";
+import { espacePath, isPathUnder } from "@/core/navigation/appPaths";
 import { withLastQuery } from "@/core/navigation/lastQueries";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { InfosIcon } from "@/ui/buttons/InfosIcon";
@@ -12,10 +13,11 @@ export const PageBackButton = ({ href, keepPage }: { href: string; keepPage?: bo
   const moduleHeader = useOptionalActiveModuleHeader();
   const [enclosingTitle] = usePageTitleHierarchy();
   const moduleTabs = [...(moduleHeader?.tabs ?? []), ...(moduleHeader?.configuration ?? [])];
+  const page = normalizeTabHref(href);
+  const leavesModule = moduleHeader && !isPathUnder(page, espacePath(moduleHeader.moduleKey));
   const target =
-    tabLabelForHref(moduleTabs, normalizeTabHref(href)) ??
-    enclosingTitle ??
-    moduleHeader?.titre ??
+    tabLabelForHref(moduleTabs, page) ??
+    (leavesModule ? null : (enclosingTitle ?? moduleHeader?.titre)) ??
     "la page précédente";
   const label = `Retour vers ${target}`;
   return (

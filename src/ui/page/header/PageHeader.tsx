@@ -1,4 +1,5 @@
 import type { PropsWithChildren, ReactNode } from "react";
+import { useReturnHref } from "@/core/navigation/useReturnHref";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { Menu } from "@/ui/menu/Menu";
@@ -27,7 +28,10 @@ type PageHeaderProps = PropsWithChildren<
     navigation?: ReactNode;
     /** Without the header, keeps the action after the menu. */
     actionApresMenu?: boolean;
-    /** The target of the back button, when it isn't the parent page; `false` where the parent only redirects here. */
+    /**
+     * The target of the back button, when it is neither the page that `returnTo` names in the URL nor the parent page;
+     * `false` where the parent only redirects here.
+     */
     backHref?: string | null | false;
     /** In a split pane, the target takes this page's place: for two pages that edit the same record. */
     backKeepsPage?: boolean;
@@ -50,6 +54,7 @@ export const PageHeader = ({
   ...own
 }: PageHeaderProps) => {
   const pathname = useWorkspacePathname();
+  const returnHref = useReturnHref();
   const access = useAccessControl();
   const moduleHeader = useOptionalActiveModuleHeader();
   const defaults = usePageHeaderDefaults();
@@ -59,7 +64,7 @@ export const PageHeader = ({
 
   if (!isAllowed({ requiredSystemRoles, requiredEspacePermission, href: pathname }, access)) return null;
 
-  const backTarget = backHref ?? pageHeaderBackHref(pathname, moduleHeader !== null);
+  const backTarget = backHref ?? returnHref ?? pageHeaderBackHref(pathname, moduleHeader !== null);
   const isActionLast = own.actionApresMenu ?? defaults.actionApresMenu ?? false;
   const action = (own.action || defaults.action) && (
     <div
