@@ -67,6 +67,12 @@ export const commercialStatusWords = {
   } satisfies Words<InvoiceStatus>,
 };
 
+/** In the list and the dashboard of the sales, quotes and orders stand side by side. */
+export const saleStatusWords = {
+  ...commercialStatusWords.ventes,
+  confirmed: ["Commande confirmée", "good"],
+} satisfies Words<SalesStatus>;
+
 export const commercialStatusLabel = (module: CommercialModule, status: string) =>
   wordOf(commercialStatusWords[module], status);
 

@@ -13,11 +13,12 @@ import { SmartInput } from "@/ui/inputs/SmartInput";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { documentHref } from "../../commercial/documentHref";
 import { facturationApi } from "../../commercial/facturationApi";
 import type { Invoice } from "../../commercial/records/invoice";
 import { commercialStatusWords } from "../../commercial/records/workflow";
 import { invoicingFailure } from "../../commercial/steps/usePayment";
-import { invoiceHref, useInvoiceMenu } from "./useInvoiceMenu";
+import { useInvoiceMenu } from "./useInvoiceMenu";
 
 const invoiceTitle = ({ id, number }: Invoice) => number ?? `Brouillon #${id}`;
 
@@ -117,14 +118,21 @@ const InvoicesPage = () => {
           query={invoices}
           loading="Chargement des factures"
           failure={invoicingFailure}
-          empty={<EmptyState titre="Aucune facture" text="Créez une facture avec un client CRM." action={newLink} />}
+          empty={
+            <EmptyState
+              isSearch={Boolean(debouncedSearch)}
+              titre="Aucune facture"
+              text="Créez une facture pour un client."
+              action={newLink}
+            />
+          }
         >
           {(rows) => (
             <FtTable
               rows={rows}
               columns={[...columns, actions]}
               getRowKey={({ id }) => id}
-              onRowClick={(invoice) => router.push(invoiceHref(invoice))}
+              onRowClick={(invoice) => router.push(documentHref("facturation", invoice))}
             />
           )}
         </QueryView>

@@ -1,17 +1,12 @@
 import { Banknote, Eye, Pencil, ReceiptText, Send } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { saveDocuments } from "@/core/session/openDocuments";
 import { useAction } from "@/ui/data/useAction";
 import type { MenuModalItem } from "@/ui/menu/MenuModal";
+import { documentHref } from "../../commercial/documentHref";
 import { facturationApi } from "../../commercial/facturationApi";
 import type { Invoice } from "../../commercial/records/invoice";
+import { useIssuing } from "../../commercial/steps/useIssuing";
 import { invoicingFailure, usePayment } from "../../commercial/steps/usePayment";
-
-/** A draft opens in the form, any other invoice in its preview. */
-export const invoiceHref = ({ id, status }: Invoice) =>
-  status === "draft"
-    ? `/espace/facturation/nouveau?invoiceId=${id}&returnTo=/facturation`
-    : `/espace/facturation/factures/${id}`;
 
 const unpayableStatuses = ["draft", "paid", "cancelled", "refunded"];
 const iconLook = { size: 18, strokeWidth: 1.75, "aria-hidden": true };
@@ -25,14 +20,7 @@ const loadReceiptNumber = async (id: number) => {
 /** Gives the menu of each row of the invoices list. One action runs at a time, across all rows. */
 export const useInvoiceMenu = () => {
   const router = useWorkspaceRouter();
-  const issue = useAction(
-    async (id: number) => {
-      // It may be open in the pane beside, with what was typed a moment ago.
-      await saveDocuments();
-      return facturationApi.issue(id);
-    },
-    { success: "Facture émise.", failure: invoicingFailure, invalidates: [["facturation"]] },
-  );
+  const issue = useIssuing("Facture émise.");
   const pay = usePayment();
   const receipt = useAction(loadReceiptNumber, {
     success: (number) => `Reçu ${number} disponible.`,
@@ -42,7 +30,7 @@ export const useInvoiceMenu = () => {
 
   return (invoice: Invoice): MenuModalItem[] => {
     const isDraft = invoice.status === "draft";
-    const open = () => router.push(invoiceHref(invoice));
+    const open = () => router.push(documentHref("facturation", invoice));
     return [
       {
         key: "preview",

@@ -2,33 +2,21 @@ import { Plus, ReceiptText } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
-import { toneOf } from "@/core/values/words";
 import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import type { SalesDocument, SalesStatus } from "../../commercial/records/salesDocument";
-import { commercialStatusWords } from "../../commercial/records/workflow";
+import { documentHref } from "../../commercial/documentHref";
+import type { SalesDocument } from "../../commercial/records/salesDocument";
+import { saleStatusWords } from "../../commercial/records/workflow";
 import { ventesApi } from "../../commercial/ventesApi";
 import { useSaleMenu } from "./useSaleMenu";
-
-const statusLabels: Record<SalesStatus, string> = {
-  draft: "Brouillon",
-  quote_sent: "Envoyé",
-  confirmed: "Commande confirmée",
-  partially_delivered: "Livraison partielle",
-  delivered: "Livré",
-  invoiced: "Facturé",
-  cancelled: "Annulé",
-};
-
-const salesOrderStatusLabel = (status: SalesStatus) => statusLabels[status] ?? status;
 
 const columns: FtTableColumn<SalesDocument>[] = [
   {
@@ -44,9 +32,7 @@ const columns: FtTableColumn<SalesDocument>[] = [
   {
     key: "status",
     header: "Statut",
-    render: ({ status }) => (
-      <StatusBadge tone={toneOf(commercialStatusWords.ventes, status)}>{salesOrderStatusLabel(status)}</StatusBadge>
-    ),
+    render: ({ status }) => <StatusWord words={saleStatusWords} value={status} />,
   },
   {
     key: "notes",
@@ -112,6 +98,7 @@ const SalesOrdersPage = () => {
           failure="Chargement des ventes impossible"
           empty={
             <EmptyState
+              isSearch={Boolean(debouncedSearch)}
               icon={ReceiptText}
               titre="Aucune vente"
               text="Créez un devis client, confirmez-le en commande, puis générez la facture depuis le module ventes."
@@ -124,7 +111,7 @@ const SalesOrdersPage = () => {
               rows={rows}
               columns={[...columns, actions]}
               getRowKey={({ id }) => id}
-              onRowClick={({ id }) => router.push(`/espace/ventes/${id}/edit?returnTo=/ventes`)}
+              onRowClick={(sale) => router.push(documentHref("ventes", sale))}
             />
           )}
         </QueryView>

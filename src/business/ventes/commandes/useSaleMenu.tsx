@@ -4,6 +4,7 @@ import { saveDocuments } from "@/core/session/openDocuments";
 import { useMay } from "@/core/workspace/useMay";
 import { useAction } from "@/ui/data/useAction";
 import type { MenuModalItem } from "@/ui/menu/MenuModal";
+import { previewHref } from "../../commercial/documentHref";
 import type { SalesDocument } from "../../commercial/records/salesDocument";
 import { allowsAction } from "../../commercial/records/workflow";
 import { useInvoicing } from "../../commercial/steps/useInvoicing";
@@ -50,7 +51,7 @@ export const useSaleMenu = () => {
         label: "Aperçu PDF",
         icon: <Eye {...iconLook} />,
         disabled: isBusy,
-        onClick: () => router.push(`/espace/ventes/orders/${id}/preview`),
+        onClick: () => router.push(previewHref("ventes", id)),
       },
       mayChange && {
         key: "confirm",

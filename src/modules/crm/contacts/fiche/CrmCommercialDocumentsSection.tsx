@@ -1,5 +1,6 @@
 import { FileText } from "lucide-react";
 import { useState } from "react";
+import { documentHref } from "@/business/commercial/documentHref";
 import { facturationApi } from "@/business/commercial/facturationApi";
 import type { Invoice } from "@/business/commercial/records/invoice";
 import type { SalesDocument } from "@/business/commercial/records/salesDocument";
@@ -117,7 +118,7 @@ const documentLink = ({ id, number }: Invoice | SalesDocument, href: string) => 
 );
 
 const quoteColumns: FtTableColumn<SalesDocument>[] = [
-  { key: "number", header: "Devis", render: (quote) => documentLink(quote, `/espace/ventes/${quote.id}/edit`) },
+  { key: "number", header: "Devis", render: (quote) => documentLink(quote, documentHref("ventes", quote)) },
   { key: "date", header: "Date", render: ({ orderDate }) => formatDate(orderDate, { dateStyle: "short" }) },
   {
     key: "total",
