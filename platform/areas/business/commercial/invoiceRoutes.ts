@@ -11,6 +11,7 @@ import {
   type InvoicingDashboardSummary,
   invoicePayloadSchema,
   invoicePaymentSchema,
+  isIssuedInvoice,
 } from "@/business/commercial/records/invoice";
 import { parseInput } from "@/core/records/inputs";
 import { sumAmounts } from "@/core/values/amounts";
@@ -90,9 +91,8 @@ export const toInvoice = (stored: StoredInvoice): Invoice => {
   return { ...invoice, ...balanceOf(stored) };
 };
 
-/** The amounts leave out drafts, and invoices that were cancelled or refunded. */
 const summarize = (all: Invoice[], today: string): InvoicingDashboardSummary => {
-  const issued = all.filter(({ status }) => ["posted", "partial", "paid"].includes(status));
+  const issued = all.filter(isIssuedInvoice);
   return {
     invoices: all.length,
     paid: issued.filter(({ status }) => status === "paid").length,

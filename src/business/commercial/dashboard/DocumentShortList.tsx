@@ -1,5 +1,6 @@
 import type { LucideIcon } from "lucide-react";
 import type { ReactNode } from "react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 
 type DocumentShortListProps<Row> = {
@@ -7,7 +8,7 @@ type DocumentShortListProps<Row> = {
   infos: string;
   icon: LucideIcon;
   documents: readonly Row[];
-  describe: (document: Row) => { title: string; client: string; detail: string };
+  describe: (document: Row) => { title: string; client: string; detail: string; href: string };
   empty: ReactNode;
 };
 
@@ -27,15 +28,20 @@ export const DocumentShortList = <Row extends { id: number }>({
       ) : (
         <ul>
           {documents.slice(0, 8).map((document) => {
-            const { title, client, detail } = describe(document);
+            const { title, client, detail, href } = describe(document);
             return (
-              <li key={document.id} className="flex items-center gap-3 border-line border-t py-2.5 last:pb-0">
-                <Icon size={20} strokeWidth={1.75} aria-hidden className="shrink-0 text-muted" />
-                <div className="wrap-anywhere flex min-w-0 flex-1 flex-wrap items-baseline justify-between gap-x-3">
-                  <strong className="basis-full font-semibold">{title}</strong>
-                  <span className="text-muted text-sm">{client}</span>
-                  <span className="text-sm tabular-nums">{detail}</span>
-                </div>
+              <li key={document.id} className="border-line border-t py-1 last:pb-0">
+                <WorkspaceLink
+                  href={href}
+                  className="-mx-2 flex items-center gap-3 rounded-control px-2 py-1.5 hover:bg-accent-soft"
+                >
+                  <Icon size={20} strokeWidth={1.75} aria-hidden className="shrink-0 text-muted" />
+                  <div className="wrap-anywhere flex min-w-0 flex-1 flex-wrap items-baseline justify-between gap-x-3">
+                    <strong className="basis-full font-semibold">{title}</strong>
+                    <span className="text-muted text-sm">{client}</span>
+                    <span className="text-sm tabular-nums">{detail}</span>
+                  </div>
+                </WorkspaceLink>
               </li>
             );
           })}

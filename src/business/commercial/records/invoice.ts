@@ -4,6 +4,9 @@ import { type CommercialDocument, type DocumentLineRecord, documentPayloadFields
 
 export type InvoiceStatus = "draft" | "posted" | "partial" | "paid" | "cancelled" | "refunded";
 
+/** Whether an invoice counts in the figures: drafts don’t, nor those that were cancelled or refunded. */
+export const isIssuedInvoice = ({ status }: Pick<Invoice, "status">) => ["posted", "partial", "paid"].includes(status);
+
 export type Invoice = CommercialDocument & {
   status: InvoiceStatus;
   /** A date, or a UTC date and time. */

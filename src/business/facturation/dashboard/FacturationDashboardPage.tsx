@@ -10,17 +10,19 @@ import { OperationalDonutChart } from "@/ui/dashboard/OperationalDonutChart";
 import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { formatDashboardCount as count } from "@/ui/format";
+import { formatDashboardCount as count, formatDate } from "@/ui/format";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { DocumentShortList } from "../../commercial/dashboard/DocumentShortList";
 import { MonthlyActivityPanel } from "../../commercial/dashboard/MonthlyActivityPanel";
+import { documentHref } from "../../commercial/documentHref";
 import type { Invoice } from "../../commercial/records/invoice";
 import {
   countOtherInvoices,
+  dueDayOf,
   groupInvoicesByMonth,
   type InvoicingDashboard,
-  isOpenInvoice,
+  listOpenInvoices,
   loadFacturationDashboard,
 } from "./invoicingDashboard";
 
@@ -68,7 +70,7 @@ const InvoicingMetrics = ({ summary, invoices, amount }: SectionProps) => (
       {
         label: "Reste à encaisser",
         value: amount(summary.unpaidTotal),
-        detail: `${count(invoices.filter(isOpenInvoice).length)} ouvertes`,
+        detail: `${count(listOpenInvoices(invoices).length)} ouvertes`,
         tone: summary.unpaidTotal > 0 ? "amber" : "green",
       },
       {
@@ -118,9 +120,10 @@ const InvoicingCharts = ({ summary, invoices, amount }: SectionProps) => (
   </OperationalDashboardGrid>
 );
 
-const nameInvoice = ({ id, number, partnerName }: Invoice) => ({
-  title: number ?? `Facture #${id}`,
-  client: partnerName ?? "Client non défini",
+const describeInvoice = (invoice: Invoice) => ({
+  title: invoice.number ?? `Facture #${invoice.id}`,
+  client: invoice.partnerName ?? "Client non défini",
+  href: documentHref("facturation", invoice),
 });
 
 const InvoiceLists = ({ invoices, amount }: SectionProps) => (
@@ -130,15 +133,18 @@ const InvoiceLists = ({ invoices, amount }: SectionProps) => (
       infos="Documents récemment créés ou mis à jour"
       icon={FileText}
       documents={invoices}
-      describe={(invoice) => ({ ...nameInvoice(invoice), detail: amount(invoice.total) })}
+      describe={(invoice) => ({ ...describeInvoice(invoice), detail: amount(invoice.total) })}
       empty={<EmptyState titre="Aucune facture" text="Les dernières factures apparaîtront ici." />}
     />
     <DocumentShortList
       titre="Factures à encaisser"
       infos="Documents avec un montant restant dû"
       icon={TriangleAlert}
-      documents={invoices.filter(isOpenInvoice)}
-      describe={(invoice) => ({ ...nameInvoice(invoice), detail: `Reste : ${amount(invoice.remainingAmount)}` })}
+      documents={listOpenInvoices(invoices)}
+      describe={(invoice) => ({
+        ...describeInvoice(invoice),
+        detail: `Échéance : ${formatDate(dueDayOf(invoice))} · Reste : ${amount(invoice.remainingAmount)}`,
+      })}
       empty={<EmptyState titre="Aucune facture à encaisser" text="Les factures ouvertes apparaîtront ici." />}
     />
   </div>

@@ -1,7 +1,7 @@
 import { sumAmounts } from "@/core/values/amounts";
 import { groupByMonth } from "../../commercial/dashboard/groupByMonth";
 import { facturationApi } from "../../commercial/facturationApi";
-import type { Invoice, InvoicingDashboardSummary } from "../../commercial/records/invoice";
+import { type Invoice, type InvoicingDashboardSummary, isIssuedInvoice } from "../../commercial/records/invoice";
 
 export type InvoicingDashboard = { summary: InvoicingDashboardSummary; invoices: Invoice[] };
 
@@ -15,7 +15,16 @@ export const loadFacturationDashboard = async (): Promise<InvoicingDashboard> =>
   return { summary, invoices };
 };
 
-export const isOpenInvoice = ({ remainingAmount }: Invoice) => remainingAmount > 0;
+type Debt = Pick<Invoice, "issueDate" | "dueDate" | "remainingAmount">;
+
+/** An invoice that names no day is due on its date. */
+export const dueDayOf = ({ dueDate, issueDate }: Debt) => (dueDate ?? issueDate).slice(0, 10);
+
+/** The invoices that are still owed, the longest due first. */
+export const listOpenInvoices = <Row extends Debt>(invoices: readonly Row[]) =>
+  invoices
+    .filter(({ remainingAmount }) => remainingAmount > 0)
+    .sort((one, other) => dueDayOf(one).localeCompare(dueDayOf(other)));
 
 /** The invoices that are neither paid nor overdue. */
 export const countOtherInvoices = ({
@@ -28,10 +37,10 @@ export const countOtherInvoices = ({
   return others;
 };
 
-type DatedInvoice = Pick<Invoice, "id" | "issueDate" | "total" | "paidTotal">;
+type DatedInvoice = Pick<Invoice, "id" | "status" | "issueDate" | "total" | "paidTotal">;
 
 export const groupInvoicesByMonth = (invoices: readonly DatedInvoice[]) =>
-  groupByMonth(invoices, readIssueDay).map(({ documents, ...month }) => ({
+  groupByMonth(invoices.filter(isIssuedInvoice), readIssueDay).map(({ documents, ...month }) => ({
     ...month,
     invoiced: sumAmounts(documents.map(({ total }) => total)),
     collected: sumAmounts(documents.map(({ paidTotal }) => paidTotal)),

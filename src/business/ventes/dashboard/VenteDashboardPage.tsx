@@ -1,5 +1,6 @@
 import { Clock, ShoppingCart } from "lucide-react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { wordOf } from "@/core/values/words";
 import type { ChartFormatter } from "@/ui/dashboard/chartTypes";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
 import { OperationalBarChart } from "@/ui/dashboard/OperationalBarChart";
@@ -14,14 +15,14 @@ import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { DocumentShortList } from "../../commercial/dashboard/DocumentShortList";
 import { MonthlyActivityPanel } from "../../commercial/dashboard/MonthlyActivityPanel";
+import { saleStatusWords } from "../../commercial/records/workflow";
 import {
   countSalesByStatus,
+  describeSale,
   groupSalesByMonth,
   isActiveSale,
   loadVenteDashboard,
-  nameSale,
   type SalesDashboard,
-  salesDashboardStatusLabels,
 } from "./salesDashboard";
 
 const VenteDashboardPage = () => {
@@ -110,8 +111,8 @@ const SalesLists = ({ documents, amount }: SectionProps) => (
       icon={ShoppingCart}
       documents={documents}
       describe={(sale) => ({
-        ...nameSale(sale),
-        detail: `${amount(sale.total)} · ${salesDashboardStatusLabels[sale.status]}`,
+        ...describeSale(sale),
+        detail: `${amount(sale.total)} · ${wordOf(saleStatusWords, sale.status)}`,
       })}
       empty={<EmptyState titre="Aucune vente" text="Les devis et commandes apparaîtront ici." />}
     />
@@ -121,8 +122,8 @@ const SalesLists = ({ documents, amount }: SectionProps) => (
       icon={Clock}
       documents={documents.filter(isActiveSale)}
       describe={(sale) => ({
-        ...nameSale(sale),
-        detail: `${salesDashboardStatusLabels[sale.status]} · ${amount(sale.total)}`,
+        ...describeSale(sale),
+        detail: `${wordOf(saleStatusWords, sale.status)} · ${amount(sale.total)}`,
       })}
       empty={
         <EmptyState

@@ -1,11 +1,12 @@
 import { isPositiveInteger } from "@/core/records/checks";
 import { sumAmounts } from "@/core/values/amounts";
 import { groupByMonth } from "../../commercial/dashboard/groupByMonth";
+import { documentHref } from "../../commercial/documentHref";
 import type { SalesDashboardSummary, SalesDocument, SalesStatus } from "../../commercial/records/salesDocument";
 import { ventesApi } from "../../commercial/ventesApi";
 
-/** In the order of the sales cycle. */
-export const salesDashboardStatusLabels: Record<SalesStatus, string> = {
+/** The words for many documents, in the order of the sales cycle. */
+const salesDashboardStatusLabels: Record<SalesStatus, string> = {
   draft: "Brouillons",
   quote_sent: "Devis envoyés",
   confirmed: "Confirmées",
@@ -71,8 +72,13 @@ export const groupSalesByMonth = (sales: readonly SaleFigures[]) =>
     orders: sumAmounts(documents.map(({ documentType, total }) => (documentType === "order" ? total : 0))),
   }));
 
-export const nameSale = ({ id, number, partnerName }: SalesDocument) => {
+export const describeSale = (sale: SalesDocument) => {
+  const { id, number, partnerName } = sale;
   if (number?.trim() === "") throw new Error(`Le document ${id} contient un numéro vide.`);
   if (partnerName?.trim() === "") throw new Error(`Le document ${id} contient un client vide.`);
-  return { title: number ?? `Document #${id}`, client: partnerName ?? "Client non défini" };
+  return {
+    title: number ?? `Document #${id}`,
+    client: partnerName ?? "Client non défini",
+    href: documentHref("ventes", sale),
+  };
 };
