@@ -7,7 +7,9 @@ import { roundMoney } from "@/business/commercial/records/totals";
 import { allowsAction } from "@/business/commercial/records/workflow";
 import { describeAccountingAmount, formatAccountingAmount } from "@/core/values/accountingAmount";
 import { sumAmounts } from "@/core/values/amounts";
+import { addDays } from "../../comptabilite/books/periods";
 import { announceIssuedInvoice } from "../../marketing/envois/triggers";
+import { partners } from "../partenaires/partnerRecords";
 import {
   buildContent,
   type DocumentContent,
@@ -59,19 +61,26 @@ export const updateInvoice = (author: Author, invoice: StoredInvoice, input: Inv
 export const issueInvoice = (author: Author, invoice: StoredInvoice) => {
   requireAction("facturation", invoice, "confirm");
   const lines = requireCompleteLines(author.own, "facturation", invoice);
-  const { issueDate, dueDate } = invoice;
-  requireFullYears({ issueDate, dueDate });
+  const { issueDate } = invoice;
+  requireFullYears({ issueDate, dueDate: invoice.dueDate });
+  const dueDate = invoice.dueDate ?? dueDateByTerms(author, invoice);
   const number = invoice.number ?? nextNumber(author.own, `FAC-${issueDate.slice(0, 4)}`);
-  const accountingEntryId = postInvoice(author.own, { ...invoice, lines, number });
+  const accountingEntryId = postInvoice(author.own, { ...invoice, lines, number, dueDate });
   announceIssuedInvoice(author.own, invoice);
   return change(
     author,
     invoice,
     // Nothing is left to pay on an invoice of 0.
-    { lines, number, accountingEntryId, status: invoice.total === 0 ? "paid" : "posted" },
+    { lines, number, dueDate, accountingEntryId, status: invoice.total === 0 ? "paid" : "posted" },
     "issue",
     `Facture ${number} émise.`,
   );
+};
+
+/** The customer’s terms are a code like "30_days"; without such a delay, the invoice is due on its date. */
+const dueDateByTerms = ({ own }: Author, { partnerId, issueDate }: StoredInvoice) => {
+  const terms = own(partners).get(partnerId)?.conditionsPaiement ?? "";
+  return addDays(issueDate.slice(0, 10), Number(/^(\d+)_days$/.exec(terms)?.[1] ?? 0));
 };
 
 export const cancelInvoice = (author: Author, invoice: StoredInvoice) => {
