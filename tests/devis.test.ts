@@ -7,7 +7,7 @@ import { expect } from "vitest";
 import { readPdf } from "./helpers/files/pdfFaults";
 import { test } from "./helpers/journey";
 import { scanByHand } from "./helpers/scanByHand";
-import { button, loadAddress } from "./helpers/steps";
+import { button, follow, loadAddress } from "./helpers/steps";
 import { desk, phone } from "./helpers/testSettings";
 
 const press = async (page: Page, name: string, outcome: string) => {
@@ -82,9 +82,14 @@ for (const [device, viewport] of Object.entries({ phone, desk }))
       await page.getByRole(device === "phone" ? "menuitem" : "button", { name }).click();
       await page.getByText(outcome).filter({ visible: true }).first().waitFor();
     }
-    await press(page, "Envoyer", "Devis envoyé.");
+    const preview = `**/espace/ventes/orders/${draft.id}/preview`;
+    await press(page, "Envoyer", "Devis marqué comme envoyé. Remettez son PDF au client.");
+    await page.waitForURL(preview);
+    await follow(page, "Modifier le document");
+    await notes.fill("Livraison samedi");
+    await page.getByText("Modifié après l’envoi").waitFor();
     await press(page, "Confirmer le devis", "Devis confirmé.");
-    await page.waitForURL(`**/espace/ventes/orders/${draft.id}/preview`);
+    await page.waitForURL(preview);
     await loadAddress(page, `/espace/ventes/${draft.id}/edit`);
     await page.locator("dl").getByText(total).waitFor();
     expect(await page.getByLabel("Description de la ligne").isDisabled()).toBe(true);
@@ -182,15 +187,33 @@ test("lines are reordered by keyboard and by pointer, and neither a fault nor a 
     .toEqual(["D", "B", "E"]);
 });
 
-test("a quote starts from a CRM opportunity, and a draft in another currency keeps it", async ({ application }) => {
-  const opportunity = "partnerId=10&crmOpportunityId=4&crmOpportunityTitle=Buffet";
+test("a quote that starts from a CRM opportunity leads back to it, and a draft in another currency keeps it", async ({
+  application,
+}) => {
+  const opportunity = "partnerId=10&crmOpportunityId=4&crmOpportunityTitle=Buffet&returnTo=%2Fcrm%2Fopportunites";
   const page = await application.openInEspace("hanta", `/espace/ventes/nouveau?${opportunity}`);
   const { data: draft } = await (await saveOf(page, "Opportunité CRM 4 : Buffet")).json();
   expect(draft.partnerId).toBe(10);
 
+  await page.getByRole("combobox", { name: "Produit ou service" }).fill("Riz");
+  await page.getByRole("option", { name: /^Riz/ }).first().click();
+  await page.getByRole("spinbutton", { name: "Qté" }).fill("9999");
+  await press(page, "Confirmer le devis", "Stock insuffisant");
+  await follow(page, "Ouvrir la réception");
+  await page.getByRole("combobox", { name: "Produit" }).getByText(/^Riz/).waitFor();
+  const back = button(page, "Retour vers la page précédente");
+  await back.click();
+  await page.getByRole("spinbutton", { name: "Qté" }).fill("2");
+  await press(page, "Envoyer", "Remettez son PDF au client.");
+  const paper = page.locator("[data-document-visible-page]");
+  await paper.getByText("Épicerie Hanta").waitFor();
+  expect(await paper.innerText()).not.toContain("Opportunité CRM");
+  await back.click();
+  await page.waitForURL("**/espace/crm/opportunites");
+
   ownedBy(application.platform.store, demo.epicerie)(sales).change(draft.id, { currency: "EUR" });
   await loadAddress(page, `/espace/ventes/${draft.id}/edit`);
-  await page.locator("dl").getByText("0,00 €").first().waitFor();
+  await page.locator("dl").getByText("€").first().waitFor();
   const saved = saveOf(page, "Traiteur");
   await page.getByLabel("Description de la ligne").fill("Traiteur");
   // Enter in a field would confirm the quote, with a save that isn’t automatic.

@@ -36,9 +36,10 @@ test("from the lists, a draft is deleted and a quote becomes an issued invoice",
   await page.getByText("Commande confirmée.").waitFor();
   await choose(firstRowWith(page, "Commande confirmée"), "Facturer");
   await page.waitForURL(/\/espace\/facturation\/factures\/\d+$/);
+  await page.getByRole("button", { name: "Valider la facture" }).click();
+  await page.getByText("Facture validée.").waitFor();
   await page.setViewportSize(desk);
   await page.getByRole("link", { name: "Factures", exact: true }).click();
-  await choose(firstRowWith(page, "Brouillon"), "Émettre");
   await page.locator("tbody tr").first().getByText("Validée").waitFor();
 });
 

@@ -34,6 +34,8 @@ type FormulaireOperationProps = {
   aside?: ReactNode;
   loading: boolean;
   error: string | null;
+  /** A link that helps with the error. */
+  errorAction?: ReactNode;
   /** False where submitting is a step to take on purpose: Enter after a date must not issue an invoice. */
   submitsOnEnter?: boolean;
   /** Called once the browser has found the fields valid; the default action is prevented already. */
@@ -71,7 +73,9 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
       <PageHeader titre={title} infos={description} action={actions}>
         <div className="@container flex flex-col gap-4">
           {/* Sticky: the line that was refused may be far down the page. */}
-          <InlineAlert error={error} className="sticky top-2 z-10" />
+          <InlineAlert error={error} className="sticky top-2 z-10">
+            {props.errorAction}
+          </InlineAlert>
           {loading && <LoadingBubble label={`Chargement de ${documentLabel.toLocaleLowerCase("fr")}`} />}
           <section className="card flex flex-col gap-4">
             {/* On a phone the page’s own title is enough, and the first field stands higher. */}

@@ -1,6 +1,7 @@
 import { membres } from "@platform/core/accounts";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
+import { isChangedSinceSent } from "@/business/commercial/audit/auditTexts";
 import { facturationApi } from "@/business/commercial/facturationApi";
 import { buildAutosavePayload } from "@/business/commercial/lines/savePayloads";
 import { invoiceDetailToForm } from "@/business/commercial/lines/storedToForm";
@@ -8,10 +9,12 @@ import { loadCommercialDocumentPreview } from "@/business/commercial/preview/com
 import type { DocumentLinePayload } from "@/business/commercial/records/documentLine";
 import type { InvoicePayment } from "@/business/commercial/records/invoice";
 import type { QuotePayload } from "@/business/commercial/records/salesDocument";
+import { missingProductId } from "@/business/commercial/steps/missingProductId";
 import { ventesApi } from "@/business/commercial/ventesApi";
 import { articles } from "../articles/articleRecords";
 import { warehouses } from "../inventaire/depots";
 import { totalStock } from "../inventaire/stock";
+import { partners } from "../partenaires/partnerRecords";
 import { invoices } from "./invoices";
 import { sales } from "./sales";
 
@@ -40,8 +43,8 @@ const quote = (changes: Partial<QuotePayload> = {}): QuotePayload => ({
 });
 
 const createQuote = (changes?: Partial<QuotePayload>) => ventesApi.createOrder(quote(changes), crypto.randomUUID());
-const createInvoice = (changes?: Partial<QuotePayload>) =>
-  facturationApi.createInvoice({ ...quote(changes), issueDate: "2020-03-01", dueDate: null }, crypto.randomUUID());
+const createInvoice = (changes?: Partial<QuotePayload>, dueDate: string | null = null) =>
+  facturationApi.createInvoice({ ...quote(changes), issueDate: "2020-03-01", dueDate }, crypto.randomUUID());
 
 const payment = (amount: number): InvoicePayment => ({
   amount,
@@ -102,6 +105,17 @@ test("a cashier’s quote becomes a paid invoice with the same cents, and each s
   expect(after).toMatchObject({ paid: before.paid + 1, unpaidTotal: before.unpaidTotal });
   const history = await ventesApi.audit({ entityType: "sales_order", entityId: id, limit: 20 });
   expect(history.map(({ action }) => action)).toEqual(["invoice", "confirm", "send", "update", "create"]);
+});
+
+test("a sent quote that is saved as it is doesn’t count as changed", async () => {
+  await start();
+  const { id } = await createQuote();
+  await ventesApi.send(id);
+  const isChanged = async () => isChangedSinceSent(await ventesApi.audit({ entityType: "sales_order", entityId: id }));
+  await ventesApi.updateOrder(id, quote({ autoSave: false }));
+  expect(await isChanged()).toBe(false);
+  await ventesApi.updateOrder(id, quote({ notes: "Livraison vendredi" }));
+  expect(await isChanged()).toBe(true);
 });
 
 test("a payment of the rest as it is shown settles an invoice, and one of 0 needs none", async () => {
@@ -199,6 +213,29 @@ test("a confirmed order leaves the stock and comes back, only while sales are li
     seen.push(stock());
   }
   expect(seen).toEqual([1, held, held, 1, 1, held, held]);
+});
+
+test("an order that the stock can’t fill names the product to receive", async () => {
+  const { own } = await start();
+  const { id } = await createQuote({
+    lines: [line({ articleId: rice, quantity: (totalStock(own).get(rice) ?? 0) + 3 })],
+  });
+  const refusal = await ventesApi.confirm(id).catch((error: unknown) => error);
+  expect(String(refusal)).toContain("Stock insuffisant : il manque 3 ×");
+  expect(missingProductId(refusal)).toBe(rice);
+});
+
+test("an invoice without a due date is due after its customer’s payment terms", async () => {
+  const { own } = await start();
+  const issueFor = async (conditionsPaiement: string | null, dueDate: string | null = null) => {
+    own(partners).change(10, { conditionsPaiement });
+    const { id } = await createInvoice({}, dueDate);
+    return (await facturationApi.issue(id)).dueDate;
+  };
+  expect(await issueFor("30_days")).toBe("2020-03-31");
+  expect(await issueFor("30_days", "2020-03-15")).toBe("2020-03-15");
+  expect(await issueFor("immediate")).toBe("2020-03-01");
+  expect(await issueFor(null)).toBe("2020-03-01");
 });
 
 test("a warehouse that was archived empty is active again when an order gives it back its goods", async () => {

@@ -43,6 +43,8 @@ const withdraw = (
     missing = roundQuantity(missing - quantity);
   }
   if (missing <= 0) return moveIds;
-  const shortage = `il manque ${missing.toLocaleString("fr-FR")} × « ${article.name} »`;
-  throw new Refusal(409, "invalidState", `Stock insuffisant : ${shortage} pour confirmer cette commande.`);
+  const shortage = `Stock insuffisant : il manque ${missing.toLocaleString("fr-FR")} × « ${article.name} ».`;
+  throw new Refusal(409, "invalidState", `${shortage} Enregistrez sa réception, puis confirmez la commande.`, {
+    details: { produitId: article.id },
+  });
 };

@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from "node:util";
 import { dayOf } from "@platform/core/calendar/todayOf";
 import { nextNumber } from "@platform/core/numbering";
 import { Refusal } from "@platform/core/refusal";
@@ -32,7 +33,10 @@ export const addQuote = (author: Author, input: QuotePayload) => {
 export const updateQuote = (author: Author, sale: StoredSale, input: QuotePayload) => {
   requireAction("ventes", sale, "edit");
   requireCurrency(input.currency, sale.currency);
-  return change(author, sale, readQuote(author, input, sale.lines), "update", "Devis modifié.");
+  const content = readQuote(author, input, sale.lines);
+  // A form saves once more before each step: the history of a sent quote must not say that it was changed.
+  if (isDeepStrictEqual({ ...sale, ...content }, sale)) return sale;
+  return change(author, sale, content, "update", "Devis modifié.");
 };
 
 export const sendQuote = (author: Author, sale: StoredSale) => {

@@ -2,25 +2,19 @@ import { RefreshCw } from "lucide-react";
 import { memo } from "react";
 import { useTimeZone } from "@/core/workspace/espaceTime";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
-import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { AuditEntry, type AuditTone, auditTones } from "@/ui/feedback/AuditEntry";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
-import { facturationApi } from "../facturationApi";
-import { type AuditItem, auditEntityTypes } from "../records/audit";
+import type { AuditItem } from "../records/audit";
 import type { CommercialModule } from "../records/workflow";
-import { ventesApi } from "../ventesApi";
 import { auditActionLabel, auditActionTone, formatAuditTime, summarizeAuditMetadata } from "./auditTexts";
+import { useDocumentAudit } from "./useDocumentAudit";
 
 type AuditPanelProps = { moduleSource: CommercialModule; documentId: number; documentLabel: string };
 
-/** The last 20 things done to a document. Every write of the module reloads it. */
 export const CommercialDocumentAuditPanel = memo(({ moduleSource, documentId, documentLabel }: AuditPanelProps) => {
   const timeZone = useTimeZone();
-  const api = moduleSource === "ventes" ? ventesApi : facturationApi;
-  const { data, error, isFetching, refetch } = useEspaceQuery([moduleSource, "audit", documentId], () =>
-    api.audit({ entityType: auditEntityTypes[moduleSource], entityId: documentId, limit: 20 }),
-  );
+  const { data, error, isFetching, refetch } = useDocumentAudit(moduleSource, documentId);
 
   return (
     <aside aria-label="Audit du formulaire" className="card flex flex-col gap-3">

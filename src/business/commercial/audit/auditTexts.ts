@@ -30,6 +30,10 @@ export const auditActionLabel = (action: unknown) => {
 export const auditActionTone = (action: unknown) =>
   tones.find(([words]) => words.test(codeOf(action)))?.[1] ?? "neutral";
 
+/** Whether a quote was changed after it was sent. The latest entry comes first. */
+export const isChangedSinceSent = (history: readonly Pick<AuditItem, "action">[]) =>
+  history.find(({ action }) => /update|send/.test(action))?.action.includes("update") ?? false;
+
 export const formatAuditTime = (createdAt: unknown, timeZone: string) => {
   if (typeof createdAt !== "string") return "";
   return Number.isNaN(Date.parse(createdAt)) ? createdAt : formatDateTime(createdAt, { dateStyle: "short", timeZone });

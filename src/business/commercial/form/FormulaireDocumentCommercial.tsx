@@ -1,6 +1,7 @@
 import { Ban, Check, CircleCheck, Clock, FilePen, Send, Undo2 } from "lucide-react";
 import { useEffect, useEffectEvent, useId } from "react";
 import { isSafeInternalPath } from "@/core/navigation/appPaths";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { parseId } from "@/core/records/parseId";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
@@ -15,7 +16,11 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { FormulaireOperation } from "../../operation/FormulaireOperation";
 import { PartnerCombobox } from "../../pickers/PartnerCombobox";
+import { isChangedSinceSent } from "../audit/auditTexts";
 import { CommercialDocumentAuditPanel } from "../audit/CommercialDocumentAuditPanel";
+import { useDocumentAudit } from "../audit/useDocumentAudit";
+import { previewHref } from "../documentHref";
+import { withoutDealNote } from "../records/dealNote";
 import { computeDocumentTotals } from "../records/totals";
 import {
   type CommercialModule,
@@ -30,6 +35,7 @@ import type { DocumentToOpen } from "./createDocumentEditor";
 import { DocumentLines } from "./DocumentLines";
 import { documentKinds } from "./documentKinds";
 import { LinesHeader, useColumnPreferences } from "./LinesHeader";
+import { ReceptionLink } from "./ReceptionLink";
 import { UnsavedText } from "./UnsavedText";
 import { type DocumentForm, useDocumentForm } from "./useDocumentForm";
 import { useNewDocumentAddress } from "./useNewDocumentAddress";
@@ -100,6 +106,7 @@ const DocumentEditor = ({ module, toOpen, onSaved }: DocumentEditorProps) => {
       }
       loading={form.isLoading}
       error={form.error}
+      errorAction={form.missingProductId && <ReceptionLink productId={form.missingProductId} />}
       submitsOnEnter={false}
       onSubmit={() => form.run("confirm")}
     />
@@ -171,11 +178,29 @@ const ReversalActions = ({ form: { module, status, documentId, isBusy, run } }: 
 
 const statusIcons = { draft: FilePen, sent: Send, partial: Clock, confirmed: CircleCheck, cancelled: Ban };
 
-const StatusRibbon = ({ form: { module, status } }: FormProps) => (
-  <StatusBadge tone={toneOf(commercialStatusWords[module], status)} icon={statusIcons[commercialStatusTone(status)]}>
-    {commercialStatusLabel(module, status)}
-  </StatusBadge>
+const StatusRibbon = ({ form: { module, status, documentId } }: FormProps) => (
+  <div className="flex flex-wrap items-center gap-x-3 gap-y-1">
+    <StatusBadge tone={toneOf(commercialStatusWords[module], status)} icon={statusIcons[commercialStatusTone(status)]}>
+      {commercialStatusLabel(module, status)}
+    </StatusBadge>
+    {status === "quote_sent" && documentId !== null && <OutdatedCopy quoteId={documentId} />}
+  </div>
 );
+
+/** Says that what the customer holds is no longer what is saved. */
+const OutdatedCopy = ({ quoteId }: { quoteId: number }) => {
+  const { data: history = [] } = useDocumentAudit("ventes", quoteId);
+  if (!isChangedSinceSent(history)) return null;
+  return (
+    <p role="status" className="text-sm text-warning">
+      Modifié après l’envoi : remettez{" "}
+      <WorkspaceLink href={previewHref("ventes", quoteId)} className="underline">
+        le nouveau PDF
+      </WorkspaceLink>
+      .
+    </p>
+  );
+};
 
 const HeadFields = ({ form: { module, texts, content, edit, isLocked, isPartnerMissing, showError } }: FormProps) => (
   <>
@@ -244,7 +269,8 @@ const TotalsAndNotes = ({ form }: FormProps) => {
           onChange={(notes) => edit(() => ({ notes }))}
         />
         <p id={noteId} className="text-muted text-sm">
-          Ce texte figure sur le document remis au client.
+          Ce texte figure sur le document remis au client
+          {withoutDealNote(content.notes) !== content.notes && ", sauf la ligne « Opportunité CRM »"}.
         </p>
       </div>
       {/* Repeated where the typing ends: the way back up leads through every field of every line. */}

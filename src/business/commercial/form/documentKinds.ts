@@ -15,7 +15,6 @@ const requireInvoice = (payload: DocumentPayload) => {
 
 const quote = {
   idParameter: "id",
-  previewPath: (id: number) => `/espace/ventes/orders/${id}/preview`,
   partnerTypes: ["client", "prospect", "partenaire"],
   load: (id: number) => ventesApi.order(id).then(salesDocumentToForm),
   loadLatest: (id: number, espaceId: number) => ventesApi.latestOrder(id, espaceId).then(salesDocumentToForm),
@@ -29,6 +28,12 @@ const quote = {
     backToDraft: ventesApi.toQuote,
     cancel: ventesApi.cancel,
   },
+  successes: {
+    confirm: "Devis confirmé.",
+    send: "Devis marqué comme envoyé. Remettez son PDF au client.",
+    backToDraft: "Document remis en brouillon.",
+    cancel: "Document annulé.",
+  },
   texts: {
     newTitle: "Nouveau devis",
     editTitle: "Modifier le devis",
@@ -38,7 +43,6 @@ const quote = {
     invalidId: "L’identifiant de la vente est invalide.",
     confirm: "Confirmer le devis",
     confirming: "Confirmation...",
-    confirmed: "Devis confirmé.",
     partner: "Tiers",
     partnerPlaceholder: "Rechercher un partenaire",
     date: "Date du devis",
@@ -51,7 +55,6 @@ const quote = {
 
 const invoice = {
   idParameter: "invoiceId",
-  previewPath: (id: number) => `/espace/facturation/factures/${id}`,
   partnerTypes: ["client", "partenaire"],
   load: (id: number) => facturationApi.detail(id).then(invoiceDetailToForm),
   loadLatest: (id: number, espaceId: number) => facturationApi.latestDetail(id, espaceId).then(invoiceDetailToForm),
@@ -65,6 +68,12 @@ const invoice = {
     backToDraft: facturationApi.backToDraft,
     cancel: facturationApi.cancel,
   },
+  successes: {
+    confirm: "Facture validée.",
+    send: null,
+    backToDraft: "Document remis en brouillon.",
+    cancel: "Facture annulée. Le stock ne change pas : enregistrez la réception de ce qui revient.",
+  },
   texts: {
     newTitle: "Nouvelle facture",
     editTitle: "Modifier la facture",
@@ -74,7 +83,6 @@ const invoice = {
     invalidId: "L’identifiant de la facture est invalide.",
     confirm: "Valider la facture",
     confirming: "Validation...",
-    confirmed: "Facture validée.",
     partner: "Client",
     partnerPlaceholder: "Rechercher un client",
     date: "Date de facture",

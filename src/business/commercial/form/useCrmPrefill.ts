@@ -3,6 +3,7 @@ import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation"
 import { parseId } from "@/core/records/parseId";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { writeDealNote } from "../records/dealNote";
 
 const digitsOf = (text: string | null) => (text && /^[1-9]\d*$/.test(text) ? text : null);
 
@@ -20,5 +21,5 @@ export const useCrmPrefill = (isNewQuote: boolean) => {
     { noCache: true },
   );
   const isOn = integrations.data?.some(({ codeIntegration, active }) => codeIntegration === "crmToSales" && active);
-  return isOn ? { partnerId, notes: `Opportunité CRM ${opportunityId} : ${title}` } : null;
+  return isOn && opportunityId ? { partnerId, notes: writeDealNote(opportunityId, title) } : null;
 };

@@ -1,6 +1,7 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { useCallback, useEffect, useState } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
+import { useReturnHref } from "@/core/navigation/useReturnHref";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useStore } from "@/core/session/createStore";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
@@ -12,14 +13,16 @@ import { nameDocument } from "@/ui/form/autosave/createAutosave";
 import { createSharedEditors } from "@/ui/form/autosave/createSharedEditors";
 import { useAutosave } from "@/ui/form/autosave/useAutosave";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
+import { refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
 import { useFocusAfterSubmit } from "@/ui/form/useFocusAfterSubmit";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { showToast } from "@/ui/toasts/showToast";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { previewHref } from "../documentHref";
 import type { DocumentContent } from "../lines/drafts";
 import { applyDefaultSalesTax } from "../lines/formLines";
 import { allowsAction, type CommercialModule, incompleteTexts, isDocumentEditable } from "../records/workflow";
-import { reversalSuccesses } from "../steps/reversals";
+import { missingProductId } from "../steps/missingProductId";
 import { createDocumentEditor, type DocumentToOpen } from "./createDocumentEditor";
 import { documentKinds } from "./documentKinds";
 import { deletedMessage, describeClosing } from "./documentTexts";
@@ -32,7 +35,6 @@ const refusals = {
   backToDraft: "Ce document ne peut pas être remis en brouillon.",
   cancel: "Ce document ne peut pas être annulé.",
 };
-const successes = { send: "Devis envoyé.", ...reversalSuccesses };
 
 type FormAction = keyof typeof refusals;
 export type DocumentForm = ReturnType<typeof useDocumentForm>;
@@ -73,7 +75,7 @@ const useDocumentEditor = (module: CommercialModule, toOpen: DocumentToOpen) => 
 
 /** A quote or an invoice being written: its content, its automatic save and its workflow actions. */
 export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen) => {
-  const { actions, texts, previewPath } = documentKinds[module];
+  const { actions, successes, texts } = documentKinds[module];
   const router = useWorkspaceRouter();
   const { editor, saveError, content, id, status, currency, isOpen, isDeleted, unsaved, ...loading } =
     useDocumentEditor(module, toOpen);
@@ -95,19 +97,27 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     }));
   });
 
-  const [inputError, setInputError] = useState<string | null>(null);
+  const [refusal, setRefusal] = useState<{ message: string; missingProductId: number | null } | null>(null);
   const showError = useCallback((error: unknown) => {
     const message = describeError(error, "Opération impossible.");
-    setInputError(message);
+    setRefusal({ message, missingProductId: missingProductId(error) });
     showToast("error", message);
   }, []);
   const edit = useCallback(
     (change: (current: DocumentContent) => Partial<DocumentContent>) => {
-      setInputError(null);
+      setRefusal(null);
       editor.edit(change);
     },
     [editor],
   );
+
+  const returnHref = useReturnHref();
+  /** The way back stays the one that the form had. */
+  const openPreview = (savedId: number) => {
+    const preview = previewHref(module, savedId);
+    const leadsElsewhere = returnHref && returnHref !== preview;
+    router.replace(leadsElsewhere ? `${preview}?returnTo=${encodeURIComponent(returnHref)}` : preview);
+  };
 
   const saveBefore = async (action: FormAction) => {
     if (action === "confirm" || action === "send") return editor.saveComplete(taxes.defaultId);
@@ -120,17 +130,19 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     async (action: FormAction) => {
       const request = actions[action];
       if (!request || !allowsAction(module, status, action)) throw new Error(refusals[action]);
-      setInputError(null);
+      setRefusal(null);
+      refuseUnclearFields(element.current);
       const savedId = await saveBefore(action);
       editor.takeStatus(await request(savedId));
       return savedId;
     },
     {
-      success: (_, action) => (action === "confirm" ? texts.confirmed : successes[action]),
+      success: (_, action) => successes[action],
       invalidates: [[module], ["inventaire"], ["formulaire", module]],
       inlineError: true,
-      // With its number and its PDF: the form would be a dead end of grey fields. Who has left it stays where they are.
-      onSuccess: (savedId, action) => action === "confirm" && element.current && router.replace(previewPath(savedId)),
+      // To the PDF, which the customer waits for: the form would be a dead end. Who has left it stays where they are.
+      onSuccess: (savedId, action) =>
+        (action === "confirm" || action === "send") && element.current && openPreview(savedId),
       onError: (error) => showError(error),
     },
   );
@@ -165,8 +177,9 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     unsaved,
     element,
     run,
-    isPartnerMissing: inputError === incompleteTexts[module].partner,
-    error: inputError ?? closing ?? saveError ?? loadError,
+    isPartnerMissing: refusal?.message === incompleteTexts[module].partner,
+    missingProductId: refusal?.missingProductId ?? null,
+    error: refusal?.message ?? closing ?? saveError ?? loadError,
     showError,
   };
 };

@@ -1,6 +1,8 @@
 import { Download, ImagePlus, Pencil } from "lucide-react";
 import { type ChangeEvent, type RefObject, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { useReturnHref } from "@/core/navigation/useReturnHref";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useMay } from "@/core/workspace/useMay";
 import { DocumentPreview } from "@/documents/preview/DocumentPreview";
 import { pageWidthMm } from "@/documents/records/pdfContract";
@@ -12,6 +14,7 @@ import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ModalEditionPhoto } from "@/ui/photoEditor/ModalEditionPhoto";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { editHref, previewHref } from "../documentHref";
 import { isDocumentEditable } from "../records/workflow";
 import { buildCommercialDocumentDefinition } from "./buildCommercialDocumentDefinition";
 import {
@@ -32,7 +35,6 @@ const sources = {
     failure: invoiceLoadFailure,
     editLabel: "Modifier le brouillon",
     editPermission: "facturation.create",
-    editPath: (id: number) => `/facturation/nouveau?invoiceId=${id}&returnTo=/facturation/factures/${id}`,
   },
   salesOrder: {
     module: "ventes",
@@ -41,13 +43,13 @@ const sources = {
     failure: "Chargement du document de vente impossible",
     editLabel: "Modifier le document",
     editPermission: "ventes.update",
-    editPath: (id: number) => `/ventes/${id}/edit?returnTo=/ventes/orders/${id}/preview`,
   },
 } as const;
 
 /** A quote, an order or an invoice on A4 pages, with its logo and its PDF. `id` is the address’s text. */
 export const DocumentPdfPreviewPage = ({ id, source }: { id: string; source: PreviewSource }) => {
   const { module, label, failure } = sources[source];
+  const returnHref = useReturnHref() ?? `/${module}`;
   // Never from the cache: the draft that was looked at before it was issued could still be printed.
   const query = useEspaceQuery([module, "apercu", id], () => loadCommercialDocumentPreview(source, id), {
     noCache: true,
@@ -59,7 +61,7 @@ export const DocumentPdfPreviewPage = ({ id, source }: { id: string; source: Pre
       recordName={query.data && documentTitle(query.data.preview)}
       infos="Vérifiez la présentation de votre document au format A4 avant de le télécharger en PDF."
       action={
-        <WorkspaceLink href={`/${module}`} className="btn-blanc">
+        <WorkspaceLink href={returnHref} className="btn-blanc">
           Retour
         </WorkspaceLink>
       }
@@ -76,12 +78,16 @@ const pageSkeleton = (
 );
 
 const PrintableDocument = ({ preview, lines, invoice, source }: LoadedPreview & { source: PreviewSource }) => {
-  const { module, documents, editLabel, editPermission, editPath } = sources[source];
+  const { module, documents, editLabel, editPermission } = sources[source];
   const may = useMay();
   const root = useRef<HTMLDivElement>(null);
   const zoom = useFittingZoom(root);
   const { logo, save: saveLogo, remove: removeLogo } = useInvoiceLogo();
-  const definition = useMemo(() => buildCommercialDocumentDefinition(preview, lines, logo), [preview, lines, logo]);
+  const sender = useEspaceActive().contexte?.espace;
+  const definition = useMemo(
+    () => buildCommercialDocumentDefinition(preview, lines, logo, sender),
+    [preview, lines, logo, sender],
+  );
 
   const download = useAction(
     async () => {
@@ -104,7 +110,10 @@ const PrintableDocument = ({ preview, lines, invoice, source }: LoadedPreview & 
       <InlineAlert error={download.error} />
       <div className="flex flex-wrap gap-2">
         {may(editPermission) && isDocumentEditable(module, preview.status) && (
-          <WorkspaceLink href={editPath(preview.documentId)} className="btn-blanc">
+          <WorkspaceLink
+            href={editHref(module, preview.documentId, previewHref(module, preview.documentId))}
+            className="btn-blanc"
+          >
             <Pencil size={20} strokeWidth={1.75} aria-hidden />
             {editLabel}
           </WorkspaceLink>
@@ -117,7 +126,8 @@ const PrintableDocument = ({ preview, lines, invoice, source }: LoadedPreview & 
         )}
         <NextSteps module={module} documentId={preview.documentId} status={preview.status} invoice={invoice} />
         <Button
-          look="main"
+          // An invoice counts, and can be paid, once it is issued.
+          look={invoice?.status === "draft" ? undefined : "main"}
           icon={Download}
           busy={download.isPending}
           className="max-sm:grow sm:ml-auto"

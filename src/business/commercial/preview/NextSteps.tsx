@@ -1,4 +1,4 @@
-import { Banknote, ReceiptText } from "lucide-react";
+import { Banknote, Check, ReceiptText } from "lucide-react";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
@@ -6,16 +6,24 @@ import { MenuModal } from "@/ui/menu/MenuModal";
 import { documentKinds } from "../form/documentKinds";
 import type { Invoice } from "../records/invoice";
 import { allowsAction, type CommercialModule, isDocumentEditable } from "../records/workflow";
-import { type Reversal, reversalSuccesses, reversalsOf } from "../steps/reversals";
+import { type Reversal, reversalsOf } from "../steps/reversals";
 import { useInvoicing } from "../steps/useInvoicing";
+import { useIssuing } from "../steps/useIssuing";
 import { usePayment } from "../steps/usePayment";
 
 type DocumentProps = { module: CommercialModule; documentId: number; status: string };
 
-/** What follows on a document that has left its form: the invoice of an order, the payment of an invoice, the way back. */
+/** What follows outside the form: the invoice of an order, the issue and the payment of an invoice, the way back. */
 export const NextSteps = ({ invoice, ...document }: DocumentProps & { invoice: Invoice | null }) => (
   <>
-    {invoice ? <PayButton invoice={invoice} /> : <InvoiceButton {...document} />}
+    {invoice ? (
+      <>
+        <IssueButton invoice={invoice} />
+        <PayButton invoice={invoice} />
+      </>
+    ) : (
+      <InvoiceButton {...document} />
+    )}
     <ReversalMenu {...document} />
   </>
 );
@@ -26,6 +34,25 @@ const InvoiceButton = ({ documentId, status }: DocumentProps) => {
   return (
     <Button icon={ReceiptText} busy={isPending} onClick={() => run(documentId)}>
       Facturer
+    </Button>
+  );
+};
+
+const IssueButton = ({ invoice }: { invoice: Invoice }) => {
+  const may = useMay();
+  const { successes, texts } = documentKinds.facturation;
+  const issuing = useIssuing(successes.confirm);
+  if (!may("facturation.create") || !allowsAction("facturation", invoice.status, "confirm")) return null;
+  return (
+    <Button
+      look="main"
+      icon={Check}
+      busy={issuing.isPending}
+      // On a phone, it holds on one row with the PDF.
+      className="max-sm:grow max-sm:[&_svg]:hidden"
+      onClick={() => issuing.run(invoice.id)}
+    >
+      {texts.confirm}
     </Button>
   );
 };
@@ -43,13 +70,13 @@ const PayButton = ({ invoice }: { invoice: Invoice }) => {
 
 const ReversalMenu = ({ module, documentId, status }: DocumentProps) => {
   const may = useMay();
-  const { actions } = documentKinds[module];
+  const { actions, successes } = documentKinds[module];
   const reversal = useAction(
     async (action: Reversal) => {
       await actions[action](documentId);
     },
     {
-      success: (_, action) => reversalSuccesses[action],
+      success: (_, action) => successes[action],
       failure: "Opération impossible.",
       invalidates: [[module], ["inventaire"], ["formulaire", module]],
     },

@@ -1,7 +1,9 @@
 import type { ReactNode } from "react";
+import type { Espace } from "@/core/records/espace";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import type { DocumentAtom, DocumentDefinition } from "@/documents/atoms/documentDefinition";
 import { formatDate } from "@/ui/format";
+import { withoutDealNote } from "../records/dealNote";
 import {
   type CommercialDocumentPreview,
   type CommercialDocumentPreviewLine,
@@ -10,17 +12,20 @@ import {
 import "./commercialDocument.css";
 
 type PreviewProps = { preview: CommercialDocumentPreview };
+/** The workspace, which a logo stands for. */
+type Sender = Pick<Espace, "nom" | "adresse" | "telephone">;
 
 /** A quote, an order or an invoice, ready for the A4 paginator. */
 export const buildCommercialDocumentDefinition = (
   preview: CommercialDocumentPreview,
   lines: CommercialDocumentPreviewLine[],
   logo: string | null,
+  sender: Sender | undefined,
 ): DocumentDefinition => ({
   key: `commercial-document:${preview.documentId}`,
   columns: [
     [
-      block("LunevoHeader", <Header preview={preview} logo={logo} />),
+      block("LunevoHeader", <Header preview={preview} logo={logo} sender={sender} />),
       block("parties", <Parties preview={preview} />),
       { ...block("line-header", <LineHeader />, "lines"), kind: "title" },
       ...lines.map((line) => ({
@@ -56,7 +61,7 @@ const fragmentationOf = (text: string): DocumentAtom["fragmentation"] =>
 
 /** Notes stand beside the totals, but for long ones, which follow. */
 const closingAtoms = (preview: CommercialDocumentPreview): DocumentAtom[] => {
-  const text = preview.notes ?? "-";
+  const text = withoutDealNote(preview.notes ?? "") || "-";
   const isLong = fragmentationOf(text) === "lines";
   const notes = (
     <div className="invoice-preview-notes">
@@ -74,13 +79,23 @@ const closingAtoms = (preview: CommercialDocumentPreview): DocumentAtom[] => {
   return isLong ? [bottom, { ...block("notes", notes, "bottom"), fragmentation: "lines" }] : [bottom];
 };
 
-const Header = ({ preview, logo }: PreviewProps & { logo: string | null }) => (
+const Header = ({ preview, logo, sender }: PreviewProps & { logo: string | null; sender: Sender | undefined }) => (
   <div className="invoice-preview-header">
-    {logo && <img className="invoice-preview-logo" src={logo} alt="Logo" />}
+    {logo ? (
+      <img className="invoice-preview-logo" src={logo} alt="Logo" />
+    ) : (
+      <div className="invoice-preview-sender">
+        <p className="invoice-preview-name">{sender?.nom}</p>
+        <p>{sender?.adresse}</p>
+        <p>{sender?.telephone}</p>
+      </div>
+    )}
     <div className="invoice-preview-heading">
       <p className="invoice-preview-label">{preview.label}</p>
       <p className="invoice-preview-name">{documentTitle(preview)}</p>
-      <p className="invoice-preview-status">{preview.statusLabel}</p>
+      <p className={preview.status === "draft" ? "invoice-preview-draft" : "invoice-preview-status"}>
+        {preview.statusLabel}
+      </p>
     </div>
   </div>
 );

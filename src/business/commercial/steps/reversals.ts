@@ -9,6 +9,4 @@ const reversals = [
 export const reversalsOf = (module: CommercialModule, status: string) =>
   reversals.filter(({ isPossible }) => isPossible(module, status));
 
-export const reversalSuccesses = { backToDraft: "Document remis en brouillon.", cancel: "Document annulé." };
-
-export type Reversal = keyof typeof reversalSuccesses;
+export type Reversal = (typeof reversals)[number]["action"];

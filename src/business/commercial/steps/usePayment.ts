@@ -13,6 +13,7 @@ export const usePayment = () => {
   return useAction((invoice: Invoice) => facturationApi.pay(invoice.id, fullPayment(invoice, today)), {
     confirm: (invoice) => ({
       title: `Encaisser ${formatAccountingAmount(invoice.remainingAmount, invoice.currency)} de ${invoice.partnerName ?? "ce client"} ?`,
+      text: "En espèces, pour la totalité. C’est définitif.",
       confirmButtonText: "Enregistrer le paiement",
     }),
     success: "Paiement enregistré, reçu et écriture comptable créés.",
