@@ -13,7 +13,7 @@ import { lieux } from "./lieux";
 import { invitations } from "./members/invitations";
 import { membres } from "./members/membres";
 import { propriete } from "./members/propriete";
-import { espaceModules } from "./modules/espaceModules";
+import { espaceModuleRoutes } from "./modules/espaceModuleRoutes";
 import { mcp } from "./modules/mcp";
 import { mcpDemo } from "./modules/mcp.demo";
 import { modules } from "./modules/modules";
@@ -31,7 +31,7 @@ export const workspace: PlatformArea = {
     propriete,
     invitations,
     espaceVerification,
-    espaceModules,
+    espaceModuleRoutes,
     espaceBilling,
     espaceAudit,
     modules,

@@ -62,17 +62,23 @@ export const postInvoice = (own: Own, invoice: StoredInvoice) => {
   return entry?.entryId ?? null;
 };
 
-/**
- * Books a payment with its invoice. One that was issued before the accounting was switched on goes into the books first,
- * with its earlier payments; one that is there gets its payment even if the integration has been switched off since, or
- * the customer would owe it for ever. Returns the id of the invoice’s entry, if any.
- */
-export const postPayment = (own: Own, invoice: StoredInvoice, payment: InvoicePayment) => {
-  const isBooked = invoice.accountingEntryId !== null;
-  const entryId = isBooked ? invoice.accountingEntryId : postInvoice(own, invoice);
-  if (entryId !== null)
-    for (const due of isBooked ? [payment] : [...invoice.payments, payment]) bookPayment(own, invoice, due);
+/** An invoice that was issued before the accounting was switched on goes into the books with its payments. */
+export const postEarlierInvoice = (own: Own, invoice: StoredInvoice) => {
+  const entryId = postInvoice(own, invoice);
+  if (entryId !== null) for (const payment of invoice.payments) bookPayment(own, invoice, payment);
   return entryId;
+};
+
+/**
+ * Books a payment, with its invoice if that one isn’t there yet. One that is there gets its payment even if the
+ * integration has been switched off since, or the customer would owe it for ever. Returns the id of the invoice’s entry,
+ * if any.
+ */
+export const postPayment = (own: Own, invoice: StoredInvoice, payment: StoredInvoice["payments"][number]) => {
+  if (invoice.accountingEntryId === null)
+    return postEarlierInvoice(own, { ...invoice, payments: [...invoice.payments, payment] });
+  bookPayment(own, invoice, payment);
+  return invoice.accountingEntryId;
 };
 
 const bookPayment = (own: Own, invoice: StoredInvoice, payment: InvoicePayment) => {

@@ -16,6 +16,8 @@ import { type AccountingEntryLine, emptyEntryLine } from "@/modules/comptabilite
 import { invoices } from "../../business/commercial/invoices";
 import { taxes } from "../../business/fiscal/taxRecords";
 import { partners } from "../../business/partenaires/partnerRecords";
+import { payrolls } from "../../rh/paie/payrolls";
+import { wifiSales } from "../../wifi/collections";
 import { listAccounts } from "./accounts";
 import { isPosted, postedLines } from "./balances";
 import { accounts, entries, journals, periods, type StoredEntry } from "./collections";
@@ -119,7 +121,7 @@ test("what can’t go into the books is refused with its reason", async () => {
     [against(["658", 99.9999, 0]), "doit être équilibrée"],
     [against(["658", 100.00001, 0]), "quatre décimales"],
     [against(["658", 150, 50]), "Ligne 1 : saisissez un montant, soit au débit, soit au crédit."],
-    [against(["411", 100, 0]), "Ligne 1 : le compte 411 exige un tiers."],
+    [against(["411", 100, 0]), "Choisissez un partenaire."],
     [against(["658", 100, 0, { baseCurrency: "EUR" }]), "la devise comptable de l’espace est MGA"],
     [against(["658", 100, 0, { documentCurrency: "EUR" }]), "indiquez le montant en EUR et son taux de change"],
     [against(["658", 100, 0, inEuros]), /le montant en EUR vaut 500\s000/],
@@ -191,16 +193,57 @@ test("a missing year or month is opened around those that exist", async () => {
     "2101-03-01 2101-03-09",
     "2100-07-01 2100-07-31",
   ]);
+
+  // A year of two years is the longest, and an entry opens its month there.
+  const double = { name: "Double", startDate: "2110-01-01", endDate: "2112-01-01" };
+  await expect(api.createFiscalYear(double, crypto.randomUUID())).rejects.toThrow("Vérifiez l’année de fin.");
+  await api.createFiscalYear({ ...double, endDate: "2111-12-31" }, crypto.randomUUID());
+  await api.createEntryDraft(draftOf(own, expense(1), "2111-02-03"), crypto.randomUUID());
+  expect((await api.periods()).at(-1)?.name).toBe("Février 2111");
 });
 
-test("a workspace’s first request finds its books ready", async () => {
-  const { become, hanta } = await start();
-  become("hanta", demo.cafe);
-  await hanta.call("PATCH /espaces/modules/comptabilite", { active: true }, { "x-espace-id": String(demo.cafe) });
+test("a workspace’s first books hold what it did before, once", async () => {
+  const { become, own: ownOf } = await startTestPlatform();
+  const hanta = become("hanta", demo.cafe);
+  const own = ownOf(demo.cafe);
+  const activate = (module: string, active = true) => hanta.call(`PATCH /espaces/modules/${module}`, { active });
+  await activate("facturation");
+  await activate("rh");
+
+  const partner = { ...found(ownOf()(partners).find({ type: "client" })), id: undefined };
+  const { id: partnerId } = own(partners).add(partner);
+  const line = { articleId: null, description: "Affiche", quantity: 1, unitPrice: 900, discountRate: 0, taxId: null };
+  const content = { partnerId, lines: [line], notes: "", currency: "MGA", autoSave: false, dueDate: null };
+  const sell = async (...paymentDates: string[]) => {
+    const { id } = await hanta.call("POST /api/facturation/invoices", { ...content, issueDate: todayOf(own) });
+    await hanta.call(`POST /api/facturation/invoices/${id}/issue`);
+    for (const paymentDate of paymentDates) {
+      const payment = { amount: 300, method: "cash", paymentDate, currency: "MGA" };
+      expect(await hanta.call(`POST /api/facturation/invoices/${id}/payments`, payment)).toHaveProperty("status");
+    }
+  };
+  await sell(todayOf(own), todayOf(own));
+  // The books refuse this year, and open all the same.
+  await sell("2206-01-01");
+  const pay = { employeeId: 1, label: "Salaire", kind: "earning", amount: "70.5" } as const;
+  own(payrolls).add({ startsOn: "2025-01-01", endsOn: "2025-01-31", status: "closed", lines: [pay] });
+
+  await activate("comptabilite");
   expect((await api.journals()).map(({ code }) => code)).toEqual(["VT", "AC", "BQ", "CA", "OD"]);
-  await api.initialize();
-  expect(await api.periods()).toHaveLength(12);
-  expect(await api.entries()).toEqual([]);
+  const wifi = sumAmounts(
+    own(wifiSales)
+      .all()
+      .map(({ amount }) => amount),
+  );
+  const expectBooks = async () => {
+    expect(await balanceOf("531")).toBe(wifi + 600);
+    expect(await balanceOf("411")).toBe(300);
+    expect(await balanceOf("421")).toBe(70.5);
+  };
+  await expectBooks();
+  await activate("comptabilite", false);
+  await activate("comptabilite");
+  await expectBooks();
 });
 
 const expectBooksToAgreeWith = async (own: Own, invoices: Invoice[]) => {

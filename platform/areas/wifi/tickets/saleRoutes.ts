@@ -1,10 +1,10 @@
 import { espaces } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
+import { dayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
 import { now } from "@platform/core/time";
 import { parseInput } from "@/core/records/inputs";
-import { localDay } from "@/core/values/timeZones";
 import { type WifiSale, type WifiSaleInput, wifiSaleInputSchema } from "@/modules/wifi/records/sale";
 import { isReadyForSale } from "@/modules/wifi/records/voucher";
 import { postOperation } from "../../comptabilite/books/postOperation";
@@ -39,25 +39,30 @@ export const sellVoucher = (own: Own, siteId: number, input: WifiSaleInput, sold
   const voucher = requireVoucher(own, siteId, input.voucherId);
   checkSale(own, voucher, input);
   const plan = own(wifiPlans).require(voucher.planId);
-  const { devise, fuseauHoraire } = own(espaces).require(own.espaceId);
+  const { devise } = own(espaces).require(own.espaceId);
 
   own(wifiVouchers).change(voucher.voucherId, { status: "sold", soldAt });
   if (plan.activationMode === "onSale") activateVoucher(own, voucher, soldAt);
   const sale = own(wifiSales).add({ ...input, siteId, currency: devise, soldAt });
+  postSale(own, sale);
+  return sale;
+};
+
+/** Puts a sale into the books, as income of the cash register. */
+export const postSale = (own: Own, { saleId, planId, amount, soldAt }: StoredSale) => {
   postOperation(own, {
     integration: "wifiToAccounting",
-    source: { sourceModule: "wifi", sourceEntityType: "sale", sourceEntityId: sale.saleId },
+    source: { sourceModule: "wifi", sourceEntityType: "sale", sourceEntityId: saleId },
     journal: "cash",
-    date: localDay(soldAt, fuseauHoraire),
+    date: dayOf(own, soldAt),
     // Not the ticket’s code, which would let whoever reads the books use it.
-    reference: `WIFI-${sale.saleId}`,
-    description: `Ticket Wi-Fi ${plan.name}`.slice(0, 180),
+    reference: `WIFI-${saleId}`,
+    description: `Ticket Wi-Fi ${own(wifiPlans).require(planId).name}`.slice(0, 180),
     lines: [
-      { account: "cash", debit: sale.amount },
-      { account: "services", credit: sale.amount },
+      { account: "cash", debit: amount },
+      { account: "services", credit: amount },
     ],
   });
-  return sale;
 };
 
 const checkSale = (own: Own, voucher: StoredVoucher, { planId, amount }: WifiSaleInput) => {

@@ -42,6 +42,7 @@ const start = async () => {
 test("of two counters that sell one ticket at the same moment, one sells it, and the books get one entry", async () => {
   const { own, hanta, signIn, saleOf } = await start();
   await hanta.call("PATCH /espaces/modules/comptabilite", { active: true });
+  const earlier = own(entries).all().length;
   const sale = saleOf(plans.journee);
 
   const answers = await Promise.all(
@@ -54,11 +55,11 @@ test("of two counters that sell one ticket at the same moment, one sells it, and
     { accountId: accountFor(own, "cash").accountId, debit: 4000 },
     { accountId: accountFor(own, "services").accountId, credit: 4000 },
   ];
-  expect(own(entries).all()).toMatchObject([{ status: "posted", sourceModule: "wifi", lines }]);
+  expect(own(entries).all().slice(earlier)).toMatchObject([{ status: "posted", sourceModule: "wifi", lines }]);
 
   await hanta.call("PATCH /espaces/integrations/wifiToAccounting", { active: false });
   const week = await hanta.call(`POST ${site}/sales`, saleOf(plans.semaine));
-  expect(own(entries).all()).toHaveLength(1);
+  expect(own(entries).all()).toHaveLength(earlier + 1);
   // This plan starts with its sale.
   expect(own(wifiVouchers).require(week.voucherId).activatedAt).toBe(week.soldAt);
   expect((await hanta.call(`GET ${site}/sales`))[0]).toEqual(week);
