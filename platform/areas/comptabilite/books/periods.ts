@@ -1,8 +1,8 @@
 import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { invalidField, Refusal } from "@platform/core/refusal";
-import type { FiscalYearInput, PeriodInput } from "@/modules/comptabilite/records/period";
-import { fiscalYears, periods, type StoredFiscalYear, type StoredPeriod } from "./collections";
+import { type FiscalYearInput, type PeriodInput, yearsOf } from "@/modules/comptabilite/records/period";
+import { entries, fiscalYears, periods, type StoredFiscalYear, type StoredPeriod } from "./collections";
 import { storedSettings } from "./settings";
 
 type Span = { startDate: string; endDate: string };
@@ -18,6 +18,9 @@ const requireOrder = ({ startDate, endDate }: Span) => {
 
 export const addFiscalYear = (own: Own, input: FiscalYearInput) => {
   requireOrder(input);
+  // Nobody can remove a year, and one until 2072 would overlap all that follow.
+  const twoYearsLater = `${Number(input.startDate.slice(0, 4)) + 2}${input.startDate.slice(4)}`;
+  if (input.endDate >= twoYearsLater) throw invalidField("endDate", "Vérifiez l’année de fin.");
   const other = own(fiscalYears).find(overlaps(input));
   if (other) throw invalidField("startDate", `Ces dates chevauchent celles de « ${other.name} ».`);
   return own(fiscalYears).add({ ...input, status: "open" });
@@ -46,9 +49,9 @@ export const withStatus = <Stored extends StoredFiscalYear | StoredPeriod>(own: 
 /** A year typed as 2206 would open that fiscal year, which nobody can remove. */
 export const isFarAhead = (own: Own, date: string) => date > addDays(todayOf(own), 366);
 
-/** The period into which a person may book an entry of this date. */
+/** The period into which a person may book an entry of this date. A missing month is opened, a missing year isn’t. */
 export const requireOpenPeriod = (own: Own, date: string) => {
-  const period = findPeriod(own, date);
+  const period = own(fiscalYears).find(contains(date)) && ensurePeriod(own, date);
   if (!period) throw invalidField("accountingDate", "Aucune période comptable ne contient cette date comptable.");
   if (isDateClosed(own, date))
     throw new Refusal(
@@ -81,9 +84,41 @@ export const ensurePeriod = (own: Own, date: string): StoredPeriod => {
   const year = own(fiscalYears).find(contains(date));
   if (year) return addMonth(own, year, date);
 
-  const added = addYear(own, date);
-  for (let day = added.startDate; contains(day)(added); ) day = addDays(addMonth(own, added, day).endDate, 1);
+  addMonths(own, addYear(own, date));
   return ensurePeriod(own, date);
+};
+
+const addMonths = (own: Own, year: StoredFiscalYear) => {
+  for (let day = year.startDate; contains(day)(year); ) day = addDays(ensurePeriod(own, day).endDate, 1);
+};
+
+/**
+ * Draws the open years anew, after a change of their first month. A period in which something is booked stays as it is,
+ * so that no entry moves; a year that has begun to be closed keeps its limits.
+ */
+export const redrawFiscalYears = (own: Own) => {
+  const booked = new Set(
+    own(entries)
+      .all()
+      .map(({ periodId }) => periodId),
+  );
+  const kept: StoredPeriod[] = [];
+  for (const { fiscalYearId } of own(fiscalYears).where(({ startDate }) => !isDateClosed(own, startDate))) {
+    for (const period of own(periods).where({ fiscalYearId })) {
+      if (booked.has(period.periodId)) kept.push(period);
+      else own(periods).remove(period.periodId);
+    }
+    own(fiscalYears).remove(fiscalYearId);
+  }
+
+  const yearOn = (date: string) => own(fiscalYears).find(contains(date)) ?? addYear(own, date);
+  for (const { periodId, startDate, endDate } of kept.sort(byStartDate)) {
+    const year = yearOn(startDate);
+    if (endDate > year.endDate) own(fiscalYears).change(year.fiscalYearId, { endDate });
+    own(periods).change(periodId, { fiscalYearId: year.fiscalYearId });
+  }
+  yearOn(todayOf(own));
+  for (const year of own(fiscalYears).where(({ startDate }) => !isDateClosed(own, startDate))) addMonths(own, year);
 };
 
 const addYear = (own: Own, date: string) => {
@@ -91,8 +126,7 @@ const addYear = (own: Own, date: string) => {
     throw invalidField("accountingDate", "Cette date ne peut pas être comptabilisée.");
   const monthsSinceStart = (Number(date.slice(5, 7)) - storedSettings(own).fiscalYearStartMonth + 12) % 12;
   const span = freeSpan(monthsFrom(date, -monthsSinceStart, 12), date, own(fiscalYears).all());
-  const years = new Set([span.startDate.slice(0, 4), span.endDate.slice(0, 4)]);
-  return addFiscalYear(own, { name: `Exercice ${[...years].join("-")}`, ...span });
+  return addFiscalYear(own, { name: `Exercice ${yearsOf(span)}`, ...span });
 };
 
 const monthFormat = new Intl.DateTimeFormat("fr-FR", { month: "long", year: "numeric", timeZone: "UTC" });

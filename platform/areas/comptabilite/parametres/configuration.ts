@@ -9,7 +9,7 @@ import type {
 } from "@/modules/comptabilite/records/settings";
 import { taxes } from "../../business/fiscal/taxRecords";
 import { chartModels, configurationVersions } from "../books/collections";
-import { isDateClosed } from "../books/periods";
+import { isDateClosed, redrawFiscalYears } from "../books/periods";
 import { changeSettings, readSettings } from "../books/settings";
 
 // A configuration version is scheduled, then active, then superseded. A later migration cancels a scheduled one.
@@ -87,5 +87,8 @@ const checkSettings = (own: Own, settings: AccountingSettingsPayload) => {
     throw invalidField("validationEnabled", "Activez la fonctionnalité Validation pour faire valider les écritures.");
 };
 
-const writeSettings = (own: Own, settings: AccountingSettingsPayload) =>
+const writeSettings = (own: Own, settings: AccountingSettingsPayload) => {
+  const { fiscalYearStartMonth } = readSettings(own);
   changeSettings(own, { ...settings, enabledCapabilities: [...new Set(settings.enabledCapabilities)] });
+  if (settings.fiscalYearStartMonth !== fiscalYearStartMonth) redrawFiscalYears(own);
+};

@@ -1,13 +1,16 @@
 import { todayOf } from "@platform/core/calendar/todayOf";
+import { demo } from "@platform/core/demo";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
 import type { JsonObject } from "@/core/records/checks";
 import { accountingApi as api } from "@/modules/comptabilite/accountingApi";
 import { toSettingsPayload, withCapability } from "@/modules/comptabilite/parametres/settingsPayload";
+import { emptyEntryLine } from "@/modules/comptabilite/records/entry";
 import { emptyTaxForm } from "@/modules/comptabilite/records/tax";
 import { taxes } from "../../business/fiscal/taxRecords";
 import { partners } from "../../business/partenaires/partnerRecords";
 import { accounts, configurationVersions, entries, journals, periods } from "../books/collections";
+import { addEntry } from "../books/entries";
 import { addDays } from "../books/periods";
 
 const found = <Value>(value: Value | undefined) => value ?? expect.fail("Not found");
@@ -55,6 +58,53 @@ test("settings are saved in place, or migrated at once or on their date", async 
     await expect(
       api.migrateSettings({ ...migration, effectiveFrom: today, ...changes }, crypto.randomUUID()),
     ).rejects.toThrow(message);
+});
+
+test("the years follow their first month, around what is booked", async () => {
+  const { become, own: ownOf } = await startTestPlatform();
+  const hanta = become("hanta", demo.cafe);
+  const own = ownOf(demo.cafe);
+  await hanta.call("PATCH /espaces/integrations/wifiToAccounting", { active: false });
+  await hanta.call("PATCH /espaces/modules/comptabilite", { active: true });
+  const payload = toSettingsPayload(await api.settings());
+  const yearsFrom = async (fiscalYearStartMonth: number) => {
+    await api.updateSettings({ ...payload, fiscalYearStartMonth });
+    return (await api.fiscalYears()).map(({ startDate, endDate }) => `${startDate} ${endDate}`);
+  };
+
+  const today = todayOf(own);
+  const year = Number(today.slice(0, 4)) - (today.slice(5, 7) < "07" ? 1 : 0);
+  const [firstDay, lastDay] = [`${year}-07-01`, `${year + 1}-06-30`];
+  expect(await yearsFrom(7)).toEqual([`${firstDay} ${lastDay}`]);
+  expect(await api.periods()).toHaveLength(12);
+
+  const { accountId } = found(own(accounts).find({ code: "471" }));
+  const { journalId } = found(own(journals).find({ code: "OD" }));
+  const line = { ...emptyEntryLine("MGA"), accountId };
+  const lines = [
+    { ...line, debit: 1 },
+    { ...line, credit: 1 },
+  ];
+  for (const accountingDate of [firstDay, lastDay])
+    addEntry(own, {
+      journalId,
+      accountingDate,
+      entryDate: accountingDate,
+      lines,
+      description: "Essai",
+      reference: null,
+      partnerId: null,
+      metadata: {},
+    });
+  const booked = own(entries).all();
+  expect(await yearsFrom(1)).toEqual([`${year}-01-01 ${year}-12-31`, `${year + 1}-01-01 ${year + 1}-12-31`]);
+  expect(own(entries).all()).toEqual(booked);
+  const months = await api.periods();
+  expect(months).toHaveLength(24);
+  const yearIds = (await api.fiscalYears()).map(({ fiscalYearId }) => fiscalYearId);
+  expect(booked.map(({ periodId }) => months.find((month) => month.periodId === periodId)?.fiscalYearId)).toEqual(
+    yearIds,
+  );
 });
 
 test("the default sales tax of the accounting is that of the invoices", async () => {

@@ -31,6 +31,10 @@ export const dateRangeSchema = v.pipe(
 );
 export type DateRange = v.InferOutput<typeof dateRangeSchema>;
 
+/** "2026", or "2026-2027" for a year that ends in the next one. */
+export const yearsOf = ({ startDate, endDate }: DateRange) =>
+  [...new Set([startDate.slice(0, 4), endDate.slice(0, 4)])].join("-");
+
 /** The one that contains `date` or, where none does, twelve months that begin in `startMonth`, from 1 to 12. */
 export const fiscalYearOf = (years: readonly DateRange[], date: string, startMonth: number): DateRange => {
   const known = years.find(({ startDate, endDate }) => startDate <= date && date <= endDate);
