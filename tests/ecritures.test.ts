@@ -53,7 +53,9 @@ const readBooks = async (page: Page) => {
   await visit(page, "/suppliers");
   const supplier = await balanceOf("Savonnerie");
   await visit(page, "/dashboard");
-  const result = await figureOf(page.getByText("produits moins charges", { exact: true }).locator(".."));
+  const result = await figureOf(
+    page.getByText("produits moins charges", { exact: true }).locator("..").locator("strong"),
+  );
   return { purchases, supplier, result };
 };
 
@@ -119,8 +121,20 @@ test("an entry is typed from the keyboard, approved, posted and reversed, and th
 
   await visit(page, entryPath);
   await button("Contrepasser").dblclick();
+  await page.getByText(`Contrepasser ${number} ?`).waitFor();
+  await button("Contrepasser l’écriture").click();
   await expect.poll(() => field("Description").inputValue()).toBe(`Contrepassation de ${number}`);
   expect(await ofLine(3, "Débit").inputValue()).toBe("120000");
+  // Copied from its reversal too, the entry is the one to correct.
+  await button("Dupliquer").click();
+  await expect.poll(() => field("Description").inputValue()).toBe("Savon de ménage");
+  expect(await ofLine(3, "Crédit").inputValue()).toBe("120000");
+  await visit(page, "/entries");
+  await page.getByRole("searchbox").fill("120 000");
+  await page
+    .getByRole("row", { name: `Contrepassation de ${number}` })
+    .getByRole("link")
+    .click();
   await page.getByRole("tab", { name: "Autres informations" }).click();
   await page.getByRole("link", { name: "Ouvrir l’opération d’origine" }).click();
   await title.getByText(number).waitFor();
@@ -175,7 +189,7 @@ test("on a phone, a new journal takes an entry, which the platform refuses until
   await chooseAccount(2, "401");
   await button("Équilibrer").last().click();
   await button("Enregistrer").last().click();
-  const alert = page.getByRole("alert").filter({ hasText: "Ligne 2 : le compte 401 exige un tiers." });
+  const alert = page.getByRole("alert").filter({ hasText: "Choisissez un partenaire." });
   expect((await alert.boundingBox())?.y).toBeGreaterThanOrEqual(0);
   expect(await ofLine(2, "Crédit").inputValue()).toBe("8000,50");
 
@@ -213,17 +227,17 @@ test("on a phone, a new journal takes an entry, which the platform refuses until
   const own = ownedBy(application.platform.store, demo.epicerie);
   changeSettings(own, { validationEnabled: false });
   await page.locator("tbody tr").first().getByRole("link").click();
-  await button("Comptabiliser").waitFor();
+  await button("Comptabiliser").first().waitFor();
   await page.getByLabel("Description").fill("Taxi du retour");
   const shownEntry = () => own(entries).require(new URL(page.url()).pathname.split("/").at(-1));
   own(entries).change(shownEntry().entryId, { reference: "Course 12" });
-  await button("Comptabiliser").click();
+  await button("Comptabiliser").last().click();
   await page.getByRole("heading", { level: 1, name: /^NF\/\d+\/000040$/ }).waitFor();
   expect(shownEntry()).toMatchObject({ description: "Taxi du retour", reference: "Course 12" });
 
   // A colleague posts the draft in which somebody types.
   await visit(page, `/entries/${own(entries).find({ description: "Taxi-brousse", status: "draft" })?.entryId}`);
-  await button("Comptabiliser").waitFor();
+  await button("Comptabiliser").first().waitFor();
   await page.getByLabel("Description").fill("Taxi de nuit");
   postEntry({ own, utilisateurId: demo.tiana }, shownEntry());
   await button("Enregistrer").last().click();

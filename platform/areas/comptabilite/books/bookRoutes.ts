@@ -27,7 +27,11 @@ export const bookRoutes: Area = ({ get, post }) => {
   get("/api/comptabilite/journals", mayRead, ({ own }) =>
     journalsInOrder(own).map((journal) => toJournal(own, journal)),
   );
-  get("/api/comptabilite/taxes", mayRead, ({ own }) => own(taxes).all().map(toAccountingTax));
+  get("/api/comptabilite/taxes", mayRead, ({ own }) =>
+    own(taxes)
+      .all()
+      .map((tax) => toAccountingTax(own, tax)),
+  );
 
   get("/api/comptabilite/partners", mayRead, ({ own, query }) => {
     const { partnerType } = parseInput(partnerQuery, query);

@@ -26,6 +26,15 @@ export const checkEntry = (own: Own, entry: EntryInput, { typed }: { typed: bool
   if (entry.partnerId !== null && !own(accountingPartners).get(entry.partnerId))
     throw invalidField("partnerId", "Choisissez un tiers de votre espace.");
 
+  const isPartnerMissing = entry.lines.some(
+    ({ accountId, partnerId }) => partnerId === null && own(accounts).get(accountId)?.partnerRequired,
+  );
+  if (typed && isPartnerMissing)
+    throw invalidField(
+      "partnerId",
+      "Choisissez un partenaire. Une écriture n’en a qu’un : faites-en une par client ou fournisseur.",
+    );
+
   for (const [index, line] of entry.lines.entries()) {
     const fault =
       lineFault(own, line) ??

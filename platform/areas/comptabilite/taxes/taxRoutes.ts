@@ -18,5 +18,5 @@ export const taxRoutes: Area = ({ post }) =>
     for (const field of ["collectedAccountId", "deductibleAccountId", "payableAccountId"] as const)
       if (input[field] !== null && !own(accounts).get(input[field]))
         throw invalidField(field, "Choisissez un compte de votre plan comptable.");
-    return toAccountingTax(own(taxes).add({ ...input, code, name }));
+    return toAccountingTax(own, own(taxes).add({ ...input, code, name }));
   });

@@ -1,6 +1,10 @@
-import { useEffect, useEffectEvent, useRef } from "react";
+import { Plus } from "lucide-react";
+import { type PropsWithChildren, useEffect, useEffectEvent, useRef } from "react";
 import { FormulaireOperation } from "@/business/operation/FormulaireOperation";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { useToday } from "@/core/workspace/espaceTime";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { loadFailure } from "@/ui/data/QueryView";
 import { StatusWord } from "@/ui/feedback/StatusWord";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
@@ -102,8 +106,14 @@ const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLo
     onRun: (command: EntryCommand) => commands.run(command, headerButtons.current),
   };
   const lines = { edit, choices, category, baseCurrency, isLocked, onError: setRefusal };
+  const offered = isDeleted ? [] : offeredCommands(saved);
+  const validationLink = saved?.validationStatus === "pending" && (
+    <PageLink href="/espace/comptabilite/validation">Validation</PageLink>
+  );
   // A reversal is shown at its original’s address, so the link to the original loads no page.
   const onOpenOrigin = () => entry && entry.entryId === saved?.reversedEntryId && state.show(entry);
+  // A first save leaves the address as it is, so that the link to a new entry loads no page either.
+  const startAnother = () => entry || state.replaceSheet(newEntrySheet(null, baseCurrency, today));
 
   return (
     <FormulaireOperation
@@ -113,10 +123,22 @@ const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLo
       description="Renseignez votre opération et répartissez les montants au débit et au crédit."
       documentLabel="Écriture comptable"
       documentDescription="Renseignez les informations du journal, puis composez les lignes débit et crédit."
-      status={!isDeleted && <StatusWord words={entryStatusWords} value={status} />}
+      status={
+        !isDeleted && (
+          <div className="flex flex-wrap items-center gap-3">
+            <StatusWord words={entryStatusWords} value={status} />
+            {validationLink}
+          </div>
+        )
+      }
       accountingEditable={isEditable}
       loading={isLoading}
       error={closing ?? state.refusal ?? commands.error ?? partner.error ?? loadError}
+      errorAction={
+        commands.isPeriodMissing && (
+          <PageLink href="/espace/comptabilite/settings/periods">Exercices et périodes</PageLink>
+        )
+      }
       submitsOnEnter={false}
       onSubmit={() => {}}
       actions={
@@ -126,7 +148,13 @@ const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLo
           tabIndex={-1}
           className="flex min-w-0 flex-wrap gap-2 outline-none"
         >
-          <EntryCommandButtons commands={isDeleted ? [] : offeredCommands(saved)} hasMain {...buttons} />
+          <EntryCommandButtons commands={offered} hasMain {...buttons} />
+          {!isEditable && (
+            <WorkspaceLink href="/espace/comptabilite/entries/new" onClick={startAnother} className="btn-blanc">
+              <Plus size={20} strokeWidth={1.75} aria-hidden />
+              <ShortLabel>Nouvelle écriture</ShortLabel>
+            </WorkspaceLink>
+          )}
         </fieldset>
       }
       header={
@@ -140,7 +168,14 @@ const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLo
         </>
       }
       linesHeader={<EntryLinesHeader {...lines} />}
-      lines={<EntryLines draft={draft} marksAccounts={commands.missingField === "accountId"} {...lines} />}
+      lines={
+        <EntryLines
+          draft={draft}
+          isEditable={isEditable}
+          marksAccounts={commands.missingField === "accountId"}
+          {...lines}
+        />
+      }
       footer={
         <div className="flex flex-col gap-3">
           <EntryTotals balance={balance} />
@@ -148,12 +183,21 @@ const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLo
           {isEditable && (
             <div className="flex flex-wrap gap-2 @max-2xl:*:grow @2xl:*:nth-3:ml-auto">
               <LineButtons {...lines} />
-              <EntryCommandButtons commands={["save", "submit"]} {...buttons} />
+              <EntryCommandButtons commands={offered.filter((command) => command !== "duplicate")} {...buttons} />
             </div>
           )}
+          {validationLink && <p>Cette écriture attend sa validation. {validationLink}</p>}
         </div>
       }
       aside={<EntryControl {...{ saved, balance, isLocked, onOpenOrigin }} currency={draft.documentCurrency} />}
     />
   );
 };
+
+/** For those who may open the page. */
+const PageLink = ({ href, children }: PropsWithChildren<{ href: string }>) =>
+  useAccessControl().canAccessHref(href) && (
+    <WorkspaceLink href={href} className="font-semibold text-accent underline">
+      {children}
+    </WorkspaceLink>
+  );

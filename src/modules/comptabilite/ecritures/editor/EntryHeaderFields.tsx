@@ -8,7 +8,7 @@ import { TextArea } from "@/ui/inputs/TextArea";
 import { codeAndName } from "../../frame/codeAndName";
 import type { AccountingJournal, JournalCategory } from "../../records/journal";
 import type { EntryDraft, RequiredField } from "../model/entryDraft";
-import { setDocumentCurrency } from "../model/entryEdits";
+import { setDocumentCurrency, setEntryDate } from "../model/entryEdits";
 import { withDraft } from "../model/entrySheet";
 import type { EntryPartner } from "./useEntryPartner";
 import type { EditSheet } from "./useEntrySheet";
@@ -53,7 +53,12 @@ export const EntryHeaderFields = ({
         onChange={(journalId) => change({ journalId: Number(journalId) })}
       />
       <div className="@lg:contents grid grid-cols-2 gap-3">
-        <DateInput {...field} label="Date" value={draft.entryDate} onChange={(entryDate) => change({ entryDate })} />
+        <DateInput
+          {...field}
+          label="Date"
+          value={draft.entryDate}
+          onChange={(entryDate) => edit((sheet) => withDraft(sheet, setEntryDate(sheet.draft, entryDate)))}
+        />
         <DateInput
           {...field}
           label="Date comptable"

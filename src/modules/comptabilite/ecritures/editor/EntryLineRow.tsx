@@ -31,7 +31,12 @@ export type LineContext = {
   onError: (message: string) => void;
 };
 
-type EntryLineRowProps = LineContext & { line: Line; number: number; isAccountMissing: boolean };
+type EntryLineRowProps = LineContext & {
+  line: Line;
+  number: number;
+  isAccountMissing: boolean;
+  taxHint: string | undefined;
+};
 
 /** Focuses a row’s account, its one required field. */
 export const focusLine = (row: Element | null | undefined) =>
@@ -39,7 +44,7 @@ export const focusLine = (row: Element | null | undefined) =>
 
 /** Memoized, so that a key renders its own line only. The fields wrap: two rows on a desk, a card on a phone. */
 export const EntryLineRow = memo((props: EntryLineRowProps) => {
-  const { line, number, isAccountMissing, choices, category, edit, onError } = props;
+  const { line, number, isAccountMissing, taxHint, choices, category, edit, onError } = props;
   const { uid } = line;
   const { accounts, accountOptions, analyticValues, dimensions, taxes } = choices;
   const [isConversionOpen, setConversionOpen] = useState(line.amountCurrency !== null || line.exchangeRate !== null);
@@ -164,6 +169,9 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
             <BoutonIcon icon={Trash2} danger aria-label="Supprimer la ligne" onClick={remove} />
           </div>
         </div>
+        <p role="status" className="basis-full text-sm text-warning empty:-mt-2">
+          {taxHint}
+        </p>
       </div>
     </fieldset>
   );

@@ -6,6 +6,7 @@ import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import type { EntryDraft } from "../model/entryDraft";
 import { balanceLastLine } from "../model/entryEdits";
 import { withDraft, withNewLine, withScannedArticle } from "../model/entrySheet";
+import { missingTaxes } from "../model/missingTaxes";
 import { EntryLineRow, focusLine, type LineContext } from "./EntryLineRow";
 
 type LinesProps = LineContext & { baseCurrency: string; isLocked: boolean };
@@ -36,7 +37,8 @@ export const LineButtons = ({ edit, choices, baseCurrency, isLocked }: LinesProp
     flushSync(() => edit((sheet) => withNewLine(sheet, baseCurrency)));
     focusLine(currentTarget.form?.querySelector("[data-entry-line]:last-child"));
   };
-  const balance = () => edit((sheet) => withDraft(sheet, balanceLastLine(sheet.draft, choices.analyticValues)));
+  const balance = () =>
+    edit((sheet) => withDraft(sheet, balanceLastLine(sheet.draft, baseCurrency, choices.analyticValues)));
 
   return (
     <>
@@ -50,28 +52,40 @@ export const LineButtons = ({ edit, choices, baseCurrency, isLocked }: LinesProp
   );
 };
 
+type EntryLinesProps = LinesProps & {
+  draft: EntryDraft;
+  marksAccounts: boolean;
+  /** Stays true while a request locks the lines. */
+  isEditable: boolean;
+};
+
 /** The fieldset locks every control at once, without rendering the rows again. */
 export const EntryLines = ({
   draft,
   marksAccounts,
+  isEditable,
   isLocked,
   edit,
   choices,
   category,
   onError,
-}: LinesProps & { draft: EntryDraft; marksAccounts: boolean }) => (
-  <fieldset
-    aria-label="Lignes comptables"
-    disabled={isLocked}
-    className="min-w-0 divide-y divide-line rounded-card border border-line bg-surface"
-  >
-    {draft.lines.map((line, index) => (
-      <EntryLineRow
-        key={line.uid}
-        {...{ line, edit, choices, category, onError }}
-        number={index + 1}
-        isAccountMissing={marksAccounts && line.accountId <= 0}
-      />
-    ))}
-  </fieldset>
-);
+}: EntryLinesProps) => {
+  const taxHints = isEditable ? missingTaxes(draft.lines, choices) : null;
+  return (
+    <fieldset
+      aria-label="Lignes comptables"
+      disabled={isLocked}
+      className="min-w-0 divide-y divide-line rounded-card border border-line bg-surface"
+    >
+      {draft.lines.map((line, index) => (
+        <EntryLineRow
+          key={line.uid}
+          {...{ line, edit, choices, category, onError }}
+          number={index + 1}
+          isAccountMissing={marksAccounts && line.accountId <= 0}
+          taxHint={taxHints?.get(line.uid)}
+        />
+      ))}
+    </fieldset>
+  );
+};

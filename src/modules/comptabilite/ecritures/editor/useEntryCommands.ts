@@ -19,7 +19,7 @@ export type EntryCommand = "save" | "submit" | "post" | "reverse" | "duplicate";
 
 const successes: Record<EntryCommand, string> = {
   save: "Brouillon enregistré.",
-  submit: "Écriture soumise.",
+  submit: "Écriture soumise : elle attend sa validation.",
   post: "Écriture comptabilisée.",
   reverse: "Écriture contrepassée.",
   duplicate: "Écriture dupliquée.",
@@ -31,6 +31,7 @@ export const useEntryCommands = ({ latestSheet, replaceSheet, show, setRefusal }
   const creation = useRef<{ id: string; draft: EntryDraft }>(null);
   const duplicateOnce = useCreationId();
   const [missingField, setMissingField] = useState<RequiredField | null>(null);
+  const [isPeriodMissing, setPeriodMissing] = useState(false);
 
   const create = async () => {
     // After a lost answer, the same text under the same id tells which entry it has made.
@@ -85,7 +86,9 @@ export const useEntryCommands = ({ latestSheet, replaceSheet, show, setRefusal }
         await accountingApi.postEntry(await saveChangesFirst("Enregistrez le brouillon avant de le comptabiliser.")),
       ),
     duplicate: async () => {
-      const entryId = await saveChangesFirst("L’écriture doit exister avant duplication.");
+      const refusal = "L’écriture doit exister avant duplication.";
+      // The copy of a reversal would undo its entry a second time.
+      const entryId = requireSaved(refusal).reversedEntryId ?? (await saveChangesFirst(refusal));
       const copy = await duplicateOnce((id) => accountingApi.duplicateEntry(entryId, id));
       // What was typed too late for the original goes on in the copy.
       replaceSheet(mergeEntry(latestSheet(), copy).sheet);
@@ -109,13 +112,32 @@ export const useEntryCommands = ({ latestSheet, replaceSheet, show, setRefusal }
     if (entry.status !== "draft" || Object.keys(conflicts).length === 0) replaceSheet(sheet);
   };
 
+  const describeSuccess = (command: EntryCommand) =>
+    command === "submit" && latestSheet().saved?.status === "draft"
+      ? "Aucune validation à attendre : comptabilisez l’écriture."
+      : successes[command];
+
+  const askBeforeReversal = () => {
+    const { saved } = latestSheet();
+    const origin = saved?.sourceModule ? " La facture ou la paie d’origine ne change pas." : "";
+    return {
+      title: `Contrepasser ${saved?.entryNumber ?? "cette écriture"} ?`,
+      text: `C’est définitif.${origin}`,
+      confirmButtonText: "Contrepasser l’écriture",
+      danger: true,
+    };
+  };
+
   const action = useAction((command: EntryCommand) => requests[command](), {
     keyOf: (command) => command,
-    success: (_, command) => successes[command],
+    confirm: (command) => (command === "reverse" ? askBeforeReversal() : null),
+    success: (_, command) => describeSuccess(command),
     inlineError: true,
     invalidates: [["comptabilite"]],
     onError: (error) => {
       setMissingField(error instanceof MissingFieldError ? error.field : null);
+      const isDateRefused = error instanceof ApiHttpError && "accountingDate" in error.fieldErrors;
+      setPeriodMissing(isDateRefused && latestSheet().draft.accountingDate !== "");
       if (isNotFound(error) && latestSheet().saved) replaceSheet({ ...latestSheet(), isDeleted: true });
       else if (isLostAnswer(error) || (error instanceof ApiHttpError && error.status === 409)) void catchUp();
     },
@@ -128,6 +150,7 @@ export const useEntryCommands = ({ latestSheet, replaceSheet, show, setRefusal }
       const pressed = document.activeElement;
       setRefusal(null);
       setMissingField(null);
+      setPeriodMissing(false);
       const isDone = await action.run(command);
       setSubmission({ focused: isDone && command !== "save" ? nextSteps : pressed });
     },
@@ -136,6 +159,8 @@ export const useEntryCommands = ({ latestSheet, replaceSheet, show, setRefusal }
     error: action.error,
     /** What the last refusal was about, if a field was left empty. */
     missingField,
+    /** No fiscal year holds the entry’s date. */
+    isPeriodMissing,
     element,
   };
 };

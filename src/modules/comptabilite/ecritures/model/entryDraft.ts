@@ -8,8 +8,12 @@ import {
   entryTexts,
 } from "../../records/entry";
 
-/** Lines have no id of their own: while an entry is open, `uid` names each of them. It isn’t sent. */
-export type DraftLine = AccountingEntryLine & { uid: string };
+/** Lines have no id of their own: while an entry is open, `uid` names each of them. Neither field is sent. */
+export type DraftLine = AccountingEntryLine & {
+  uid: string;
+  /** Its amount was computed to balance the others, and nobody has typed over it since. */
+  isBalancing?: boolean;
+};
 export type EntryDraft = Omit<AccountingEntryDraft, "lines"> & { lines: DraftLine[] };
 
 export const withUid = (line: AccountingEntryLine): DraftLine => ({ ...line, uid: crypto.randomUUID() });

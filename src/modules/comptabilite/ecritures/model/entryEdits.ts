@@ -22,6 +22,7 @@ const withAmounts = (line: Line, debit: number, credit: number, values: Values):
   ...line,
   debit,
   credit,
+  isBalancing: undefined,
   analyticAllocations: respreadAnalyticAllocations(line.analyticAllocations, debit || credit, requireValues(values)),
 });
 
@@ -31,16 +32,27 @@ export const setLineDebit = (line: Line, debit: number, values: Values) =>
 export const setLineCredit = (line: Line, credit: number, values: Values) =>
   withAmounts(line, credit > 0 ? 0 : line.debit, credit, values);
 
-/** Gives the last line the amount that balances the other ones. */
-export const balanceLastLine = (draft: Draft, values: Values): Draft => {
-  const last = draft.lines.at(-1);
-  if (!last) throw new Error("Aucune ligne comptable à équilibrer.");
-  const others = draft.lines.slice(0, -1);
-  const difference = exactSum(others.flatMap(({ debit, credit }) => [debit, -credit]))
+/** Balances the entry on the last line without a typed amount, or else on a new one. */
+export const balanceLastLine = (draft: Draft, baseCurrency: string, values: Values): Draft => {
+  const isFree = (line: Line) => line.isBalancing || lineAmount(line) === 0;
+  const free = draft.lines.findLast(isFree);
+  const difference = exactSum(draft.lines.flatMap((line) => (line === free ? [] : [line.debit, -line.credit])))
     .round(4)
     .toNumber();
-  return { ...draft, lines: [...others, withAmounts(last, Math.max(0, -difference), Math.max(0, difference), values)] };
+  if (!free) return difference === 0 ? draft : balanceLastLine(addEntryLine(draft, baseCurrency), baseCurrency, values);
+  const balancing = withAmounts(free, Math.max(0, -difference), Math.max(0, difference), values);
+  return {
+    ...draft,
+    lines: draft.lines.map((line) => (line === free ? { ...balancing, isBalancing: true } : line)),
+  };
 };
+
+/** The books follow the document’s date, until somebody gives them another one. */
+export const setEntryDate = (draft: Draft, entryDate: string): Draft => ({
+  ...draft,
+  entryDate,
+  accountingDate: draft.accountingDate === draft.entryDate ? entryDate : draft.accountingDate,
+});
 
 /** Replaces the line’s values on one dimension. */
 export const allocateAnalyticDimension = (

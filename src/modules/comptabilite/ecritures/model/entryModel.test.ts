@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { splitAnalyticAllocation } from "../../records/analyticSplit";
 import { emptyEntryLine } from "../../records/entry";
+import { emptyTaxForm } from "../../records/tax";
 import { type DraftLine, entryBalance, entryDraftToSend, newEntryDraft, validateEntryDraft } from "./entryDraft";
 import {
   addEntryLine,
@@ -10,12 +11,14 @@ import {
   duplicateEntryLine,
   removeEntryLine,
   setDocumentCurrency,
+  setEntryDate,
   setEntryPartner,
   setLineAccount,
   setLineCredit,
   setLineDebit,
 } from "./entryEdits";
 import { entrySourceLabel, entrySourcePath } from "./entrySource";
+import { missingTaxes } from "./missingTaxes";
 
 const line = (fields: Partial<DraftLine> = {}) => ({ ...emptyEntryLine("MGA"), uid: "", accountId: 2, ...fields });
 const draftOf = (...lines: DraftLine[]) => ({
@@ -47,14 +50,58 @@ test.each([
   expect(entryBalance(linesOf(amounts)).balanced).toBe(balanced);
 });
 
+const amountsOf = ({ lines }: { lines: DraftLine[] }) => lines.map(({ debit, credit }) => debit - credit);
+
 test.each([
-  [[0.1, 0.2, 0], 0, 0.3],
-  [[100, -100], 0, 100],
-  [[100, -40], 0, 100],
-  [[-75, -5], 75, 0],
-  [[10, -10, 3], 0, 0],
-])("balancing %j gives the last line a debit of %d and a credit of %d", (amounts, debit, credit) => {
-  expect(balanceLastLine(draftOf(...linesOf(amounts)), values).lines.at(-1)).toMatchObject({ debit, credit });
+  [
+    [0.1, 0.2, 0],
+    [0.1, 0.2, -0.3],
+  ],
+  [
+    [100, 0, 20],
+    [100, -120, 20],
+  ],
+  [
+    [100, -40],
+    [100, -40, -60],
+  ],
+  [
+    [100, -100],
+    [100, -100],
+  ],
+])("balancing %j gives %j: a typed amount never changes", (amounts, balanced) => {
+  expect(amountsOf(balanceLastLine(draftOf(...linesOf(amounts)), "MGA", values))).toEqual(balanced);
+});
+
+test("a balancing line follows the others until somebody types in it", () => {
+  const balance = (draft: ReturnType<typeof draftOf>) => balanceLastLine(draft, "MGA", values);
+  const [bought, owed] = balance(draftOf(...linesOf([100, 0]))).lines as [DraftLine, DraftLine];
+  expect(amountsOf(balance(draftOf(bought, owed, ...linesOf([20]))))).toEqual([100, -120, 20]);
+  const typed = setLineCredit(owed, 100, values);
+  expect(amountsOf(balance(draftOf(bought, typed, ...linesOf([20]))))).toEqual([100, -100, 20, -20]);
+});
+
+test("the accounting date follows the document’s as long as both are the same", () => {
+  const datesOf = ({ entryDate, accountingDate }: ReturnType<typeof draftOf>) => [entryDate, accountingDate];
+  const moved = setEntryDate(draftOf(), "2026-02-27");
+  expect(datesOf(moved)).toEqual(["2026-02-27", "2026-02-27"]);
+  const apart = { ...moved, accountingDate: "2026-03-01" };
+  expect(datesOf(setEntryDate(apart, "2026-02-26"))).toEqual(["2026-02-26", "2026-03-01"]);
+});
+
+test("a tax without a line of its own says what to add, once for all its lines", () => {
+  const tax = {
+    ...emptyTaxForm("2026-01-01"),
+    taxId: 1,
+    taxType: "purchase",
+    rate: 20,
+    deductibleAccountId: 5,
+  } as const;
+  const choices = { taxes: [tax], accounts: [{ accountId: 5, code: "4456" }] };
+  const taxed = [line({ uid: "a", debit: 1000, taxId: 1 }), line({ uid: "b", debit: 99, taxId: 1 })];
+  const hint = "La taxe n’est pas calculée : ajoutez une ligne de 219,8 au compte 4456.";
+  expect([...missingTaxes(taxed, choices)]).toEqual([["b", hint]]);
+  expect(missingTaxes([...taxed, line({ accountId: 5, debit: 219.8, taxId: 1 })], choices).size).toBe(0);
 });
 
 test.each([
@@ -66,7 +113,7 @@ test.each([
   expect(split.map(({ amount, percentage }) => [amount, percentage])).toEqual([...Array(count - 1).fill(share), last]);
 });
 
-test("each dimension follows the line’s amount, typed or balanced", () => {
+test("each dimension follows the line’s amount", () => {
   const split = line({ debit: 20, analyticAllocations: splitAnalyticAllocation([1, 3, 2], 20) });
   const onFifty = [
     [1, 25, 50],
@@ -77,7 +124,6 @@ test("each dimension follows the line’s amount, typed or balanced", () => {
   expect(credited.debit).toBe(0);
   expect(sharesOf(credited)).toEqual(onFifty);
   expect(setLineDebit(credited, 0, values)).toEqual(credited);
-  expect(balanceLastLine(draftOf(line({ debit: 50 }), split), values).lines[1]).toEqual(credited);
   expect(sharesOf(allocateAnalyticDimension(credited, 1, [2], values))).toEqual([
     [3, 50, 100],
     [2, 50, 100],
