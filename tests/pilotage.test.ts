@@ -56,6 +56,20 @@ test("on a phone, a report is copied, narrowed, followed to an entry and archive
   expect(await total("Total débit")).toBe(await total("Total crédit"));
   await press("411 — Clients");
   await page.getByRole("heading", { name: "411 — Clients" }).waitFor();
+  await page.getByRole("link", { name: "Voir les mouvements" }).click();
+  await page
+    .getByRole("button", { name: /^Facture FAC-/ })
+    .first()
+    .waitFor();
+  // On paper, the other accounts are unfolded too, with all their lines.
+  const sheet = page.locator(".print-sheet");
+  await page.evaluate(() => dispatchEvent(new Event("beforeprint")));
+  expect(await sheet.innerText()).toContain("Épicerie Hanta");
+  expect(await sheet.getByRole("button", { expanded: false }).count()).toBe(0);
+  expect(await sheet.getByText("Dotation aux amortissements du matériel").count()).toBeGreaterThan(16);
+  await page.evaluate(() => dispatchEvent(new Event("afterprint")));
+  await sheet.waitFor({ state: "detached" });
+  await page.goBack();
   await page.goBack();
 
   await choose("Balance générale", "Copier");

@@ -1,6 +1,6 @@
 import { startTransition, useEffect, useRef, useState } from "react";
-import { flushSync } from "react-dom";
 import { countResults, useAnnouncedResults } from "../feedback/useAnnouncedResults";
+import { usePrinting } from "../print/usePrinting";
 import { whenNearScreen } from "../whenNearScreen";
 
 const batchSize = 16;
@@ -25,15 +25,8 @@ export const useIncrementalRows = <Row,>(rows: readonly Row[]) => {
     );
   }, [count, hasMore]);
 
-  const [isPrinting, setPrinting] = useState(false);
-  useEffect(() => {
-    const listening = new AbortController();
-    // A sheet that is printed in place of the page needs no row.
-    const renderAll = () => flushSync(() => setPrinting(!document.querySelector("[data-prints-alone]")));
-    window.addEventListener("beforeprint", renderAll, { signal: listening.signal });
-    window.addEventListener("afterprint", () => setPrinting(false), { signal: listening.signal });
-    return () => listening.abort();
-  }, []);
+  // A sheet that is printed in place of the page needs no row.
+  const isPrinting = usePrinting() && !document.querySelector("[data-prints-alone]");
 
   return {
     renderedRows: isPrinting ? rows : rows.slice(0, count),

@@ -1,6 +1,8 @@
 import { Plus } from "lucide-react";
 import { useState } from "react";
 import * as v from "valibot";
+import { parseId } from "@/core/records/parseId";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
@@ -8,13 +10,15 @@ import { useListState } from "@/ui/data/useListState";
 import { DateInput } from "@/ui/inputs/DateInput";
 import { Select } from "@/ui/inputs/Select";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
+import { PrintSheet } from "@/ui/print/PrintSheet";
 import { useAccountingReport, useReportDefinitions } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
+import { formatDateRange } from "../frame/formatDateRange";
 import { useCurrentFiscalYear } from "../frame/useCurrentFiscalYear";
 import { type DateRange, dateRangeSchema } from "../records/period";
 import type { AccountingReport, ReportDefinition } from "../records/report";
 import { AnalyticResultView } from "./AnalyticResultView";
-import { GeneralLedgerView } from "./GeneralLedgerView";
+import { GeneralLedgerView, type UnfoldedAccounts } from "./GeneralLedgerView";
 import { IncomeStatementView } from "./IncomeStatementView";
 import { ReportDefinitionModal, type ReportEdition } from "./ReportDefinitionModal";
 import { ReportMenu } from "./ReportMenu";
@@ -23,7 +27,7 @@ import { TrialBalanceView } from "./TrialBalanceView";
 /** The report and its dates stand in the address, so that coming back from an entry finds them again. */
 const AccountingReportsPage = () => {
   const definitions = useReportDefinitions();
-  const { filter, setFilters } = useListState<"report" | "startDate" | "endDate">({ inUrl: true });
+  const { filter, setFilters } = useListState<"report" | "startDate" | "endDate" | "account">({ inUrl: true });
   const year = useCurrentFiscalYear();
   const range = year && {
     startDate: filter("startDate") || year.startDate,
@@ -70,7 +74,9 @@ const AccountingReportsPage = () => {
           </div>
         )}
       </QueryView>
-      {shown && range && !rangeError && <Report definition={shown} range={range} />}
+      {shown && range && !rangeError && (
+        <Report definition={shown} range={range} openAccountId={parseId(filter("account"))} />
+      )}
       {edition && (
         <ReportDefinitionModal
           edition={edition}
@@ -82,9 +88,12 @@ const AccountingReportsPage = () => {
   );
 };
 
-const Report = ({ definition, range }: { definition: ReportDefinition; range: DateRange }) => {
+type ReportProps = { definition: ReportDefinition; range: DateRange; openAccountId: number | null };
+
+const Report = ({ definition, range, openAccountId }: ReportProps) => {
   const { code, name, accountFilter, version, systemDefinition } = definition;
   const report = useAccountingReport(code, range.startDate, range.endDate);
+  const espace = useEspaceActive().contexte?.espace;
   const notes = [
     `Montants en ${useAccountingCurrency()}`,
     accountFilter && `comptes commençant par ${accountFilter}`,
@@ -94,18 +103,29 @@ const Report = ({ definition, range }: { definition: ReportDefinition; range: Da
     <section aria-label={name} className="flex flex-col gap-3">
       <p className="wrap-anywhere text-muted text-sm">{notes.filter(Boolean).join(" · ")}</p>
       <QueryView query={report} loading="Calcul du rapport">
-        {renderReport}
+        {(data) => (
+          <>
+            {renderReport(data, openAccountId)}
+            <PrintSheet>
+              <h1 className="font-semibold text-xl">{espace?.nom}</h1>
+              <p className="mb-4">
+                {name} · {formatDateRange(range)} · {notes.filter(Boolean).join(" · ")}
+              </p>
+              {renderReport(data, "all")}
+            </PrintSheet>
+          </>
+        )}
       </QueryView>
     </section>
   );
 };
 
-const renderReport = (report: AccountingReport) => {
+const renderReport = (report: AccountingReport, unfolded: UnfoldedAccounts) => {
   switch (report.kind) {
     case "trial_balance":
       return <TrialBalanceView {...report} />;
     case "general_ledger":
-      return <GeneralLedgerView {...report} />;
+      return <GeneralLedgerView {...report} unfolded={unfolded} />;
     case "income_statement":
       return <IncomeStatementView {...report} />;
     case "analytic_result":

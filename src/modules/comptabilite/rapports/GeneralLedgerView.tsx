@@ -1,5 +1,5 @@
 import { ChevronRight } from "lucide-react";
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { formatDate } from "@/ui/format";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
@@ -17,7 +17,12 @@ const columns: FtTableColumn<LedgerLine>[] = [
   { key: "balance", header: "Solde", isNumber: true, render: ({ balance }) => formatBalance(balance) },
 ];
 
-export const GeneralLedgerView = ({ accounts, total }: GeneralLedger) =>
+/** The accounts that are unfolded at first: all of them on paper, or the one that somebody has come to read. */
+export type UnfoldedAccounts = "all" | number | null;
+
+type GeneralLedgerViewProps = GeneralLedger & { unfolded: UnfoldedAccounts };
+
+export const GeneralLedgerView = ({ accounts, total, unfolded }: GeneralLedgerViewProps) =>
   accounts.length === 0 ? (
     <NoMovement />
   ) : (
@@ -25,19 +30,24 @@ export const GeneralLedgerView = ({ accounts, total }: GeneralLedger) =>
       <MovementTotals {...total} />
       <div className="divide-y divide-line border-line border-y">
         {accounts.map((account) => (
-          <AccountLedger key={account.accountId} account={account} />
+          <AccountLedger key={account.accountId} account={account} unfolded={unfolded} />
         ))}
       </div>
     </>
   );
 
 /** The lines are rendered only once the account is unfolded: a year holds thousands of them. */
-const AccountLedger = ({ account }: { account: LedgerAccount }) => {
+const AccountLedger = ({ account, unfolded }: { account: LedgerAccount; unfolded: UnfoldedAccounts }) => {
   const { openingBalance, debit, credit, closingBalance, lines } = account;
   const router = useWorkspaceRouter();
-  const [isOpen, setOpen] = useState(false);
+  const isSought = account.accountId === unfolded;
+  const [isOpen, setOpen] = useState(isSought || unfolded === "all");
+  const section = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (isSought) section.current?.scrollIntoView();
+  }, [isSought]);
   return (
-    <div>
+    <div ref={section}>
       <h2>
         <button
           type="button"
@@ -45,7 +55,12 @@ const AccountLedger = ({ account }: { account: LedgerAccount }) => {
           onClick={() => setOpen(!isOpen)}
           className="flex min-h-11 w-full cursor-pointer items-center gap-2 py-2 text-left font-semibold"
         >
-          <ChevronRight size={18} strokeWidth={1.75} aria-hidden className={`shrink-0 ${isOpen ? "rotate-90" : ""}`} />
+          <ChevronRight
+            size={18}
+            strokeWidth={1.75}
+            aria-hidden
+            className={`shrink-0 print:hidden ${isOpen ? "rotate-90" : ""}`}
+          />
           <span className="wrap-anywhere grow">{codeAndName(account)}</span>
           <span className="shrink-0 tabular-nums">{formatBalance(closingBalance)}</span>
         </button>
