@@ -52,7 +52,7 @@ export default {
   },
   "/espace/comptabilite/dashboard": {
     page: () => import("./dashboard/DashboardComptabilitePage"),
-    prefetch: ["/api/comptabilite/dashboard"],
+    prefetch: ["/api/comptabilite/dashboard", "/api/comptabilite/fiscal-years"],
   },
   "/espace/comptabilite/entries/:entryId": {
     page: () => import("./ecritures/AccountingEntryPage"),

@@ -12,9 +12,10 @@ import type {
   ValidationStatus,
 } from "@/modules/comptabilite/records/entry";
 import { canBeTakenBack } from "@/modules/comptabilite/records/validation";
+import { partners } from "../../business/partenaires/partnerRecords";
 import { isPosted } from "./balances";
 import { checkEntry } from "./checkEntry";
-import { entries, type StoredEntry, validationRequests } from "./collections";
+import { accountingPartners, entries, type StoredEntry, validationRequests } from "./collections";
 import { takeEntryNumber } from "./journals";
 import { followUpDate, requireOpenPeriod } from "./periods";
 import { storedSettings } from "./settings";
@@ -141,7 +142,7 @@ export const toEntry = (own: Own, stored: StoredEntry): AccountingEntry => {
 };
 
 export const toEntrySummary = (own: Own, entry: StoredEntry): AccountingEntrySummary => {
-  const { entryId, entryNumber, accountingDate, reference, description, status, sourceModule } = entry;
+  const { entryId, entryNumber, accountingDate, reference, description, status, sourceModule, partnerId } = entry;
   const { debit: totalDebit, credit: totalCredit } = totalsOf(entry.lines);
   const validationStatus = validationStatusOf(own, entry);
   return {
@@ -155,6 +156,7 @@ export const toEntrySummary = (own: Own, entry: StoredEntry): AccountingEntrySum
     sourceModule,
     totalDebit,
     totalCredit,
+    partnerName: own(partners).get(own(accountingPartners).get(partnerId)?.partenaireId)?.name ?? null,
   };
 };
 

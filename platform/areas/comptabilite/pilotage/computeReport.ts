@@ -72,8 +72,10 @@ const ledgerLines = (lines: PostedLine[], openingBalance: number) => {
   let balance = openingBalance;
   return lines.map(({ entry, label, debit, credit }): LedgerLine => {
     balance = sumAmounts([balance, debit, -credit]);
-    const { entryId, entryNumber, accountingDate, description } = entry;
-    return { entryId, entryNumber, accountingDate, label: label || description, debit, credit, balance };
+    const { entryId, entryNumber, accountingDate, description, reversedEntryId } = entry;
+    // The lines of a reversal repeat the labels of those that they undo.
+    const ownLabel = reversedEntryId === null ? label : "";
+    return { entryId, entryNumber, accountingDate, label: ownLabel || description, debit, credit, balance };
   });
 };
 

@@ -103,8 +103,16 @@ test("an axis shares out the whole result, and a reversal takes its share back",
     .map(({ analyticValueId }) => analyticValueId);
   const split = (amount: number) => ({ analyticAllocations: splitAnalyticAllocation(sites, amount) });
   post("2090-03-02", "623", "758", 100, split(100));
-  const mistake = post("2090-03-03", "623", "471", 40, split(40));
+  const mistake = post("2090-03-03", "623", "471", 40, { ...split(40), label: "Affiches" });
   await api.reverseEntry(mistake.entryId, "2090-03-04", "Erreur");
+  expect(await reportOfMarch("general_ledger")).toMatchObject({
+    accounts: expect.arrayContaining([
+      expect.objectContaining({
+        code: "623",
+        lines: ["Essai", "Affiches", "Erreur"].map((label) => expect.objectContaining({ label })),
+      }),
+    ]),
+  });
 
   const rows = [
     { name: "Boutique", result: -50 },

@@ -1,4 +1,5 @@
 import { Wallet } from "lucide-react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { QueryView } from "@/ui/data/QueryView";
 import { RefreshButton } from "@/ui/data/RefreshButton";
@@ -58,7 +59,17 @@ const AccountingCashRegistersPage = () => {
           <EmptyState icon={Wallet} titre="Aucune caisse" text="Vos caisses apparaîtront ici avec leurs soldes." />
         }
       >
-        {(rows) => <FtTable rows={rows} columns={columns} getRowKey={({ cashRegisterId }) => cashRegisterId} />}
+        {(rows) => (
+          <>
+            <FtTable rows={rows} columns={columns} getRowKey={({ cashRegisterId }) => cashRegisterId} />
+            <p>
+              Passez l’écart en écriture, à la date du comptage.{" "}
+              <WorkspaceLink href="/espace/comptabilite/entries/new" className="font-semibold text-accent underline">
+                Nouvelle écriture
+              </WorkspaceLink>
+            </p>
+          </>
+        )}
       </QueryView>
     </AccountingWorkspace>
   );

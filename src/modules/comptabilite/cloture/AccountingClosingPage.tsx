@@ -1,6 +1,7 @@
 import { Lock } from "lucide-react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
-import { useTimeZone } from "@/core/workspace/espaceTime";
+import { useTimeZone, useToday } from "@/core/workspace/espaceTime";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatDate, formatNumber } from "@/ui/format";
@@ -28,6 +29,15 @@ const columnsIn = (currency: string, timeZone: string): FtTableColumn<ClosingOpe
   ];
 };
 
+/** `today` is YYYY-MM-DD. */
+const balanceOfLastMonth = (today: string) => {
+  const [year = 0, month = 1] = today.split("-").map(Number);
+  const dayOf = (monthIndex: number, day: number) =>
+    new Date(Date.UTC(year, monthIndex, day)).toISOString().slice(0, 10);
+  const range = { startDate: dayOf(month - 2, 1), endDate: dayOf(month - 1, 0) };
+  return `/espace/comptabilite/reports?${new URLSearchParams({ report: "trial_balance", ...range })}`;
+};
+
 const AccountingClosingPage = () => {
   const closings = useClosingOperations();
   const columns = columnsIn(useAccountingCurrency(), useTimeZone());
@@ -37,6 +47,12 @@ const AccountingClosingPage = () => {
       title="Clôture"
       description="Une période clôturée n’accepte plus d’écriture : ses chiffres sont définitifs."
     >
+      <p>
+        Un mois ne se clôture pas depuis cette page. Vérifiez sa balance.{" "}
+        <WorkspaceLink href={balanceOfLastMonth(useToday())} className="font-semibold text-accent underline">
+          Ouvrir la balance du mois dernier
+        </WorkspaceLink>
+      </p>
       <QueryView
         query={closings}
         loading="Chargement des clôtures"

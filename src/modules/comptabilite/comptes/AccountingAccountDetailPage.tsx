@@ -1,5 +1,6 @@
 import { Pen, Trash2 } from "lucide-react";
 import { useState } from "react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { Button } from "@/ui/buttons/Button";
 import { RefreshButton } from "@/ui/data/RefreshButton";
@@ -106,6 +107,14 @@ const AccountDetail = ({ accountId }: { accountId: number }) => {
 const AccountMetrics = ({ account }: { account: AccountingAccount }) => (
   <BalanceCard
     balance={formatFigure(account.balance)}
+    links={
+      <WorkspaceLink
+        href={`/espace/comptabilite/reports?report=general_ledger&account=${account.accountId}`}
+        className="btn-blanc"
+      >
+        Voir les mouvements
+      </WorkspaceLink>
+    }
     active={account.active}
     details={[
       ["Type de compte", accountNatureLabel(account.accountNature)],

@@ -1,4 +1,4 @@
-import { BookOpen, Plus, SearchX } from "lucide-react";
+import { BookOpen, Plus } from "lucide-react";
 import { useMemo } from "react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { searchRows } from "@/core/values/searchRows";
@@ -65,9 +65,7 @@ const FoundAccounts = ({ chart, search }: { chart: AccountingAccount[]; search: 
       <div hidden={found.length === 0}>
         <AccountsTable rows={found} />
       </div>
-      {found.length === 0 && (
-        <EmptyState icon={SearchX} titre="Aucun compte trouvé" text="Essayez un autre code, nom ou type." />
-      )}
+      {found.length === 0 && <EmptyState isSearch />}
     </>
   );
 };

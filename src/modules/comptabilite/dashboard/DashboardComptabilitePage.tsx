@@ -9,7 +9,9 @@ import { formatDashboardCount } from "@/ui/format";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { useAccountingDashboard, useAccountingSettings } from "../accountingQueries";
+import { useCurrentFiscalYear } from "../frame/useCurrentFiscalYear";
 import type { AccountingDashboard } from "../records/dashboard";
+import { yearsOf } from "../records/period";
 import type { AccountingCapability } from "../records/settings";
 import { dashboardFigures } from "./dashboardFigures";
 
@@ -18,11 +20,15 @@ const DashboardComptabilitePage = () => {
   const currency = useAccountingCurrency();
   const settings = useAccountingSettings();
   const dashboard = useAccountingDashboard();
+  const year = useCurrentFiscalYear();
   if (dashboard.data && dashboard.data.baseCurrency !== currency)
     throw new Error("La devise du dashboard comptable ne correspond pas à l’espace.");
 
   const both = {
-    data: settings.data && dashboard.data && { dashboard: dashboard.data, enabled: settings.data.enabledCapabilities },
+    data:
+      settings.data && dashboard.data && year
+        ? { dashboard: dashboard.data, enabled: settings.data.enabledCapabilities, years: yearsOf(year) }
+        : undefined,
     error: dashboard.error ?? settings.error,
     isFetching: dashboard.isFetching || settings.isFetching,
     refetch: () => Promise.all([dashboard.refetch(), settings.refetch()]),
@@ -39,20 +45,20 @@ const DashboardComptabilitePage = () => {
   );
 };
 
-type DashboardBodyProps = { dashboard: AccountingDashboard; enabled: readonly AccountingCapability[] };
+type DashboardBodyProps = { dashboard: AccountingDashboard; enabled: readonly AccountingCapability[]; years: string };
 
-const DashboardBody = ({ dashboard, enabled }: DashboardBodyProps) => {
+const DashboardBody = ({ dashboard, enabled, years }: DashboardBodyProps) => {
   const amount = (value: number) => formatAccountingAmount(value, dashboard.baseCurrency);
-  const { metrics, performance, exposure, controls } = dashboardFigures(dashboard, enabled, amount);
+  const { metrics, performance, exposure, controls } = dashboardFigures(dashboard, enabled, years, amount);
   return (
     <>
       <OperationalMetrics metrics={metrics} />
       <OperationalDashboardGrid>
-        <OperationalChartPanel title="Performance financière" description="Produits, charges et résultat comptable.">
+        <OperationalChartPanel title="Performance financière" description={`Résultat de l’exercice ${years}.`}>
           <OperationalBarChart horizontal name="Montant" points={performance} formatter={amount} />
         </OperationalChartPanel>
         {exposure.length > 0 && (
-          <OperationalChartPanel title="Exposition financière" description="Trésorerie, créances, dettes et taxes.">
+          <OperationalChartPanel title="Exposition financière" description="Soldes à ce jour.">
             <OperationalBarChart horizontal name="Solde" points={exposure} formatter={amount} />
           </OperationalChartPanel>
         )}

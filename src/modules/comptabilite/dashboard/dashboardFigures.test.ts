@@ -22,9 +22,9 @@ test.for<[AccountingCapability[], string[], string[], string[]]>([
   [["budgets", "taxes", "treasury"], ["Trésorerie teal"], ["Trésorerie 4", "Taxes à payer 7"], ["Budgets dépassés 9"]],
   [["validation"], [], [], ["Écritures à valider 8"]],
 ])("the capabilities %j decide what is shown", ([enabled, moreMetrics, exposure, controls]) => {
-  const shown = dashboardFigures(dashboard, enabled, String);
+  const shown = dashboardFigures(dashboard, enabled, "2026", String);
   const metrics = shown.metrics.map(({ label, tone }) => `${label} ${tone}`);
-  expect(metrics).toEqual(["Chiffre d’affaires blue", "Résultat red", ...moreMetrics]);
+  expect(metrics).toEqual(["Chiffre d’affaires blue", "Résultat de l’exercice 2026 red", ...moreMetrics]);
   expect(shown.exposure.map(({ label, value }) => `${label} ${value}`)).toEqual(exposure);
   expect(shown.controls.map(({ label, value }) => `${label} ${value}`)).toEqual(controls);
 });

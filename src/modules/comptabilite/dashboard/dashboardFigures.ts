@@ -9,6 +9,7 @@ type Conditional<Item> = Item & { needs?: AccountingCapability };
 export const dashboardFigures = (
   dashboard: AccountingDashboard,
   enabled: readonly AccountingCapability[],
+  years: string,
   amount: ChartFormatter,
 ) => {
   const { revenue, expenses, result, cash, overdueReceivables } = dashboard;
@@ -19,7 +20,7 @@ export const dashboardFigures = (
     metrics: allowed<OperationalMetric>([
       { label: "Chiffre d’affaires", value: amount(revenue), detail: "produits comptabilisés", tone: "blue" },
       {
-        label: "Résultat",
+        label: `Résultat de l’exercice ${years}`,
         value: amount(result),
         detail: "produits moins charges",
         tone: result < 0 ? "red" : "green",

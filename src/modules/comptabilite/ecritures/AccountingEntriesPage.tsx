@@ -45,13 +45,18 @@ const columns: FtTableColumn<AccountingEntrySummary>[] = [
   },
 ];
 
+/** An amount is one word, also where it is typed as it is shown: "20 000". */
+const joinThousands = (search: string) => search.replace(/(?<=\d)\s(?=\d{3}(?!\d))/g, "");
+
 const findEntries = (entries: AccountingEntrySummary[], search: string) =>
-  searchRows(entries, search, (entry) => [
+  searchRows(entries, joinThousands(search), (entry) => [
     entry.entryNumber,
     entry.reference,
     entry.description,
     wordOf(entryStatusWords, entry.status),
     entry.sourceModule && wordOf(sourceModuleWords, entry.sourceModule),
+    entry.partnerName,
+    String(entry.totalDebit).replace(".", ","),
   ]);
 
 const newLink = (
@@ -64,7 +69,7 @@ const newLink = (
 /** Memoized: among the entries of ten years, a search takes longer than a key may. */
 const EntryList = memo(({ entries, search }: { entries: AccountingEntrySummary[]; search: string }) => {
   const found = findEntries(entries, search);
-  if (found.length === 0) return <EmptyState action={newLink} />;
+  if (found.length === 0) return <EmptyState isSearch={Boolean(search)} action={newLink} />;
   return (
     <div className="@container/list">
       <FtTable rows={found} columns={columns} getRowKey={({ entryId }) => entryId} />

@@ -1,12 +1,17 @@
-import type { ComponentProps } from "react";
+import type { ComponentProps, ReactNode } from "react";
 import { DetailList } from "@/ui/cards/DetailList";
 import { ActiveStatus } from "./statusColumn";
 
-type BalanceCardProps = ComponentProps<typeof DetailList> & { balance: string; active: boolean };
+type BalanceCardProps = ComponentProps<typeof DetailList> & {
+  balance: string;
+  active: boolean;
+  /** To what makes up the balance. */
+  links: ReactNode;
+};
 
 /** Opens the page of an account or a partner: its balance first, its state last. */
-export const BalanceCard = ({ balance, details, active }: BalanceCardProps) => (
-  <section className="card">
+export const BalanceCard = ({ balance, details, active, links }: BalanceCardProps) => (
+  <section className="card flex flex-col gap-4">
     <DetailList
       details={[
         [
@@ -19,5 +24,6 @@ export const BalanceCard = ({ balance, details, active }: BalanceCardProps) => (
         ["État", <ActiveStatus key="status" active={active} />],
       ]}
     />
+    <div className="flex flex-wrap gap-2">{links}</div>
   </section>
 );

@@ -1,6 +1,7 @@
 import { Plus } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { parseId } from "@/core/records/parseId";
+import { countOf } from "@/core/values/countOf";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { Pager } from "@/ui/data/Pager";
 import { RefreshButton } from "@/ui/data/RefreshButton";
@@ -14,7 +15,6 @@ import { useAccountingPeriods, useJournalEntries } from "../accountingQueries";
 import { entryColumns } from "../ecritures/entryColumns";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { codeAndName } from "../frame/codeAndName";
-import { formatFigure } from "../frame/formatFigure";
 import { useAccountingRouteId } from "../frame/useAccountingRouteId";
 import { entryStatuses, entryStatusWords } from "../records/entry";
 import { useJournal } from "./useJournal";
@@ -90,12 +90,12 @@ const AccountingJournalDetail = () => {
       {page && (
         <>
           {page.items.length === 0 ? (
-            <EmptyState />
+            <EmptyState isSearch={Boolean(list.search || list.filter("status") || list.filter("periodId"))} />
           ) : (
             <FtTable rows={page.items} columns={columns} getRowKey={({ entryId }) => entryId} />
           )}
           <p role="status" className="text-muted tabular-nums">
-            {formatFigure(page.total)} écriture{page.total > 1 && "s"}
+            {countOf(page.total, "écriture")}
           </p>
           <Pager
             page={list.page}

@@ -122,6 +122,7 @@ export const sourceEntityWords = {
   partner: "partenaire",
   payroll: "paie",
   sale: "vente",
+  upgrade: "amélioration",
 } satisfies Words;
 
 export type AccountingEntryDraft = EntryInput & EntrySource & { documentCurrency: string };
@@ -154,7 +155,7 @@ export type AccountingEntrySummary = Pick<
   | "status"
   | "validationStatus"
   | "sourceModule"
-> & { totalDebit: number; totalCredit: number };
+> & { totalDebit: number; totalCredit: number; partnerName?: string | null };
 
 export const reversalSchema = v.pick(entryInputSchema, ["accountingDate", "description"]);
 export type ReversalInput = v.InferOutput<typeof reversalSchema>;

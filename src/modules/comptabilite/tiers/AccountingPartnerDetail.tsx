@@ -1,11 +1,13 @@
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { wordOf } from "@/core/values/words";
+import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { RefreshButton } from "@/ui/data/RefreshButton";
 import { accountingApi } from "../accountingApi";
 import { useAccountingResource } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { BalanceCard } from "../frame/BalanceCard";
-import { accountingPartnerTypeWords } from "../records/partner";
+import { type AccountingPartner, accountingPartnerTypeWords } from "../records/partner";
 
 export const AccountingPartnerDetail = ({ partnerId }: { partnerId: number }) => {
   const query = useAccountingResource(["partner", partnerId], () => accountingApi.partner(partnerId));
@@ -21,6 +23,7 @@ export const AccountingPartnerDetail = ({ partnerId }: { partnerId: number }) =>
     >
       {partner && (
         <BalanceCard
+          links={<PartnerLinks {...partner} />}
           balance={formatAccountingAmount(partner.balance, partner.currency)}
           active={partner.active}
           details={[
@@ -30,5 +33,22 @@ export const AccountingPartnerDetail = ({ partnerId }: { partnerId: number }) =>
         />
       )}
     </AccountingWorkspace>
+  );
+};
+
+const PartnerLinks = ({ name, partnerType }: AccountingPartner) => {
+  const { canAccessHref } = useAccessControl();
+  const search = `?${new URLSearchParams({ search: name })}`;
+  return (
+    <>
+      <WorkspaceLink href={`/espace/comptabilite/entries${search}`} className="btn-blanc">
+        Voir les écritures
+      </WorkspaceLink>
+      {partnerType === "customer" && canAccessHref("/espace/facturation") && (
+        <WorkspaceLink href={`/espace/facturation${search}`} className="btn-blanc">
+          Voir les factures
+        </WorkspaceLink>
+      )}
+    </>
   );
 };

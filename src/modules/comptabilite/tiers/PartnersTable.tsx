@@ -1,4 +1,3 @@
-import { SearchX } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { searchRows } from "@/core/values/searchRows";
@@ -17,7 +16,7 @@ export const PartnersTable = ({ partners, partnerType, search }: PartnersTablePr
     throw new Error("accounting_partner_currency_mismatch");
 
   const found = searchRows(partners, search, ({ name }) => [name]);
-  if (found.length === 0) return <EmptyState icon={SearchX} titre="Aucun tiers trouvé" text="Essayez un autre nom." />;
+  if (found.length === 0) return <EmptyState isSearch />;
 
   const { path, nameHeader } = partnerKinds[partnerType];
   const money = (amount: number) => formatAccountingAmount(amount, currency);
