@@ -72,13 +72,9 @@ test("an entry is typed from the keyboard, approved, posted and reversed, and th
   await field("Site").first().waitFor();
   await choose(field("Journal"), "AC");
   await type(field("Référence"), "FS 204 ");
-  await type(field("Partenaire"), "Savonnerie");
-  await page.getByRole("option", { name: /^Savonnerie de l’Ikopa/ }).waitFor();
-  await page.getByRole("option", { name: /Rizerie/ }).waitFor({ state: "detached" });
-  await page.keyboard.press("ArrowDown");
-  await page.keyboard.press("Enter");
-  await expect.poll(() => field("Partenaire").isEnabled()).toBe(true);
+  await type(field("Partenaire"), "savonnerie de l'ikopa");
   await type(field("Description"), "Savon de ménage");
+  await expect.poll(() => field("Partenaire").inputValue()).toBe("Savonnerie de l’Ikopa");
 
   await choose(ofLine(1, "Compte"), "607");
   await type(ofLine(1, "Taxe"), "TVA20_A");

@@ -28,7 +28,7 @@ const receiveProduct = async (page: Page) => {
   await dialog.getByLabel(/^Nom du produit/).fill("Lampe en raphia");
   await dialog.getByLabel(/^Référence interne/).fill("LAMPE-1");
   await press(dialog, "Prix");
-  await field(dialog, "Prix de vente").fill("45,35");
+  await field(dialog, "Prix de vente").fill("50");
   await press(dialog, "Enregistrer");
   await page.getByRole("row", { name: /LAMPE-1/ }).waitFor();
 
@@ -61,9 +61,23 @@ const winDeal = async (page: Page) => {
 
 const sell = async (page: Page) => {
   await follow(page, "Préparer un devis");
-  await page.getByRole("combobox", { name: "Produit ou service" }).fill("Lampe");
-  await page.getByRole("option", { name: /^Lampe en raphia/ }).click();
+  const product = page.getByRole("combobox", { name: "Produit ou service" }).last();
+  await product.fill("lampe en raphia");
+  await product.press("Tab");
+  await page.getByText(/· réf\./).waitFor();
   await page.getByRole("textbox", { name: "Qté" }).fill("2");
+  await field(page, "Prix unitaire").fill("45,35");
+  // One letter too many, and back.
+  await product.press("End");
+  await page.keyboard.type("s");
+  await page.getByText(/· réf\./).waitFor({ state: "detached" });
+  await page.keyboard.press("Backspace");
+
+  await press(page, "Ajouter une ligne");
+  await product.fill("Lampe");
+  await button(page, "Confirmer le devis").first().click();
+  await page.getByText("Choisissez dans la liste.").first().waitFor();
+  await button(page, "Retirer la ligne").last().click();
   await button(page, "Confirmer le devis").first().click();
   await page.getByText("Devis confirmé.").waitFor();
 

@@ -66,13 +66,11 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
       ref={props.ref}
       id={formId}
       onSubmit={submit}
-      // Room for the alert that stays at the top: the field it is about must not lie under it.
-      className="**:scroll-mt-28"
       onKeyDown={props.submitsOnEnter === false ? ignoreEnter : undefined}
     >
       <PageHeader titre={title} infos={description} action={actions}>
-        <div className="@container flex flex-col gap-4">
-          {/* Sticky: the line that was refused may be far down the page. */}
+        <div className="@container flex flex-col gap-4 [&_[aria-invalid]]:scroll-mt-20">
+          {/* Sticky: the line that was refused may be far down the page. It must not cover the field in error. */}
           <InlineAlert error={error} className="sticky top-2 z-10">
             {props.errorAction}
           </InlineAlert>

@@ -4,7 +4,7 @@ import { type ComponentProps, type KeyboardEvent, useId, useRef, useState } from
 import { countResults } from "@/ui/feedback/useAnnouncedResults";
 import { Input } from "@/ui/inputs/Input";
 import { SuggestionOption, SuggestionPopover } from "@/ui/inputs/options/SuggestionPopover";
-import type { ReferencePicker } from "./useReferencePicker";
+import { chooseInList, type ReferencePicker } from "./useReferencePicker";
 
 type ReferenceComboboxProps<Item extends { id: number }> = Pick<
   ComponentProps<typeof Input>,
@@ -50,12 +50,21 @@ export const ReferenceCombobox = <Item extends { id: number }>({
   };
 
   const handleKey = (event: KeyboardEvent) => {
+    // At once: what is chosen fills the fields that come next.
+    if (event.key === "Tab") picker.enter();
     if (event.key === "ArrowDown") moveTo(options[activeIndex + 1] ?? options[0]);
     else if (event.key === "ArrowUp") moveTo(options[activeIndex - 1] ?? options.at(-1));
-    // While the list is open, Enter never submits the enclosing form.
-    else if (event.key === "Enter" && isOpen) active?.choose();
+    // While the list is open, or a text names no record, Enter never submits the enclosing form.
+    else if (event.key === "Enter" && (isOpen || picker.isLookingUp || picker.isUnknown))
+      active ? active.choose() : picker.enter();
     else return;
     event.preventDefault();
+  };
+
+  const handleBlur = () => {
+    setOpen(false);
+    // After the press that took the focus: the line that appears under the field would move its button away.
+    if (!isCreating.current) setTimeout(picker.enter, 250);
   };
 
   const handleFocus = () => {
@@ -83,7 +92,7 @@ export const ReferenceCombobox = <Item extends { id: number }>({
           onKeyDown={handleKey}
           onFocus={handleFocus}
           onClick={() => setOpen(true)}
-          onBlur={() => setOpen(false)}
+          onBlur={handleBlur}
           className="text-ellipsis"
           autoComplete="off"
           spellCheck={false}
@@ -92,6 +101,8 @@ export const ReferenceCombobox = <Item extends { id: number }>({
           aria-expanded={isOpen}
           aria-controls={isOpen ? listId : undefined}
           aria-activedescendant={active?.id}
+          data-looking-up={picker.isLookingUp || undefined}
+          ref={(input: HTMLInputElement | null) => input?.setCustomValidity(picker.isUnknown ? chooseInList : "")}
         />
       </Popover.Anchor>
       <SuggestionPopover onEscape={() => setOpen(false)}>

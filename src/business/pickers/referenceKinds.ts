@@ -1,4 +1,5 @@
 import type { ConsumerModule } from "@/core/records/consumerModules";
+import { fold } from "@/core/values/searchRows";
 import { wordOf } from "@/core/values/words";
 import { partnerTypeLabels } from "../partenaires/records/partnerLabels";
 import { businessReferencesApi } from "../references/businessReferencesApi";
@@ -15,11 +16,27 @@ export type ReferenceKind<Item> = {
   /** The entries to list for a text, and whether one of the records has it as its label. */
   suggest: (found: readonly Item[], text: string) => { entries: Item[]; isTaken: boolean };
   labelOf: (item: Item) => string;
+  /** What else a person may type to name the record: its name and its codes. */
+  namesOf: (item: Item) => readonly (string | null)[];
   detailOf: (item: Item) => string;
   texts: { list: string; searching: string; empty: string; create: string };
 };
 
+const onlyOne = <Item>(items: readonly Item[]) => (items.length === 1 ? items[0] : undefined);
+
+/** The one record that has the text as its label, or else as its name or code. */
+export const findNamed = <Item>({ labelOf, namesOf }: ReferenceKind<Item>, found: readonly Item[], text: string) => {
+  const isText = (name: string | null) => Boolean(name && fold(name) === fold(text));
+  return (
+    onlyOne(found.filter((item) => isText(labelOf(item)))) ??
+    onlyOne(found.filter((item) => namesOf(item).some(isText)))
+  );
+};
+
 const mostEntries = 8;
+
+/** No record holds the dash of its label. */
+const withoutDash = (text: string) => text.replace(" — ", " ");
 
 const partnerLabel = ({ name, societe }: BusinessPartner) => (societe?.trim() ? `${name} — ${societe}` : name);
 
@@ -29,15 +46,16 @@ export const partnerKind = (
 ): ReferenceKind<BusinessPartner> => ({
   queryKey: ["references", "partners", module, { picker: allowedTypes }],
   search: async (text) =>
-    (await businessReferencesApi.partners(module, text)).filter(
+    (await businessReferencesApi.partners(module, withoutDash(text))).filter(
       ({ actif, type }) => actif && allowedTypes.includes(type),
     ),
   load: (id) => businessReferencesApi.partner(module, id),
   suggest: (found, text) => {
-    const entries = searchPartners(found, text).slice(0, mostEntries);
+    const entries = searchPartners(found, withoutDash(text)).slice(0, mostEntries);
     return { entries, isTaken: entries.some((partner) => partnerLabel(partner) === text) };
   },
   labelOf: partnerLabel,
+  namesOf: ({ name }) => [name],
   detailOf: ({ email, telephone, type }) =>
     [email, telephone, wordOf(partnerTypeLabels, type)].filter(Boolean).join(" — "),
   texts: {
@@ -52,13 +70,15 @@ const articleLabel = ({ reference, name }: Article) => (reference?.trim() ? `${r
 
 export const articleKind = (module: ConsumerModule): ReferenceKind<Article> => ({
   queryKey: ["references", "articles", module, "picker"],
-  search: async (text) => (await businessReferencesApi.articles(module, text)).filter(({ active }) => active),
+  search: async (text) =>
+    (await businessReferencesApi.articles(module, withoutDash(text))).filter(({ active }) => active),
   load: (id) => businessReferencesApi.article(module, id),
   suggest: (found, text) => ({
     entries: found.slice(0, mostEntries),
     isTaken: found.some((article) => text.endsWith(article.name) && articleLabel(article) === text),
   }),
   labelOf: articleLabel,
+  namesOf: ({ name, sku, reference, barcode }) => [name, sku, reference, barcode],
   detailOf: ({ articleType, sku }) => `${wordOf(articleTypeWords, articleType)} — Réf. interne ${sku}`,
   texts: {
     list: "Articles proposés",

@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useSettled } from "@/ui/data/useSettled";
-import type { ReferenceKind } from "./referenceKinds";
+import { findNamed, type ReferenceKind } from "./referenceKinds";
+
+export const chooseInList = "Choisissez dans la liste.";
 
 export type ReferencePickerProps<Item> = {
   /** The id of the chosen record. */
@@ -9,9 +11,12 @@ export type ReferencePickerProps<Item> = {
   disabled?: boolean;
   /** The enclosing form's error for this field. */
   error?: string;
-  /** Gets the chosen record, and null as soon as the text is edited. */
-  onChange: (item: Item | null) => void;
-  /** Gets every error that the picker itself shows under the field. */
+  /**
+   * Gets the chosen record, and null as soon as the text is edited. With `isBack`, the edited text names the same record
+   * as before: what the person has changed beside it stays.
+   */
+  onChange: (item: Item | null, isBack: boolean) => void;
+  /** Gets the failure of each request of the picker, which also shows under the field. */
   onError?: (message: string) => void;
 };
 
@@ -35,19 +40,42 @@ export const useReferencePicker = <Item extends { id: number }>(
     if (value !== null) setTyped(null);
   }
 
+  /** The last record chosen. It stays known while its label is edited. */
   const [picked, setPicked] = useState<Item>();
   const isPicked = picked?.id === value;
   const loaded = useEspaceQuery([...kind.queryKey, value], value === null || isPicked ? null : () => kind.load(value));
   const selected = isPicked ? picked : loaded.data;
 
+  const link = (item: Item, isBack: boolean) => {
+    setPicked(item);
+    setTyped(null);
+    setOpen(false);
+    setCreationError(undefined);
+    onChange(item, isBack);
+  };
+
   // A chosen record's label is no search: it would find nothing, and offer to create the record again.
   const query = typed?.trim() ?? "";
-  const settled = useSettled(query, query ? 250 : 0);
+  /** Enter was pressed, or the field left: what is typed has to name a record. */
+  const [isEntered, setEntered] = useState(false);
+  const isAwaited = isEntered && query !== "";
+  const settled = useSettled(query, query && !isAwaited ? 250 : 0);
   const searched = query && settled;
-  const found = useEspaceQuery([...kind.queryKey, "search", searched], isOpen ? () => kind.search(searched) : null, {
-    keepPrevious: true,
-  });
+  const found = useEspaceQuery(
+    [...kind.queryKey, "search", searched],
+    isOpen || isAwaited ? () => kind.search(searched) : null,
+    { keepPrevious: true },
+  );
   const { entries, isTaken } = kind.suggest(found.data ?? [], query);
+
+  const isAnswered = isAwaited && found.isSuccess && !found.isFetching && searched === query;
+  const named = isAnswered ? findNamed(kind, found.data, query) : undefined;
+  const isUnknown = isAwaited && (found.isError || (isAnswered && !named));
+  const linkNamed = useEffectEvent(() => named && link(named, named.id === picked?.id));
+  const namedId = named?.id;
+  useEffect(() => {
+    if (namedId) linkNamed();
+  }, [namedId]);
 
   const readError = found.error?.message ?? loaded.error?.message;
   const reportError = useEffectEvent((message: string) => onError?.(message));
@@ -60,7 +88,7 @@ export const useReferencePicker = <Item extends { id: number }>(
     disabled,
     selected,
     text: typed ?? (selected ? kind.labelOf(selected) : ""),
-    error: creationError ?? readError ?? formError,
+    error: creationError ?? readError ?? (isUnknown ? chooseInList : formError),
     isOpen,
     setOpen,
     isSearching: found.isFetching,
@@ -68,19 +96,21 @@ export const useReferencePicker = <Item extends { id: number }>(
     isEmpty: found.isSuccess && searched === query && entries.length === 0,
     /** The name of the record that the list offers to create. */
     newName: query.length >= 2 && !isTaken ? query : null,
+    /** Whether what is typed may still name a record, or names none. */
+    isLookingUp: query !== "" && !isUnknown,
+    isUnknown,
     type: (text: string) => {
+      const last = selected ?? picked;
+      if (last && text === kind.labelOf(last)) return link(last, true);
+      setPicked(last);
       setTyped(text);
+      setEntered(false);
       setOpen(true);
       setCreationError(undefined);
-      onChange(null);
+      onChange(null, false);
     },
-    choose: (item: Item) => {
-      setPicked(item);
-      setTyped(null);
-      setOpen(false);
-      setCreationError(undefined);
-      onChange(item);
-    },
+    enter: () => setEntered(true),
+    choose: (item: Item) => link(item, false),
     reportCreationError: (error: unknown) => {
       if (!(error instanceof Error)) return;
       setCreationError(error.message);

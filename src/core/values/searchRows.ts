@@ -1,6 +1,7 @@
 import { withoutAccents } from "./withoutAccents";
 
-const fold = (text: string) => withoutAccents(text).replaceAll("’", "'").toLowerCase();
+/** The text as it is compared: whatever its case, accents and apostrophes. */
+export const fold = (text: string) => withoutAccents(text).replaceAll("’", "'").toLowerCase();
 
 /**
  * The rows whose texts hold every word of the search, in any order, whatever its case, accents and apostrophes. Those

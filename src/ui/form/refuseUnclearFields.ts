@@ -1,10 +1,18 @@
 import { InputError } from "@/core/records/apiErrors";
 
+const longestWaitMs = 10_000;
+
 /**
- * Throws where a field holds a text that isn't its value: "1.60.000" in an amount, a date without its month. Such a
- * field keeps its last clear value, which is not what the person sees.
+ * Throws where a field shows a text that isn't its value: "1.60.000" in an amount, a date without its month, a name that
+ * no record has. Such a field keeps its last clear value, or none, which is not what the person sees. A field that still
+ * looks up what was typed in it is awaited: it says so with `data-looking-up`.
  */
-export const refuseUnclearFields = (form: ParentNode | null) => {
+export const refuseUnclearFields = async (form: ParentNode | null) => {
+  // A screen reader presses a button without moving the focus to it, and a field ends its text when it is left.
+  form?.querySelector<HTMLElement>("[data-looking-up]:focus")?.blur();
+  const end = performance.now() + longestWaitMs;
+  while (form?.querySelector("[data-looking-up]") && performance.now() < end) await new Promise(requestAnimationFrame);
+
   const unclear = [...(form?.querySelectorAll("input") ?? [])].filter(
     ({ validity }) => validity.badInput || validity.customError,
   );

@@ -83,7 +83,7 @@ test("a cashier’s quote becomes a paid invoice with the same cents, and each s
   const before = await facturationApi.dashboard();
   const { id } = await createQuote({ partnerId: null, lines: [] });
   await ventesApi.updateOrder(id, quote({ notes: "A" }));
-  await ventesApi.updateOrder(id, quote({ lines: [line(), line({ description: "", unitPrice: 0 })] }));
+  await ventesApi.updateOrder(id, quote({ lines: [line(), line({ description: "", unitPrice: 0, quantity: 1 })] }));
   await ventesApi.send(id);
   const totals = { subtotal: 99.99, discountTotal: 5, taxTotal: 19, total: 113.99 };
   expect(await ventesApi.confirm(id)).toMatchObject({ ...totals, documentType: "order", lines: [{ taxRate: 20 }] });

@@ -85,7 +85,9 @@ const priceLine = (own: Own, line: DocumentLinePayload, activeTaxes: StoredTax[]
 export const requireCompleteLines = (own: Own, module: CommercialModule, { partnerId, lines }: DocumentContent) => {
   if (partnerId === null) throw invalidField("partnerId", incompleteTexts[module].partner);
   if (!lines.some(({ description }) => description)) throw invalidField("lines", incompleteTexts[module].lines);
-  if (lines.some(({ description, articleId, unitPrice }) => !description && (articleId !== null || unitPrice > 0)))
+  const isBegun = ({ articleId, unitPrice, quantity }: (typeof lines)[number]) =>
+    articleId !== null || unitPrice > 0 || quantity > 1;
+  if (lines.some((line) => !line.description && isBegun(line)))
     throw invalidField("lines", incompleteTexts.description);
   const named = lines.filter(({ description }) => description);
   if (defaultSalesTaxIdOf(own) !== null && named.some(({ taxId }) => taxId === null))

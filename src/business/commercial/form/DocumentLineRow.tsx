@@ -75,9 +75,13 @@ const LineFields = memo(
         lines: lines.map((other) => (other.uid === line.uid ? { ...other, ...fields } : other)),
       }));
 
-    const chooseArticle = (article: Article | null) => {
+    const chooseArticle = (article: Article | null, isBack: boolean) => {
       try {
-        change(article ? applyArticleToLine(line, article, taxes.active, taxes.defaultId) : { articleId: null });
+        change(
+          article && !isBack
+            ? applyArticleToLine(line, article, taxes.active, taxes.defaultId)
+            : { articleId: article?.id ?? null },
+        );
       } catch (error) {
         showError(error);
       }

@@ -120,7 +120,10 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   };
 
   const saveBefore = async (action: FormAction) => {
-    if (action === "confirm" || action === "send") return editor.saveComplete(taxes.defaultId);
+    if (action === "confirm" || action === "send") {
+      await refuseUnclearFields(element.current);
+      return editor.saveComplete(taxes.defaultId);
+    }
     if (id === null) throw new Error("Document non sauvegardé.");
     // A draft that can't be saved may still be cancelled.
     await editor.autosave.flush().catch(() => {});
@@ -131,7 +134,6 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
       const request = actions[action];
       if (!request || !allowsAction(module, status, action)) throw new Error(refusals[action]);
       setRefusal(null);
-      refuseUnclearFields(element.current);
       const savedId = await saveBefore(action);
       editor.takeStatus(await request(savedId));
       return savedId;

@@ -37,7 +37,7 @@ const isNamed = ({ articleId, description }: Line) => articleId !== null || desc
 export const isFilledLine = (line: Line) => isNamed(line) || Number(line.unitPrice) > 0 || Number(line.quantity) > 1;
 
 /** A scanned product may take this line’s place. */
-export const isEmptyLine = (line: Line) => !isNamed(line) && Number(line.unitPrice) <= 0;
+const isEmptyLine = (line: Line) => !isNamed(line) && Number(line.unitPrice) <= 0;
 
 export const incrementLineQuantity = (line: Line): Line => {
   const quantity = Number(line.quantity);

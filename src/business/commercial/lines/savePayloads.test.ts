@@ -17,7 +17,7 @@ test("an automatic save keeps every line that holds something; an explicit one t
     lines: [{ description: "Pose" }, { unitPrice: 50 }, { quantity: 2 }],
   });
   expect(
-    buildExplicitPayload({ ...form, lines: [named, empty, counted] }, "MGA", "facturation", "2026-03-01", null),
+    buildExplicitPayload({ ...form, lines: [named, empty] }, "MGA", "facturation", "2026-03-01", null),
   ).toMatchObject({
     dueDate: null,
     autoSave: false,
@@ -29,7 +29,8 @@ test.for([
   [{ partnerId: null }, null, "Sélectionnez un partenaire pour le devis."],
   [{}, 1, "Sélectionnez une taxe configurée pour chaque ligne."],
   [{ lines: [priced] }, null, "Ajoutez au moins une ligne de devis."],
-  [{}, null, "Saisissez une description"],
+  [{ lines: [named, priced] }, null, "Saisissez une description"],
+  [{ lines: [named, counted] }, null, "Saisissez une description"],
 ] satisfies [Partial<FormDocument>, number | null, string][])(
   "an explicit save is stopped: %$",
   ([changes, defaultTaxId, sentence]) => {

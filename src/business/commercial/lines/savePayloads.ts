@@ -3,7 +3,7 @@ import type { InvoicePayload } from "../records/invoice";
 import type { QuotePayload } from "../records/salesDocument";
 import { parseAmountText } from "../records/totals";
 import { type CommercialModule, incompleteTexts } from "../records/workflow";
-import { type CommercialDocumentLine, isEmptyLine, isFilledLine } from "./formLines";
+import { type CommercialDocumentLine, isFilledLine } from "./formLines";
 
 /** What the form edits, besides the document’s date. */
 export type FormDocument = {
@@ -53,8 +53,8 @@ export const buildExplicitPayload = (
   const lines = form.lines.filter(({ description }) => description.trim());
   if (defaultTaxId !== null && lines.some(({ taxId }) => taxId === null)) throw new Error(incompleteTexts.tax);
   if (lines.length === 0) throw new Error(incompleteTexts[module].lines);
-  // Such a line counts in the totals on screen: leaving it out would confirm another amount.
-  if (form.lines.some((line) => !line.description.trim() && !isEmptyLine(line)))
+  // Somebody has begun such a line: leaving it out would confirm something else than what the screen shows.
+  if (form.lines.some((line) => !line.description.trim() && isFilledLine(line)))
     throw new Error(incompleteTexts.description);
   return { ...buildAutosavePayload({ ...form, lines }, currency, module, date), autoSave: false };
 };

@@ -43,7 +43,7 @@ export const canCancelDocument = ruleOf("cancel");
 export const incompleteTexts = {
   ventes: { partner: "Sélectionnez un partenaire pour le devis.", lines: "Ajoutez au moins une ligne de devis." },
   facturation: { partner: "Sélectionnez un client pour la facture.", lines: "Ajoutez au moins une ligne de facture." },
-  description: "Saisissez une description pour chaque ligne qui a un article ou un prix.",
+  description: "Saisissez une description pour chaque ligne commencée, ou retirez-la.",
   tax: "Sélectionnez une taxe configurée pour chaque ligne.",
 };
 

@@ -18,7 +18,7 @@ export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
   useUnsavedWork(() => note !== "" || recordedStartsOn !== leave.startsOn || recordedEndsOn !== leave.endsOn);
   const element = useRef<HTMLElement>(null);
   const send = async (decision: RhLeaveDecisionInput) => {
-    refuseUnclearFields(element.current);
+    await refuseUnclearFields(element.current);
     await rhApi.decideLeave(leave.id, decision);
   };
   const decide = useAction(send, {

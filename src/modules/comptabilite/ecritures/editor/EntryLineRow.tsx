@@ -94,7 +94,11 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
           <ArticleCombobox
             consumerModule="comptabilite"
             value={line.productId}
-            onChange={(article) => editLine((current) => applyArticleToLine(current, article, category))}
+            onChange={(article, isBack) =>
+              article && isBack
+                ? change({ productId: article.id })
+                : editLine((current) => applyArticleToLine(current, article, category))
+            }
             onError={onError}
           />
         </Captioned>

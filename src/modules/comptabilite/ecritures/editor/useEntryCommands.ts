@@ -1,6 +1,7 @@
 import { useRef, useState } from "react";
 import { ApiHttpError, isLostAnswer, isNotFound } from "@/core/records/apiErrors";
 import { useAction } from "@/ui/data/useAction";
+import { refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
 import { useFocusAfterSubmit } from "@/ui/form/useFocusAfterSubmit";
 import { accountingApi } from "../../accountingApi";
 import { useCreationId } from "../../useCreationId";
@@ -128,7 +129,11 @@ export const useEntryCommands = ({ latestSheet, replaceSheet, show, setRefusal }
     };
   };
 
-  const action = useAction((command: EntryCommand) => requests[command](), {
+  const run = async (command: EntryCommand) => {
+    await refuseUnclearFields(element.current);
+    await requests[command]();
+  };
+  const action = useAction(run, {
     keyOf: (command) => command,
     confirm: (command) => (command === "reverse" ? askBeforeReversal() : null),
     success: (_, command) => describeSuccess(command),
