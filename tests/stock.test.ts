@@ -82,14 +82,14 @@ test("all pages agree after a reception, a transfer and a cancellation", { timeo
   await openAnew(page, `transferts?produitId=${vanilla.produitId}`);
   await choose(page, /^Dépôt source/, /Dépôt principal/);
   await choose(page, /^Dépôt destination/, /Réserve de la boutique/);
-  for (const [quantity, outcome] of [
-    ["13", "Stock insuffisant : il reste 12"],
-    ["5", "Transfert de stock enregistré."],
-  ] as const) {
+  const transfer = async (quantity: string, outcome: string) => {
     await page.getByLabel(/^Quantité transférée/).fill(quantity);
     await page.getByRole("button", { name: "Enregistrer le transfert" }).click();
     await page.getByText(outcome).waitFor();
-  }
+  };
+  await transfer("13", "Stock insuffisant : il reste 12");
+  await page.locator("[name=quantity][aria-invalid=true]:focus").waitFor();
+  await transfer("5", "Transfert de stock enregistré.");
   expect(await readStock(page, othersStock)).toEqual(stockOf(7, 5));
   await expectLatestMove(page, /Dépôt principal -> Réserve de la boutique5Validé/, ["Transfert enregistré : 5"]);
 

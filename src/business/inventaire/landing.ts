@@ -1,4 +1,5 @@
 import type { ModuleLandingConfig } from "@/workspace/modules/landing/ModuleLandingConfig";
+import { receptionCorrection } from "./records/stock";
 
 const inventaireLandingConfig: ModuleLandingConfig = {
   moduleKey: "inventaire",
@@ -97,8 +98,8 @@ const inventaireLandingConfig: ModuleLandingConfig = {
         },
         {
           title: "Ajustements",
-          description: "Corrigez un écart de stock avec un motif et un historique consultable.",
-          details: ["Ajustez la quantité constatée.", "Associez un motif et gardez la trace de la correction."],
+          description: "Corrigez une réception fausse en gardant la trace de chaque opération.",
+          details: [receptionCorrection, "Retrouvez qui a corrigé la quantité, et quand."],
         },
         {
           title: "Mouvements de stock",

@@ -9,9 +9,9 @@ export default defineModule({
     tabs: [
       { href: "/espace/inventaire", label: "Accueil" },
       { href: "/espace/produits?module=inventaire", label: "Produits", alwaysVisible: true },
-      { href: "/espace/inventaire/depots", label: "Dépôts" },
+      { href: "/espace/inventaire/depots", label: "Dépôts", alwaysVisible: true },
       { href: "/espace/inventaire/transferts", label: "Transferts" },
-      { href: "/espace/inventaire/mouvements", label: "Mouvements", alwaysVisible: true },
+      { href: "/espace/inventaire/mouvements", label: "Mouvements" },
       { href: "/espace/inventaire/ajustements", label: "Ajustements" },
     ],
   },

@@ -3,7 +3,12 @@ import type { Own } from "@platform/core/own";
 import { invalidField, Refusal } from "@platform/core/refusal";
 import { now } from "@platform/core/time";
 import Big from "big.js";
-import { isCancellableMove, type StockMove, stockMoveRequestSchema } from "@/business/inventaire/records/stock";
+import {
+  isCancellableMove,
+  receptionCorrection,
+  type StockMove,
+  stockMoveRequestSchema,
+} from "@/business/inventaire/records/stock";
 import { parseInput } from "@/core/records/inputs";
 import { articles, requireArticle } from "../articles/articleRecords";
 import { warehouses } from "./depots";
@@ -75,7 +80,8 @@ const transferredQuantity = (
 export const cancelMove = (own: Own, move: StoredMove, utilisateurId: MoveEvent["utilisateurId"], date = now()) => {
   if (move.cancelled) throw refused("Ce mouvement est déjà annulé.");
   if (!isCancellableMove(toMove(own, move))) throw refused("Seuls les réceptions et les ajustements s’annulent.");
-  checkWithdrawal(own, move.produitId, move.toWarehouseId, move.quantity, "Annulation impossible");
+  const advice = move.moveType === "in" ? ` ${receptionCorrection}` : "";
+  checkWithdrawal(own, move.produitId, move.toWarehouseId, move.quantity, "Annulation impossible", advice);
   return undoMove(own, move, { date, utilisateurId });
 };
 
@@ -92,13 +98,20 @@ export const undoMove = (own: Own, move: StoredMove, cancelled: MoveEvent) => {
 
 const refused = (message: string) => new Refusal(409, "invalidState", message);
 
-const checkWithdrawal = (own: Own, produitId: number, depotId: number | null, quantity: number, problem: string) => {
+const checkWithdrawal = (
+  own: Own,
+  produitId: number,
+  depotId: number | null,
+  quantity: number,
+  problem: string,
+  advice = "",
+) => {
   if (depotId === null || quantity <= 0) return;
   const held = quantityInWarehouse(own, produitId, depotId);
   if (held >= quantity) return;
   const { name } = own(warehouses).require(depotId);
   const [left, needed] = [held, quantity].map((value) => value.toLocaleString("fr-FR"));
-  throw refused(`${problem} : il reste ${left} dans « ${name} », pour ${needed} à retirer.`);
+  throw refused(`${problem} : il reste ${left} dans « ${name} », pour ${needed} à retirer.${advice}`);
 };
 
 /** The latest first. */

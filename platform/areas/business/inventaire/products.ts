@@ -9,7 +9,7 @@ export const products: Area = ({ get }) => {
   // Archived products and services too: the page that scans one says why it can't be moved.
   get("/api/inventaire/produits", mayRead, ({ own, query }) => {
     const stock = totalStock(own);
-    return searchArticles(own(articles).all(), query.search).map((article) => toProduct(article, stock));
+    return searchArticles(own, own(articles).all(), query.search).map((article) => toProduct(article, stock));
   });
 
   get("/api/inventaire/produits/:id", mayRead, ({ own, params }) => ({

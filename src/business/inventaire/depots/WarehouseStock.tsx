@@ -45,6 +45,7 @@ export const WarehouseStock = ({ products }: { products: WarehouseProduct[] }) =
       <SmartInput placeholder="Rechercher un produit..." value={search} onSearchChange={setSearch} />
       {found.length === 0 ? (
         <EmptyState
+          isSearch={Boolean(search)}
           icon={Warehouse}
           titre="Aucun produit dans ce dépôt"
           text="Ce dépôt ne contient encore aucun produit."

@@ -7,7 +7,7 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { formatStockQuantity } from "../formatQuantity";
 import { inventaireApi } from "../inventaireApi";
-import type { StockMove } from "../records/stock";
+import { receptionCorrection, type StockMove } from "../records/stock";
 import { MoveDate } from "./MoveDate";
 import { MoveStatusBadge } from "./MoveStatusBadge";
 
@@ -39,7 +39,7 @@ const InventoryAdjustmentsPage = () => {
           <EmptyState
             icon={Diff}
             titre="Aucun ajustement"
-            text="Les ajustements créés depuis les produits apparaîtront ici."
+            text={`Une quantité reçue est fausse ? ${receptionCorrection}`}
           />
         }
       >

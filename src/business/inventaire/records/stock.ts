@@ -30,6 +30,9 @@ export type StockMove = {
   note: string | null;
 };
 
+/** Whoever cancels first finds that a part has been sold since. */
+export const receptionCorrection = "Enregistrez d’abord la bonne quantité, puis annulez la réception fausse.";
+
 export const isCancellableMove = ({ status, moveType }: StockMove) =>
   status !== "cancelled" && (moveType === "in" || moveType === "adjustment");
 
