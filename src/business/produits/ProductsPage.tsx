@@ -43,16 +43,6 @@ const ProductsPage = () => {
       Nouveau produit
     </Button>
   );
-  const empty = debouncedSearch ? (
-    <EmptyState icon={Package} titre="Aucun produit" text="Aucun produit ne correspond à cette recherche." />
-  ) : (
-    <EmptyState
-      icon={Package}
-      titre="Aucun produit"
-      text="Ajoutez un premier produit pour commencer."
-      action={newButton}
-    />
-  );
   return (
     <PageHeader
       titre="Produits"
@@ -75,7 +65,15 @@ const ProductsPage = () => {
           query={{ ...products, data: products.data ?? lastRows }}
           loading="Chargement des produits"
           failure="Une erreur inattendue est survenue."
-          empty={empty}
+          empty={
+            <EmptyState
+              isSearch={Boolean(debouncedSearch)}
+              icon={Package}
+              titre="Aucun produit"
+              text="Ajoutez un premier produit pour commencer."
+              action={newButton}
+            />
+          }
         >
           {(rows) => <ProductsTable rows={rows} onOpen={mayEdit ? ({ id }) => setEditedId(id) : undefined} />}
         </QueryView>

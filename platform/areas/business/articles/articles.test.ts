@@ -5,7 +5,7 @@ import { businessReferencesApi as api } from "@/business/references/businessRefe
 import type { ArticlePayload } from "@/business/references/records/article";
 import { emptyProductCatalog } from "@/business/references/records/articleCatalog";
 import { dodiVozodaraURL } from "@/core/api/dodiVozodaraURL";
-import { articles } from "./articleRecords";
+import { articles, categories } from "./articleRecords";
 
 const tea: ArticlePayload = { name: "Thé vert", sku: "THE-VERT", articleType: "stockable", salePrice: 5, costPrice: 3 };
 const catalog = emptyProductCatalog();
@@ -32,6 +32,17 @@ test("an article is found by any of its codes, and once inactive only on demand"
   await api.updateArticle("ventes", created.id, { ...tea, active: false });
   expect(await api.articles("crm", tea.sku)).toEqual([]);
   expect(await api.articles("crm", tea.sku, true)).toHaveLength(1);
+});
+
+test("a search finds a category’s products too, after those that have the word in their name", async () => {
+  const { become, own } = await startTestPlatform();
+  become("hanta");
+  const drinks = own()(categories).find({ name: "Boissons" })?.categoryId;
+  await create({ ...tea, categoryId: drinks });
+  await create({ ...tea, name: "Verres à boissons", sku: "VERRES" });
+  const names = (await api.articles("inventaire", "boissons")).map(({ name }) => name);
+  expect(names).toContain("Thé vert");
+  expect(names[0]).toBe("Verres à boissons");
 });
 
 test.each<[Partial<ArticlePayload>, string]>([

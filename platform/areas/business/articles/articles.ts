@@ -19,7 +19,7 @@ const byName = new Intl.Collator("fr", { numeric: true });
 export const articleRoutes: Area = ({ get, post, put }) => {
   get(path, referenceScope("read"), ({ own, query }) => {
     const listed = own(articles).where(query.includeInactive === "true" ? {} : { active: true });
-    return searchArticles(listed, query.search).map(toArticle);
+    return searchArticles(own, listed, query.search).map(toArticle);
   });
 
   get(`${path}/:id`, referenceScope("read"), ({ own, params }) => toArticle(requireArticle(own, params.id)));
@@ -63,11 +63,23 @@ export const addArticle = (own: Own, { minStock = 0, ...input }: ArticleInput & 
   });
 };
 
-/** The articles whose name or one of whose codes contains the search, by name. */
-export const searchArticles = (rows: StoredArticle[], search: string | undefined) =>
-  searchRows(rows, search, ({ name, sku, reference, barcode }) => [name, sku, reference, barcode]).toSorted(
-    (one, other) => byName.compare(one.name, other.name),
+const textsOf = ({ name, sku, reference, barcode }: StoredArticle) => [name, sku, reference, barcode];
+
+/** The articles whose name and codes hold the search, then those that also need their category's name for it. */
+export const searchArticles = (own: Own, rows: StoredArticle[], search: string | undefined) => {
+  const sorted = rows.toSorted((one, other) => byName.compare(one.name, other.name));
+  const categoryNames = new Map(
+    own(categories)
+      .all()
+      .map(({ categoryId, name }) => [categoryId, name]),
   );
+  const named = searchRows(sorted, search, textsOf);
+  const all = searchRows(sorted, search, (article) => [
+    ...textsOf(article),
+    categoryNames.get(article.categoryId ?? 0),
+  ]);
+  return [...new Set([...named, ...all])];
+};
 
 /** An article may stay in a category that has been archived since, but not enter one. */
 const checkArticle = (own: Own, { sku, categoryId, unitId }: ArticleInput, before?: StoredArticle) => {
