@@ -44,11 +44,11 @@ export const SettingsMenu = ({ espace, trigger, moreItems = [] }: SettingsMenuPr
             icon: <ArrowRightLeft size={17} strokeWidth={1.75} aria-hidden />,
             onClick: () => application.push(`${canonicalOrigin().origin}/comptes/espaces`),
           },
-          ...items.map(({ key, label, href, icon: Icon }) => ({
+          ...items.map(({ key, label, href, query = "", icon: Icon }) => ({
             key,
             label,
             icon: <Icon size={17} strokeWidth={1.75} aria-hidden />,
-            onClick: () => pushApplicationRoute(router, href),
+            onClick: () => pushApplicationRoute(router, href + query),
           })),
           {
             key: "report",

@@ -22,3 +22,15 @@ test.each<[string, ModuleKey[], EspacePermissionKey[], string]>([
   });
   expect(items.map(({ key }) => key).join(" ")).toBe(keys);
 });
+
+test.each<[EspacePermissionKey[], string | undefined]>([
+  [["comptabilite.read", "facturation.read", "facturation.create"], "?module=facturation"],
+  [["comptabilite.read", "comptabilite.create", "facturation.read", "facturation.create"], undefined],
+  [["comptabilite.read", "facturation.create"], undefined],
+])("with %j the products open where some can be created", (permissions, query) => {
+  const products = espaceNavItems({
+    hasModule: () => true,
+    hasEspacePermission: (key) => permissions.includes(key),
+  }).at(-1);
+  expect(products).toMatchObject({ key: "produits", query });
+});
