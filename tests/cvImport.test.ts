@@ -4,11 +4,11 @@ import { ownedBy } from "@platform/core/own";
 import type { Page } from "playwright";
 import { expect } from "vitest";
 import { pendingApplicationTypeKey } from "@/cv/records/pendingApplicationType";
-import { chooseInLibrary, downloadPdf } from "./helpers/documentSteps";
+import { chooseInLibrary, downloadPdf, signInToTheCafe } from "./helpers/documentSteps";
 import { printPaper } from "./helpers/files/papers";
 import { holdReading } from "./helpers/holdReading";
 import { test } from "./helpers/journey";
-import { field, loadAddress, press } from "./helpers/steps";
+import { field, loadAddress, navigate, press } from "./helpers/steps";
 import { applicationUrl, phone } from "./helpers/testSettings";
 
 const importPath = "/espace/tasmio/importation-cv";
@@ -114,7 +114,9 @@ test("a member imports a downloaded CV through a reload, a lost connection and a
   expect(own(savedCvs).all().at(-1)?.id).toBe(cvsBefore);
 });
 
-test("a visitor is asked for the file again after a reload, then gets a local draft", async ({ application }) => {
+test("a visitor is asked for the file again after a reload, then gets drafts that are found after sign-in too", async ({
+  application,
+}) => {
   const page = await application.openBrowser(phone);
   await page.goto(`${applicationUrl}${importPath}?kind=cv&nextDocumentType=lettre`);
   const cv = await printLines(page, ["Lova RABE", "lova@exemple.mg", "Compétences", "Paie, Fiscalité"]);
@@ -144,4 +146,19 @@ test("a visitor is asked for the file again after a reload, then gets a local dr
   await press(page, "Section suivante");
   expect(await field(page, "Nom complet").inputValue()).toBe("Lova Rabe");
   expect(await page.getByLabel("Date").inputValue()).toBe("2026-03-03");
+
+  const titles = () => page.locator("article footer h2").allInnerTexts();
+  const drafts = ["Demande de Lova Rabe", "CV de Lova RABE"];
+  await page.goto(`${applicationUrl}/espace/tasmio/documents`);
+  await expect.poll(titles).toEqual(drafts);
+  await page.goto(`${applicationUrl}/connexion?redirect=/comptes/espaces`);
+  await signInToTheCafe(page);
+  await page.waitForURL(/\/espace$/);
+  await navigate(page, "/espace/tasmio/documents");
+  await expect.poll(titles).toEqual(expect.arrayContaining(drafts));
+  await press(page, "Modifier Demande de Lova Rabe");
+  await page.waitForURL(/assistant-document\/demande\/document\?id=\d+$/);
+  expect(ownedBy(application.platform.store, demo.cafe)(savedLetters).where({ type: "demande" })).toMatchObject([
+    { titre: "demande" },
+  ]);
 });

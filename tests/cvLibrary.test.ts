@@ -32,7 +32,7 @@ test("a long CV is found, downloaded whole and deleted, and the dashboard follow
 
   await chooseInLibrary(page, "Lettre de Hanitra Rakotomalala", "Supprimer");
   await press(page, "Supprimer définitivement");
-  await page.getByText("Aucun document", { exact: true }).waitFor();
+  await page.getByText("Aucun résultat", { exact: true }).waitFor();
   await page.getByRole("searchbox").fill("");
   await chooseInLibrary(page, title, "Supprimer");
   await press(page, "Supprimer définitivement");

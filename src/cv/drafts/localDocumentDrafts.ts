@@ -23,6 +23,7 @@ const drafts = createDraftList({
   invalidList: "La liste des brouillons de documents TASMIO est invalide.",
 });
 
+export const listLocalDocumentDrafts = drafts.list;
 export const getLocalDocumentDraft = drafts.get;
 export const deleteLocalDocumentDraft = drafts.remove;
 

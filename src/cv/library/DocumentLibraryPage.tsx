@@ -66,6 +66,7 @@ const DocumentLibraryPage = () => {
         skeleton={<SheetsSkeleton />}
         empty={
           <EmptyState
+            isSearch={Boolean(applied.search || applied.kinds)}
             icon={Files}
             titre="Aucun document"
             text="Créez ou importez un CV, une lettre ou une demande d’emploi."

@@ -1,12 +1,16 @@
 import { BriefcaseBusiness, Download, FileUser, Mail, Pen, Trash2 } from "lucide-react";
 import { useRef, useState } from "react";
 import { flushSync } from "react-dom";
+import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
 import { tasmioSignInPath } from "@/core/navigation/tasmioPublicAccess";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import type { useDownloadCv } from "@/documents/pdf/useDownloadCv";
 import { getDocumentTypeLabel } from "@/documents/records/createDocument";
+import { useAction } from "@/ui/data/useAction";
 import { formatModifiedAgo } from "@/ui/format";
 import { MenuModal } from "@/ui/menu/MenuModal";
+import { transferLocalDraftToWorkspace } from "../drafts/transferLocalDraftToWorkspace";
 import { isLocalDraftId } from "../records/cvId";
 import { documentEditorPath } from "../records/importedDocuments";
 import { DocumentLibraryThumbnail } from "./DocumentLibraryThumbnail";
@@ -24,11 +28,17 @@ const menuIcon = { size: 18, strokeWidth: 1.75, "aria-hidden": true };
 
 export const LibraryCard = ({ item, download, onDelete }: LibraryCardProps) => {
   const router = useWorkspaceRouter();
+  const isMounted = useIsMounted();
+  const espaceId = useEspaceActive().contexte?.espace.espaceId;
   const rootRef = useRef<HTMLDivElement>(null);
   const [isExporting, setExporting] = useState(false);
 
-  const open = () =>
-    router.push(documentEditorPath(item.kind, item.kind === "cv" ? item.cv.id : item.document.documentId));
+  /** A draft moves into the workspace before it opens there. */
+  const { run: goTo } = useAction(async (path: string) => {
+    const target = espaceId ? await transferLocalDraftToWorkspace(path, espaceId) : path;
+    if (isMounted()) router.push(target);
+  });
+  const open = () => goTo(documentEditorPath(item.kind, item.id));
 
   // The export itself waits until these pages are laid out.
   const resolveCvRootElement = async () => {
@@ -44,8 +54,11 @@ export const LibraryCard = ({ item, download, onDelete }: LibraryCardProps) => {
     icon: <Download {...menuIcon} />,
     disabled: download.isDownloading,
     onClick: async () => {
-      // The way back is the draft's own page: it moves into the workspace with it, and the library lists it no more.
-      if (isLocalDraftId(dataCv.id)) return router.push(tasmioSignInPath(`/espace/tasmio/apercu/cv/${dataCv.id}`));
+      if (isLocalDraftId(dataCv.id)) {
+        // The way back is the draft's own page: it moves into the workspace with it, and the library lists it no more.
+        const path = `/espace/tasmio/apercu/cv/${dataCv.id}`;
+        return espaceId ? goTo(path) : router.push(tasmioSignInPath(path));
+      }
       await download.downloadCv({ dataCv, resolveCvRootElement });
       setExporting(false);
     },
@@ -73,7 +86,10 @@ export const LibraryCard = ({ item, download, onDelete }: LibraryCardProps) => {
           {title}
         </h2>
         <div className="mt-auto -mr-2 -mb-2 flex items-center justify-between">
-          <p className="text-muted text-sm/4.5">{formatModifiedAgo(item.modifiedAt)}</p>
+          <p className="text-muted text-sm/4.5">
+            {formatModifiedAgo(item.modifiedAt)}
+            {typeof item.id === "string" && ", sur cet appareil"}
+          </p>
           <MenuModal
             ariaLabel={`Actions sur ${title}`}
             items={[

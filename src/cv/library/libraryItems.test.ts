@@ -2,18 +2,24 @@ import { stubLocalStorage } from "@tests/helpers/components/stubLocalStorage";
 import { afterEach, expect, test, vi } from "vitest";
 import { createDocumentWithoutCv } from "@/documents/records/createDocument";
 import type { StoredCv } from "@/documents/records/cv";
-import type { TasmioDocument, TasmioDocumentContent, TasmioDocumentType } from "@/documents/records/tasmioDocument";
+import type { TasmioDocumentContent, TasmioDocumentType } from "@/documents/records/tasmioDocument";
 import { sampleCv } from "@/documents/samples/cvSamples";
 import { createLocalCvDraft, listLocalCvDrafts } from "../drafts/localCvDrafts";
-import { buildLibraryItems, filterLibraryItems, libraryItemTitle, parseLibraryLocalCvs } from "./libraryItems";
+import {
+  buildLibraryItems,
+  filterLibraryItems,
+  libraryItemTitle,
+  parseLibraryLocalCvs,
+  sortLibraryItems,
+} from "./libraryItems";
 import { deleteLibraryItem } from "./useLibrary";
 
 afterEach(() => void vi.unstubAllGlobals());
 
-const letter = (type: TasmioDocumentType, contenu: Partial<TasmioDocumentContent>): TasmioDocument => {
+const letter = (type: TasmioDocumentType, contenu: Partial<TasmioDocumentContent>) => {
   const draft = createDocumentWithoutCv(type, "classique", "Brouillon");
   const stamp = { documentId: 1, espaceId: 1, dateCreation: "", dateModification: "2026-02-01T00:00:00Z" };
-  return { ...draft, ...stamp, contenu: { ...draft.contenu, ...contenu } };
+  return { id: 1, document: { ...draft, ...stamp, contenu: { ...draft.contenu, ...contenu } } };
 };
 
 test("cards are titled by what their document holds", () => {
@@ -38,12 +44,12 @@ test("cards are titled by what their document holds", () => {
 
 test("an undated document comes last, and doesn't disorder the dated ones", () => {
   const cvs = [{ id: 1, dateModification: "2026-01-01T00:00:00Z" }, { id: 2 }, { id: 3, dateCreation: "2026-03-01" }];
-  const keys = buildLibraryItems(cvs, [letter("lettre", {})]).map(({ key }) => key);
+  const keys = sortLibraryItems(buildLibraryItems(cvs, [letter("lettre", {})])).map(({ key }) => key);
   expect(keys).toEqual(["cv-3", "document-1", "cv-1", "cv-2"]);
 });
 
 test.for([
-  [" TOAMASINA ", [], ["lettre", "cv"]],
+  [" TOAMASINA ", [], ["cv", "lettre"]],
   ["toamasina", ["lettre", "demande"], ["lettre"]],
   ["", ["demande"], ["demande"]],
   ["Majunga", [], []],

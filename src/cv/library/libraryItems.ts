@@ -8,8 +8,11 @@ import { type CvId, isLocalDraftId } from "../records/cvId";
 
 export type LibraryCv = StoredCv & { id: CvId };
 
+/** A number names a saved document, a text a draft on the device. */
+type LibraryLetter = { id: number | string; document: TasmioDocument };
+
 /** One card of the library. */
-export type LibraryItem = { key: string; modifiedAt: string } & (
+export type LibraryItem = { key: string; id: number | string; modifiedAt: string } & (
   | { kind: "cv"; cv: LibraryCv }
   | { kind: TasmioDocumentType; document: TasmioDocument }
 );
@@ -26,25 +29,25 @@ export const parseLibraryLocalCvs = (drafts: readonly LocalCvDraft[]): LibraryCv
 const modifiedTime = ({ modifiedAt }: LibraryItem) => Date.parse(modifiedAt) || Number.MIN_SAFE_INTEGER;
 
 /** Newest first, and those without a readable date last. */
-export const buildLibraryItems = (cvs: readonly LibraryCv[], documents: readonly TasmioDocument[]) => {
-  const cvItems = cvs.map(
-    (cv): LibraryItem => ({
-      key: `cv-${cv.id}`,
-      kind: "cv",
-      modifiedAt: cv.dateModification ?? cv.dateCreation ?? "",
-      cv,
-    }),
-  );
-  const documentItems = documents.map(
-    (document): LibraryItem => ({
-      key: `document-${document.documentId}`,
-      kind: document.type,
-      modifiedAt: document.dateModification,
-      document,
-    }),
-  );
-  return [...cvItems, ...documentItems].sort((one, other) => modifiedTime(other) - modifiedTime(one));
-};
+export const sortLibraryItems = (items: readonly LibraryItem[]) =>
+  [...items].sort((one, other) => modifiedTime(other) - modifiedTime(one));
+
+export const buildLibraryItems = (cvs: readonly LibraryCv[], letters: readonly LibraryLetter[]): LibraryItem[] => [
+  ...cvs.map((cv) => ({
+    key: `cv-${cv.id}`,
+    id: cv.id,
+    kind: "cv" as const,
+    modifiedAt: cv.dateModification ?? cv.dateCreation ?? "",
+    cv,
+  })),
+  ...letters.map(({ id, document }) => ({
+    key: `document-${id}`,
+    id,
+    kind: document.type,
+    modifiedAt: document.dateModification,
+    document,
+  })),
+];
 
 /** The content of a document is stored as it came: any field may be absent, or no text. */
 const textOf = (value: unknown) => (typeof value === "string" ? value.trim() : "");

@@ -7,29 +7,35 @@ import { espaceQueryKey, useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { whenSavesEnd } from "@/ui/form/autosave/unsavedDocuments";
 import { deleteLocalCvDraft, listLocalCvDrafts } from "../drafts/localCvDrafts";
-import { isLocalDraftId } from "../records/cvId";
+import { deleteLocalDocumentDraft, listLocalDocumentDrafts } from "../drafts/localDocumentDrafts";
 import { readTasmioDocument, tasmioApi } from "../tasmioApi";
-import { buildLibraryItems, type LibraryItem, libraryItemTitle, parseLibraryLocalCvs } from "./libraryItems";
+import {
+  buildLibraryItems,
+  type LibraryItem,
+  libraryItemTitle,
+  parseLibraryLocalCvs,
+  sortLibraryItems,
+} from "./libraryItems";
 
 const savedKey = ["tasmio", "library"];
-const localKey = ["tasmio", "localLibrary"];
+const draftsKey = ["tasmio", "localLibrary"];
 
 const loadSavedItems = async () => {
   await whenSavesEnd();
   const [cvs, documents] = await Promise.all([tasmioApi.cvs("/tasmio"), tasmioApi.documents("/tasmio")]);
   if (!Array.isArray(documents)) throw new Error("La liste des documents reçue est invalide.");
-  return buildLibraryItems(parseSavedCvList(cvs), documents.map(readTasmioDocument));
+  const letters = documents.map(readTasmioDocument).map((document) => ({ id: document.documentId, document }));
+  return buildLibraryItems(parseSavedCvList(cvs), letters);
 };
 
-const loadLocalItems = async () => buildLibraryItems(parseLibraryLocalCvs(listLocalCvDrafts()), []);
+const loadDrafts = async () => buildLibraryItems(parseLibraryLocalCvs(listLocalCvDrafts()), listLocalDocumentDrafts());
 
-export const deleteLibraryItem = async (item: LibraryItem) => {
-  if (item.kind !== "cv") return tasmioApi.deleteDocument(item.document.documentId);
-  const { id } = item.cv;
-  return isLocalDraftId(id) ? deleteLocalCvDraft(id) : tasmioApi.deleteCv(id);
+export const deleteLibraryItem = async ({ kind, id }: LibraryItem) => {
+  if (kind === "cv") return typeof id === "number" ? tasmioApi.deleteCv(id) : deleteLocalCvDraft(id);
+  return typeof id === "number" ? tasmioApi.deleteDocument(id) : deleteLocalDocumentDraft(id);
 };
 
-/** The documents of the active workspace or, for a visitor, the CV drafts of this device; and their deletion. */
+/** The drafts of this device, after sign-in beside the documents of the active workspace; and their deletion. */
 export const useLibrary = () => {
   const queryClient = useQueryClient();
   const { utilisateur } = useAuth();
@@ -40,9 +46,16 @@ export const useLibrary = () => {
     noCache: true,
     refreshOn: ["tasmio:import:result"],
   });
-  const local = useLiveQuery(localKey, utilisateur ? null : loadLocalItems, { noCache: true });
-  const key = utilisateur ? espaceQueryKey(savedKey, espaceId) : localKey;
+  const drafts = useLiveQuery(draftsKey, loadDrafts, { noCache: true });
+  const main = utilisateur ? saved : drafts;
+  const query = {
+    data: main.data && sortLibraryItems([...(saved.data ?? []), ...(drafts.data ?? [])]),
+    error: saved.error ?? drafts.error,
+    isLoading: main.isLoading,
+    refetch: () => Promise.all([saved.refetch(), drafts.refetch()]),
+  };
 
+  const keys = [espaceQueryKey(savedKey, espaceId), draftsKey];
   const remove = useAction(deleteLibraryItem, {
     keyOf: (item) => item.key,
     confirm: (item) => ({
@@ -53,10 +66,12 @@ export const useLibrary = () => {
       danger: true,
     }),
     success: (_answer, { kind }) => (kind === "cv" ? "CV supprimé." : "Document supprimé."),
-    onSuccess: (_answer, deleted) =>
-      queryClient.setQueryData<LibraryItem[]>(key, (items) => items?.filter((item) => item.key !== deleted.key)),
-    reloadsIfLost: [key],
+    onSuccess: (_answer, deleted) => {
+      for (const key of keys)
+        queryClient.setQueryData<LibraryItem[]>(key, (items) => items?.filter((item) => item.key !== deleted.key));
+    },
+    reloadsIfLost: keys,
   });
 
-  return { query: utilisateur ? saved : local, remove };
+  return { query, remove };
 };
