@@ -30,6 +30,11 @@ const ledgers = {
 };
 export type Wallet = keyof typeof ledgers;
 
+const emptyWallet: Record<Wallet, string> = {
+  documents: "Il ne reste pas assez de crédits dans cet espace.",
+  ia: "Cet espace n’a pas de crédits IA.",
+};
+
 const planIds: Record<PlanCode, number> = { Gratuit: 1, Pro: 2 };
 
 /** What a workspace has subscribed to, and the credits that it can spend. */
@@ -105,7 +110,6 @@ export const moveCredits = (own: Own, movement: CreditMovement, wallet: Wallet =
   if (done) return done;
   const balance = creditEntriesOf(own, wallet).at(-1)?.soldeApresCredits ?? 0;
   const soldeApresCredits = balance + (entryType === "credit" ? quantiteCredits : -quantiteCredits);
-  if (soldeApresCredits < 0)
-    throw new Refusal(402, "insufficientCredit", "Il ne reste pas assez de crédits dans cet espace.");
+  if (soldeApresCredits < 0) throw new Refusal(402, "insufficientCredit", emptyWallet[wallet]);
   return own(ledgers[wallet]).add({ ...movement, soldeApresCredits, metadata: {}, dateCreation: now() });
 };

@@ -3,6 +3,7 @@ import { moduleKeys } from "../records/moduleKeys";
 export const cvModuleRootPath = "/espace/tasmio";
 export const cvModelsPath = "/espace/tasmio/models";
 export const cvImportPath = "/espace/tasmio/importation-cv";
+export const cvCreditsPath = "/espace/tasmio/offres-cv";
 
 export const espacePath = (suffix: string) => `/espace/${suffix}`;
 

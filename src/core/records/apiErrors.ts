@@ -121,6 +121,9 @@ export class ApiHttpError extends Error {
   }
 }
 
+/** Whether the workspace has too few credits left for what was asked. */
+export const isOutOfCredit = (error: unknown) => error instanceof ApiHttpError && error.code === "insufficientCredit";
+
 export type FieldErrors = Record<string, string[]>;
 
 /** Input that breaks its schema, field by field, in the shape of the platform's own refusals. */

@@ -12,7 +12,14 @@ const navigation: CvEditorNavigation = {
   pathOfStep: () => "",
   isIdMissingFromAddress: false,
   goTo: async () => true,
-  preview: { run: async () => true, isPending: false, isPendingFor: () => false, error: null, clearError: () => {} },
+  preview: {
+    run: async () => true,
+    isPending: false,
+    isPendingFor: () => false,
+    error: null,
+    cause: null,
+    clearError: () => {},
+  },
 };
 
 test("a section that is filled opens without its question, until the answer is changed", async () => {

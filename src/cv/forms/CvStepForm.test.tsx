@@ -118,6 +118,7 @@ test("suggestions enter the list once, earlier ones are sent back, and a refusal
 
   await button("Demander d’autres formulations").click();
   await expect.element(page.getByRole("alert")).toHaveTextContent("Plus de crédits.");
+  await expect.element(page.getByRole("link", { name: "Voir les crédits" })).toBeVisible();
   expect(bodies[1]).toEqual({ cvId: 7, section: "competences", previousSuggestions: ["Tenue de caisse", "Accueil"] });
 });
 

@@ -13,6 +13,7 @@ import { Input } from "@/ui/inputs/Input";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { CompleteFormWorkspace } from "../editor/CompleteFormWorkspace";
+import { CreditAlert } from "../pricing/CreditAlert";
 import { AiDraftFields, emptyDraftBrief } from "./AiDraftFields";
 import { DocumentFieldEditor } from "./DocumentFieldEditor";
 import { type LetterAddress, readLetterAddress, redirectOf } from "./letterAddress";
@@ -130,8 +131,8 @@ const LetterAssistant = ({ address }: { address: LetterAddress }) => {
         </div>
       )}
       {moves.error && (
-        <div ref={reveal} className="mb-3">
-          <InlineAlert error={moves.error} />
+        <div ref={reveal} className="mb-3 grid gap-2">
+          <CreditAlert action={moves} wallet="ia" />
         </div>
       )}
       <InlineAlert error={letter.saveError} className="sticky top-2 z-3 mb-3" />

@@ -34,9 +34,15 @@ type DocumentFieldEditorProps = (
 const inputLabels: Partial<Record<LetterField, string>> = {
   destinataireNom: "Nom",
   destinataireFonction: "Fonction",
-  destinataireEntreprise: "Espace",
   destinataireAdresse: "Adresse",
   signatureNom: "Nom de signature",
+};
+
+const examples: Partial<Record<LetterField, string>> = {
+  destinataireEntreprise: "Ex : Épicerie Hanta",
+  introduction: "Ex : Votre annonce pour un poste à la caisse m’intéresse beaucoup.",
+  corps: "Ex : Pendant mon stage, j’ai accueilli les clients, tenu la caisse et rangé les rayons.",
+  conclusion: "Ex : Je peux vous rencontrer dès cette semaine.",
 };
 
 const isPassage = (field?: LetterField): field is LetterPassage => letterPassages.some((passage) => passage === field);
@@ -58,8 +64,10 @@ export const DocumentFieldEditor = (props: DocumentFieldEditorProps) => {
 
   const renderField = (name: LetterField) => {
     const stored = readLetterField(document, name);
+    const label = inputLabels[name] ?? letterFieldLabels[name];
     const input = {
-      label: inputLabels[name] ?? letterFieldLabels[name],
+      label,
+      placeholder: examples[name] ?? label,
       value: name === "signatureNom" ? readSignerName(stored) : stored,
       onChange: (text: string) => updateDocument((latest) => withField(latest, name, text)),
     };
@@ -96,9 +104,15 @@ const inputTypeOf = (field: LetterField, value: string): "email" | "tel" | "phon
   return field === "date" && /^(\d{4}-\d\d-\d\d)?$/.test(value) ? "date" : "text";
 };
 
-type LineFieldProps = { field: LetterField; label: string; value: string; onChange: (text: string) => void };
+type LineFieldProps = {
+  field: LetterField;
+  label: string;
+  placeholder: string;
+  value: string;
+  onChange: (text: string) => void;
+};
 
-const LineField = ({ field, label, value, onChange }: LineFieldProps) => {
+const LineField = ({ field, label, placeholder, value, onChange }: LineFieldProps) => {
   // Chosen once: the field must not change while it is typed in.
   const [type] = useState(() => inputTypeOf(field, value));
   if (type === "phone") return <CvPhoneInput label={label} value={value} onChange={onChange} />;
@@ -108,7 +122,7 @@ const LineField = ({ field, label, value, onChange }: LineFieldProps) => {
       mode="label"
       type={type}
       label={label}
-      placeholder={label}
+      placeholder={placeholder}
       value={value}
       onChange={({ target }) => onChange(target.value)}
     />

@@ -3,8 +3,8 @@ import { useState } from "react";
 import type { TasmioDocument } from "@/documents/records/tasmioDocument";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
-import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { TextArea } from "@/ui/inputs/TextArea";
+import { CreditAlert } from "../pricing/CreditAlert";
 import { type DocumentSuggestionRequest, type LetterPassage, longestPrompt } from "../records/documentAssistance";
 import { ChoiceTile } from "../style/controls/ChoiceTile";
 import { tasmioApi } from "../tasmioApi";
@@ -122,7 +122,7 @@ const SuggestionForm = ({
       >
         {busy ? "Rédaction en cours" : idleLabel}
       </Button>
-      <InlineAlert error={request.error} />
+      <CreditAlert action={request} wallet="ia" />
       {suggestion !== null && (
         <div role="status" className="flex flex-col gap-2 rounded-control border border-line bg-surface p-3">
           <h4 className="font-semibold text-sm">Proposition de l’IA</h4>

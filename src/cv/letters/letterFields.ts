@@ -37,7 +37,7 @@ export const letterFieldLabels: Record<LetterField, string> = {
   date: "Date",
   destinataireNom: "Destinataire",
   destinataireFonction: "Fonction du destinataire",
-  destinataireEntreprise: "Espace destinataire",
+  destinataireEntreprise: "Entreprise",
   destinataireAdresse: "Adresse du destinataire",
   objet: "Objet",
   civilite: "Civilité",

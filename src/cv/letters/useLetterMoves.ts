@@ -4,10 +4,12 @@ import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { parseInput } from "@/core/records/inputs";
+import { useToday } from "@/core/workspace/espaceTime";
 import { createDocumentFromModel, getDefaultDocumentTitle } from "@/documents/records/createDocument";
 import type { TasmioDocument } from "@/documents/records/tasmioDocument";
 import { useAction } from "@/ui/data/useAction";
 import { isSameValue } from "@/ui/form/mergeChanges";
+import { listLocalCvDrafts } from "../drafts/localCvDrafts";
 import { samePage } from "../editing/editorNavigation";
 import { documentGenerationInput, missingJobMessage } from "../records/documentAssistance";
 import { tasmioApi } from "../tasmioApi";
@@ -29,6 +31,7 @@ export const useLetterMoves = (
   const router = useWorkspaceRouter();
   const isLocal = useTenantSubdomain() === null;
   const isMounted = useIsMounted();
+  const today = useToday();
   const [drafting, setDrafting] = useState<"idle" | "running" | "failed">("idle");
   const { document } = letter;
 
@@ -42,8 +45,10 @@ export const useLetterMoves = (
 
   const create = async () => {
     if (cvId !== null && isLocal) throw new Error(draftingNeedsEspaceMessage);
-    const cv = cvId === null ? null : await tasmioApi.cv(cvId);
-    return letter.createDocument(createDocumentFromModel(type, model, title, cv));
+    const newestDraft = isLocal ? listLocalCvDrafts()[0]?.dataCv : null;
+    const cv = cvId === null ? newestDraft : await tasmioApi.cv(cvId);
+    const blank = createDocumentFromModel(type, model, title, cv ?? null);
+    return letter.createDocument({ ...blank, contenu: { ...blank.contenu, date: today } });
   };
 
   const draft = async () => {
@@ -84,5 +89,6 @@ export const useLetterMoves = (
     draftWithAi: () => move.run("redaction", cvId !== null),
     isGenerating: drafting === "running",
     error: move.error,
+    cause: move.cause,
   };
 };

@@ -20,6 +20,7 @@ import { CvStyleToolsCanonical } from "../style/CvStyleToolsCanonical";
 import { clickedSection, type OpenSection } from "./clickedSection";
 import { EditingView } from "./EditingView";
 import { PreviewWorkspace } from "./PreviewWorkspace";
+import { useDownloadNote } from "./useDownloadNote";
 import { usePreviewRoot } from "./usePreviewRoot";
 
 const CvSectionEditor = dynamic(() => import("./CvSectionEditor").then((module) => module.CvSectionEditor));
@@ -58,6 +59,7 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
   const definition = useMemo(() => createTasmioDocumentDefinition(cv), [cv]);
   const { rootRef, showPreview } = usePreviewRoot();
   const { downloadCv } = useDownloadCv();
+  const downloadNote = useDownloadNote(cv.id);
   const [edited, setEdited] = useState<(OpenSection & { visit: number }) | null>(null);
   const [checksBeforeDownload, setChecksBeforeDownload] = useState<CvCheck[]>([]);
 
@@ -90,6 +92,7 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
   return (
     <PageHeader
       {...pageTexts}
+      infos={downloadNote ?? pageTexts.infos}
       backHref={backHref}
       backKeepsPage
       actionApresMenu

@@ -1,6 +1,6 @@
 import { Download } from "lucide-react";
 import { useMemo, useState } from "react";
-import { pathOf } from "@/core/navigation/appPaths";
+import { cvCreditsPath, pathOf } from "@/core/navigation/appPaths";
 import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { tasmioSignInPath, tasmioWorkspaceChoicePath } from "@/core/navigation/tasmioPublicAccess";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
@@ -31,8 +31,10 @@ import {
 } from "../letters/letterFields";
 import { LetterToolsPanel } from "../letters/tools/LetterToolsPanel";
 import { type EditedLetter, useTasmioDocumentAutosave } from "../letters/useTasmioDocumentAutosave";
+import { CreditAlert } from "../pricing/CreditAlert";
 import { EditingView } from "./EditingView";
 import { PreviewWorkspace } from "./PreviewWorkspace";
+import { useDownloadNote } from "./useDownloadNote";
 import { usePreviewRoot } from "./usePreviewRoot";
 
 const wrongTypeMessages = {
@@ -79,6 +81,8 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
   const [field, setField] = useState<LetterField | null>(null);
   const headStep = field && headStepOf(field);
   const isSaved = typeof id === "number";
+  const texts = pageTexts(document.type);
+  const downloadNote = useDownloadNote(id);
 
   const download = useAction(
     async () => {
@@ -118,7 +122,8 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
 
   return (
     <PageHeader
-      {...pageTexts(document.type)}
+      {...texts}
+      infos={downloadNote ?? texts.infos}
       backHref={documentAssistantPath(document.type, "document", id)}
       backKeepsPage
       actionApresMenu
@@ -130,7 +135,7 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
     >
       <div className="sticky top-2 z-6 mb-3 grid gap-2 empty:hidden">
         <InlineAlert error={saveError} />
-        <InlineAlert error={download.error} />
+        <CreditAlert action={download} wallet="documents" />
       </div>
       <PreviewWorkspace
         typeLabel={getDocumentTypeLabel(document.type)}
@@ -164,7 +169,5 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
   );
 };
 
-const offersTabs: ModuleContextTab[] = [
-  { key: "tasmio-document-offers", label: "Crédits", href: "/espace/tasmio/offres-cv" },
-];
+const offersTabs: ModuleContextTab[] = [{ key: "tasmio-document-offers", label: "Crédits", href: cvCreditsPath }];
 const noTabs: ModuleContextTab[] = [];

@@ -108,6 +108,7 @@ const FittedPreview = ({ typeLabel, initialFitMode, rootRef, ...preview }: Fitte
           ))}
         </fieldset>
       )}
+      <p className={`text-center text-sm ${isMobile ? "mb-2" : ""}`}>Touchez un texte pour le modifier.</p>
       <section
         ref={wrapper}
         aria-label={`Aperçu ${typeLabel}`}

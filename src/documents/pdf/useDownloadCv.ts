@@ -1,10 +1,13 @@
-import { pathOf } from "@/core/navigation/appPaths";
+import { cvCreditsPath, pathOf } from "@/core/navigation/appPaths";
 import { useRouter } from "@/core/navigation/routerHooks";
 import { tasmioSignInPath, tasmioWorkspaceChoicePath } from "@/core/navigation/tasmioPublicAccess";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { isOutOfCredit } from "@/core/records/apiErrors";
 import { isPositiveInteger } from "@/core/records/checks";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { currentLocationUrl } from "@/core/shell/nativeBridge";
-import { useAction } from "@/ui/data/useAction";
+import { describeError, useAction } from "@/ui/data/useAction";
+import { showToast } from "@/ui/toasts/showToast";
 import type { StoredCv } from "../records/cv";
 import { buildPayloadFromCv } from "../records/normalizeCv";
 import { downloadCvPdf } from "./downloadCvPdf";
@@ -19,6 +22,7 @@ type CvToDownload = {
 export const useDownloadCv = () => {
   const { utilisateur } = useAuth();
   const router = useRouter();
+  const workspaceRouter = useWorkspaceRouter();
   const download = useAction(
     async ({ dataCv, resolveCvRootElement }: CvToDownload) => {
       const { id } = dataCv;
@@ -32,7 +36,17 @@ export const useDownloadCv = () => {
       // A phone's keyboard leaves a space after the word that it completes.
       await downloadCvPdf({ dataCv: payload, cvRootEl, cvId: id, nom: payload.cv.content.nom?.trim() });
     },
-    { failure: "Le navigateur a produit une erreur d’export CV invalide." },
+    {
+      inlineError: true,
+      onError: (error) =>
+        showToast(
+          "error",
+          describeError(error, "Le navigateur a produit une erreur d’export CV invalide."),
+          isOutOfCredit(error)
+            ? { label: "Voir les crédits", onClick: () => workspaceRouter.push(cvCreditsPath) }
+            : undefined,
+        ),
+    },
   );
   return { downloadCv: download.run, isDownloading: download.isPending };
 };

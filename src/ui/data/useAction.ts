@@ -101,7 +101,7 @@ export const useAction = <Args extends unknown[], Result>(
   // A ref as well as state: a second press can come before the button is rendered disabled.
   const startedKeys = useRef(new Set<string | number>());
   const [pendingKeys, setPendingKeys] = useState<readonly (string | number)[]>([]);
-  const [error, setError] = useState<string | null>(null);
+  const [failed, setFailed] = useState<{ message: string; cause: unknown } | null>(null);
 
   const refresh = (keys: readonly QueryKey[]) => Promise.all(keys.map((key) => refreshQueries(queryClient, key)));
   const refreshPagesBeside = () => refreshBeside([...invalidates, ...reloadsIfLost]);
@@ -114,7 +114,7 @@ export const useAction = <Args extends unknown[], Result>(
     try {
       const question = confirm?.(...args);
       if (question && !(await askConfirmation(question))) return false;
-      setError(null);
+      setFailed(null);
       setPendingKeys((keys) => [...keys, key]);
       const result = await action(...args);
       const message = typeof success === "function" ? success(result, ...args) : success;
@@ -125,7 +125,7 @@ export const useAction = <Args extends unknown[], Result>(
       return true;
     } catch (thrown) {
       const message = describeError(thrown, failure);
-      setError(message);
+      setFailed({ message, cause: thrown });
       if (!inlineError) showToast("error", message);
       onError?.(thrown, ...args);
       // Not awaited: after a timeout the reload may hang just as long.
@@ -147,7 +147,9 @@ export const useAction = <Args extends unknown[], Result>(
     isPending: pendingKeys.length > 0,
     isPendingFor: (key: string | number) => pendingKeys.includes(key),
     /** The message of the last failure, until the next run. */
-    error,
-    clearError: () => setError(null),
+    error: failed?.message ?? null,
+    /** What was thrown, for a page that leads on from it. */
+    cause: failed?.cause,
+    clearError: () => setFailed(null),
   };
 };

@@ -2,7 +2,7 @@ import { Check, RefreshCw, Sparkles } from "lucide-react";
 import { useId, useState } from "react";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
-import { InlineAlert } from "@/ui/feedback/InlineAlert";
+import { CreditAlert } from "../../pricing/CreditAlert";
 import { presentSuggestionKeys, type SuggestionSection, suggestionKey } from "../../records/cvSuggestions";
 import type { CvStepFormProps } from "../cvStepData";
 import { emptyCvLanguage, listEditor } from "../sections/listItems";
@@ -12,7 +12,7 @@ import { useCvSuggestionRequest } from "./useCvSuggestionRequest";
 export const CvSectionSuggestions = (props: CvStepFormProps & { step: SuggestionSection }) => {
   const { step, stepData, onFieldChange, focusIndex } = props;
   const titleId = useId();
-  const requestSuggestions = useCvSuggestionRequest();
+  const { requestSuggestions, isAvailable } = useCvSuggestionRequest();
   const [replies, setReplies] = useState<string[][]>([]);
   const request = useAction(() => requestSuggestions(step, replies.flat()), {
     inlineError: true,
@@ -46,11 +46,15 @@ export const CvSectionSuggestions = (props: CvStepFormProps & { step: Suggestion
             proposition avant de l’utiliser.
           </p>
         </div>
-        <Button icon={hasProposals ? RefreshCw : Sparkles} busy={request.isPending} onClick={() => request.run()}>
-          {request.isPending ? "Rédaction par l’IA" : idleLabel}
-        </Button>
+        {isAvailable ? (
+          <Button icon={hasProposals ? RefreshCw : Sparkles} busy={request.isPending} onClick={() => request.run()}>
+            {request.isPending ? "Rédaction par l’IA" : idleLabel}
+          </Button>
+        ) : (
+          <p>L’assistance rédactionnelle nécessite un CV enregistré dans votre espace.</p>
+        )}
       </div>
-      <InlineAlert error={request.error} />
+      <CreditAlert action={request} wallet="ia" />
       {isReplyEmpty && (
         <p role="status">Le CV ne contient pas encore assez d’informations fiables pour cette section.</p>
       )}

@@ -1,18 +1,20 @@
-import { useCvActions } from "../../editing/contextCv";
-import { type CvId, isLocalDraftId } from "../../records/cvId";
+import { useAuth } from "@/core/session/contextAuthentification";
+import { useCvActions, useCvSelector } from "../../editing/contextCv";
+import { isLocalDraftId } from "../../records/cvId";
 import type { SuggestionSection } from "../../records/cvSuggestions";
 import { tasmioApi } from "../../tasmioApi";
 
-const resolveSuggestionCvId = (cvId: CvId | null) => {
-  if (cvId === null) throw new Error("Enregistrez les premières informations du CV avant de demander une suggestion.");
-  if (isLocalDraftId(cvId))
-    throw new Error("L’assistance rédactionnelle nécessite un CV enregistré dans votre espace.");
-  return cvId;
-};
-
-/** The server reads the saved CV, so what was just typed is saved first. */
+/** The server reads the saved CV, so what was just typed is saved first, and a CV on the device gets no suggestion. */
 export const useCvSuggestionRequest = () => {
+  const { utilisateur } = useAuth();
+  const isDraft = useCvSelector(({ cvId }) => isLocalDraftId(cvId));
   const { flushSave } = useCvActions();
-  return async (section: SuggestionSection, previousSuggestions: string[]) =>
-    tasmioApi.cvSuggestions({ cvId: resolveSuggestionCvId(await flushSave()), section, previousSuggestions });
+
+  const requestSuggestions = async (section: SuggestionSection, previousSuggestions: string[]) => {
+    const cvId = await flushSave();
+    if (typeof cvId !== "number")
+      throw new Error("Enregistrez les premières informations du CV avant de demander une suggestion.");
+    return tasmioApi.cvSuggestions({ cvId, section, previousSuggestions });
+  };
+  return { requestSuggestions, isAvailable: utilisateur !== null && !isDraft };
 };
