@@ -16,10 +16,18 @@ const sign = async (page: Page) => {
   await press(page, "Valider l’image");
 };
 
+const cvDraft = {
+  id: "local-1",
+  dataCv: { content: { prenom: "Voahangy", nom: "Rasoa", ville: "Toamasina" }, render: {}, layout: {} },
+  dateCreation: "",
+  dateModification: "",
+};
+
 test("a visitor writes and signs a letter on a phone, then signs in for its PDF", { timeout: 90_000 }, async ({
   application,
 }) => {
   const page = await application.openBrowser(phone);
+  await page.addInitScript((drafts) => localStorage.setItem("rorererad_drafts", drafts), JSON.stringify([cvDraft]));
   await page.goto(`${applicationUrl}${editor}/lettre/redaction`);
   await field(page, "Titre du document").fill("Ma candidature");
   await press(page, "Section suivante");
@@ -28,11 +36,12 @@ test("a visitor writes and signs a letter on a phone, then signs in for its PDF"
   // The step of a letter that exists by now, not the start of a second one.
   await page.reload();
   await press(page, "Section suivante");
-  await field(page, "Nom complet").fill("Voahangy Rasoa");
-  await field(page, "Ville").fill("Toamasina");
-  await page.getByLabel("Date").fill("2026-03-01");
+  expect(await field(page, "Nom complet").inputValue()).toBe("Voahangy Rasoa");
+  const date = page.getByLabel("Date");
+  expect(await date.inputValue()).toMatch(/^\d{4}-\d\d-\d\d$/);
+  await date.fill("2026-03-01");
   await press(page, "Section suivante");
-  await field(page, "Espace").fill("Bazar Be");
+  await field(page, "Entreprise").fill("Bazar Be");
   await press(page, "Section suivante");
   await page.getByText("L’assistance IA est disponible").waitFor();
   await field(page, "Introduction").fill("Vendeuse depuis cinq ans");

@@ -6,6 +6,7 @@ import { baseCvSections, defaultSectionTitles, type KnownSectionKey } from "@/do
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
 import { CurrentStepForm } from "./CurrentStepForm";
+import { cvSectionDescriptions } from "./cvSections";
 import type { CvEditorNavigation } from "./useCvEditorNavigation";
 
 const questions: Partial<Record<KnownSectionKey, { title: string; accept: string; decline: string }>> = {
@@ -110,7 +111,7 @@ export const CvQuestionnaire = ({
           </Choice>
         )}
         {showsQuestion && (
-          <Choice eyebrow="Section à renseigner" title={question.title}>
+          <Choice eyebrow="Section à renseigner" title={question.title} text={cvSectionDescriptions[step]}>
             <Button look="main" onClick={() => answer(true)}>
               {question.accept}
             </Button>
@@ -119,7 +120,9 @@ export const CvQuestionnaire = ({
         )}
         {!showsEnd && !showsQuestion && (
           <>
-            {question && <AnswerHeading title={question.title} onChange={() => answer(false)} />}
+            {question && (
+              <AnswerHeading title={question.title} text={cvSectionDescriptions[step]} onChange={() => answer(false)} />
+            )}
             <CurrentStepForm step={step} />
             <footer className="mt-4 flex justify-between gap-2 border-line border-t pt-4">
               <Button icon={ChevronLeft} disabled={!previous} onClick={goBack}>
@@ -147,20 +150,24 @@ const useFocusOnChange = (screenKey: string) => {
   return element;
 };
 
-const Choice = ({ eyebrow, title, children }: PropsWithChildren<{ eyebrow: string; title: string }>) => (
+type ChoiceProps = PropsWithChildren<{ eyebrow: string; title: string; text?: string }>;
+
+const Choice = ({ eyebrow, title, text, children }: ChoiceProps) => (
   <div className="py-6 text-center">
     <p className="text-muted text-sm">{eyebrow}</p>
     <h2 className="mx-auto mt-1 max-w-130 text-balance font-semibold text-xl">{title}</h2>
+    {text && <p className="mt-2 text-balance text-muted">{text}</p>}
     <div className="mt-6 flex justify-center gap-3 @max-lg:flex-col">{children}</div>
   </div>
 );
 
-const AnswerHeading = ({ title, onChange }: { title: string; onChange: () => void }) => (
+const AnswerHeading = ({ title, text, onChange }: { title: string; text: string; onChange: () => void }) => (
   <header className="mb-4 grid grid-cols-[1fr_auto] items-center">
     <p className="text-muted text-sm">Votre réponse</p>
     <Button look="quiet" className="-my-2 -mr-2 px-2" onClick={onChange}>
       Modifier ma réponse
     </Button>
     <h2 className="col-span-2 mt-1 font-semibold text-lg">{title}</h2>
+    <p className="col-span-2 text-muted text-sm">{text}</p>
   </header>
 );

@@ -11,7 +11,7 @@ export const cvSectionDescriptions: Record<KnownSectionKey, string> = {
   profil: "Décrivez en quelques lignes qui vous êtes et ce que vous apportez.",
   diplomes: "Diplômes, établissements et années d’obtention.",
   formations: "Formations complémentaires et parcours d’apprentissage.",
-  experiences: "Expériences professionnelles, missions et responsabilités.",
+  experiences: "Stages, petits emplois, missions… et vos responsabilités.",
   certificats: "Certificats, certifications et organismes émetteurs.",
   competences: "Compétences techniques et savoir-faire à mettre en avant.",
   langues: "Langues maîtrisées et niveaux associés.",

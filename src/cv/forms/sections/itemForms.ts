@@ -40,7 +40,7 @@ export const datedSectionLabels = {
     fieldLabel: "Poste",
     fieldPlaceholder: "Ex : Assistant administratif",
     establishmentLabel: "Employeur",
-    establishmentPlaceholder: "Ex : Nom de l’espace",
+    establishmentPlaceholder: "Ex : Épicerie Hanta",
     descriptionPlaceholder: "Décrivez vos missions / réalisations",
     addLabel: "Ajouter une expérience",
   },
@@ -105,7 +105,7 @@ export const complexSectionForms: Record<ComplexSection, ComplexSectionForm> = {
     fields: [
       { name: "nom", label: "Nom", wide: true },
       { name: "poste", label: "Poste" },
-      { name: "espace", label: "Espace" },
+      { name: "espace", label: "Entreprise", placeholder: "Ex : Épicerie Hanta" },
       { name: "email", label: "Email" },
       { name: "telephone", label: "Téléphone", kind: "phone" },
       { name: "relation", label: "Relation" },
