@@ -1,6 +1,8 @@
 import { ClipboardList } from "lucide-react";
 import { type ReactNode, useState } from "react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { Button } from "@/ui/buttons/Button";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { StatusWord } from "@/ui/feedback/StatusWord";
@@ -19,6 +21,7 @@ type PrestationListProps = {
   emptyAction: ReactNode;
 };
 
+const newInvoicePath = "/espace/facturation/nouveau";
 const statusFilters = [{ value: "", label: "Tous" }, ...toOptions(prestationStatusWords)];
 
 const columns: FtTableColumn<Prestation>[] = [
@@ -53,6 +56,7 @@ const columns: FtTableColumn<Prestation>[] = [
 ];
 
 export const PrestationList = ({ prestations, onEdit, emptyAction }: PrestationListProps) => {
+  const { canAccessHref } = useAccessControl();
   const [status, setStatus] = useState("");
   const rows = prestations.filter(({ statut }) => status === "" || statut === status);
 
@@ -68,23 +72,31 @@ export const PrestationList = ({ prestations, onEdit, emptyAction }: PrestationL
         </Button>
       ),
   };
-  const filter = (
-    <div className="w-44">
-      <Select label="Statut" status="" value={status} options={statusFilters} onChange={setStatus} />
-    </div>
+  const actions = (
+    <>
+      {prestations.length > 0 && canAccessHref(newInvoicePath) && (
+        <WorkspaceLink href={newInvoicePath} className="btn-blanc">
+          Facturer un client
+        </WorkspaceLink>
+      )}
+      <div className="w-44">
+        <Select label="Statut" status="" value={status} options={statusFilters} onChange={setStatus} />
+      </div>
+    </>
   );
 
   return (
     <section className="flex flex-col gap-3">
-      <SectionHeader titre="Suivi des prestations" infos="" action={filter}>
+      <SectionHeader titre="Suivi des prestations" infos="" action={actions}>
         {rows.length > 0 ? (
           <FtTable rows={rows} columns={onEdit ? [...columns, actionColumn] : columns} getRowKey={({ id }) => id} />
         ) : (
           <EmptyState
+            isSearch={status !== ""}
             icon={ClipboardList}
             titre="Aucune prestation"
-            text={status ? "Aucun dossier n’a ce statut." : "Les dossiers de vos clients apparaîtront ici."}
-            action={!status && emptyAction}
+            text="Les dossiers de vos clients apparaîtront ici."
+            action={emptyAction}
           />
         )}
       </SectionHeader>

@@ -89,21 +89,27 @@ const name = v.nullish(v.string());
 const listedCvs = v.array(v.object({ id: recordId(), content: v.object({ prenom: name, nom: name, titre: name }) }));
 const listedLetters = v.array(v.object({ documentId: recordId(), titre: v.string() }));
 
+const newestFirst = (one: { id: number }, other: { id: number }) => other.id - one.id;
+
 /** The documents that an order can link to: the CVs, then the letters and job requests. */
 export const readDocumentOptions = (cvs: unknown, letters: unknown): PrestationDocumentOption[] => {
   if (!v.is(listedCvs, cvs) || !v.is(listedLetters, letters))
     throw new Error("La liste des documents de l’espace est invalide.");
   return [
-    ...cvs.map(({ id, content: { prenom, nom, titre } }) => ({
-      type: "cv" as const,
-      id,
-      label: [prenom, nom, titre].filter((text) => text?.trim()).join(" · ") || `CV ${id}`,
-    })),
+    ...cvs
+      .map(({ id, content: { prenom, nom, titre } }) => ({
+        type: "cv" as const,
+        id,
+        label: [prenom, nom, titre].filter((text) => text?.trim()).join(" · ") || `CV ${id}`,
+      }))
+      .sort(newestFirst),
     // A letter is saved even while its title is empty, and a check box needs a name.
-    ...letters.map(({ documentId: id, titre }) => ({
-      type: "document" as const,
-      id,
-      label: titre.trim() || `Document ${id}`,
-    })),
+    ...letters
+      .map(({ documentId: id, titre }) => ({
+        type: "document" as const,
+        id,
+        label: titre.trim() || `Document ${id}`,
+      }))
+      .sort(newestFirst),
   ];
 };

@@ -54,11 +54,11 @@ test("an order with a wrong price, no client or a wrong document is refused", as
   for (const fault of faults) expect(await create(fault), JSON.stringify(fault)).toBe("400 invalidPayload");
 });
 
-test("every document that can be linked has a name", () => {
+test("every document that can be linked has a name, and the newest of a kind comes first", () => {
   const cvs = [
     { id: 12, content: { nom: null } },
     { id: 13, content: { prenom: "Lova", nom: "", titre: "Comptable" } },
   ];
   const labels = readDocumentOptions(cvs, [{ documentId: 4, titre: "" }]).map(({ label }) => label);
-  expect(labels).toEqual(["CV 12", "Lova · Comptable", "Document 4"]);
+  expect(labels).toEqual(["Lova · Comptable", "CV 12", "Document 4"]);
 });

@@ -4,8 +4,8 @@ import type { CvRender } from "../../records/cvRender";
 import { cvFieldText } from "./infoRows";
 
 /**
- * "mars 2021 - Ce jour". An end that was begun but prints nothing (a month without its year) keeps its
- * dash, unless `dropsEmptyDates` is set.
+ * "mars 2021 - Ce jour", or "2025" where both ends say the same. An end that was begun but prints nothing (a month
+ * without its year) keeps its dash, unless `dropsEmptyDates` is set.
  */
 export const formatItemDateRange = (item: CvDatedItem, dates: CvRender["dates"], dropsEmptyDates = false) => {
   const formatEnd = (...parts: unknown[]) => {
@@ -14,8 +14,9 @@ export const formatItemDateRange = (item: CvDatedItem, dates: CvRender["dates"],
     const text = formatDateParts({ ...dates, jour, mois, annee, format: dates.formatKind, length: dates.formatLength });
     return text || !dropsEmptyDates ? [text] : [];
   };
-  return [
+  const ends = [
     ...formatEnd(item.debutJour, item.debutMois, item.debutAnnee),
     ...(item.finAujourdHui ? ["Ce jour"] : formatEnd(item.finJour, item.finMois, item.finAnnee)),
-  ].join(" - ");
+  ];
+  return [...new Set(ends)].join(" - ");
 };

@@ -82,6 +82,7 @@ test.each([
   [{ debutMois: "03", finAnnee: "2022" }, false, " - 2022"],
   [{ debutMois: "03", finAnnee: "2022" }, true, "2022"],
   [{ debutAnnee: "2020", finAnnee: "2022", finAujourdHui: true }, false, "2020 - Ce jour"],
+  [{ debutAnnee: "2025", finAnnee: "2025" }, false, "2025"],
   [{}, false, ""],
 ])("period %j, dropping empty dates %s: %j", (item, dropsEmptyDates, expected) => {
   expect(formatItemDateRange(item, defaultCvRender.dates, dropsEmptyDates)).toBe(expected);
