@@ -1,10 +1,12 @@
 import { useEffect } from "react";
 import { replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { Link } from "@/core/navigation/Link";
 import { useRouter, useSearchParams } from "@/core/navigation/routerHooks";
 import { leadsToDraft } from "@/core/navigation/tasmioPublicAccess";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { AppBootstrapLoader } from "@/ui/feedback/AppBootstrapLoader";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { registrationBasePath } from "../registration/registrationPaths";
 import { AuthPanels } from "./AuthPanels";
 import { leaveFor } from "./leaveFor";
 import { readRedirect } from "./readRedirect";
@@ -48,15 +50,24 @@ const ConnexionPage = () => {
 
   if (authStatus === "checking") return <AppBootstrapLoader label="Vérification de la session" />;
   if (authStatus === "authenticated") return <LoadingBubble label="Ouverture de votre espace" />;
+  const isForDocument = leadsToDraft(redirect);
   return (
     <AuthPanels
-      title="Ravi de vous revoir"
+      title={isForDocument ? "Gardez votre document" : "Ravi de vous revoir"}
       text={
-        leadsToDraft(redirect)
-          ? "Connectez-vous pour enregistrer et télécharger votre document."
+        isForDocument
+          ? "Un compte gratuit suffit pour l’enregistrer et le télécharger."
           : "Connectez-vous avec votre compte utilisateur Brevantil."
       }
     >
+      {isForDocument && (
+        <div className="mb-6 flex flex-col gap-6">
+          <Link href={registrationBasePath(null, redirect)} className="btn-principal">
+            Créer un compte gratuit
+          </Link>
+          <h2 className="-mb-3 font-semibold text-lg">Vous avez déjà un compte ?</h2>
+        </div>
+      )}
       <SignIn
         notices={notices}
         redirect={redirect}

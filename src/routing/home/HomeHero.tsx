@@ -21,7 +21,7 @@ export const HomeHero = ({ moduleCount }: { moduleCount: number }) => (
         Une plateforme, plusieurs applications pour organiser vos activités de bout en bout.
       </h1>
       <p className="max-w-xl text-lg text-pretty">
-        Découvrez les applications publiées et choisissez celles dont vous avez besoin.
+        Un CV à écrire, une boutique à tenir : choisissez l’application qu’il vous faut.
       </p>
       <div className="flex flex-wrap gap-3 max-sm:flex-col">
         <ApplicationsLink className="btn-principal">

@@ -80,3 +80,18 @@ test("who leaves while the workspace is being made is not taken into it", async 
   await expect.element(page.getByText(/^Votre espace « .+ » est prêt/)).toBeVisible();
   expect(navigate).not.toHaveBeenCalled();
 });
+
+test("who comes from a document starts with their own name and telephone", async () => {
+  const profile = { prenom: "Lova", nom: "Rabe", telephone: "+261341234567", photo: null, dateNaissance: null };
+  const stamp = { adresse: null, profilComplet: false, dateCreation: "2026-01-01", dateModification: "2026-01-01" };
+  stubPlatform((request) =>
+    success(pathOf(request).endsWith("/profil") ? { utilisateurId: 1, ...profile, ...stamp } : null),
+  );
+  const redirect = encodeURIComponent("/espace/tasmio/apercu/cv/local-1");
+  await renderInEspace(<EspaceCreationPage />, {
+    url: `/comptes/espaces/creation?redirect=${redirect}`,
+    bootstrap: null,
+  });
+  await expect.element(page.getByLabelText("Nom de l’espace")).toHaveValue("Lova Rabe");
+  await expect.element(page.getByLabelText("Numéro de téléphone")).toHaveValue("+261 341234567");
+});

@@ -1,6 +1,12 @@
+import { useQuery } from "@tanstack/react-query";
 import { Link } from "@/core/navigation/Link";
+import { leadsToDraft } from "@/core/navigation/tasmioPublicAccess";
+import type { UtilisateurProfile } from "@/core/records/account";
 import { coverTypes } from "@/core/records/espaceInputs";
+import { useAuth } from "@/core/session/contextAuthentification";
+import { ownProfileQuery } from "@/core/session/ownProfileQuery";
 import { Button } from "@/ui/buttons/Button";
+import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
 import { PhoneField } from "@/ui/form/PhoneField";
@@ -21,16 +27,28 @@ const submitLabels = {
   addImages: { idle: "Réessayer l’ajout des images", busy: "Envoi des images…" },
 };
 
-/** The form that makes a workspace. */
 const EspaceCreationPage = () => {
+  const { utilisateur } = useAuth();
+  const isForDocument = leadsToDraft(useEspaceEntrance().returnPath);
+  const profile = useQuery({ ...ownProfileQuery(utilisateur?.utilisateurId ?? 0), enabled: isForDocument });
+  if (profile.isLoading) return <LoadingBubble label="Chargement du profil" />;
+  return <EspaceCreation owner={isForDocument ? profile.data : undefined} />;
+};
+
+/** The form that makes a workspace. Who comes from a document makes one for themselves: the `owner`. */
+const EspaceCreation = ({ owner }: { owner?: UtilisateurProfile }) => {
   const { returnPath } = useEspaceEntrance();
-  const { form, isCreated } = useEspaceCreation();
+  const { form, isCreated } = useEspaceCreation(owner);
   const isReady = useFormValue(form, "isPositionConfirmed") || isCreated;
   const label = submitLabels[isCreated ? "addImages" : "create"];
   return (
     <PageHeader
       titre="Nouvel espace"
-      infos="Renseignez les informations de votre activité pour créer votre espace. La création est gratuite."
+      infos={
+        leadsToDraft(returnPath)
+          ? "Pour vos documents, mettez votre nom et votre ville."
+          : "Renseignez les informations de votre activité pour créer votre espace. La création est gratuite."
+      }
     >
       <div className="card">
         <Form form={form} className="flex flex-col gap-6">

@@ -3,6 +3,8 @@ import { untilPageIsLeft } from "@/account/signIn/leaveFor";
 import { espacesApi } from "@/core/api/espacesApi";
 import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
+import type { UtilisateurProfile } from "@/core/records/account";
+import { formatFullName } from "@/core/values/formatFullName";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { showToast } from "@/ui/toasts/showToast";
@@ -18,12 +20,12 @@ import {
 import { loadEspaceCreationDraft, saveEspaceCreationDraft } from "./espaceCreationDraft";
 import { validateEspaceCreationImages } from "./validateEspaceCreationImages";
 
-/** An empty form, or what an interrupted creation had been given. */
-const startingValues = (isRetry: boolean): CreationValues => {
+/** What an interrupted creation had been given, or what is known of the person whose own workspace it will be. */
+const startingValues = (isRetry: boolean, owner?: UtilisateurProfile): CreationValues => {
   const draft = isRetry ? loadEspaceCreationDraft() : null;
   return {
-    nom: draft?.payload.nom ?? "",
-    telephone: draft?.payload.telephone ?? "",
+    nom: draft?.payload.nom ?? (owner ? formatFullName(owner) : ""),
+    telephone: draft?.payload.telephone ?? owner?.telephone ?? "",
     devise: draft?.payload.devise ?? null,
     location: draft?.location ?? null,
     coordinates: draft?.coordinates ?? null,
@@ -35,7 +37,7 @@ const startingValues = (isRetry: boolean): CreationValues => {
 };
 
 /** Creates the workspace once, however often it is tried; gives it its pictures, and enters it. */
-export const useEspaceCreation = () => {
+export const useEspaceCreation = (owner?: UtilisateurProfile) => {
   const isRetry = useWorkspaceSearchParams().get("retry") === "creation";
   const { espaces, refreshEspaces } = useEspaceActive();
   const { enterEspace } = useEspaceEntrance();
@@ -65,7 +67,7 @@ export const useEspaceCreation = () => {
     return espacesApi.createEspace(request);
   };
 
-  const form = useSchemaForm(creationInput, startingValues(isRetry), {
+  const form = useSchemaForm(creationInput, startingValues(isRetry, owner), {
     submit: async (values) => {
       const { logo, cover } = values;
       validateEspaceCreationImages(logo, cover);
