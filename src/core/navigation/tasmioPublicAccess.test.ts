@@ -1,10 +1,12 @@
 import { expect, test } from "vitest";
 import { tasmioReturnPath, tasmioSignInPath } from "./tasmioPublicAccess";
 
-test.each([null, "/espace/tasmio/models", "/espace/tasmio/assistant-cv/infos?localId=local-1#photo"])(
-  "a person goes back to %s",
-  (path) => expect(tasmioReturnPath(path)).toBe(path),
-);
+test.each([
+  null,
+  "/espace/tasmio/models",
+  "/espace/tasmio/assistant-cv/infos?localId=local-1#photo",
+  "/espace/tasmio/postuler/4",
+])("a person goes back to %s", (path) => expect(tasmioReturnPath(path)).toBe(path));
 
 test.each(["/espace/tasmio/dashboard", "https://ailleurs.test/espace/tasmio", "//ailleurs.test", "/\\ailleurs.test"])(
   "%s is no way back",
