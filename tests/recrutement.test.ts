@@ -35,20 +35,23 @@ const publishOffer = async (page: Page) => {
 };
 
 test("an offer is published, a candidate applies from another workspace, and is hired", async ({ application }) => {
-  const { espace } = addTestCandidate(application.platform.store);
+  addTestCandidate(application.platform.store);
   const page = await application.openInEspace("hanta", "/espace/rh/offres");
   const offerPath = `/espace/rh/offres/${await publishOffer(page)}`;
   await navigate(page, "/espace/rh/candidatures");
   await page.getByText("Mialy Rakotondrabe").waitFor();
 
-  const candidate = await application.openInEspace("solo", offerPath.replace("rh/offres", "tasmio/postuler"), {
-    sousDomaine: espace.sousDomaine,
-    viewport: phone,
-  });
+  // The link leads on to the form once a workspace is chosen.
+  const candidate = await application.openAs("solo", offerPath.replace("rh/offres", "tasmio/postuler"), phone);
+  await candidate.getByText("Atelier Solo").first().click();
   await choose(candidate, /^CV personnel/, "Responsable logistique");
-  await choose(candidate, /^Lettre de motivation/, "Lettre de motivation");
   await candidate.getByLabel(/^Nom complet/).fill("Solo Ravelo");
   await candidate.getByLabel(/^Email/).fill("solo@exemple.mg");
+  // The form waits while the documents are written.
+  await follow(candidate, "Adapter le CV sélectionné");
+  await candidate.waitForURL("**/assistant-cv/**");
+  await candidate.goBack();
+  await choose(candidate, /^Lettre de motivation/, "Lettre de motivation");
   await candidate.getByRole("checkbox").check();
   await press(candidate, "Envoyer ma candidature");
   await candidate.getByText("Reçue", { exact: true }).waitFor();
@@ -65,6 +68,10 @@ test("an offer is published, a candidate applies from another workspace, and is 
   await press(page, "Enregistrer l’entretien");
   await page.getByText("14 janvier 2030 à 09:30 · Bureau · Bon profil").waitFor();
   await decide(page, "Essai réussi", "Retenir");
+  // "Refuser" now stands where "Retenir" was: a second press must not refuse for good.
+  await press(page, "Refuser");
+  await page.getByRole("dialog", { name: "Refuser cette candidature ?" }).waitFor();
+  await press(page, "Annuler");
   await page.getByLabel(/^Poste/).fill("Vendeur");
   await page.getByLabel(/^Service/).fill("Boutique");
   await page.getByLabel(/^Début d’emploi/).fill("2030-02-01");

@@ -3,6 +3,7 @@ import { cvNotFound, documentNotFound, mayUseTasmio } from "@platform/areas/docu
 import type { Area } from "@platform/core/area";
 import { ownedBy } from "@platform/core/own";
 import { parseInput } from "@/core/records/inputs";
+import { formatFullName } from "@/core/values/formatFullName";
 import {
   type RhCandidateApplication,
   type RhCandidateDocuments,
@@ -22,7 +23,7 @@ export const recruitmentRoutes: Area = ({ get, post }) => {
     ({ own }): RhCandidateDocuments => ({
       cvs: own(savedCvs)
         .all()
-        .map(({ id, content }) => ({ id, title: content.titre ?? null })),
+        .map(({ id, content }) => ({ id, title: content.titre ?? null, fullName: formatFullName(content) })),
       letters: own(savedLetters)
         .where({ type: "lettre" })
         .map(({ documentId, titre }) => ({ id: documentId, title: titre })),

@@ -1,5 +1,4 @@
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { parseId } from "@/core/records/parseId";
 import { Button } from "@/ui/buttons/Button";
 import { CheckboxField } from "@/ui/form/CheckboxField";
@@ -8,23 +7,13 @@ import { Form } from "@/ui/form/Form";
 import { PhoneField } from "@/ui/form/PhoneField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
-import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Select } from "@/ui/inputs/Select";
-import { type RhCandidateDocuments, rhApplicationInput } from "../records/application";
-import { recruitmentApi } from "../rhApi";
+import type { RhCandidateDocuments } from "../records/application";
+import { useApplicationForm } from "./useApplicationForm";
 
 export const ApplicationForm = ({ offerId, documents }: { offerId: number; documents: RhCandidateDocuments }) => {
   const { cvs, letters } = documents;
-  const router = useWorkspaceRouter();
-  const form = useSchemaForm(
-    rhApplicationInput,
-    { cvId: null, letterId: null, fullName: "", email: "", phone: "" },
-    {
-      submit: (application, creationId) => recruitmentApi.apply(offerId, application, creationId),
-      failure: "Transmission impossible.",
-      onSuccess: () => router.push("/espace/tasmio/candidatures"),
-    },
-  );
+  const form = useApplicationForm(offerId);
   const cvId = useFormValue(form, "cvId");
   const isAccepted = useFormValue(form, "consent");
 
@@ -49,7 +38,10 @@ export const ApplicationForm = ({ offerId, documents }: { offerId: number; docum
           name="cvId"
           label="CV personnel à transmettre"
           placeholder={cvs.length > 0 ? "Choisir un CV" : "Aucun CV enregistré"}
-          options={cvs.map(({ id, title }) => ({ value: id, label: title || `CV n° ${id}` }))}
+          options={cvs.map(({ id, title, fullName }) => ({
+            value: id,
+            label: [title || `CV n° ${id}`, fullName].filter(Boolean).join(" · "),
+          }))}
           required
         />
         <Field form={form} name="letterId">

@@ -85,7 +85,8 @@ export type RhHireInput = v.InferOutput<typeof rhHireInput>;
 
 /** What a candidate may send: the CVs and letters saved in their workspace. */
 export type RhCandidateDocuments = {
-  cvs: { id: number; title: string | null }[];
+  /** With the name of the person whose CV it is: a workspace may write them for several people. */
+  cvs: { id: number; title: string | null; fullName: string }[];
   letters: { id: number; title: string | null }[];
 };
 
