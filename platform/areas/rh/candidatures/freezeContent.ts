@@ -2,6 +2,9 @@ import { toPlainText } from "@platform/core/http/markupText";
 import { Refusal } from "@platform/core/refusal";
 import type { Store } from "@platform/core/store";
 import { isPlainObject, type JsonValue } from "@/core/records/checks";
+import { joinFilled, languageDisplayText } from "@/documents/model/cvText";
+import type { CvLanguage } from "@/documents/records/cv";
+import { isNamedLanguage, parseListValue } from "@/documents/records/sectionContent";
 import { letterSignatureOptionsPrefix } from "@/documents/records/tasmioDocument";
 
 /** What the editors write as rich text; every other text is plain, whatever it looks like. */
@@ -23,6 +26,8 @@ const technicalKeys = ["id", "signatureOptions"];
  * text, and what was left empty is left out.
  */
 export const freezeContent = (store: Store, value: unknown, key = ""): JsonValue => {
+  if (key === "langues")
+    return freezeContent(store, parseListValue(value).filter(isNamedLanguage).map(describeLanguage));
   if (Array.isArray(value)) return value.map((item) => freezeContent(store, item)).filter(isFilled);
   if (isPlainObject(value)) {
     const entries = Object.entries(value).filter(([name]) => !technicalKeys.includes(name));
@@ -36,6 +41,8 @@ export const freezeContent = (store: Store, value: unknown, key = ""): JsonValue
   return typeof value === "number" || typeof value === "boolean" ? value : null;
 };
 
+const describeLanguage = (language: CvLanguage) => joinFilled([language.nom, languageDisplayText(language)], " — ");
+
 const mostTextBytes = 200_000;
 const mostValues = 5000;
 
@@ -44,7 +51,7 @@ export const refuseEndlessText = (documents: JsonValue) => {
   let values = 0;
   const texts = JSON.stringify(documents, (_key, value) => {
     values += 1;
-    return /^data:image\//.test(value) ? "" : value;
+    return typeof value === "string" && value.startsWith("data:image/") ? "" : value;
   });
   if (Buffer.byteLength(texts) > mostTextBytes || values > mostValues)
     throw new Refusal(

@@ -13,6 +13,17 @@ type DecisionPanelProps = {
 
 export const DecisionPanel = ({ id, status, note, onNoteChange }: DecisionPanelProps) => {
   const decide = useAction((decision: RhDecisionInput) => rhApi.decide(id, decision), {
+    // After another decision, its button stands where that one was pressed.
+    confirm: ({ status }) =>
+      status === "rejected"
+        ? {
+            title: "Refuser cette candidature ?",
+            text: "C’est définitif.",
+            confirmButtonText: "Refuser la candidature",
+            danger: true,
+          }
+        : null,
+    success: "Décision enregistrée.",
     failure: "Opération impossible.",
     invalidates: [["rh"]],
   });

@@ -8,11 +8,11 @@ import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { rhHireInput } from "../records/application";
 import { rhApi } from "../rhApi";
 
-export const HireForm = ({ id }: { id: number }) => {
+export const HireForm = ({ id, offerTitle }: { id: number; offerTitle: string }) => {
   const router = useWorkspaceRouter();
   const form = useSchemaForm(
     rhHireInput,
-    { jobTitle: "", department: "", startedOn: "" },
+    { jobTitle: offerTitle, department: "", startedOn: "" },
     {
       submit: (hiring, creationId) => rhApi.hire(id, hiring, creationId),
       success: "Embauche enregistrée.",

@@ -35,7 +35,8 @@ const RhApplicationDetailPage = () => {
 };
 
 const Application = ({ application }: { application: RhApplication }) => {
-  const { id, email, phone, status, offerSnapshot, cvSnapshot, letterSnapshot, interviews, history } = application;
+  const { id, email, phone, offerTitle, status, offerSnapshot, cvSnapshot, letterSnapshot, interviews, history } =
+    application;
   const may = useMay();
   const timeZone = useTimeZone();
   const mayManage = may("rh.applications.manage");
@@ -77,7 +78,7 @@ const Application = ({ application }: { application: RhApplication }) => {
           </ul>
         </section>
       )}
-      {status === "accepted" && mayManage && may("rh.employees.manage") && <HireForm id={id} />}
+      {status === "accepted" && mayManage && may("rh.employees.manage") && <HireForm id={id} offerTitle={offerTitle} />}
       <section>
         <h2 className="mb-2 font-semibold text-lg">Historique du recrutement</h2>
         <ol className="flex flex-col gap-3 border-line border-l-2 pl-4">

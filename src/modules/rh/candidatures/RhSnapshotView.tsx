@@ -1,42 +1,44 @@
+import { memo } from "react";
 import { Image } from "@/core/navigation/Image";
 import type { JsonValue } from "@/core/records/checks";
 import { formatNumber } from "@/ui/format";
-import { readSnapshot } from "./readSnapshot";
+import { readSnapshot, type Snapshot } from "./readSnapshot";
 
-/** A candidate may send a list of any length, and the decision stands below it. */
-const mostShown = 100;
+/** A frozen document, whatever its shape. It stays as it is while a decision is typed below it. */
+export const RhSnapshotView = memo(({ value }: { value: JsonValue }) => <SnapshotPart part={readSnapshot(value)} />);
 
-/** A frozen document, whatever its shape. */
-export const RhSnapshotView = ({ value }: { value: JsonValue }) => {
-  const snapshot = readSnapshot(value);
-  switch (snapshot?.kind) {
+const SnapshotPart = ({ part }: { part: Snapshot | null }) => {
+  switch (part?.kind) {
     case "picture":
-      return <Image src={snapshot.url} alt="Image transmise" className="max-h-40 max-w-40 rounded-control" />;
+      return <Image src={part.url} alt="Image transmise" className="max-h-40 max-w-40 rounded-control" />;
     case "text":
-      return <span className="wrap-anywhere whitespace-pre-line">{snapshot.text}</span>;
+      return <span className="wrap-anywhere whitespace-pre-line">{part.text}</span>;
     case "list":
       return (
         <ul className="flex list-disc flex-col gap-2 pl-5">
-          {snapshot.items.slice(0, mostShown).map((item, index) => (
+          {part.items.map((item, index) => (
             <li key={index}>
-              <RhSnapshotView value={item} />
+              <SnapshotPart part={item} />
             </li>
           ))}
-          <Rest as="li" count={snapshot.items.length - mostShown} />
+          <Rest as="li" count={part.rest} />
         </ul>
       );
     case "details":
       return (
         <dl className="flex flex-wrap gap-x-6 gap-y-3">
-          {snapshot.details.slice(0, mostShown).map(([label, part]) => (
-            <div key={label} className={typeof part === "object" ? "basis-full" : "max-w-prose"}>
+          {part.details.map(([label, detail]) => (
+            <div
+              key={label}
+              className={detail?.kind === "list" || detail?.kind === "details" ? "basis-full" : "max-w-prose"}
+            >
               <dt className="text-muted text-sm">{label}</dt>
               <dd>
-                <RhSnapshotView value={part} />
+                <SnapshotPart part={detail} />
               </dd>
             </div>
           ))}
-          <Rest as="dd" count={snapshot.details.length - mostShown} />
+          <Rest as="dd" count={part.rest} />
         </dl>
       );
     default:

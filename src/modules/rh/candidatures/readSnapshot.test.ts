@@ -1,17 +1,27 @@
 import { expect, test } from "vitest";
 import { readSnapshot } from "./readSnapshot";
 
+const text = (shown: string) => ({ kind: "text", text: shown });
+
 test("a frozen document lists what it says, without its blanks", () => {
   expect(readSnapshot({ dateNaissance: "1990-01-02", note: "", lien: null, actif: false, score: 0 })).toEqual({
     kind: "details",
     details: [
-      ["Date de naissance", "1990-01-02"],
-      ["Actif", false],
-      ["Score", 0],
+      ["Date de naissance", text("2 janv. 1990")],
+      ["Actif", text("Non")],
+      ["Score", text("0")],
     ],
+    rest: 0,
   });
-  const texts = ["Non", "0", "2 janv. 1990"].map((text) => ({ kind: "text", text }));
-  expect([false, 0, "1990-01-02"].map(readSnapshot)).toEqual(texts);
+});
+
+test("lists in one another are cut where the page would freeze, and say how much is left out", () => {
+  const lists = readSnapshot(Array(90).fill(Array(150).fill("a")));
+  if (lists?.kind !== "list") expect.fail("No list");
+  expect(lists.items).toHaveLength(20);
+  expect(lists.rest).toBe(70);
+  expect(lists.items[0]).toMatchObject({ rest: 50 });
+  expect(lists.items.at(-1)).toMatchObject({ rest: 71 });
 });
 
 test.each([

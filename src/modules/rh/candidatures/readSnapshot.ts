@@ -3,29 +3,41 @@ import { wordOf } from "@/core/values/words";
 import { formatDate } from "@/ui/format";
 import { snapshotWords } from "./snapshotWords";
 
-/** How a part of a frozen document is shown. Its texts are never markup. */
+/** How a frozen document is shown. Its texts are never markup. `rest` counts the parts that are left out. */
 export type Snapshot =
   | { kind: "text"; text: string }
   | { kind: "picture"; url: string }
-  | { kind: "list"; items: JsonValue[] }
-  | { kind: "details"; details: [label: string, value: JsonValue][] };
+  | { kind: "list"; items: (Snapshot | null)[]; rest: number }
+  | { kind: "details"; details: (readonly [label: string, value: Snapshot | null])[]; rest: number };
 
-/** Null where there is nothing to show. */
-export const readSnapshot = (value: JsonValue): Snapshot | null => {
+/** A candidate may send lists of any length, in one another, and the decision stands below them. */
+const mostParts = 100;
+const mostValues = 2000;
+
+/** Null where there is nothing to show. `room` is what the page can still draw. */
+export const readSnapshot = (value: JsonValue, room = { left: mostValues }): Snapshot | null => {
   if (value === null || value === "") return null;
-  if (Array.isArray(value)) return { kind: "list", items: value };
-  if (typeof value === "object")
-    return {
-      kind: "details",
-      details: Object.entries(value)
-        .filter(([, part]) => part !== null && part !== "")
-        .map(([key, part]) => [labelOf(key), part]),
-    };
+  room.left -= 1;
+  if (Array.isArray(value)) {
+    const items = readParts(value, (item) => readSnapshot(item, room), room);
+    return { kind: "list", items, rest: value.length - items.length };
+  }
+  if (typeof value === "object") {
+    const filled = Object.entries(value).filter(([, part]) => part !== null && part !== "");
+    const details = readParts(filled, ([key, part]) => [labelOf(key), readSnapshot(part, room)] as const, room);
+    return { kind: "details", details, rest: filled.length - details.length };
+  }
   if (typeof value === "string" && /^data:image\/(png|jpeg|webp);base64,/.test(value))
     return { kind: "picture", url: value };
   if (typeof value === "boolean") return { kind: "text", text: value ? "Oui" : "Non" };
   const text = String(value);
   return { kind: "text", text: /^\d{4}-\d\d-\d\d$/.test(text) ? formatDate(text) : text };
+};
+
+const readParts = <Part, Shown>(parts: Part[], read: (part: Part) => Shown, room: { left: number }) => {
+  const shown: Shown[] = [];
+  for (const part of parts.slice(0, mostParts)) if (room.left > 0) shown.push(read(part));
+  return shown;
 };
 
 /** A field without a word of its own, "custom_autreNom" say, reads "Custom autre Nom". */

@@ -72,9 +72,6 @@ export const snapshotWords: Words = {
   organisme: "Organisme",
   url: "Adresse web",
   type: "Type",
-  niveau: "Niveau",
-  mode: "Présentation",
-  text: "Précision",
 
   // Letter
   expediteurNom: "Expéditeur",
