@@ -85,7 +85,12 @@ test("an employee is recorded, takes leave, gets a contract and an evaluation, a
   await press(hanta, "Ajouter l’élément");
   await hanta.getByText("Mamy A. · Salaire").waitFor();
   await press(hanta, "Enregistrer le brouillon");
-  await hanta.getByText(/Brouillon · Net 100\s000\sAr/).click();
+  await hanta.getByText(/Brouillon · Net 100\s000\sAr/).waitFor();
+  // What is added next belongs to that draft: a second one would pay the month twice.
+  await fill(hanta, { Libellé: "Panier", Montant: "5000" });
+  await press(hanta, "Enregistrer le brouillon");
+  await hanta.getByText(/Brouillon · Net 105\s000\sAr/).click();
+  expect(await hanta.getByText(/Net 100\s000\sAr/).count()).toBe(0);
   await press(hanta, "Modifier");
   // An element that was typed but not added is one too: saving adds it, once it’s complete.
   await fill(hanta, { Libellé: "Prime", Montant: "25000" });
@@ -95,10 +100,10 @@ test("an employee is recorded, takes leave, gets a contract and an evaluation, a
   await hanta.getByText("Choisissez un employé.").waitFor();
   await choose(hanta, /^Employé/, "Mamy A.");
   await press(hanta, "Enregistrer le brouillon");
-  await hanta.getByText(/Brouillon · Net 125\s000\sAr/).waitFor();
+  await hanta.getByText(/Brouillon · Net 130\s000\sAr/).waitFor();
   await press(hanta, "Clôturer");
   await press(hanta, "Confirmer la clôture");
-  await hanta.getByText(/Clôturée · Net 125\s000\sAr/).waitFor();
+  await hanta.getByText(/Clôturée · Net 130\s000\sAr/).waitFor();
   expect(await button(hanta, "Modifier").count()).toBe(0);
 
   // A colleague closes the draft that is being corrected: the next payroll doesn’t begin with it.

@@ -75,7 +75,7 @@ export const rhApi = Object.freeze({
     rhCreate("/evaluations", evaluation, creationId),
 
   payrolls: () => rhRequest<RhPayroll[]>("/payrolls"),
-  createPayroll: (payroll: RhPayrollInput, creationId: string) => rhCreate("/payrolls", payroll, creationId),
+  createPayroll: (payroll: RhPayrollInput, creationId: string) => rhCreate<Created>("/payrolls", payroll, creationId),
   updatePayroll: (id: number, payroll: RhPayrollInput) => rhRequest(`/payrolls/${id}`, payroll),
   closePayroll: (id: number) => rhRequest(`/payrolls/${id}/close`, {}),
 });

@@ -6,7 +6,16 @@ import { parseInput } from "@/core/records/inputs";
 import { type RhPayroll, rhPayrollInput } from "@/modules/rh/records/payroll";
 import { baseCurrencyOf } from "../../comptabilite/books/settings";
 import { announceChange } from "../announceChange";
-import { addPayroll, closePayroll, linesOf, payrolls, type StoredPayroll, totalsOf, updatePayroll } from "./payrolls";
+import {
+  addPayroll,
+  closePayroll,
+  linesOf,
+  netsOf,
+  payrolls,
+  type StoredPayroll,
+  totalsOf,
+  updatePayroll,
+} from "./payrolls";
 import { postPayroll } from "./postPayroll";
 
 const mayRead = moduleScope("rh", "rh.payroll.read");
@@ -21,8 +30,9 @@ export const payrollRoutes: Area = ({ get, post }) => {
   );
 
   post("/api/rh/payrolls", mayManage, (context) => {
-    addPayroll(context.own, parseInput(rhPayrollInput, context.body));
+    const { id } = addPayroll(context.own, parseInput(rhPayrollInput, context.body));
     announceChange(context);
+    return { id };
   });
 
   post("/api/rh/payrolls/:id", mayManage, (context) => {
@@ -48,6 +58,7 @@ const requireDraft = (own: Own, id: string | undefined) => {
 const toPayroll = (own: Own, payroll: StoredPayroll): RhPayroll => {
   const { id, startsOn, endsOn, status } = payroll;
   const { gross, deductions, employerCharges, net } = totalsOf(payroll);
+  const lines = linesOf(own, payroll);
   return {
     id,
     startsOn,
@@ -58,6 +69,7 @@ const toPayroll = (own: Own, payroll: StoredPayroll): RhPayroll => {
     employerChargesAmount: employerCharges.toFixed(),
     netAmount: net.toFixed(),
     currency: baseCurrencyOf(own),
-    lines: linesOf(own, payroll),
+    lines,
+    nets: netsOf(lines),
   };
 };

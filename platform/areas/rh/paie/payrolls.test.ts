@@ -24,13 +24,13 @@ const start = async () => {
       line("earning", "0.10"),
       line("earning", "0.20"),
       line("earning", "999999999999.99"),
-      line("deduction", "0.07"),
+      line("deduction", "0.03"),
+      { ...line("deduction", "0.04"), label: "Avance du 10 décembre" },
       line("employerCharge", "0.05"),
     ],
   };
-  await rhApi.createPayroll(payroll, crypto.randomUUID());
+  const { id } = await rhApi.createPayroll(payroll, crypto.randomUUID());
   const latest = async () => (await rhApi.payrolls())[0] ?? expect.fail("No payroll");
-  const { id } = await latest();
   const findEntries = () => own(entries).where({ sourceModule: "rh", sourceEntityType: "payroll", sourceEntityId: id });
   return { own, hanta, employeeId, payroll, id, latest, findEntries };
 };
@@ -43,18 +43,24 @@ test("a payroll’s totals are exact, and closing it writes one balanced entry",
     employerChargesAmount: "0.05",
     netAmount: "1000000000000.22",
   };
-  expect(await latest()).toMatchObject({ ...totals, status: "draft", currency: "MGA" });
+  const nets = [{ employeeId, netAmount: totals.netAmount }];
+  expect(await latest()).toMatchObject({ ...totals, nets, status: "draft", currency: "MGA" });
 
   await rhApi.closePayroll(id);
   const closed = await latest();
   expect(closed).toMatchObject({ ...totals, status: "closed" });
+  // The advance settles what it was paid from; only the rest is owed to the social bodies.
+  const [, , due, advance, social] = findEntries()[0]?.lines ?? [];
+  expect(advance?.accountId).toBe(due?.accountId);
+  expect(social?.accountId).not.toBe(due?.accountId);
   const sides = findEntries().map(({ lines }) => lines.map(({ debit, credit }) => [debit, credit]));
   expect(sides).toEqual([
     [
       [1000000000000.29, 0],
       [0.05, 0],
       [0, 1000000000000.22],
-      [0, 0.12],
+      [0, 0.04],
+      [0, 0.08],
     ],
   ]);
 
@@ -77,6 +83,19 @@ test("a payroll in which somebody’s deductions exceed their pay can’t be clo
   const { fullName } = own(employees).require(employeeId);
   await expect(rhApi.closePayroll(id)).rejects.toThrow(`Les retenues de ${fullName} dépassent`);
   expect(await latest()).toMatchObject({ status: "draft" });
+});
+
+test("nobody is paid the same element twice for the same dates, even of another amount", async () => {
+  const { payroll, id, latest } = await start();
+  await rhApi.closePayroll(id);
+  const [pay = expect.fail("No lines")] = payroll.lines;
+  const again = { ...payroll, lines: [{ ...pay, amount: "7" }] };
+  const { id: secondId } = await rhApi.createPayroll(again, crypto.randomUUID());
+  await expect(rhApi.closePayroll(secondId)).rejects.toThrow("déjà dans une paie clôturée");
+  expect(await latest()).toMatchObject({ id: secondId, status: "draft" });
+
+  await rhApi.updatePayroll(secondId, { ...again, lines: [{ ...pay, label: "Prime" }] });
+  await rhApi.closePayroll(secondId);
 });
 
 test("without the integration, a closed payroll stays out of the books", async () => {

@@ -33,12 +33,25 @@ export const updatePayroll = (own: Own, { id }: StoredPayroll, input: RhPayrollI
 
 export const closePayroll = (own: Own, payroll: StoredPayroll) => {
   const lines = linesOf(own, payroll);
-  for (const pay of groupBy(lines, ({ employeeId }) => employeeId).values()) {
-    if (totalsOf({ lines: pay }).net.gte(0)) continue;
-    const excess = `Les retenues de ${pay[0]?.employeeName} dépassent sa rémunération`;
+  refuseRepeats(own, payroll, lines);
+  for (const { employeeName, netAmount } of netsOf(lines)) {
+    if (!netAmount.startsWith("-")) continue;
+    const excess = `Les retenues de ${employeeName} dépassent sa rémunération`;
     throw new Refusal(409, "invalidState", `${excess} : corrigez-les avant de clôturer.`);
   }
   return own(payrolls).change(payroll.id, { status: "closed", lines });
+};
+
+/** A closed payroll can't be taken back, so nobody may be paid the same element twice for the same dates. */
+const refuseRepeats = (own: Own, { startsOn, endsOn }: StoredPayroll, lines: RhPayrollLine[]) => {
+  const closed = own(payrolls)
+    .where({ startsOn, endsOn, status: "closed" })
+    .flatMap((payroll) => payroll.lines);
+  for (const { employeeId, employeeName, kind, label } of lines) {
+    if (!closed.some((line) => line.employeeId === employeeId && line.kind === kind && line.label === label)) continue;
+    const repeat = `« ${label} » de ${employeeName} est déjà dans une paie clôturée pour ces dates`;
+    throw new Refusal(409, "conflict", `${repeat} : retirez cet élément avant de clôturer.`);
+  }
 };
 
 const checkEmployees = (own: Own, { lines }: RhPayrollInput) => {
@@ -47,6 +60,14 @@ const checkEmployees = (own: Own, { lines }: RhPayrollInput) => {
 
 export const linesOf = (own: Own, { lines }: StoredPayroll) =>
   lines.map((line): RhPayrollLine => ({ employeeName: nameOf(own, line), ...line }));
+
+/** What each person is paid. */
+export const netsOf = (lines: RhPayrollLine[]) =>
+  [...groupBy(lines, ({ employeeId }) => employeeId)].map(([employeeId, own]) => ({
+    employeeId,
+    employeeName: own[0]?.employeeName ?? "",
+    netAmount: totalsOf({ lines: own }).net.toFixed(),
+  }));
 
 /** Exact to the last cent: the amounts are decimal texts, which are never added as numbers. */
 export const totalsOf = ({ lines }: Pick<StoredPayroll, "lines">) => {

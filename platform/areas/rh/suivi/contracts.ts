@@ -37,8 +37,8 @@ export const addContract = (own: Own, input: RhContractInput) => {
   return own(contracts).add(input);
 };
 
-const toContract = (own: Own, { espaceId, employeeId, ...contract }: StoredContract): RhContract => ({
+const toContract = (own: Own, { espaceId, ...contract }: StoredContract): RhContract => ({
   ...contract,
-  employeeName: nameOf(own, { employeeId }),
+  employeeName: nameOf(own, contract),
   currency: baseCurrencyOf(own),
 });

@@ -2,10 +2,17 @@ import type { ReactNode } from "react";
 import { useState } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { wordOf } from "@/core/values/words";
+import { DetailList } from "@/ui/cards/DetailList";
 import { formatDate } from "@/ui/format";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { breakable } from "../breakable";
-import { type RhPayroll, type RhPayrollLine, rhPayrollLineKindLabels, rhPayrollStatusLabels } from "../records/payroll";
+import {
+  type RhPayroll,
+  type RhPayrollLine,
+  rhPayrollLineKindLabels,
+  rhPayrollStatusLabels,
+  signedPayrollAmount,
+} from "../records/payroll";
 
 const columnsIn = (currency: string): FtTableColumn<RhPayrollLine>[] => [
   { key: "employee", header: "Employé", render: ({ employeeName }) => breakable(employeeName) },
@@ -15,7 +22,7 @@ const columnsIn = (currency: string): FtTableColumn<RhPayrollLine>[] => [
     key: "amount",
     header: "Montant",
     isNumber: true,
-    render: ({ amount }) => formatAccountingAmount(amount, currency),
+    render: (line) => formatAccountingAmount(signedPayrollAmount(line), currency),
   },
 ];
 
@@ -39,6 +46,10 @@ export const PayrollCard = ({ payroll, actions }: { payroll: RhPayroll; actions:
             </p>
             {actions}
           </div>
+          <section className="card">
+            <h2 className="mb-3 font-semibold">Net à payer</h2>
+            <DetailList details={payroll.nets.map((net) => [net.employeeName, money(net.netAmount)])} />
+          </section>
           <FtTable rows={payroll.lines} columns={columnsIn(currency)} getRowKey={(_, index) => index} />
         </div>
       )}

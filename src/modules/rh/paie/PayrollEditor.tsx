@@ -14,7 +14,9 @@ import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PanelHeading } from "@/ui/page/PanelHeading";
 import { EmployeeField } from "../employes/EmployeeField";
 import { endsAfterStart } from "../records/fields";
-import { rhPayrollLineKindLabels } from "../records/payroll";
+import { rhPayrollLineKindLabels, signedPayrollAmount } from "../records/payroll";
+import { rhApi } from "../rhApi";
+import { useRhData } from "../rhQueries";
 import type { PayrollEditorState } from "./usePayrollEditor";
 
 type PayrollEditorProps = { editor: PayrollEditorState; employees: SelectOption[] };
@@ -30,7 +32,7 @@ export const PayrollEditor = ({ editor: { form, lineForm, draftId }, employees }
         <DateField form={form} name="startsOn" label="Début de période" required />
         <DateField form={form} name="endsOn" label="Fin de période" required />
       </Form>
-      <LineForm form={lineForm} employees={employees} />
+      <LineForm form={lineForm} payrollForm={form} employees={employees} />
       <Field form={form} name="lines">
         {({ value: lines, onChange }) => (
           <ul className="divide-y divide-line">
@@ -38,7 +40,7 @@ export const PayrollEditor = ({ editor: { form, lineForm, draftId }, employees }
               <li key={index} className="flex items-center justify-between gap-3 py-1">
                 <span className="wrap-anywhere">
                   {nameOf(line.employeeId)} · {line.label} · {rhPayrollLineKindLabels[line.kind]} ·{" "}
-                  {formatAccountingAmount(line.amount, currency)}
+                  {formatAccountingAmount(signedPayrollAmount(line), currency)}
                 </span>
                 <Button
                   look="quiet"
@@ -57,9 +59,10 @@ export const PayrollEditor = ({ editor: { form, lineForm, draftId }, employees }
   );
 };
 
-type LineFormProps = { form: PayrollEditorState["lineForm"]; employees: SelectOption[] };
+type PayrollForm = PayrollEditorState["form"];
+type LineFormProps = { form: PayrollEditorState["lineForm"]; payrollForm: PayrollForm; employees: SelectOption[] };
 
-const LineForm = ({ form, employees }: LineFormProps) => {
+const LineForm = ({ form, payrollForm, employees }: LineFormProps) => {
   const employeeId = useFormValue(form, "employeeId");
   return (
     <Form form={form} aria-label="Élément de paie" className="grid @2xl:grid-cols-4 @sm:grid-cols-2 items-start gap-3">
@@ -67,6 +70,7 @@ const LineForm = ({ form, employees }: LineFormProps) => {
       <SelectField form={form} name="kind" label="Nature" options={toOptions(rhPayrollLineKindLabels)} required />
       <TextField form={form} name="label" label="Libellé" required />
       <AmountField form={form} name="amount" label="Montant" required />
+      {employeeId && <AgreedPay form={payrollForm} employeeId={employeeId} />}
       <Button type="submit" icon={Plus} disabled={!employeeId} className="justify-self-start">
         Ajouter l’élément
       </Button>
@@ -74,7 +78,24 @@ const LineForm = ({ form, employees }: LineFormProps) => {
   );
 };
 
-const SaveButton = ({ form, formId }: { form: PayrollEditorState["form"]; formId: string }) => {
+/** What the person’s contract says for the period. */
+const AgreedPay = ({ form, employeeId }: { form: PayrollForm; employeeId: number }) => {
+  const contracts = useRhData("contracts", rhApi.contracts);
+  const startsOn = useFormValue(form, "startsOn");
+  const endsOn = useFormValue(form, "endsOn");
+  const contract = contracts.data?.find(
+    (found) => found.employeeId === employeeId && found.startsOn <= endsOn && endsAfterStart(startsOn, found.endsOn),
+  );
+  return (
+    contract && (
+      <p className="wrap-anywhere col-span-full line-clamp-2 text-muted @sm:text-right text-sm">
+        Contrat : {formatAccountingAmount(contract.remuneration, contract.currency)}, {contract.notes}
+      </p>
+    )
+  );
+};
+
+const SaveButton = ({ form, formId }: { form: PayrollForm; formId: string }) => {
   const startsOn = useFormValue(form, "startsOn");
   const endsOn = useFormValue(form, "endsOn");
   const lines = useFormValue(form, "lines");

@@ -1,17 +1,29 @@
 import { useState } from "react";
 import type { InferInput } from "valibot";
+import { useToday } from "@/core/workspace/espaceTime";
 import { isSameValue } from "@/ui/form/mergeChanges";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
-import { type RhPayroll, type RhPayrollLineInput, rhPayrollInput, rhPayrollLineInput } from "../records/payroll";
+import {
+  type RhPayroll,
+  type RhPayrollInput,
+  type RhPayrollLineInput,
+  rhPayrollInput,
+  rhPayrollLineInput,
+} from "../records/payroll";
 import { rhApi } from "../rhApi";
 import { identifyLines } from "./identifyLines";
 
 type PayrollValues = InferInput<typeof rhPayrollInput>;
 
-const emptyPayroll: PayrollValues = { startsOn: "", endsOn: "", lines: [] };
+/** Of the current month. */
+const newPayroll = (today: string): PayrollValues => {
+  const end = new Date(today);
+  end.setUTCMonth(end.getUTCMonth() + 1, 0);
+  return { startsOn: `${today.slice(0, 7)}-01`, endsOn: end.toISOString().slice(0, 10), lines: [] };
+};
 const emptyLine = { employeeId: null, kind: "earning", label: "", amount: "" } as const;
 
-const toValues = ({ startsOn, endsOn, lines }: RhPayroll): PayrollValues => ({
+const toValues = ({ startsOn, endsOn, lines }: RhPayrollInput): PayrollValues => ({
   startsOn,
   endsOn,
   lines: identifyLines(lines),
@@ -19,18 +31,23 @@ const toValues = ({ startsOn, endsOn, lines }: RhPayroll): PayrollValues => ({
 
 /** The draft that is being prepared: a new one, or a saved one that was opened. */
 export const usePayrollEditor = () => {
-  const [opened, setOpened] = useState<{ id: number | null; values: PayrollValues }>({
+  const today = useToday();
+  const [opened, setOpened] = useState<{ id: number | null; values: PayrollValues }>(() => ({
     id: null,
-    values: emptyPayroll,
-  });
-  const form = useSchemaForm(rhPayrollInput, emptyPayroll, {
-    submit: (input, creationId) =>
-      opened.id ? rhApi.updatePayroll(opened.id, input) : rhApi.createPayroll(input, creationId),
+    values: newPayroll(today),
+  }));
+  const form = useSchemaForm(rhPayrollInput, opened.values, {
+    submit: async (input, creationId) => {
+      if (!opened.id) return (await rhApi.createPayroll(input, creationId)).id;
+      await rhApi.updatePayroll(opened.id, input);
+      return opened.id;
+    },
     latest: opened.id === null ? undefined : () => loadOpened(),
     success: "Brouillon enregistré.",
     failure: "Opération impossible.",
     invalidates: [["rh"]],
-    onSuccess: (): void => startNew(),
+    // What is added next belongs to the same draft: a second one would pay the month twice.
+    onSuccess: (id, input): void => open(id, toValues(input)),
   });
   const loadOpened = async () => {
     const payroll = (await rhApi.payrolls()).find(({ id }) => id === opened.id);

@@ -9,6 +9,7 @@ const employeeId = requiredId("Choisissez un employé.");
 
 export type RhContract = {
   id: number;
+  employeeId: number;
   employeeName: string;
   title: string;
   startsOn: string;

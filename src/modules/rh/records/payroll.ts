@@ -1,5 +1,6 @@
 import * as v from "valibot";
 import { fullDate, requiredId, requiredText } from "@/core/records/inputs";
+import { subtractAmounts } from "@/core/values/amounts";
 import type { Words } from "@/core/values/words";
 import { amountText, endBeforeStart, endsAfterStart } from "./fields";
 
@@ -22,6 +23,10 @@ export type RhPayrollLineInput = v.InferOutput<typeof rhPayrollLineInput>;
 
 export type RhPayrollLine = RhPayrollLineInput & { employeeName: string };
 
+/** An element’s amount as people read it: what is kept back has a minus. */
+export const signedPayrollAmount = ({ kind, amount }: { kind: RhPayrollLineKind; amount: number | string }) =>
+  kind === "deduction" ? subtractAmounts(0, Number(amount)) : Number(amount);
+
 /** The pay of a period. Its amounts are decimal texts, computed by the platform. */
 export type RhPayroll = {
   id: number;
@@ -35,6 +40,8 @@ export type RhPayroll = {
   netAmount: string;
   currency: string;
   lines: RhPayrollLine[];
+  /** What each person is paid. */
+  nets: { employeeId: number; employeeName: string; netAmount: string }[];
 };
 
 export const rhPayrollInput = v.pipe(
