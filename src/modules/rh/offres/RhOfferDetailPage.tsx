@@ -1,5 +1,6 @@
 import { BriefcaseBusiness, Pen } from "lucide-react";
 import { useState } from "react";
+import { canonicalOrigin } from "@/core/navigation/hosts/tenantDomain";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
@@ -62,6 +63,7 @@ const Offer = ({ offer }: { offer: RhOffer }) => {
       ) : (
         <RhOfferPreview offer={offer} />
       )}
+      {isOpen && <ApplicationLink offerId={offer.id} />}
       {isOpen && offer.slug && (
         <WorkspaceLink
           href={rhOfferCanonicalPath({ id: offer.id, slug: offer.slug })}
@@ -71,6 +73,19 @@ const Offer = ({ offer }: { offer: RhOffer }) => {
         </WorkspaceLink>
       )}
     </div>
+  );
+};
+
+/** Candidates may be members of any workspace, or of none yet: the link leads to the platform's own host. */
+const ApplicationLink = ({ offerId }: { offerId: number }) => {
+  const { href } = new URL(`/espace/tasmio/postuler/${offerId}`, canonicalOrigin());
+  return (
+    <p>
+      <WorkspaceLink href={href} className="text-accent underline">
+        Lien pour postuler
+      </WorkspaceLink>
+      <span className="wrap-anywhere block select-all text-muted">{href}</span>
+    </p>
   );
 };
 

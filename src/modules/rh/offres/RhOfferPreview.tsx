@@ -53,15 +53,16 @@ export const RhOfferPreview = ({ offer }: { offer: PreviewedOffer }) => {
 };
 
 const Poster = ({ poster: { url, width, height }, title }: { poster: RhPoster; title: string }) => {
-  // The preview of a file that was just chosen.
-  const address = url.startsWith("blob:") ? url : dodiVozodaraURL("rh", url);
+  // The preview of a file that was just chosen, which no other window could open.
+  const isChosen = url.startsWith("blob:");
+  const address = isChosen ? url : dodiVozodaraURL("rh", url);
   return (
     address && (
       <a
-        href={address}
+        href={isChosen ? undefined : address}
         target="_blank"
         rel="noopener"
-        aria-label="Ouvrir l’affiche de l’offre en grand"
+        aria-label={isChosen ? undefined : "Ouvrir l’affiche de l’offre en grand"}
         className="self-center @3xl:self-start"
       >
         <Image
