@@ -43,7 +43,7 @@ export const leaveRoutes: Area = ({ get, post }) => {
 export const requestLeave = (own: Own, utilisateurId: number, input: RhLeaveInput) => {
   const { id: employeeId } = orRefuse(
     own(employees).find({ utilisateurId }),
-    "Votre compte n’est lié à aucun dossier d’employé. Demandez à votre responsable de le lier.",
+    "Votre compte n’est lié à aucun dossier d’employé. La personne qui gère les employés peut le choisir dans votre dossier, sous « Membre Brevantil lié ».",
     "invalidState",
     409,
   );

@@ -64,16 +64,18 @@ const cards: (HomeCard & { permission: EspacePermissionKey })[] = [
 
 const RhHomePage = () => {
   const may = useMay();
+  const allowed = cards.filter(({ permission }) => may(permission));
   return (
     <PageHeader
       titre="Équipe et recrutement"
-      infos="Retrouvez vos recrutements en cours et les informations de votre équipe."
+      // Most members of the staff only ask for their own leave.
+      infos={
+        allowed.length > 1
+          ? "Retrouvez vos recrutements en cours et les informations de votre équipe."
+          : "Vos demandes de congé et leurs réponses."
+      }
     >
-      <HomeCards
-        cards={cards.filter(({ permission }) => may(permission))}
-        textLabel="Fonctionnalité"
-        statusLabel="Disponible"
-      />
+      <HomeCards cards={allowed} textLabel="Fonctionnalité" statusLabel="Disponible" />
     </PageHeader>
   );
 };

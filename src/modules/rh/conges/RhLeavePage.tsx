@@ -1,5 +1,6 @@
 import { CalendarOff, Plus } from "lucide-react";
 import { Activity, useState } from "react";
+import { countOf } from "@/core/values/countOf";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
@@ -16,11 +17,17 @@ import { useRhData } from "../rhQueries";
 import { LeaveDecision } from "./LeaveDecision";
 import { LeaveRequestModal } from "./LeaveRequestModal";
 
+const dayMs = 86_400_000;
+
+/** Both days and those between them. */
+const countDays = (start: string, end: string) => (Date.parse(end) - Date.parse(start)) / dayMs + 1;
+
 /** Breaks between the dates, and not inside one. */
-const formatPeriod = (start: string, end: string | null) => (
+const formatPeriod = (start: string, end: string) => (
   <>
     <span className="whitespace-nowrap">{formatDate(start)}</span> –{" "}
-    <span className="whitespace-nowrap">{formatDate(end)}</span>
+    <span className="whitespace-nowrap">{formatDate(end)}</span>{" "}
+    <span className="whitespace-nowrap">({countOf(countDays(start, end), "jour")})</span>
   </>
 );
 
@@ -42,7 +49,7 @@ const columns: FtTableColumn<RhLeave>[] = [
     key: "recorded",
     header: "Période enregistrée",
     render: ({ recordedStartsOn, recordedEndsOn }) =>
-      recordedStartsOn ? formatPeriod(recordedStartsOn, recordedEndsOn) : "—",
+      recordedStartsOn && recordedEndsOn ? formatPeriod(recordedStartsOn, recordedEndsOn) : "—",
   },
   {
     key: "reason",
@@ -87,7 +94,11 @@ const RhLeavePage = () => {
   return (
     <PageHeader
       titre="Congés et absences"
-      infos="Examinez les demandes de congé et suivez les absences approuvées."
+      infos={
+        readsAll
+          ? "Examinez les demandes de congé et suivez les absences approuvées."
+          : "Vos demandes de congé et leurs réponses."
+      }
       action={requestButton}
     >
       <div className="flex flex-col gap-4">

@@ -5,8 +5,8 @@ import { FormCard } from "@/ui/form/FormCard";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
-import type { SelectOption } from "@/ui/inputs/fieldTypes";
 import { EmployeeField } from "../employes/EmployeeField";
+import type { EmployeeOption } from "../employes/EmployeeOptions";
 import { rhContractInput } from "../records/followUp";
 import { rhApi } from "../rhApi";
 
@@ -21,13 +21,19 @@ export const useContractForm = () =>
     invalidates: [["rh"]],
   });
 
-type ContractFormProps = { form: ReturnType<typeof useContractForm>; employees: SelectOption[] };
+type ContractFormProps = { form: ReturnType<typeof useContractForm>; employees: EmployeeOption[] };
 
 export const ContractForm = ({ form, employees }: ContractFormProps) => {
   const employeeId = useFormValue(form, "employeeId");
+  const employmentStart = (id: unknown) => employees.find(({ value }) => value === id)?.startedOn ?? "";
+  /** Unless another date was typed. */
+  const proposeStart = () => {
+    if (form.getValues("startsOn") === employmentStart(employeeId))
+      form.setValue("startsOn", employmentStart(form.getValues("employeeId")));
+  };
   return (
     <FormCard form={form} title="Enregistrer un contrat" disabled={!employeeId} takesFocus>
-      <EmployeeField form={form} name="employeeId" employees={employees} />
+      <EmployeeField form={form} name="employeeId" employees={employees} onChosen={proposeStart} />
       <TextField form={form} name="title" label="Intitulé / type de contrat" required />
       <DateField form={form} name="startsOn" label="Début" required />
       <DateField form={form} name="endsOn" label="Fin (facultative)" />

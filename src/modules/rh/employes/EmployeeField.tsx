@@ -7,11 +7,11 @@ type EmployeeFieldProps<Values extends FieldValues, Output> = BindingProps<
   Values,
   Output,
   string | number | null | undefined
-> & { employees: SelectOption[] };
+> & { employees: SelectOption[]; onChosen?: () => void };
 
 export const EmployeeField = <Values extends FieldValues, Output>({
   employees,
-  ...binding
+  ...field
 }: EmployeeFieldProps<Values, Output>) => (
-  <SelectField {...binding} label="Employé" placeholder="Choisir un employé" options={employees} required />
+  <SelectField {...field} label="Employé" placeholder="Choisir un employé" options={employees} required />
 );

@@ -7,8 +7,11 @@ import { rhApi } from "../rhApi";
 import { useRhData } from "../rhQueries";
 import { useCreateEmployeeLink } from "./useCreateEmployeeLink";
 
+/** With the start of the employment, which a contract often shares. */
+export type EmployeeOption = SelectOption & { startedOn: string };
+
 /** Loads the employees for a form that chooses one of them. */
-export const EmployeeOptions = ({ children }: { children: (employees: SelectOption[]) => ReactNode }) => (
+export const EmployeeOptions = ({ children }: { children: (employees: EmployeeOption[]) => ReactNode }) => (
   <QueryView
     query={useRhData("employees", rhApi.employees)}
     loading="Chargement des employés"
@@ -24,9 +27,10 @@ export const EmployeeOptions = ({ children }: { children: (employees: SelectOpti
   >
     {(employees) =>
       children(
-        employees.map(({ id, fullName, utilisateurId }) => ({
+        employees.map(({ id, fullName, utilisateurId, startedOn }) => ({
           value: id,
           label: fullName,
+          startedOn,
           avatar: { photoProfil: null, name: fullName, utilisateurId },
         })),
       )

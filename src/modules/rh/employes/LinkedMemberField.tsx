@@ -1,5 +1,6 @@
 import { type FieldValues, useController } from "react-hook-form";
 import { espacesApi } from "@/core/api/espacesApi";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatFullName } from "@/core/values/formatFullName";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useMay } from "@/core/workspace/useMay";
@@ -31,13 +32,24 @@ export const LinkedMemberField = <Values extends FieldValues, Output>({
       return { value: utilisateurId, label, avatar: { photoProfil: photo, name: label, utilisateurId } };
     });
   return (
-    <Select
-      mode="label"
-      label="Membre Brevantil lié (facultatif)"
-      options={[{ value: "", label: "Aucun compte lié" }, ...linkable]}
-      value={field.value}
-      onChange={(id) => field.onChange(Number(id) || null)}
-      error={fieldState.error?.message}
-    />
+    <div className="flex flex-col gap-1">
+      <Select
+        mode="label"
+        label="Membre Brevantil lié (facultatif)"
+        options={[{ value: "", label: "Aucun compte lié" }, ...linkable]}
+        value={field.value}
+        onChange={(id) => field.onChange(Number(id) || null)}
+        error={fieldState.error?.message}
+      />
+      {!field.value && may("espace.invitations.manage") && (
+        <p className="text-muted text-sm">
+          Pas encore membre ?{" "}
+          <WorkspaceLink href="/espace/membres" className="text-accent underline">
+            Invitez cette personne
+          </WorkspaceLink>
+          , puis choisissez son compte ici.
+        </p>
+      )}
+    </div>
   );
 };

@@ -1,6 +1,7 @@
 import { UserX } from "lucide-react";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
 import { useMay } from "@/core/workspace/useMay";
 import { DetailList } from "@/ui/cards/DetailList";
 import { QueryView } from "@/ui/data/QueryView";
@@ -29,16 +30,33 @@ const RhEmployeeDetailPage = () => {
   );
 };
 
+/** What starts from an employee’s record. */
+const followUps: { href: string; label: string; permission: EspacePermissionKey }[] = [
+  { href: "/espace/rh/contrats", label: "Contrats", permission: "rh.payroll.read" },
+  { href: "/espace/rh/conges", label: "Congés", permission: "rh.leave.read" },
+  { href: "/espace/rh/evaluations", label: "Évaluations", permission: "rh.evaluations.read" },
+  { href: "/espace/rh/paie", label: "Paie", permission: "rh.payroll.read" },
+];
+
 const EmployeeRecord = ({ employee }: { employee: RhEmployee }) => {
   const may = useMay();
   const { applicationId, startedOn, email, phone, endedOn } = employee;
   return (
     <div className="flex flex-col items-start gap-4 *:w-full">
-      {applicationId && may("rh.applications.read") && (
-        <WorkspaceLink href={`/espace/rh/candidatures/${applicationId}`} className="btn-blanc w-fit!">
-          Historique du recrutement
-        </WorkspaceLink>
-      )}
+      <nav aria-label="Suivi de l’employé" className="flex flex-wrap gap-2 empty:hidden">
+        {applicationId && may("rh.applications.read") && (
+          <WorkspaceLink href={`/espace/rh/candidatures/${applicationId}`} className="btn-blanc">
+            Historique du recrutement
+          </WorkspaceLink>
+        )}
+        {followUps
+          .filter(({ permission }) => may(permission))
+          .map(({ href, label }) => (
+            <WorkspaceLink key={href} href={href} className="btn-blanc">
+              {label}
+            </WorkspaceLink>
+          ))}
+      </nav>
       {may("rh.employees.manage") ? (
         <RhEmployeeForm key={employee.id} employee={employee} />
       ) : (
