@@ -10,6 +10,7 @@ import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { showToast } from "@/ui/toasts/showToast";
+import { ModuleInstallLink } from "@/workspace/modules/install/ModuleInstallLink";
 import { ModuleShell } from "@/workspace/modules/ModuleShell";
 import { isCataloguePath } from "./isCataloguePath";
 import { mediathequeModuleConfig } from "./mediathequeMenus";
@@ -85,11 +86,14 @@ const SetupPanel = ({ status }: { status: ConfigurationStatus }) => {
       <EmptyState
         icon={Monitor}
         titre="Aucun logiciel associé"
-        text="Associez à cet espace le logiciel Brevantil Médiathèques de l’ordinateur qui contient vos œuvres. Le catalogue s’ouvre dès qu’il est connecté."
+        text="Installez l’extension Médiathèque sur l’ordinateur qui contient vos œuvres, et associez-la à cet espace. Le catalogue s’ouvre dès qu’elle est connectée."
         action={
-          <Button look="main" busy={check.isPending} onClick={check.run}>
-            Vérifier la connexion
-          </Button>
+          <>
+            <ModuleInstallLink moduleKey="mediatheques" />
+            <Button busy={check.isPending} onClick={check.run}>
+              Vérifier la connexion
+            </Button>
+          </>
         }
       />
       <InlineAlert error={status.error} />

@@ -8,6 +8,7 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import { ModuleInstallLink } from "@/workspace/modules/install/ModuleInstallLink";
 import { isCurrentSession } from "../records/station";
 import { useWifiRouteId } from "../useWifiRouteId";
 import { StartSessionModal } from "./StartSessionModal";
@@ -40,7 +41,8 @@ const noStation = (
     <EmptyState
       icon={Monitor}
       titre="Aucun poste enregistré"
-      text="Un ordinateur de ce site apparaît ici de lui-même, dès que son service Windows l’a enregistré."
+      text="Installez l’extension WiFi sur chaque ordinateur de ce site : il apparaît ici de lui-même, dès qu’elle l’a enregistré."
+      action={<ModuleInstallLink moduleKey="wifi" />}
     />
   </SectionHeader>
 );

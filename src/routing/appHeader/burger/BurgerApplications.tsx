@@ -1,12 +1,12 @@
 import { useModules } from "@/core/workspace/contextModules";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
+import { InstallLinkAnchor } from "@/workspace/modules/install/InstallLinkAnchor";
+import { useInstallLinks } from "@/workspace/modules/install/useInstallLinks";
 import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
 import { launcherGroups } from "../applications/launcherGroups";
 import { moduleLandingHref } from "../applications/moduleLandingHref";
 import { NoApplications } from "../applications/NoApplications";
 import { burgerEntryLook } from "./burgerEntryLook";
-import { InstallLinkAnchor } from "./InstallLinkAnchor";
-import { useInstallLinks } from "./useInstallLinks";
 
 const groupTitleLook = "px-3 pt-3 text-sm font-semibold text-muted";
 

@@ -1,6 +1,6 @@
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { useModules } from "@/core/workspace/contextModules";
-import { getModuleLogoSrc } from "@/workspace/modules/moduleLogos";
+import { getModuleLogoSrc } from "../moduleLogos";
 
 export type InstallLink = {
   href: string;
