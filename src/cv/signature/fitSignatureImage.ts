@@ -1,18 +1,6 @@
 import { createSurface, encodeCanvas } from "@/ui/photoEditor/canvasSurface";
+import { decodeImage } from "@/ui/photoEditor/decodeImage";
 import type { Size } from "@/ui/photoEditor/photoGeometry";
-
-const decodeImage = async (file: Blob) => {
-  const image = new Image();
-  image.src = URL.createObjectURL(file);
-  try {
-    await image.decode();
-    return image;
-  } catch (cause) {
-    throw new Error("Le fichier sélectionné n’est pas une image valide.", { cause });
-  } finally {
-    URL.revokeObjectURL(image.src);
-  }
-};
 
 /** The picture, whole and centred, on a transparent PNG of the given size. */
 export const fitSignatureImage = async (file: Blob, size: Size) => {

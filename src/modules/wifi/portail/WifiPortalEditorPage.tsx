@@ -110,7 +110,7 @@ const WifiPortalEditorPage = () => {
 
   return (
     <PageHeader
-      titre="Personnaliser le portail Wi-Fi"
+      titre="Personnaliser le portail Wi‑Fi"
       infos="Préparez la page d’accueil de vos visiteurs et testez leur parcours avant de la publier."
       backHref={siteHref}
       action={

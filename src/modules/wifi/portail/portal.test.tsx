@@ -1,4 +1,6 @@
 import { expect, onTestFinished, test } from "vitest";
+import { createSurface, encodeCanvas } from "@/ui/photoEditor/canvasSurface";
+import { decodeImage } from "@/ui/photoEditor/decodeImage";
 import { cleanProjectData } from "./builder/cleanProjectData";
 import { createPortalEditor } from "./builder/createPortalEditor";
 import { exportWifiPortalDesign } from "./builder/exportWifiPortalDesign";
@@ -82,6 +84,25 @@ test("what the blocks make survives the cleaning, and a page that the project la
       ?.findType("brevantil-slot")
       .map((slot) => slot.get("draggable")),
   ).toEqual([false, false]);
+});
+
+test("a photo is made smaller when it is added, and not saved before a page shows it", async () => {
+  const editor = openEditor(projectOf({ type: "image" }));
+  const [image] = editor.getWrapper()?.findType("image") ?? [];
+  editor.runCommand("open-assets", { target: image });
+  const chosen = new DataTransfer();
+  const { canvas } = createSurface({ width: 2400, height: 1600 });
+  chosen.items.add(new File([await encodeCanvas(canvas, { failure: "" })], "photo.png"));
+  const input = document.querySelector<HTMLInputElement>(".gjs-am-file-uploader input") ?? expect.fail("No field");
+  input.files = chosen.files;
+  input.dispatchEvent(new Event("change", { bubbles: true }));
+  await expect.poll(() => editor.AssetManager.getAll().length).toBe(1);
+  expect(exportWifiPortalDesign(editor).projectData).toMatchObject({ assets: [] });
+
+  const src = editor.AssetManager.getAll().at(0).getSrc();
+  const { naturalWidth, naturalHeight } = await decodeImage(await (await fetch(src)).blob());
+  expect([naturalWidth, naturalHeight]).toEqual([1200, 800]);
+  editor.Modal.close();
 });
 
 test("what holds the last slot of a kind can be moved, but not deleted", () => {

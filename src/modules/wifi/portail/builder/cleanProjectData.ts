@@ -8,7 +8,7 @@ type Stored = Record<string, unknown>;
  * A copy of stored project data that holds only what the editor’s tools can make. The page builder trusts its data: it
  * runs a component’s script, and writes names, labels and style values as markup into the application’s own document.
  */
-export const cleanProjectData = ({ pages, styles, assets }: Stored) => ({
+export const cleanProjectData = ({ pages, styles }: Stored) => ({
   pages: recordsIn(pages)
     .filter(({ id }) => isPortalPage(id))
     .map(({ id, frames }) => {
@@ -16,7 +16,6 @@ export const cleanProjectData = ({ pages, styles, assets }: Stored) => ({
       return { id: String(id), frames: [{ component: cleanMembers(isPlainObject(root) ? root : {}, "body") }] };
     }),
   styles: recordsIn(styles).map(cleanRule),
-  assets: recordsIn(assets).flatMap(({ src }) => (isPictureAddress(src) ? [{ type: "image", src }] : [])),
 });
 
 const listIn = (value: unknown): unknown[] => (Array.isArray(value) ? value : [value]);

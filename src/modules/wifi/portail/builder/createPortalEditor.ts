@@ -1,6 +1,7 @@
 import grapesjs, { type Component, type Editor } from "grapesjs";
 import fr from "grapesjs/locale/fr.mjs";
 import "grapesjs/dist/css/grapes.min.css";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { showToast } from "@/ui/toasts/showToast";
 import {
   portalPageLabels,
@@ -13,6 +14,7 @@ import {
 import { inertDocument } from "../sanitizePortal";
 import { holdsLastSlot } from "./blocks";
 import { cleanProjectData } from "./cleanProjectData";
+import { embedPicture } from "./embedPicture";
 import { styleNames } from "./styleNames";
 import "./portalBuilder.css";
 
@@ -68,6 +70,7 @@ export const createPortalEditor = (area: HTMLElement, projectData: Record<string
     // `BlockSettings` and `BlockList` are the same panels for mouse, keyboard and screen reader.
     traitManager: { custom: true },
     layerManager: { custom: true },
+    assetManager: { uploadFile: ({ dataTransfer, target }) => addPictures(editor, dataTransfer ?? target) },
     plugins: [addPortalTypes],
   });
   const keepSlots = (block: Component, _remove: unknown, options: RemoveOptions) => {
@@ -86,6 +89,16 @@ export const createPortalEditor = (area: HTMLElement, projectData: Record<string
   editor.loadProjectData(cleanProjectData(projectData));
   editor.UndoManager.clear();
   return editor;
+};
+
+/** Takes the files that were dropped, or chosen in a field. */
+const addPictures = async (editor: Editor, source: DataTransfer | EventTarget | null) => {
+  const files = source instanceof DataTransfer || source instanceof HTMLInputElement ? source.files : null;
+  try {
+    for (const file of files ?? []) editor.AssetManager.add({ src: await embedPicture(file), name: file.name });
+  } catch (failure) {
+    void showToast("error", getErrorMessage(failure, "L’image n’a pas pu être ajoutée."));
+  }
 };
 
 const addPortalTypes = ({ Components }: Editor) => {

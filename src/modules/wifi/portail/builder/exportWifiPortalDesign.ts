@@ -11,7 +11,8 @@ export const endInlineEditing = async (editor: Editor) => {
 export const exportWifiPortalDesign = (editor: Editor): WifiPortalDesign => ({
   engine: portalEngine,
   version: 1,
-  projectData: editor.getProjectData(),
+  // A page holds its pictures: the editor’s own list also has those that were only tried.
+  projectData: { ...editor.getProjectData(), assets: [] },
   pages: byPortalPage((page) => {
     const component = editor.Pages.get(page)?.getMainComponent();
     if (!component) return { html: "", css: "" };
