@@ -65,7 +65,12 @@ export const advance = (own: Own, operation: StoredOperation) => {
       "L’ordinateur s’est déconnecté. Reprenez l’opération dès qu’il est de nouveau connecté.",
     );
   else if (!medium.isPlugged)
-    stop(own, operation, "paused", "Le support a été débranché. Rebranchez-le, puis reprenez l’opération.");
+    stop(
+      own,
+      operation,
+      "paused",
+      `Le support « ${medium.name} » a été débranché. Rebranchez-le, puis reprenez l’opération.`,
+    );
   else steps[order.kind](own, operation, medium);
   return true;
 };

@@ -63,7 +63,7 @@ test("a copy stops while its key is unplugged, and one that is cancelled leaves 
   await reaches(id, "running");
   own(media).change(1, { isPlugged: false });
   await reaches(id, "paused");
-  expect(await stateOf(id)).toMatchObject({ error: expect.stringContaining("débranché") });
+  expect(await stateOf(id)).toMatchObject({ error: expect.stringContaining("« Clé USB » a été débranché") });
   await expect(catalogueApi.createTransfer(order())).rejects.toThrow("n’est plus branché");
 
   own(media).change(1, { isPlugged: true });

@@ -12,7 +12,7 @@ import {
   transferKindWords,
   transferStateWords,
 } from "../records/transfers";
-import { describeVerification, formatCapacity, formatSpeed } from "./transferTexts";
+import { describePlace, describeVerification, formatCapacity, formatSpeed } from "./transferTexts";
 
 type OperationQueueProps = {
   operations: readonly TransferOperation[];
@@ -34,12 +34,16 @@ export const OperationQueue = ({ operations, computers, canControl, onControl }:
           {
             key: "operation",
             header: "Opération",
-            render: ({ kind, pcId, folder }) => (
-              <>
-                {wordOf(transferKindWords, kind)} · {computers.find(({ id }) => id === pcId)?.label}
-                <span className="block font-normal text-muted text-sm">{folder}</span>
-              </>
-            ),
+            render: ({ kind, pcId, targetId, folder }) => {
+              const computer = computers.find(({ id }) => id === pcId);
+              const target = computer?.targets.find(({ id }) => id === targetId);
+              return (
+                <>
+                  {wordOf(transferKindWords, kind)} · {computer?.label}
+                  <span className="block font-normal text-muted text-sm">{describePlace(target, folder)}</span>
+                </>
+              );
+            },
           },
           { key: "state", header: "État et vérification", label: "", render: renderState },
           { key: "progress", header: "Progression", label: "", isWide: true, fullWidth: true, render: renderProgress },

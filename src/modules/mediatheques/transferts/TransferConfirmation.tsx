@@ -1,7 +1,7 @@
 import { Button } from "@/ui/buttons/Button";
 import { Modal } from "@/ui/modal/Modal";
 import type { TransferEntry, TransferTarget } from "../records/transfers";
-import { formatCapacity } from "./transferTexts";
+import { describePlace, formatCapacity } from "./transferTexts";
 
 /** It keeps its medium, which may be unplugged while the dialog is open. */
 export type PendingTransfer = {
@@ -65,9 +65,7 @@ export const TransferConfirmation = ({
       </>
     }
   >
-    <p className="mb-2 font-semibold">
-      {[pending.target.name, pending.target.storageName, folder].filter(Boolean).join(" · ")}
-    </p>
+    <p className="mb-2 font-semibold">{describePlace(pending.target, folder)}</p>
     {pending.kind === "copy" && (
       <p className="mb-2">
         {works.length > 1 ? `${works.length} œuvres` : "Œuvre"} à copier :{" "}

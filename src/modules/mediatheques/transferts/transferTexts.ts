@@ -1,5 +1,5 @@
 import { formatGigabytes, formatMegabytes } from "../ordinateurs/reportFormats";
-import type { TransferOperation } from "../records/transfers";
+import type { TransferOperation, TransferTarget } from "../records/transfers";
 
 const verificationTexts: Partial<Record<string, string>> = {
   sha256: "SHA-256 vérifié",
@@ -11,6 +11,10 @@ export const describeVerification = ({ kind, progress: { state, verification } }
   if (kind !== "copy" || state === "cancelled") return null;
   return verificationTexts[verification] ?? "Vérification à effectuer";
 };
+
+/** "Clé USB · E: · Films". A medium that was unplugged is no longer known. */
+export const describePlace = (target: TransferTarget | undefined, folder: string) =>
+  [target?.name, target?.storageName, folder].filter(Boolean).join(" · ");
 
 export const formatCapacity = (bytes: number | null) => (bytes === null ? "Non communiqué" : formatGigabytes(bytes));
 
