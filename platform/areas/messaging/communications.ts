@@ -100,12 +100,17 @@ const selectAskedWork = (
   const { store, own, realtime, utilisateur } = context;
   const { utilisateurId } = utilisateur;
   const selected = selectedWorks(own, utilisateurId);
-  if (selected.includes(reference.entityId)) return;
   const { entityId, titrePrincipal } = requireHeldWork(store, own, reference);
-  selectWorks(own, utilisateurId, [...selected, entityId]);
-  realtime.toUser(utilisateurId, "mediathequeSelectionChanged", { espaceId: own.espaceId });
+  const isKnown = selected.includes(entityId);
+  if (!isKnown) {
+    selectWorks(own, utilisateurId, [...selected, entityId]);
+    realtime.toUser(utilisateurId, "mediathequeSelectionChanged", { espaceId: own.espaceId });
+  }
+  const outcome = isKnown
+    ? `« ${titrePrincipal} » est déjà dans votre sélection.`
+    : `J’ai ajouté « ${titrePrincipal} » à votre sélection.`;
   deliverMessage(context, conversation, {
     kind: "assistant",
-    content: `J’ai ajouté « ${titrePrincipal} » à votre sélection. Pour demander vos contenus, ouvrez « Ma sélection » dans la médiathèque et confirmez votre demande.`,
+    content: `${outcome} Pour demander vos contenus, ouvrez « Ma sélection » dans la médiathèque et confirmez votre demande.`,
   });
 };

@@ -17,15 +17,18 @@ const settleMs = 700;
 
 export const countResults = (count: number) => countOf(count, "résultat");
 
-/** Tells who listens what a search has found, while they are still in its field. Null tells nothing. */
-export const useAnnouncedResults = (text: string | null) => {
+/**
+ * Tells who listens what a search has found, while they are still in its field, or wherever it has led them once
+ * submitted. Null tells nothing.
+ */
+export const useAnnouncedResults = (text: string | null, isSubmitted = false) => {
   useEffect(() => {
     const region = findRegion();
     let timer = 0;
     const tellSoon = () => {
       clearTimeout(timer);
       timer = window.setTimeout(() => {
-        if (text && document.activeElement?.matches("[type=search]")) region.textContent = text;
+        if (text && (isSubmitted || document.activeElement?.matches("[type=search]"))) region.textContent = text;
       }, settleMs);
     };
     tellSoon();
@@ -40,5 +43,5 @@ export const useAnnouncedResults = (text: string | null) => {
       clearTimeout(timer);
       window.removeEventListener("input", tellAgain);
     };
-  }, [text]);
+  }, [text, isSubmitted]);
 };

@@ -58,7 +58,7 @@ test("a reader whose access is withdrawn sees nothing until it is restored", asy
   expect((await mediathequeReaderClient.selection()).items).not.toEqual([]);
 });
 
-test("a work that a reader asks the assistant about joins their selection once, and the assistant says so", async () => {
+test("a work that a reader asks the assistant about joins their selection once, and the assistant says so each time", async () => {
   const { become, heldWork, missingWork } = await start();
   become("solo", demo.cafe);
   const ask = ({ entityType, entityId }: typeof heldWork) =>
@@ -67,7 +67,10 @@ test("a work that a reader asks the assistant about joins their selection once, 
   await ask(heldWork);
   const { conversationId } = await ask(heldWork);
   const messages = await communicationsApi.messages("personal", conversationId);
-  expect(messages.map(({ content }) => content)).toEqual([expect.stringContaining(heldWork.titrePrincipal)]);
+  expect(messages.map(({ content }) => content)).toEqual([
+    expect.stringContaining(`J’ai ajouté « ${heldWork.titrePrincipal} »`),
+    expect.stringContaining(`« ${heldWork.titrePrincipal} » est déjà dans votre sélection`),
+  ]);
   expect((await mediathequeReaderClient.selection()).items.at(-1)).toMatchObject({ entityId: heldWork.entityId });
   await expect(ask(missingWork)).rejects.toThrow("Cette médiathèque n’a pas ce contenu.");
 });

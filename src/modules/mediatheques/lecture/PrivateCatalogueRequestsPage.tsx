@@ -3,6 +3,7 @@ import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { wordOf } from "@/core/values/words";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { Button } from "@/ui/buttons/Button";
+import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { useLiveQuery } from "@/ui/data/useLiveQuery";
@@ -11,7 +12,7 @@ import { formatDate } from "@/ui/format";
 import { catalogueDetailPath } from "../catalogueRoutes";
 import { mediathequeReaderClient } from "../mediathequeReaderClient";
 import { referenceKey } from "../records/catalogue";
-import { type MediathequeRequest, requestStatusWords } from "../records/requests";
+import { type MediathequeRequest, nextRequestStatus, requestStatusWords } from "../records/requests";
 import { PrivateCatalogue } from "./PrivateCatalogue";
 import { useReaderContext } from "./useReaderContext";
 
@@ -39,6 +40,7 @@ const PrivateCatalogueRequestsPage = () => {
             {rows.map((request) => (
               <li key={request.id} className="card grid gap-2">
                 <RequestSummary request={request} />
+                {nextRequestStatus[request.status] && <LibraryContact />}
                 {request.status === "delivered" && <FeedbackInvitation request={request} />}
                 {request.status === "received" && (
                   <Button
@@ -67,6 +69,21 @@ const RequestSummary = ({ request: { status, items, createdAt } }: { request: Me
     </time>
   </div>
 );
+
+/** Leads to the library's address and telephone. */
+const LibraryContact = () => {
+  const { data: library } = useReaderContext();
+  return (
+    library && (
+      <p>
+        Prix et retrait : voyez avec{" "}
+        <CrossHostLink href={`/comptes/espaces/${library.espaceId}`} className="font-semibold text-accent underline">
+          {library.nom}
+        </CrossHostLink>
+      </p>
+    )
+  );
+};
 
 /** The works' own pages, on which they are rated, open for members of the library's workspace only. */
 const useIsMember = () => {

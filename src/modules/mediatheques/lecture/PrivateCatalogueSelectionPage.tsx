@@ -48,6 +48,11 @@ const PrivateCatalogueSelectionPage = () => {
             icon={Clapperboard}
             titre="Votre sélection est vide"
             text="Les contenus proposés proviennent de la médiathèque de ce cyber."
+            action={
+              <WorkspaceLink href="/espace/mediatheques/catalogue-prive/demandes" className="btn-blanc">
+                Suivre mes demandes
+              </WorkspaceLink>
+            }
           />
         }
       >

@@ -24,7 +24,6 @@ import { useReaderContext } from "./useReaderContext";
 const PrivateCatalogueWorkPage = () => {
   const { entityType, entityId } = useWorkspaceParams();
   const reference = parseWorkReference(entityType, entityId);
-  const { data: library } = useReaderContext();
   const details = useLiveQuery(
     ["mediatheques", "lecture", "details", reference],
     reference && (() => mediathequeReaderClient.details(reference)),
@@ -38,16 +37,6 @@ const PrivateCatalogueWorkPage = () => {
       titre={work?.titrePrincipal ?? "Contenu de la médiathèque"}
       infos={work && wordOf(groupeWords, work.groupe)}
       className="@container"
-      action={
-        library &&
-        reference && (
-          <StartAssistantConversation
-            espaceId={library.espaceId}
-            reference={reference}
-            labelClassName="max-sm:sr-only"
-          />
-        )
-      }
     >
       {details.isLoading ? (
         <WorkSkeleton />
@@ -62,6 +51,23 @@ const PrivateCatalogueWorkPage = () => {
         />
       )}
     </PageHeader>
+  );
+};
+
+/** A reader obtains a work through the assistant, which puts it into their selection. */
+const WorkRequest = ({ work: { entityType, entityId } }: { work: ReaderWorkDetails["content"] }) => {
+  const { data: library } = useReaderContext();
+  const name = entityType === "movie" ? "ce film" : "ce contenu";
+  return (
+    library && (
+      <div className="grid justify-items-start gap-3 empty:hidden">
+        <StartAssistantConversation
+          espaceId={library.espaceId}
+          reference={{ entityType, entityId }}
+          invitation={`Pour obtenir ${name}, écrivez à l’assistant : il l’ajoute à « Ma sélection ».`}
+        />
+      </div>
+    )
   );
 };
 
@@ -91,6 +97,7 @@ const WorkForReader = ({ details: { content, metadata, similar } }: { details: R
         </p>
       )}
     </article>
+    <WorkRequest work={content} />
     {similar.length > 0 && (
       <section className="grid gap-3">
         <SectionHeader titre="Œuvres similaires disponibles" infos="" />

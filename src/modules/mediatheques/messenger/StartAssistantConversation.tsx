@@ -15,6 +15,8 @@ type StartAssistantConversationProps = {
   reference: CatalogueReference | null;
   /** "sr-only", or "max-sm:sr-only", where there is only room for the icon. */
   labelClassName?: string;
+  /** Why to write to the assistant, above the button. */
+  invitation?: string;
 };
 
 const label = "Discuter avec l’assistant Médiathèques";
@@ -24,6 +26,7 @@ export const StartAssistantConversation = ({
   espaceId,
   reference,
   labelClassName,
+  invitation,
 }: StartAssistantConversationProps) => {
   const { utilisateur } = useAuth();
   const { data: espace, isError } = useLiveQuery(
@@ -40,8 +43,11 @@ export const StartAssistantConversation = ({
 
   if (isError || !espace?.assistantAvailable || espace.readerAccess !== "active") return null;
   return (
-    <Button icon={MessageCircle} busy={start.isPending} title={labelClassName && label} onClick={() => start.run()}>
-      <span className={labelClassName}>{label}</span>
-    </Button>
+    <>
+      {invitation && <p>{invitation}</p>}
+      <Button icon={MessageCircle} busy={start.isPending} title={labelClassName && label} onClick={() => start.run()}>
+        <span className={labelClassName}>{label}</span>
+      </Button>
+    </>
   );
 };

@@ -78,9 +78,10 @@ const ScanFiles = ({ scan, inventory }: ScanFilesProps) => {
       />
       {found.length === 0 ? (
         <EmptyState
+          isSearch={Boolean(search) || status !== "all"}
           icon={FileVideo}
           titre="Aucun fichier à afficher"
-          text="Aucun fichier de l’aperçu ne correspond aux filtres sélectionnés."
+          text="La dernière analyse n’a trouvé aucun fichier."
         />
       ) : (
         <FtTable

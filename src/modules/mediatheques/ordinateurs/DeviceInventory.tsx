@@ -28,9 +28,10 @@ export const DeviceInventory = ({ device: { inventory } }: { device: Mediatheque
       />
       {found.length === 0 ? (
         <EmptyState
+          isSearch={Boolean(search)}
           icon={Film}
           titre="Aucun contenu à afficher"
-          text="Aucun contenu confirmé ne correspond à cette recherche."
+          text="Le service Windows n’a encore confirmé aucun contenu."
         />
       ) : (
         <FtTable

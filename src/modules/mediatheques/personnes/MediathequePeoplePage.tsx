@@ -45,6 +45,7 @@ const MediathequePeoplePage = () => {
           skeleton={<WorkGridSkeleton />}
           empty={
             <EmptyState
+              isSearch={Boolean(search) && !people.error}
               icon={UsersRound}
               titre="Aucune personne"
               text="Les personnes apparaissent après enrichissement des fiches du catalogue."

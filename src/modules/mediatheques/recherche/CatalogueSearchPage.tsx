@@ -39,7 +39,7 @@ const CatalogueSearchPage = () => {
   const [firstPage, lastPage] = [pages.data?.pages[0], pages.data?.pages.at(-1)];
   const candidates = candidatesOf(firstPage?.externalItems, groupe);
   const isInline = text !== "";
-  useAnnouncedResults(firstPage?.total ? countResults(firstPage.total) : null);
+  useAnnouncedResults(firstPage ? countResults(firstPage.total) : null, isInline);
 
   return (
     <PageHeader
