@@ -8,11 +8,11 @@ import { parseInput } from "@/core/records/inputs";
 import { type WifiSale, type WifiSaleInput, wifiSaleInputSchema } from "@/modules/wifi/records/sale";
 import { isReadyForSale } from "@/modules/wifi/records/voucher";
 import { postOperation } from "../../comptabilite/books/postOperation";
-import { type StoredSale, type StoredVoucher, wifiDevices, wifiPlans, wifiSales, wifiVouchers } from "../collections";
+import { type StoredSale, type StoredVoucher, wifiPlans, wifiSales, wifiVouchers } from "../collections";
 import { activateVoucher } from "../live/ticketUse";
 import { mayCreate, mayRead } from "../scopes";
 import { announce, requireSite, sitePath, wifiRefusal } from "../wifiContext";
-import { requireVoucher } from "./vouchers";
+import { requireRouterInService, requireVoucher } from "./vouchers";
 
 export const saleRoutes: Area = ({ get, post }) => {
   get(`${sitePath}/sales`, mayRead, ({ own, params }) =>
@@ -71,8 +71,7 @@ const checkSale = (own: Own, voucher: StoredVoucher, { planId, amount }: WifiSal
   if (voucher.status === "sold") throw refusal("Ce ticket a déjà été vendu. Choisissez-en un autre.");
   if (voucher.status === "generated") throw wifiRefusal("wifiVoucherProvisioningIncomplete");
   if (!isReadyForSale(voucher)) throw refusal("Ce ticket n’est plus disponible. Choisissez-en un autre.");
-  if (own(wifiDevices).get(voucher.deviceId)?.lifecycleStatus !== "active")
-    throw refusal("Le routeur de ce ticket n’est plus en service.");
+  requireRouterInService(own, voucher);
   if (planId !== plan.planId) throw refusal("Ce ticket appartient à un autre tarif.");
   if (!plan.active) throw refusal("Le tarif de ce ticket n’est plus actif.");
   if (amount !== plan.price) throw refusal("Le montant ne correspond pas au prix actuel du tarif.");

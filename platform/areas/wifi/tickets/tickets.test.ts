@@ -133,8 +133,8 @@ test("provisioning waits for a router that is offline, and fails with one that i
 
   const path = `${site}/voucher-batches/${batchId}`;
   expect(await hanta.call(`GET ${path}`)).toMatchObject({ status: "failed", availableCount: 1 });
-  expect((await hanta.call(`GET ${path}/print`)).cards).toHaveLength(1);
-  expect(await refusalOf(`GET ${site}/vouchers/${vouchers()[1]?.voucherId}/print`)).toContain("ne donne pas accès");
+  for (const printed of [path, `${site}/vouchers/${vouchers()[0]?.voucherId}`])
+    expect(await refusalOf(`GET ${printed}/print`)).toContain("n’est plus en service");
 });
 
 test("provisioning goes on after a restart", async () => {

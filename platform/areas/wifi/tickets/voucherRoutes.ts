@@ -17,7 +17,7 @@ import { mayCreate, mayRead } from "../scopes";
 import { announce, requireSite, sitePath, type WifiContext } from "../wifiContext";
 import { createCardDrawer } from "./printCards";
 import { provisionBatch } from "./simulatedProvisioning";
-import { addBatch, requireBatch, requireVoucher, toBatch, toVouchers } from "./vouchers";
+import { addBatch, requireBatch, requireRouterInService, requireVoucher, toBatch, toVouchers } from "./vouchers";
 
 export const voucherRoutes: Area = ({ get, post, withoutTransaction, onStart, onClose }) => {
   const after = createDelays(onClose);
@@ -56,6 +56,7 @@ export const voucherRoutes: Area = ({ get, post, withoutTransaction, onStart, on
 
   get(`${sitePath}/vouchers/:voucherId/print`, mayRead, ({ own, params }) => {
     const voucher = requireVoucher(own, requireSite(own, params.siteId).siteId, params.voucherId);
+    requireRouterInService(own, voucher);
     if (!isPrintable(voucher)) throw new Refusal(409, "invalidState", "Ce ticket ne donne pas accès au Wi-Fi.");
     return createCardDrawer(own, own(wifiBatches).require(voucher.batchId))(voucher);
   });
@@ -84,6 +85,7 @@ export const voucherRoutes: Area = ({ get, post, withoutTransaction, onStart, on
 
   withoutTransaction.get(`${sitePath}/voucher-batches/:batchId/print`, mayRead, async ({ own, params }) => {
     const batch = requireBatch(own, requireSite(own, params.siteId).siteId, params.batchId);
+    requireRouterInService(own, batch);
     const vouchers = own(wifiVouchers).where({ batchId: batch.batchId }).filter(isPrintable);
     if (vouchers.length === 0)
       throw new Refusal(409, "invalidState", "Aucun ticket de ce lot ne donne accès au Wi-Fi.");

@@ -1,6 +1,6 @@
 import { randomInt } from "node:crypto";
 import type { Own } from "@platform/core/own";
-import { invalidField, orRefuse } from "@platform/core/refusal";
+import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
 import type { RecordId } from "@platform/core/store";
 import { now } from "@platform/core/time";
 import type { WifiVoucher, WifiVoucherBatch, WifiVoucherBatchInput } from "@/modules/wifi/records/voucher";
@@ -72,6 +72,12 @@ export const requireVoucher = (own: Own, siteId: number, voucherId: RecordId) =>
 export const requireBatch = (own: Own, siteId: number, batchId: RecordId) => {
   const batch = own(wifiBatches).get(batchId);
   return orRefuse(batch?.siteId === siteId ? batch : null, "Ce lot n’existe pas sur ce site.");
+};
+
+/** A ticket opens nothing once its router is out of service. */
+export const requireRouterInService = (own: Own, { deviceId }: Pick<StoredVoucher, "deviceId">) => {
+  if (own(wifiDevices).get(deviceId)?.lifecycleStatus !== "active")
+    throw new Refusal(409, "invalidState", "Le routeur de ce ticket n’est plus en service.");
 };
 
 /** The networks of a site that take a ticket’s own key. */
