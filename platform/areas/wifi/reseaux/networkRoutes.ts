@@ -4,9 +4,8 @@ import { invalidField, invalidRequest, orRefuse, Refusal } from "@platform/core/
 import { parseInput } from "@/core/records/inputs";
 import { isDeviceOnline } from "@/modules/wifi/records/device";
 import {
-  isPassphrase,
   needsPortal,
-  passphraseMessage,
+  passphraseFault,
   type WifiNetwork,
   type WifiNetworkChange,
   type WifiWirelessState,
@@ -84,8 +83,8 @@ const checkSettings = (
   { ssid, enabled, securityMode, passphrase, ...access }: WifiNetworkChange,
 ) => {
   if (passphrase && !securityMode) throw wifiRefusal("wifiNetworkSecurityModeRequired", 400);
-  if (securityMode && securityMode !== "open" && !isPassphrase(passphrase))
-    throw invalidField("passphrase", passphraseMessage);
+  const fault = securityMode && securityMode !== "open" && passphraseFault(passphrase);
+  if (fault) throw invalidField("passphrase", fault);
   return { ssid: checkSsid(ssid), enabled, ...(securityMode && { securityMode }), ...checkAccess(own, siteId, access) };
 };
 

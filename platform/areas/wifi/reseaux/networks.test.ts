@@ -2,7 +2,6 @@ import { demo } from "@platform/core/demo";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test, vi } from "vitest";
 import { parseInput } from "@/core/records/inputs";
-import { passphraseMessage } from "@/modules/wifi/records/network";
 import {
   createNetwork,
   type NetworkFormValues,
@@ -29,10 +28,14 @@ const newNetwork = { ...networkFormValues(), deviceId: salle, masterInterfaceNam
 const create = async (values: Partial<NetworkFormValues>) =>
   createNetwork(cafe, parseInput(networkFormSchema, { ...newNetwork, ...values }), true, crypto.randomUUID());
 
-test("a passphrase has 8 to 63 characters, spaces included, and is neither stored nor answered", async () => {
+test("a passphrase has 8 to 63 characters that every device can type, spaces included, and is neither stored nor answered", async () => {
   const { own } = await start();
-  for (const length of [7, 64])
-    await expect(create({ passphrase: "s".repeat(length) })).rejects.toThrow(passphraseMessage);
+  for (const [passphrase, message] of [
+    ["s".repeat(7), "entre 8 et 63"],
+    ["s".repeat(64), "entre 8 et 63"],
+    ["café-réseau", "ni accent"],
+  ])
+    await expect(create({ passphrase })).rejects.toThrow(message);
   const answers = [await create({ passphrase: " secret " }), await create({ passphrase: "secret".padEnd(63, "!") })];
   expect(answers).toMatchObject([{ ssid: "Invités", band: "2,4 GHz" }, { managed: true }]);
   expect(JSON.stringify([answers, own(wifiNetworks).all()])).not.toContain("secret");
@@ -58,7 +61,7 @@ test("a change sends the security only once it was touched, and the portal only 
     portalId: null,
   });
   expect(await find("Équipe")).toMatchObject({ securityMode: "wpa2Wpa3Psk" });
-  await expect(change({ securityTouched: true })).rejects.toThrow(passphraseMessage);
+  await expect(change({ securityTouched: true })).rejects.toThrow("entre 8 et 63");
   expect(
     await change({
       securityTouched: true,

@@ -50,9 +50,13 @@ export type WifiWirelessState = {
 /** Its limit of 32 bytes is the router’s: the server refuses more. */
 export const ssidSchema = requiredText(255, "Le SSID est obligatoire.");
 
-export const passphraseMessage = "Le mot de passe Wi-Fi doit contenir entre 8 et 63 caractères.";
-/** Spaces count: a passphrase is never trimmed. */
-export const isPassphrase = (text: string | null | undefined) => Boolean(text && text.length >= 8 && text.length <= 63);
+/** What is wrong with a passphrase, if anything. Spaces count: it is never trimmed. */
+export const passphraseFault = (text: string | null | undefined) => {
+  if (!text || text.length < 8 || text.length > 63)
+    return "Le mot de passe Wi-Fi doit contenir entre 8 et 63 caractères.";
+  // Devices encode other characters in different ways, and some then can't join.
+  return /^[ -~]+$/.test(text) ? "" : "Le mot de passe Wi-Fi ne peut contenir ni accent ni emoji.";
+};
 
 export const needsPortal = (accessMode: WifiAccessMode) => accessMode !== "none" && accessMode !== "radius";
 

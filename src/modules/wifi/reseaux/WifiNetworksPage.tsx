@@ -125,7 +125,7 @@ const WifiNetworksPage = () => {
   );
   return (
     <PageHeader
-      titre="Réseaux Wi-Fi"
+      titre="Réseaux Wi‑Fi"
       infos="Consultez et gérez les réseaux Wi-Fi de ce site."
       action={newButton}
       actionApresMenu
@@ -142,16 +142,11 @@ const WifiNetworksPage = () => {
             const rows = searchRows(all, search, searchedTexts);
             if (rows.length > 0)
               return <FtTable rows={rows} columns={mayManage ? [...columns, actions] : columns} getRowKey={keyOf} />;
-            return search.trim() ? (
+            return (
               <EmptyState
+                isSearch={Boolean(search)}
                 icon={Wifi}
-                titre="Aucun réseau trouvé"
-                text="Aucun réseau ne correspond à cette recherche."
-              />
-            ) : (
-              <EmptyState
-                icon={Wifi}
-                titre="Aucun réseau Wi-Fi détecté"
+                titre="Aucun réseau Wi‑Fi détecté"
                 text="Aucun SSID exploitable n’a été trouvé sur les routeurs joignables du site. Vous pouvez en créer un directement depuis Brevantil."
                 action={newButton}
               />

@@ -1,9 +1,8 @@
 import * as v from "valibot";
 import { InputError } from "@/core/records/apiErrors";
 import {
-  isPassphrase,
   needsPortal,
-  passphraseMessage,
+  passphraseFault,
   ssidSchema,
   type WifiNetwork,
   wifiAccessModes,
@@ -27,8 +26,8 @@ export const networkFormSchema = v.pipe(
     v.partialCheck(
       [["securityMode"], ["securityTouched"], ["passphrase"]],
       ({ securityMode, securityTouched, passphrase }) =>
-        securityMode === "open" || !securityTouched || isPassphrase(passphrase),
-      passphraseMessage,
+        securityMode === "open" || !securityTouched || !passphraseFault(passphrase),
+      ({ input }) => passphraseFault(input.passphrase),
     ),
     ["passphrase"],
   ),
