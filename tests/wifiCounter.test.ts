@@ -56,7 +56,7 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
   await page.getByText("Configuration du tarif enregistrée").waitFor();
   await button("Fermer").click();
 
-  // A ticket for it: refused on the router that lacks the limits, sold on the other.
+  // A ticket for it: refused on the router that lacks the limits, which can be entered there; sold on the other.
   await goTo("/espace/wifi?siteId=99");
   await page.waitForURL(`${applicationUrl}/espace/wifi?siteId=1`);
   await button("Créer un ticket").click();
@@ -64,6 +64,10 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
   await choose(/^Routeur en ligne/, /terrasse/);
   await button("Créer et afficher le QR code").click();
   await dialog.getByText("Renseignez les durées, quotas et débits").waitFor();
+  await button("Durée, quota et débits").click();
+  const limits = page.getByRole("dialog", { name: "Configuration · Routeur de la terrasse" });
+  await limits.getByRole("combobox", { name: "Tarif" }).getByText("Matinée · MATIN · non configuré").waitFor();
+  await limits.getByRole("button", { name: "Fermer" }).click();
   await choose(/^Routeur en ligne/, /salle/);
   await button("Créer et afficher le QR code").click();
   await dialog.getByText("Validité : 4 h").waitFor();
@@ -138,7 +142,7 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
 
   // The list exports what its search finds, and prints one ticket as often as asked.
   await page.getByRole("link", { name: "Tickets", exact: true }).first().click();
-  await page.getByRole("heading", { name: "Tickets Wi-Fi" }).waitFor();
+  await page.getByRole("heading", { name: "Tickets Wi‑Fi" }).waitFor();
   await page.getByRole("searchbox").fill(" wifi- ");
   await expect.poll(() => page.locator("tbody tr").count()).toBe(10);
   const [download] = await Promise.all([page.waitForEvent("download"), button("CSV").click()]);

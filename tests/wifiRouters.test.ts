@@ -23,10 +23,9 @@ test("a new site gets its router and its networks", { timeout: 120_000 }, async 
   await choose(/^Lieu physique/, /Salle/i);
   await choose(/^Statut du site/, /^Actif/);
   await press(page, "Créer le site");
-  await press(page, "Annexe");
-  await page.getByRole("heading", { name: "Wi-Fi et cybercafé" }).waitFor();
+  await page.getByRole("heading", { name: "Wi‑Fi et cybercafé" }).waitFor();
   await pick("Configuration", "Routeurs");
-  await page.getByText("Aucun équipement Wi-Fi").waitFor();
+  await page.getByText("Aucun équipement Wi‑Fi").waitFor();
 
   // The onboarding. Its command reaches the clipboard, and never the page.
   await button(page, "Nouveau routeur").first().click();

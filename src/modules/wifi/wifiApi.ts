@@ -38,12 +38,14 @@ export const wifiApi = {
 
   sites: () => request<WifiSite[]>(`${root}/sites`, read),
   site: (siteId: number) => request<WifiSite>(site(siteId), read),
-  createSite: (input: WifiSiteInput, creationId: string) => request(`${root}/sites`, createOnce(input, creationId)),
-  updateSite: (siteId: number, change: WifiSiteChange) => request(site(siteId), update(change)),
+  createSite: (input: WifiSiteInput, creationId: string) =>
+    request<WifiSite>(`${root}/sites`, createOnce(input, creationId)),
+  updateSite: (siteId: number, change: WifiSiteChange) => request<WifiSite>(site(siteId), update(change)),
 
   plans: () => request<WifiPlan[]>(`${root}/plans`, read),
-  createPlan: (input: WifiPlanInput, creationId: string) => request(`${root}/plans`, createOnce(input, creationId)),
-  updatePlan: (planId: number, input: WifiPlanInput) => request(`${root}/plans/${planId}`, update(input)),
+  createPlan: (input: WifiPlanInput, creationId: string) =>
+    request<WifiPlan>(`${root}/plans`, createOnce(input, creationId)),
+  updatePlan: (planId: number, input: WifiPlanInput) => request<WifiPlan>(`${root}/plans/${planId}`, update(input)),
   routerPlanConfigurations: (siteId: number, deviceId: number) =>
     request<{ plans: WifiRouterPlanConfiguration[] }>(`${device(siteId, deviceId)}/plan-configurations`, read),
   updateRouterPlanConfiguration: (siteId: number, deviceId: number, limits: WifiPlanLimitsInput) =>

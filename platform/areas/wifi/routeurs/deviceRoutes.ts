@@ -1,7 +1,8 @@
 import type { Area } from "@platform/core/area";
 import { createDelays } from "@platform/core/createDelays";
 import { ownedBy } from "@platform/core/own";
-import type { WifiCommand } from "@/modules/wifi/records/device";
+import { Refusal } from "@platform/core/refusal";
+import { isDeviceOnline, type WifiCommand } from "@/modules/wifi/records/device";
 import {
   type StoredDevice,
   wifiAlerts,
@@ -81,7 +82,8 @@ export const deviceRoutes: Area = ({ get, post, remove, onStart, onClose }) => {
   remove(devicePath, mayDelete, (context) => {
     const device = requireDevice(context.own, context.params);
     // Its configuration is removed from the router itself.
-    if (device.lifecycleStatus === "active") requireReachable(device);
+    if (device.lifecycleStatus === "active" && !isDeviceOnline(device))
+      throw new Refusal(409, "invalidState", "Ce routeur ne répond pas. S’il ne reviendra pas, désactivez-le d’abord.");
     const { deviceId } = device;
     removeDevice(context, device);
     recordWifiChange(context, "Routeur supprimé", "routeur", deviceId);

@@ -57,8 +57,11 @@ test("an operation fails when its router goes away, and an offline router takes 
   expect(events()).toContain("wifi:networkChanged");
   vi.advanceTimersByTime(1000);
   expect(await wifiApi.deviceCommands(cafe, salle)).toMatchObject([{ commandType: "test", status: "failed" }]);
-  for (const send of [wifiApi.synchronizeDevice, wifiApi.restartDevice, wifiApi.deleteDevice])
+  for (const send of [wifiApi.synchronizeDevice, wifiApi.restartDevice])
     await expect(send(coworking, etage)).rejects.toThrow("routeros_host_unreachable");
+  await expect(wifiApi.deleteDevice(coworking, etage)).rejects.toThrow("désactivez-le d’abord");
+  await wifiApi.disableDevice(coworking, etage);
+  await wifiApi.deleteDevice(coworking, etage);
 });
 
 test("a router out of service leaves no ticket to sell or open alert; deleted, it leaves its sales", async () => {

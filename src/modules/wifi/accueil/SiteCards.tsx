@@ -60,7 +60,7 @@ export const SiteCards = ({ site: { siteId, name, activeSessionCount, openAlertC
         />
         <CardAccueil
           eyebrow="Hotspot"
-          title="Connexions Wi-Fi"
+          title="Connexions Wi‑Fi"
           statusLabel={`${activeSessionCount} active(s)`}
           statusTone="active"
           fields={[{ label: "Site", value: name }]}
@@ -68,7 +68,7 @@ export const SiteCards = ({ site: { siteId, name, activeSessionCount, openAlertC
         />
         <CardAccueil
           eyebrow="Activité"
-          title="Ventes Wi-Fi"
+          title="Ventes Wi‑Fi"
           statusLabel="Aujourd’hui"
           fields={[{ label: "Tous les sites", value: revenue }]}
           {...opens("Voir les ventes", goTo("sales"))}

@@ -4,6 +4,7 @@ import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { Button } from "@/ui/buttons/Button";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { Select } from "@/ui/inputs/Select";
+import { MissingLimits } from "../forfaits/MissingLimits";
 import { isDeviceOnline, type WifiDevice } from "../records/device";
 import type { WifiPlan } from "../records/plan";
 import { isReadyForSale, type WifiVoucher } from "../records/voucher";
@@ -17,6 +18,8 @@ type TicketFormProps = {
   vouchers: WifiVoucher[] | undefined;
   choice: TicketChoice;
   isBusy: boolean;
+  error: string | null;
+  onClearError: () => void;
   onChoose: (choice: TicketChoice) => void;
   onCreate: (planId: number, deviceId: number) => void;
   onSell: (voucherId: number, plan: WifiPlan) => void;
@@ -33,6 +36,8 @@ export const TicketForm = ({
   vouchers,
   choice,
   isBusy,
+  error,
+  onClearError,
   onChoose,
   onCreate,
   onSell,
@@ -47,6 +52,7 @@ export const TicketForm = ({
 
   return (
     <div className="flex flex-col gap-3">
+      <MissingLimits error={error} siteId={siteId} planId={plan?.planId} device={router} onClose={onClearError} />
       <div className="grid gap-3 sm:grid-cols-2">
         <Select
           mode="label"
@@ -96,9 +102,14 @@ export const TicketForm = ({
       )}
       {plan && router && vouchers && (
         <p role="status" className="text-muted">
-          {ready
-            ? "Un ticket déjà prêt peut être vendu immédiatement."
-            : "Aucun ticket prêt pour ce tarif et ce routeur."}
+          {ready ? (
+            <>
+              Le ticket <strong className="whitespace-nowrap font-semibold text-ink">{ready.publicCode}</strong> est
+              prêt : il peut être vendu immédiatement.
+            </>
+          ) : (
+            "Aucun ticket prêt pour ce tarif et ce routeur."
+          )}
         </p>
       )}
       <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">

@@ -56,7 +56,7 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
   return (
     <Modal
       open
-      titre={card ? "Ticket et QR code" : "Nouveau ticket Wi-Fi"}
+      titre={card ? "Ticket et QR code" : "Nouveau ticket Wi‑Fi"}
       onClose={() => isPending || onClose()}
       actions={card && cardActions}
     >
@@ -95,7 +95,12 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
           vouchers={vouchers.data}
           choice={choice}
           isBusy={isPending}
-          onChoose={setChoice}
+          error={sale.error}
+          onClearError={sale.clearError}
+          onChoose={(chosen) => {
+            setChoice(chosen);
+            sale.clearError();
+          }}
           onCreate={sale.create}
           onSell={sale.sell}
         />

@@ -34,7 +34,7 @@ const WifiHomePage = () => {
   }, [isMisnamed, shownId, router]);
 
   return (
-    <PageHeader titre="Wi-Fi et cybercafé" infos="Créez un ticket, ouvrez un poste et suivez l’activité de votre site.">
+    <PageHeader titre="Wi‑Fi et cybercafé" infos="Créez un ticket, ouvrez un poste et suivez l’activité de votre site.">
       {site && (
         <div className="mb-3 flex items-end justify-between gap-2 sm:mb-4">
           {rows.length > 1 ? (
@@ -59,11 +59,11 @@ const WifiHomePage = () => {
         query={sites}
         loading="Chargement des sites Wi-Fi"
         skeleton={<CardsSkeleton />}
-        errorTitle="Chargement des sites Wi-Fi impossible"
+        errorTitle="Chargement des sites Wi‑Fi impossible"
         empty={
           <EmptyState
             icon={Wifi}
-            titre="Aucun site Wi-Fi"
+            titre="Aucun site Wi‑Fi"
             text="Créez votre premier site pour commencer à gérer les tickets Wi-Fi et les postes du cybercafé."
             action={
               <WorkspaceLink href="/espace/wifi/sites" className="btn-principal">

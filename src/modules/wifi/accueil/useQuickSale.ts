@@ -20,6 +20,7 @@ export const useQuickSale = (siteId: number) => {
     inlineError: true,
     invalidates: [
       ["wifi", "vouchers"],
+      ["wifi", "sales"],
       ["wifi", "dashboard"],
     ],
   });
@@ -56,6 +57,7 @@ export const useQuickSale = (siteId: number) => {
     ticket,
     isPending,
     error,
+    clearError,
     create: (planId: number, deviceId: number) => run(() => create(planId, deviceId)),
     sell: (voucherId: number, plan: WifiPlan) => run(() => sell(voucherId, plan)),
     retryCard: () => ticket && run(() => showCard(ticket)),

@@ -36,7 +36,7 @@ const WifiDashboardPage = ({ checklist }: { checklist?: ReactNode }) => {
 
   return (
     <PageHeader
-      titre="Tableau de bord Wi-Fi"
+      titre="Tableau de bord Wi‑Fi"
       infos="Suivez l’activité des sites, des accès, des sessions et des ventes."
     >
       <div className="flex flex-col gap-4">

@@ -49,7 +49,7 @@ const SetupChecklist = () => {
   return (
     <SectionHeader
       mode="card"
-      titre="Préparer le Wi-Fi"
+      titre="Préparer le Wi‑Fi"
       infos="Configurez les éléments globaux, puis ouvrez un site pour poursuivre son installation."
     >
       <ol className="divide-y divide-line">

@@ -15,6 +15,7 @@ import { wifiWriteFailure } from "../wifiQueries";
 type WifiPlanModalProps = {
   /** The plan to edit; none for a new one. */
   plan?: WifiPlan;
+  onCreated: (plan: WifiPlan) => void;
   onClose: () => void;
 };
 
@@ -31,7 +32,7 @@ const newPlan = {
 
 const toValues = (plan: WifiPlan) => ({ ...plan, metadata: {} });
 
-export const WifiPlanModal = ({ plan, onClose }: WifiPlanModalProps) => {
+export const WifiPlanModal = ({ plan, onCreated, onClose }: WifiPlanModalProps) => {
   const form = useSchemaForm(wifiPlanInputSchema, plan ? toValues(plan) : newPlan, {
     submit: (input, creationId) =>
       plan ? wifiApi.updatePlan(plan.planId, input) : wifiApi.createPlan(input, creationId),
@@ -44,7 +45,10 @@ export const WifiPlanModal = ({ plan, onClose }: WifiPlanModalProps) => {
       ["wifi", "plans"],
       ["wifi", "stationTariffs"],
     ],
-    onSuccess: onClose,
+    onSuccess: (saved) => {
+      onClose();
+      if (!plan) onCreated(saved);
+    },
   });
   const submitLabel = plan ? "Enregistrer" : "Créer le plan";
 
@@ -52,7 +56,7 @@ export const WifiPlanModal = ({ plan, onClose }: WifiPlanModalProps) => {
     <FormModal
       // The failure is shown below, under a title.
       form={{ ...form, error: null }}
-      titre={plan ? "Modifier le plan Wi-Fi" : "Nouveau plan Wi-Fi"}
+      titre={plan ? "Modifier le plan Wi‑Fi" : "Nouveau plan Wi‑Fi"}
       headerAction={<SwitchField form={form} name="active" label="Actif" />}
       submitLabel={form.isPending ? "Enregistrement…" : submitLabel}
       onClose={onClose}

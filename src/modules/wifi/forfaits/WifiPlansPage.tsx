@@ -1,4 +1,4 @@
-import { Gauge, Pen, Plus, SearchX, Tags } from "lucide-react";
+import { Gauge, Pen, Plus, Tags } from "lucide-react";
 import { useState } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { searchRows } from "@/core/values/searchRows";
@@ -30,14 +30,6 @@ const columns: FtTableColumn<WifiPlan>[] = [
   { key: "state", header: "État", render: ({ active }) => <ActiveBadge active={active} /> },
 ];
 
-const noMatch = (
-  <EmptyState
-    icon={SearchX}
-    titre="Aucun plan trouvé"
-    text="Aucun plan ne correspond à cette recherche. Vérifiez le nom, le code ou le mode d’activation saisi."
-  />
-);
-
 const WifiPlansPage = () => {
   const plans = useWifiPlans();
   const routers = useWorkspaceRouters();
@@ -56,6 +48,7 @@ const WifiPlansPage = () => {
   );
   const noPlan = (
     <EmptyState
+      isSearch={Boolean(search)}
       icon={Tags}
       titre="Aucun plan d’accès"
       text="Créez votre première offre Wi-Fi, puis renseignez sa durée, son quota et ses débits avec l’action de configuration du tarif."
@@ -89,7 +82,7 @@ const WifiPlansPage = () => {
 
   return (
     <PageHeader
-      titre="Offres et tarifs Wi-Fi"
+      titre="Offres et tarifs Wi‑Fi"
       infos="Définissez les prix, la durée et les limites de connexion de vos offres Wi-Fi."
       action={newButton}
       actionApresMenu
@@ -107,10 +100,10 @@ const WifiPlansPage = () => {
         <QueryView
           query={plans}
           loading="Chargement des plans Wi-Fi"
-          errorTitle="Chargement des plans Wi-Fi impossible"
+          errorTitle="Chargement des plans Wi‑Fi impossible"
         >
           {() => {
-            if (found.length === 0) return search.trim() ? noMatch : noPlan;
+            if (found.length === 0) return noPlan;
             return (
               <FtTable
                 rows={found}
@@ -122,7 +115,14 @@ const WifiPlansPage = () => {
         </QueryView>
         {mayManage && <StationTariffsSection plans={plans.data ?? []} />}
       </div>
-      {dialog && <WifiPlanModal plan={dialog.plan} onClose={() => setDialog(null)} />}
+      {dialog && (
+        <WifiPlanModal
+          plan={dialog.plan}
+          // No ticket can be made before the router has the plan’s limits.
+          onCreated={(plan) => routers.data?.length === 1 && setLimitedPlan(plan)}
+          onClose={() => setDialog(null)}
+        />
+      )}
     </PageHeader>
   );
 };

@@ -60,7 +60,7 @@ export const wifiErrorMessages = {
   wifiPublicClientNotObserved: "Cet appareil n’est pas actuellement visible sur le hotspot.",
   wifiVoucherProvisioningIncomplete: "Cet accès est encore en cours d’application sur le routeur.",
   wifiRouterPlanConfigurationRequired:
-    "Renseignez les durées, quotas et débits depuis Tarifs → Durée, quota et débits avant de générer des tickets.",
+    "Renseignez les durées, quotas et débits de ce tarif sur ce routeur avant de générer des tickets.",
   wifiSessionHistoryUnavailable: "L’historique local est disponible, mais le routeur ne répond pas actuellement.",
   routerosNoNetworkInterface: "Aucune interface réseau exploitable n’a été détectée.",
   routerosVersionNotQualified: "Cette version de RouterOS n’a pas pu être qualifiée automatiquement.",

@@ -17,17 +17,19 @@ const commands = {
 };
 type Command = keyof typeof commands;
 
+const endOfTickets = "Ses tickets ne donneront plus accès au Wi-Fi, même ceux déjà vendus.";
+
 const confirmations: Partial<Record<Command, ConfirmOptions>> = {
   restart: { title: "Redémarrer ce routeur maintenant ?", confirmButtonText: "Redémarrer" },
   disable: {
     title: "Désactiver ce routeur ?",
-    text: "Ses tickets ne donneront plus accès au Wi-Fi, même ceux déjà vendus. Pour le remettre en service, il faudra le supprimer, puis l’installer de nouveau et générer d’autres tickets.",
+    text: `${endOfTickets} Pour le remettre en service, il faudra le supprimer, puis l’installer de nouveau et générer d’autres tickets.`,
     confirmButtonText: "Désactiver le routeur",
     danger: true,
   },
   delete: {
     title: "Supprimer ce routeur ?",
-    text: "S’il a déjà été provisionné, Brevantil supprimera aussi ses configurations du routeur réel, qui devra être joignable. Un routeur pas encore provisionné peut être supprimé directement.",
+    text: `${endOfTickets} S’il a déjà été provisionné, Brevantil supprimera aussi ses configurations du routeur réel, qui devra être joignable. Un routeur pas encore provisionné peut être supprimé directement.`,
     confirmButtonText: "Supprimer le routeur",
     danger: true,
   },

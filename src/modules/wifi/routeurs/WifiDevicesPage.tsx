@@ -79,7 +79,7 @@ const WifiDevicesPage = () => {
   );
   return (
     <PageHeader
-      titre="Routeurs Wi-Fi"
+      titre="Routeurs Wi‑Fi"
       infos="Consultez vos routeurs, vérifiez leur état et accédez à leurs réglages."
       action={newButton}
       actionApresMenu
@@ -89,22 +89,17 @@ const WifiDevicesPage = () => {
         <QueryView
           query={devices}
           loading="Chargement des équipements Wi-Fi"
-          errorTitle="Chargement des équipements Wi-Fi impossible"
+          errorTitle="Chargement des équipements Wi‑Fi impossible"
         >
           {(all) => {
             const rows = searchRows(all, search, (row) => [row.name, row.identity, providerOf(row), typeOf(row)]);
             if (rows.length > 0)
               return <FtTable rows={rows} columns={columns} getRowKey={({ deviceId }) => deviceId} />;
-            return search.trim() ? (
+            return (
               <EmptyState
+                isSearch={Boolean(search)}
                 icon={Router}
-                titre="Aucun équipement trouvé"
-                text="Aucun équipement ne correspond à cette recherche. Essayez un autre nom, fournisseur, identité ou type d’équipement."
-              />
-            ) : (
-              <EmptyState
-                icon={Router}
-                titre="Aucun équipement Wi-Fi"
+                titre="Aucun équipement Wi‑Fi"
                 text="Ajoutez un routeur MikroTik à ce site. Brevantil choisira la méthode de connexion adaptée et vous indiquera la commande à exécuter."
                 action={newButton}
               />

@@ -1,3 +1,4 @@
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { Field } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
@@ -20,7 +21,7 @@ type SiteModalProps = {
 const newSite = { name: "", description: "", status: null, lieuId: null };
 
 const creationTexts = {
-  title: "Créer un site Wi-Fi",
+  title: "Créer un site Wi‑Fi",
   submit: "Créer le site",
   saving: "Création en cours…",
   failure: "Création du site impossible",
@@ -43,6 +44,7 @@ const updateSite = (site: WifiSite, { name, description, status, lieuId }: WifiS
 const toValues = (site: WifiSite) => ({ ...site, metadata: {} });
 
 export const SiteModal = ({ site, onClose }: SiteModalProps) => {
+  const router = useWorkspaceRouter();
   const texts = site ? editTexts : creationTexts;
   const form = useSchemaForm(wifiSiteInputSchema, site ? toValues(site) : newSite, {
     submit: (input, creationId) => (site ? updateSite(site, input) : wifiApi.createSite(input, creationId)),
@@ -51,7 +53,10 @@ export const SiteModal = ({ site, onClose }: SiteModalProps) => {
     failure: wifiWriteFailure(`${texts.failure}.`),
     inlineError: true,
     invalidates: [["wifi", "sites"]],
-    onSuccess: onClose,
+    onSuccess: ({ siteId }) => {
+      onClose();
+      if (!site) router.push(`/espace/wifi?siteId=${siteId}`);
+    },
   });
 
   return (

@@ -59,7 +59,7 @@ const WifiSitesPage = () => {
 
   return (
     <PageHeader
-      titre="Sites Wi-Fi"
+      titre="Sites Wi‑Fi"
       infos="Consultez l’état et l’activité de vos sites Wi-Fi."
       action={newButton}
       actionApresMenu
@@ -67,11 +67,11 @@ const WifiSitesPage = () => {
       <QueryView
         query={sites}
         loading="Chargement de la liste des sites Wi-Fi"
-        errorTitle="Chargement de la liste des sites Wi-Fi impossible"
+        errorTitle="Chargement de la liste des sites Wi‑Fi impossible"
         empty={
           <EmptyState
             icon={Wifi}
-            titre="Aucun site Wi-Fi"
+            titre="Aucun site Wi‑Fi"
             text="Créez votre premier site pour commencer à gérer vos équipements et vos accès Wi-Fi."
             action={newButton}
           />

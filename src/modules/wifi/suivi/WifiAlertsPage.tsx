@@ -37,15 +37,6 @@ const columnsIn = (timeZone: string): FtTableColumn<WifiAlert>[] => [
   },
 ];
 
-const noAlert = {
-  titre: "Aucune alerte Wi-Fi",
-  text: "Aucun incident Wi-Fi n’est actuellement enregistré. Les erreurs de routeur, commandes échouées et divergences de synchronisation apparaîtront ici lorsqu’elles seront détectées.",
-};
-const noResult = {
-  titre: "Aucun résultat",
-  text: "Aucune alerte ne correspond à cette recherche. Essayez un autre type, niveau de sévérité ou statut.",
-};
-
 const WifiAlertsPage = () => {
   const siteId = useWifiRouteId("siteId");
   const alerts = useWifiResource(["alerts", siteId], () => wifiApi.alerts(siteId), {
@@ -62,13 +53,18 @@ const WifiAlertsPage = () => {
   ]);
 
   return (
-    <PageHeader titre="Alertes Wi-Fi" infos="Repérez les incidents et les équipements qui nécessitent votre attention.">
+    <PageHeader titre="Alertes Wi‑Fi" infos="Repérez les incidents et les équipements qui nécessitent votre attention.">
       <div className="flex flex-col gap-4">
         <SmartInput placeholder="Type, message, sévérité ou statut" value={search} onSearchChange={setSearch} />
         <QueryView query={alerts} loading="Chargement des alertes Wi-Fi" errorTitle="Chargement des alertes impossible">
           {() =>
             found.length === 0 ? (
-              <EmptyState icon={BellOff} {...(search.trim() ? noResult : noAlert)} />
+              <EmptyState
+                isSearch={Boolean(search)}
+                icon={BellOff}
+                titre="Aucune alerte Wi‑Fi"
+                text="Aucun incident Wi-Fi n’est actuellement enregistré. Les erreurs de routeur, commandes échouées et divergences de synchronisation apparaîtront ici lorsqu’elles seront détectées."
+              />
             ) : (
               <FtTable rows={found} columns={columns} getRowKey={({ alertId }) => alertId} />
             )

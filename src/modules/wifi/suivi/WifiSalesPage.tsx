@@ -9,6 +9,7 @@ import { StatusWord } from "@/ui/feedback/StatusWord";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { useFirstTicket } from "../accueil/useFirstTicket";
 import { type WifiSale, wifiPaymentMethodWords, wifiSaleStatusWords } from "../records/sale";
 import { useWifiResource } from "../useWifiResource";
 import { useWifiRouteId } from "../useWifiRouteId";
@@ -36,18 +37,10 @@ const columns: FtTableColumn<WifiSale>[] = [
   { key: "soldAt", header: "Vendu le", label: "", isName: true, render: ({ soldAt }) => <Moment at={soldAt} /> },
 ];
 
-const noSale = {
-  titre: "Aucune vente Wi-Fi",
-  text: "Les ventes confirmées apparaîtront ici lorsqu’un accès Wi-Fi sera vendu au comptoir ou via un parcours de paiement disponible.",
-};
-const noResult = {
-  titre: "Aucun résultat",
-  text: "Aucune vente ne correspond à cette recherche. Essayez une autre référence, méthode de paiement ou statut.",
-};
-
 const WifiSalesPage = () => {
   const siteId = useWifiRouteId("siteId");
   const sales = useWifiResource(["sales", siteId], () => wifiApi.sales(siteId));
+  const firstTicket = useFirstTicket(siteId);
   const { search, setSearch } = useListState();
   const found = searchRows(sales.data ?? [], search, (sale) => [
     sale.paymentReference,
@@ -56,23 +49,30 @@ const WifiSalesPage = () => {
   ]);
 
   return (
-    <PageHeader titre="Ventes Wi-Fi" infos="Consultez les ventes réalisées sur place et depuis votre portail Wi-Fi.">
+    <PageHeader titre="Ventes Wi‑Fi" infos="Consultez les ventes réalisées sur place et depuis votre portail Wi-Fi.">
       <div className="flex flex-col gap-4">
         <SmartInput placeholder="Référence, paiement ou statut" value={search} onSearchChange={setSearch} />
         <QueryView
           query={sales}
           loading="Chargement des ventes Wi-Fi"
-          errorTitle="Chargement des ventes Wi-Fi impossible"
+          errorTitle="Chargement des ventes Wi‑Fi impossible"
         >
           {() =>
             found.length === 0 ? (
-              <EmptyState icon={Receipt} {...(search.trim() ? noResult : noSale)} />
+              <EmptyState
+                isSearch={Boolean(search)}
+                icon={Receipt}
+                titre="Aucune vente Wi‑Fi"
+                text="Les ventes confirmées apparaîtront ici lorsqu’un accès Wi-Fi sera vendu au comptoir ou via un parcours de paiement disponible."
+                action={firstTicket.actions}
+              />
             ) : (
               <FtTable rows={found} columns={columns} getRowKey={({ saleId }) => saleId} />
             )
           }
         </QueryView>
       </div>
+      {firstTicket.dialog}
     </PageHeader>
   );
 };

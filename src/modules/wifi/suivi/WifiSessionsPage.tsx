@@ -25,7 +25,7 @@ import { formatRadioLink, formatRates, formatSessionLength, formatTraffic } from
 const WifiSessionsPage = () => {
   const siteId = useWifiRouteId("siteId");
   return (
-    <PageHeader titre="Connexions Wi-Fi" infos="Suivez les connexions en cours et retrouvez les précédentes.">
+    <PageHeader titre="Connexions Wi‑Fi" infos="Suivez les connexions en cours et retrouvez les précédentes.">
       <div className="flex flex-col gap-6 *:flex *:flex-col *:gap-3">
         <section>
           <SectionHeader titre="Utilisateurs connectés" infos="Voyez en direct les personnes connectées à votre Wi-Fi.">
@@ -145,7 +145,7 @@ const SessionHistory = ({ siteId }: { siteId: number }) => {
           text: "Aucune session ne correspond à cette recherche ou à ces filtres sur cette page.",
         }
       : {
-          titre: "Aucune session Wi-Fi",
+          titre: "Aucune session Wi‑Fi",
           text: "Les sessions apparaîtront ici dès que User Manager reçoit l’accounting RADIUS du routeur.",
         };
   return (
@@ -163,7 +163,7 @@ const SessionHistory = ({ siteId }: { siteId: number }) => {
       <QueryView
         query={history}
         loading="Chargement des sessions Wi-Fi"
-        errorTitle="Chargement des sessions Wi-Fi impossible"
+        errorTitle="Chargement des sessions Wi‑Fi impossible"
       >
         {() =>
           found.length === 0 ? (

@@ -5,6 +5,7 @@ import { NumberField } from "@/ui/form/NumberField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { MissingLimits } from "../forfaits/MissingLimits";
 import { type WifiDevice, wifiDeviceState, wifiDeviceStateWords } from "../records/device";
 import type { WifiPlan } from "../records/plan";
 import { wifiVoucherBatchInputSchema } from "../records/voucher";
@@ -14,21 +15,9 @@ import { wifiWriteFailure } from "../wifiQueries";
 
 type BatchModalProps = { siteId: number; plans: WifiPlan[]; devices: WifiDevice[]; onClose: () => void };
 
-const newBatch = { planId: null, deviceId: null, name: "", quantity: 10, prefix: "WIFI-" };
+const onlyValue = ([first, ...others]: { value: number }[]) => (first && others.length === 0 ? first.value : null);
 
 export const BatchModal = ({ siteId, plans, devices, onClose }: BatchModalProps) => {
-  const form = useSchemaForm(wifiVoucherBatchInputSchema, newBatch, {
-    submit: (input, creationId) => wifiApi.createVoucherBatch(siteId, input, creationId),
-    success: "Lot de tickets créé.",
-    failure: wifiWriteFailure(),
-    inlineError: true,
-    invalidates: [
-      ["wifi", "batches"],
-      ["wifi", "vouchers"],
-    ],
-    onSuccess: onClose,
-  });
-
   const planOptions = plans
     .filter(({ active }) => active)
     .map(({ planId, name, price, currency }) => ({
@@ -42,6 +31,27 @@ export const BatchModal = ({ siteId, plans, devices, onClose }: BatchModalProps)
       label: `${name} · ${wordOf(wifiDeviceStateWords, wifiDeviceState(lifecycleStatus, presence.status))}`,
     }));
 
+  const newBatch = {
+    planId: onlyValue(planOptions),
+    deviceId: onlyValue(routerOptions),
+    name: "",
+    quantity: 10,
+    prefix: "WIFI-",
+  };
+  const form = useSchemaForm(wifiVoucherBatchInputSchema, newBatch, {
+    submit: (input, creationId) => wifiApi.createVoucherBatch(siteId, input, creationId),
+    success: "Lot de tickets créé.",
+    failure: wifiWriteFailure(),
+    inlineError: true,
+    invalidates: [
+      ["wifi", "batches"],
+      ["wifi", "vouchers"],
+    ],
+    onSuccess: onClose,
+  });
+
+  const { planId, deviceId } = form.getValues();
+
   return (
     <FormModal
       form={{ ...form, error: null }}
@@ -50,6 +60,13 @@ export const BatchModal = ({ siteId, plans, devices, onClose }: BatchModalProps)
       onClose={onClose}
     >
       <FailureBanner title="Création du lot impossible" error={form.error} />
+      <MissingLimits
+        error={form.error}
+        siteId={siteId}
+        planId={planId}
+        device={devices.find((device) => device.deviceId === deviceId)}
+        onClose={form.clearError}
+      />
       <div className="grid gap-3 sm:grid-cols-2">
         <SelectField
           form={form}

@@ -42,7 +42,7 @@ const WifiVoucherBatchPage = () => {
       <QueryView
         query={batch}
         loading="Chargement du lot de tickets Wi-Fi"
-        errorTitle="Chargement du lot Wi-Fi impossible"
+        errorTitle="Chargement du lot Wi‑Fi impossible"
       >
         {(loaded) =>
           loaded ? (

@@ -112,13 +112,6 @@ const WifiVoucherBatchesPage = () => {
       Nouveau lot
     </Button>
   );
-  const empty = search.trim()
-    ? { titre: "Aucun lot trouvé", text: "Aucun lot ne correspond à cette recherche." }
-    : {
-        titre: "Aucun lot de tickets",
-        text: "Créez un lot pour ce site avec un plan et un routeur en ligne.",
-        action: newButton,
-      };
 
   return (
     <PageHeader
@@ -133,23 +126,24 @@ const WifiVoucherBatchesPage = () => {
       <QueryView
         query={query}
         loading="Chargement des lots de tickets Wi-Fi"
-        errorTitle="Chargement des lots Wi-Fi impossible"
+        errorTitle="Chargement des lots Wi‑Fi impossible"
       >
         {() =>
           found.length === 0 ? (
-            <EmptyState icon={Tickets} {...empty} />
+            <EmptyState
+              isSearch={Boolean(search)}
+              icon={Tickets}
+              titre="Aucun lot de tickets"
+              text="Créez un lot pour ce site avec un plan et un routeur en ligne."
+              action={newButton}
+            />
           ) : (
             <FtTable rows={found} columns={columns} getRowKey={({ batchId }) => batchId} />
           )
         }
       </QueryView>
-      {isCreating && (
-        <BatchModal
-          siteId={siteId}
-          plans={plans.data ?? []}
-          devices={devices.data ?? []}
-          onClose={() => setCreating(false)}
-        />
+      {isCreating && plans.data && devices.data && (
+        <BatchModal siteId={siteId} plans={plans.data} devices={devices.data} onClose={() => setCreating(false)} />
       )}
     </PageHeader>
   );

@@ -13,6 +13,7 @@ import { StatusWord } from "@/ui/feedback/StatusWord";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { useFirstTicket } from "../accueil/useFirstTicket";
 import { isPrintable, type WifiVoucher, wifiProvisioningWords, wifiVoucherStatusWords } from "../records/voucher";
 import { useWifiRouteId } from "../useWifiRouteId";
 import { FailureBanner } from "../widgets/FailureBanner";
@@ -51,6 +52,7 @@ const columns: FtTableColumn<WifiVoucher>[] = [
 const WifiVouchersPage = () => {
   const siteId = useWifiRouteId("siteId");
   const vouchers = useWifiVouchers(siteId);
+  const firstTicket = useFirstTicket(siteId);
   const { search, setSearch } = useListState({ inUrl: true });
   const term = fold(search.trim());
   const found = useVoucherSearch(vouchers.data, term);
@@ -64,7 +66,7 @@ const WifiVouchersPage = () => {
 
   return (
     <PageHeader
-      titre="Tickets Wi-Fi"
+      titre="Tickets Wi‑Fi"
       infos="Chaque ticket utilise automatiquement le QR Wi-Fi direct si le routeur le permet, sinon le QR du portail."
       action={
         <Button icon={Download} onClick={() => exportCsv.run()}>
@@ -79,11 +81,17 @@ const WifiVouchersPage = () => {
       <QueryView
         query={vouchers}
         loading="Chargement des tickets Wi-Fi"
-        errorTitle="Chargement des tickets Wi-Fi impossible"
+        errorTitle="Chargement des tickets Wi‑Fi impossible"
       >
         {() =>
           found.length === 0 ? (
-            <NoVoucher isSearching={term !== ""} />
+            <EmptyState
+              isSearch={Boolean(search)}
+              icon={Ticket}
+              titre="Aucun ticket Wi‑Fi"
+              text="Les tickets apparaîtront ici après la génération d’un lot et leur provisioning sur le routeur. Un ticket non provisionné n’est pas considéré comme disponible pour un client."
+              action={firstTicket.actions}
+            />
           ) : (
             <FtTable
               rows={found}
@@ -106,6 +114,7 @@ const WifiVouchersPage = () => {
         }
       </QueryView>
       <WifiVoucherPrintCards {...printing.sheet} />
+      {firstTicket.dialog}
     </PageHeader>
   );
 };
@@ -123,20 +132,5 @@ const useVoucherSearch = (vouchers: WifiVoucher[] | undefined, term: string) => 
   );
   return vouchers?.filter((_, index) => texts?.[index]?.includes(term)) ?? [];
 };
-
-const NoVoucher = ({ isSearching }: { isSearching: boolean }) =>
-  isSearching ? (
-    <EmptyState
-      icon={Ticket}
-      titre="Aucun ticket trouvé"
-      text="Aucun ticket ne correspond à cette recherche. Essayez un autre code, utilisateur ou statut."
-    />
-  ) : (
-    <EmptyState
-      icon={Ticket}
-      titre="Aucun ticket Wi-Fi"
-      text="Les tickets apparaîtront ici après la génération d’un lot et leur provisioning sur le routeur. Un ticket non provisionné n’est pas considéré comme disponible pour un client."
-    />
-  );
 
 export default WifiVouchersPage;

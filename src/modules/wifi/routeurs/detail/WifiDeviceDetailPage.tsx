@@ -42,7 +42,7 @@ const WifiDeviceDetailPage = () => {
 
   return (
     <PageHeader
-      titre={router.data?.name ?? "Équipement Wi-Fi"}
+      titre={router.data?.name ?? "Équipement Wi‑Fi"}
       infos="Consultez l’état du routeur, son trafic et les actions disponibles."
     >
       <QueryView query={router} loading="Chargement du routeur Wi-Fi">
@@ -69,7 +69,7 @@ const WifiDeviceDetailPage = () => {
           ) : (
             <EmptyState
               icon={Router}
-              titre="Équipement Wi-Fi indisponible"
+              titre="Équipement Wi‑Fi indisponible"
               text="Ce routeur n’est pas disponible dans l’espace courant. Revenez à la liste des équipements pour sélectionner un routeur existant."
             />
           )

@@ -24,6 +24,7 @@ export const WifiOnboardingCommand = ({ title, command, concealed = false }: Wif
           Copier
         </Button>
       </div>
+      <p className="font-semibold sm:pointer-fine:hidden">Ouvrez cette page sur l’ordinateur relié au routeur.</p>
       {concealed ? (
         <p className="text-muted text-sm">
           La commande contient les identifiants du routeur. Elle est volontairement masquée et sera copiée directement

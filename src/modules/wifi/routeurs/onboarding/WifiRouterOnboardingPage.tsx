@@ -44,14 +44,14 @@ const WifiRouterOnboardingPage = () => {
 
   return (
     <PageHeader
-      titre={shown ? "Installation du routeur Wi-Fi" : "Nouveau routeur Wi-Fi"}
+      titre={shown ? "Installation du routeur Wi‑Fi" : "Nouveau routeur Wi‑Fi"}
       infos={
         shown
           ? "Suivez les étapes de connexion et de configuration de votre routeur."
           : "Connectez un routeur MikroTik à Brevantil étape par étape."
       }
     >
-      <QueryView query={site} loading={loading} errorTitle="Chargement des sites Wi-Fi impossible">
+      <QueryView query={site} loading={loading} errorTitle="Chargement des sites Wi‑Fi impossible">
         {({ name }) => (
           <QueryView
             query={isFresh ? { ...onboarding, data: null } : onboarding}
