@@ -250,3 +250,44 @@ test("in a letter, a street without a number is no company, a date without a yea
     signatureNom: "Miora RABE",
   });
 });
+
+test.each(["à ce jour", "maintenant", "à nos jours", "actuellement", "en poste", "current"])(
+  "a job until “%s” is the present one, and those below stay whole",
+  (present) => {
+    const jobs = scan(
+      "EXPÉRIENCES",
+      "Comptable - Sava Export, Sambava",
+      `Mars 2019 – ${present}`,
+      "Stagiaire - Banque du Sud",
+      "2016 – 2018",
+    );
+    expect(fillCv(jobs, "fr").content.experiences).toMatchObject([
+      { titre: "Comptable", debutMois: "03", debutAnnee: "2019", finAujourdHui: true },
+      { titre: "Stagiaire", debutAnnee: "2016", finAnnee: "2018" },
+    ]);
+  },
+);
+
+test("a photographed sidebar doesn’t take the name, nor a language the lowest level", () => {
+  const phrases = scan(
+    "Contact",
+    "lanto.rabe@exemple.mg",
+    "Langues",
+    "Malgache, français",
+    "Permis",
+    "Permis B",
+    "Lanto RABE",
+    "Accroche",
+    "Ponctuel,",
+    "et toujours calme.",
+  );
+  expect(fillCv(phrases, "fr").content).toMatchObject({
+    nom: "RABE",
+    prenom: "Lanto",
+    profil: "<p>Ponctuel, et toujours calme.</p>",
+    langues: [
+      { nom: "Malgache", mode: "text" },
+      { nom: "français", mode: "text" },
+    ],
+  });
+});

@@ -20,7 +20,16 @@ const usualTitles: Partial<Record<KnownSectionKey, string[]>> = {
     "État civil",
     "Personal details",
   ],
-  profil: ["Profil professionnel", "Projet professionnel", "À propos", "Objectif", "Résumé", "Profile", "Summary"],
+  profil: [
+    "Profil professionnel",
+    "Projet professionnel",
+    "Accroche",
+    "À propos",
+    "Objectif",
+    "Résumé",
+    "Profile",
+    "Summary",
+  ],
   experiences: ["Expérience", "Work experience", "Professional experience", "Employment"],
   diplomes: ["Diplômes", "Études", "Diplômes et formations", "Éducation et formation", "Education"],
   formations: ["Training"],
@@ -29,7 +38,7 @@ const usualTitles: Partial<Record<KnownSectionKey, string[]>> = {
   centreInterets: ["Loisirs", "Intérêts", "Interests", "Hobbies"],
   certificats: ["Certificates"],
   projets: ["Projects"],
-  sectionsPersonnalisees: ["Divers", "Autres informations", "Permis de conduire", "Other"],
+  sectionsPersonnalisees: ["Divers", "Autres informations", "Permis", "Permis de conduire", "Other"],
 };
 
 const fieldsOf = (key: KnownSectionKey) => (isComplexSection(key) || key === "sectionsPersonnalisees" ? null : key);
