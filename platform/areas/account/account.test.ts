@@ -157,6 +157,19 @@ test("a forgotten password is replaced by the link of the e-mail, and no link se
   parseLoginResult(await device.call("POST /auth/login", { email, motDePasse: body.newPassword }));
 });
 
+test("a sign-in that waits for its code ends with the password that began it", async () => {
+  const email = "noro@brevantil.test";
+  const device = platform.openDevice();
+  const { challenge } = await device.call("POST /auth/login", { email, motDePasse: demoPassword });
+  await device.call("POST /auth/password-reset/request", { email });
+  const reset = { token: lastEmailTo(email).split("token=")[1], newPassword: "Un-mot-2-passe" };
+  await device.call("POST /auth/password-reset/confirm", reset);
+  const code = totpCode(platform.store(utilisateurs).get(demo.noro)?.totpSecret ?? "");
+  expect(await device.call("POST /auth/login/2fa", { challengeId: challenge.challengeId, code })).toBe(
+    "401 twoFactorChallengeInvalid",
+  );
+});
+
 test("who registered with somebody else's address through Facebook is out once its owner resets the password", async () => {
   const attacker = platform.openDevice();
   const email = "victime@example.test";

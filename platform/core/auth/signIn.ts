@@ -35,8 +35,10 @@ export const endSessions = (
   }
 };
 
-/** Sign-ins that passed the first factor and wait for the TOTP code. */
-export const twoFactorChallenges = ticketsOf<{ utilisateurId: number; attempts: number }>("twoFactorChallenge", 10);
+type TwoFactorChallenge = { account: Pick<Utilisateur, "utilisateurId" | "passwordHash">; attempts: number };
+
+/** Sign-ins that passed the first factor and wait for the TOTP code, as long as the account keeps its password. */
+export const twoFactorChallenges = ticketsOf<TwoFactorChallenge>("twoFactorChallenge", 10);
 
 /** The last step of every sign-in: a session, or a two-factor challenge. */
 export const signInAs = (context: RouteContext, utilisateur: Utilisateur): LoginResult => {
@@ -44,8 +46,9 @@ export const signInAs = (context: RouteContext, utilisateur: Utilisateur): Login
     throw new Refusal(403, "accountSuspended", "Ce compte est suspendu. Contactez le service client.");
   if (!utilisateur.twoFactorEnabledAt)
     return { requiresTwoFactor: false, authentication: { session: startSession(context, utilisateur) } };
+  const { utilisateurId, passwordHash } = utilisateur;
   const { key, expiration } = twoFactorChallenges.open(context.store, {
-    utilisateurId: utilisateur.utilisateurId,
+    account: { utilisateurId, passwordHash },
     attempts: 0,
   });
   return { requiresTwoFactor: true, challenge: { challengeId: key, method: "totp", methods: ["totp"], expiration } };

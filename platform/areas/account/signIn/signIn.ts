@@ -11,7 +11,7 @@ import {
   twoFactorChallenges,
 } from "@platform/core/auth/signIn";
 import { isTotpCode } from "@platform/core/auth/totp";
-import { keepingWrites, orRefuse, Refusal } from "@platform/core/refusal";
+import { keepingWrites, Refusal } from "@platform/core/refusal";
 import { bearerToken, publicScope, userScope } from "@platform/core/scopes";
 import * as v from "valibot";
 import type { SessionUser } from "@/core/records/account";
@@ -39,17 +39,14 @@ export const signIn: Area = ({ get, post }) => {
   post("/auth/login/2fa", publicScope, (context) => {
     const { store, body } = context;
     const { challengeId, code } = parseInput(secondFactorInput, body);
-    const challenge = orRefuse(
-      twoFactorChallenges.find(store, challengeId),
-      "Cette vérification a expiré. Reconnectez-vous.",
-      "twoFactorChallengeInvalid",
-      401,
-    );
-    const { utilisateurId, attempts } = challenge.content;
-    const utilisateur = store(utilisateurs).get(utilisateurId);
-    if (!utilisateur?.totpSecret || !isTotpCode(utilisateur.totpSecret, code)) {
-      if (attempts + 1 < allowedCodeAttempts)
-        twoFactorChallenges.change(store, challenge.ticketId, { utilisateurId, attempts: attempts + 1 });
+    const challenge = twoFactorChallenges.find(store, challengeId);
+    const utilisateur = challenge && store(utilisateurs).find(challenge.content.account);
+    if (!utilisateur)
+      throw new Refusal(401, "twoFactorChallengeInvalid", "Cette vérification a expiré. Reconnectez-vous.");
+    if (!utilisateur.totpSecret || !isTotpCode(utilisateur.totpSecret, code)) {
+      const attempts = challenge.content.attempts + 1;
+      if (attempts < allowedCodeAttempts)
+        twoFactorChallenges.change(store, challenge.ticketId, { ...challenge.content, attempts });
       else twoFactorChallenges.close(store, challenge.ticketId);
       throw keepingWrites(
         new Refusal(401, "twoFactorChallengeInvalid", "Ce code est incorrect ou a expiré.", {
