@@ -50,7 +50,8 @@ test("a newcomer registers with the code from the e-mail, creates a workspace an
 }) => {
   const page = await application.openBrowser(phone);
   const address = "atelier@example.test";
-  await page.goto(`${applicationUrl}/inscriptions`);
+  await page.goto(applicationUrl);
+  await page.getByRole("link", { name: "Créer mon espace" }).first().click();
   await page.getByLabel(/^Adresse email/).fill(address);
   await page.getByRole("button", { name: "Continuer", exact: true }).click();
   await page.getByLabel(/^Code à six chiffres/).fill("000000");
@@ -61,7 +62,7 @@ test("a newcomer registers with the code from the e-mail, creates a workspace an
   await page.getByRole("button", { name: "Créer mon compte" }).click();
   await page.getByText("Votre compte est prêt").waitFor();
   await page.getByRole("button", { name: "Continuer", exact: true }).click();
-  await page.waitForURL("**/comptes/**");
+  await page.waitForURL("**/comptes/espaces/creation");
 
   await createEspace(page, "Atelier Lova", "MGA");
   const origin = await page.evaluate(() => window.history.state.usr.applicationOrigin);
@@ -181,7 +182,9 @@ test("a second factor is switched on despite a lost answer, and asked for at the
   await other.waitForURL((url) => url.pathname !== "/connexion");
 });
 
-test("a device that is revoked is signed out at once", async ({ application }) => {
+test("a device that is revoked is signed out at once, and one’s own leads back to the sign-in", async ({
+  application,
+}) => {
   const here = await application.openBrowser();
   const lost = await application.openBrowser(phone);
   await application.signIn(here, "tiana");
@@ -191,4 +194,8 @@ test("a device that is revoked is signed out at once", async ({ application }) =
   await here.getByRole("button", { name: "Actions de cet appareil autorisé" }).first().click();
   await here.getByText("Révoquer l’appareil").click();
   await lost.getByText("Votre session a expiré. Reconnectez-vous pour continuer.").waitFor();
+
+  await here.getByRole("button", { name: "Actions de cet appareil", exact: true }).first().click();
+  await here.getByText("Déconnecter cet appareil").click();
+  await here.getByLabel("Email").waitFor();
 });

@@ -5,6 +5,8 @@ import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { contactPreferenceApi } from "./contactPreferenceApi";
 
+const switchId = "contact-privacy-switch";
+
 export const ContactPrivacySection = ({ sessionId }: { sessionId: string }) => {
   const queryClient = useQueryClient();
   const queryKey = ["contactPreference", sessionId];
@@ -24,14 +26,21 @@ export const ContactPrivacySection = ({ sessionId }: { sessionId: string }) => {
         titre="Confidentialité"
         infos="Gérez la manière dont les autres utilisateurs peuvent interagir avec vous."
         switchOption={{
-          id: "contact-privacy-switch",
+          id: switchId,
           checked: Boolean(isOpen),
           disabled: change.isPending || !preference.data,
           onChange: (allowAllContact) => change.run(allowAllContact),
         }}
       />
       <QueryView query={preference} loading="Chargement de la préférence" skeleton={null}>
-        {() => null}
+        {() => (
+          // A label of its own, so that the switch says what it means.
+          <label htmlFor={switchId} className="text-muted max-sm:text-sm">
+            {isOpen
+              ? "Tout le monde peut vous trouver et vous demander en contact."
+              : "Seules vos relations peuvent vous trouver."}
+          </label>
+        )}
       </QueryView>
     </section>
   );

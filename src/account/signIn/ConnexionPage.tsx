@@ -3,7 +3,7 @@ import { replaceApplicationRoute } from "@/core/navigation/applicationNavigation
 import { Link } from "@/core/navigation/Link";
 import { useRouter, useSearchParams } from "@/core/navigation/routerHooks";
 import { leadsToDraft } from "@/core/navigation/tasmioPublicAccess";
-import { useAuth } from "@/core/session/contextAuthentification";
+import { useAuth, useIsSessionExpired } from "@/core/session/contextAuthentification";
 import { AppBootstrapLoader } from "@/ui/feedback/AppBootstrapLoader";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { registrationBasePath } from "../registration/registrationPaths";
@@ -43,10 +43,12 @@ const ConnexionPage = () => {
   const redirect = readRedirect(searchParams);
   const notices = readSignInNotices(searchParams);
   const { authStatus, utilisateur } = useAuth();
+  // Whoever has just ended their own session is still its user until the page that they come from is gone.
+  const isExpired = useIsSessionExpired();
 
   useEffect(() => {
-    if (utilisateur) replaceApplicationRoute(router, resolvePostLoginPath(utilisateur, redirect));
-  }, [utilisateur, redirect, router]);
+    if (utilisateur && !isExpired) replaceApplicationRoute(router, resolvePostLoginPath(utilisateur, redirect));
+  }, [utilisateur, isExpired, redirect, router]);
 
   if (authStatus === "checking") return <AppBootstrapLoader label="Vérification de la session" />;
   if (authStatus === "authenticated") return <LoadingBubble label="Ouverture de votre espace" />;

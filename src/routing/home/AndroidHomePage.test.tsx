@@ -45,6 +45,6 @@ test("one tries again to load the applications until they are there", async () =
   await expect.element(page.getByRole("link", { name: "Offres d’emploi" })).toBeInTheDocument();
   // Whoever is signed in has an account already.
   await expect
-    .element(page.getByRole("link", { name: "Créer mon espace" }).first())
-    .toHaveAttribute("href", "/comptes/espaces/creation");
+    .element(page.getByRole("link", { name: "Mes espaces" }).first())
+    .toHaveAttribute("href", "/comptes/espaces");
 });

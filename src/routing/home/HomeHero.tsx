@@ -2,7 +2,7 @@ import { ArrowRight, Check } from "lucide-react";
 import { apiUrl } from "@/core/api/transport/apiUrl";
 import { Image } from "@/core/navigation/Image";
 import { ApplicationsLink } from "./ApplicationsLink";
-import { CreateEspaceLink } from "./CreateEspaceLink";
+import { EspacesLink } from "./EspacesLink";
 
 /** In the dark colours of the theme whatever its setting, for the picture lies under a dark veil. */
 export const HomeHero = ({ moduleCount }: { moduleCount: number }) => (
@@ -28,7 +28,7 @@ export const HomeHero = ({ moduleCount }: { moduleCount: number }) => (
           Découvrir les applications
           <ArrowRight size={20} strokeWidth={1.75} aria-hidden />
         </ApplicationsLink>
-        <CreateEspaceLink className="btn-blanc">Créer mon espace</CreateEspaceLink>
+        <EspacesLink className="btn-blanc" />
         <a href={apiUrl("/android/releases/latest/download")} className="btn-discret">
           Télécharger pour Android
         </a>

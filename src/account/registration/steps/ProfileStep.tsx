@@ -34,7 +34,7 @@ export const ProfileStep = ({ draft: { registrationDraftId, profil }, registrati
   return (
     <AccountForm
       title="Profil personnel"
-      text="Ce profil vous appartient et restera distinct de toutes vos espaces."
+      text="Ce profil vous appartient et restera distinct de tous vos espaces."
       form={form}
       submitLabel="Continuer"
       pendingLabel="Enregistrement…"
