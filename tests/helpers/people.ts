@@ -19,7 +19,7 @@ export const signInByForm = async (page: Page, login: string, password?: string)
 export const createEspace = async (page: Page, nom: string, devise: string) => {
   await page.goto(`${applicationUrl}/comptes/espaces/creation`);
   await page.getByLabel(/^Nom de l’espace/).fill(nom);
-  await page.getByLabel(/^Adresse de l’établissement/).fill("Analakely");
+  await page.getByLabel(/^Adresse de l’établissement/).fill("Lot II M 45 Analakely, Antananarivo");
   await page.getByRole("option").first().click();
   await page.getByLabel(/^Coordonnées/).fill("-18.9101, 47.5251");
   await page.getByRole("button", { name: "Confirmer la position" }).click();

@@ -39,7 +39,7 @@ export const AddressSuggestionList = ({
         </SuggestionOption>
       ))}
     </div>
-    {isEmpty && <p className="px-3 pb-2">Aucun lieu trouvé.</p>}
+    {isEmpty && <p className="px-3 pb-2">Aucun lieu trouvé. Essayez seulement le quartier ou la ville.</p>}
     <div className="flex justify-between border-line border-t px-3 py-2 text-muted text-sm">
       <span role="status" className="not-empty:pr-3">
         {isSearching && "Recherche…"}

@@ -108,6 +108,9 @@ export const GoogleMapsCoordinatesField = ({
           </Button>
         </div>
       )}
+      <p role="status" className="-mt-2 text-muted text-sm not-empty:mt-0">
+        {value && confirmed && "Position confirmée."}
+      </p>
     </div>
   );
 };
