@@ -79,12 +79,12 @@ test("a module that is switched off leaves every open page, and comes back", asy
   const colleague = await application.openInEspace("tiana", "/espace");
   const link = colleague.getByRole("navigation", { name: "Applications" }).getByRole("link", { name: "Comptabilité" });
   await link.waitFor();
-  await owner.getByRole("link", { name: "Gérer les applications" }).click();
+  await owner.getByRole("main").getByRole("link", { name: "Gérer les applications" }).click();
   const moduleSwitch = owner.getByRole("group", { name: "Activation du module Comptabilité" }).locator("label");
   await moduleSwitch.click();
   await owner.getByRole("button", { name: "Désactiver", exact: true }).click();
   await link.waitFor({ state: "detached" });
-  await moduleSwitch.click();
+  await owner.getByRole("button", { name: "Comptabilité", exact: true }).click();
   await link.waitFor();
 });
 

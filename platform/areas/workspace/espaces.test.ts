@@ -1,5 +1,11 @@
 import { demo } from "@platform/core/demo";
-import { type Login, prepareAccount, startTestPlatform, type TestPlatform } from "@tests/helpers/platformClient";
+import {
+  type Login,
+  nextEvent,
+  prepareAccount,
+  startTestPlatform,
+  type TestPlatform,
+} from "@tests/helpers/platformClient";
 import { beforeEach, expect, test } from "vitest";
 import { parseRegistrationResult } from "@/core/records/account";
 import {
@@ -102,8 +108,12 @@ test("a new person registers, opens a workspace, and invites another new person"
   expect(picture.headers.get("content-type")).toBe("image/png");
   expect(Buffer.from(await picture.arrayBuffer())).toEqual(png);
 
+  const colleague = await lova.connect();
+  await colleague.emitWithAck("espace:change", { espaceId });
+  const invited = nextEvent(colleague, "espace:updated");
   const invitation = { email: "fidy@example.test", role: "caissier" };
   parseEspaceInvitation(await lova.call("POST /espaces/invitations", invitation));
+  await invited;
   const link = lastEmailTo(invitation.email).match(/\/invitations\/\S+/)?.[0];
   expect(await lova.call(`POST ${link}/accept`)).toBe("403 invitationEmailMismatch");
 

@@ -1,5 +1,5 @@
 import type { VerificationStatus } from "@/core/records/account";
-import type { EspaceMemberStatus, EspaceRole, InvitationStatus } from "@/core/records/espace";
+import type { EspaceMemberStatus, EspaceRole, InvitableEspaceRole, InvitationStatus } from "@/core/records/espace";
 
 const labelsOf =
   <Value extends string>(field: string, labels: Record<Value, string>) =>
@@ -17,6 +17,15 @@ export const espaceRoleLabel = labelsOf<EspaceRole>("role", {
   comptable: "Comptable",
   caissier: "Caissier",
   employe: "Employé",
+});
+
+/** What a role opens, in the words of whoever gives it. */
+export const describeRole = labelsOf<InvitableEspaceRole>("role", {
+  admin: "Peut tout faire dans l’espace, sauf en transférer la propriété.",
+  gerant: "Utilise toutes les applications, sans gérer les membres ni les réglages de l’espace.",
+  comptable: "Tient la comptabilité et les factures, et consulte les ventes.",
+  caissier: "Vend, facture et encaisse, aussi les tickets Wi-Fi, et suit les clients.",
+  employe: "Consulte les produits et les clients, et demande ses congés. Ne peut pas vendre.",
 });
 
 export const espaceMemberStatusLabel = labelsOf<EspaceMemberStatus>("memberStatus", {

@@ -34,7 +34,7 @@ export const invitations: Area = ({ get, post, remove }) => {
   );
 
   post("/espaces/invitations", espaceScopeWith("espace.invitations.manage"), (context) => {
-    const { store, own, espace, utilisateur, body, request, outbox } = context;
+    const { store, own, espace, utilisateur, body, request, outbox, realtime } = context;
     const { email, role } = parseInput(espaceInvitationSchema, body);
     const invited = findByEmail(store, email);
     if (invited && isMember(own, invited)) throw invalidField("email", "Cette personne est déjà membre de l’espace.");
@@ -65,6 +65,7 @@ export const invitations: Area = ({ get, post, remove }) => {
       entityId: espaceInvitationId,
       newValues: { email, role },
     });
+    realtime.toEspace(espace.espaceId, "espace:updated", { espaceId: espace.espaceId });
     return toInvitation(store, invitation);
   });
 

@@ -9,7 +9,7 @@ const catalogue: [ModuleKey, string, ModuleGroup, string][] = [
   ["crm", "CRM", "commerce", "Contacts, opportunités et relances, pour ne perdre aucune affaire."],
   ["marketing", "Marketing", "communications", "Campagnes et messages envoyés aux bonnes personnes."],
   ["facturation", "Facturation", "finances", "Factures claires, suivi des paiements et des impayés."],
-  ["comptabilite", "Comptabilité", "finances", "Journaux, écritures et taxes, tenus au jour le jour."],
+  ["comptabilite", "Comptabilité", "finances", "Dépenses, recettes et taxes, notées au jour le jour."],
   ["inventaire", "Inventaire", "operations", "Articles, entrepôts et mouvements de stock."],
   ["assets", "Immobilisations", "operations", "Matériel de l’entreprise : où il est, qui s’en sert, ce qu’il vaut."],
   ["rh", "Ressources humaines", "operations", "Recrutement, contrats, congés et paie."],

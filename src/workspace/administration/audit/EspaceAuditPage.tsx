@@ -64,7 +64,7 @@ const EspaceAuditPage = () => {
           query={entries}
           loading="Chargement de l’audit"
           failure="Impossible de charger l’audit de l’espace."
-          empty={<EmptyState icon={History} {...emptyTexts} />}
+          empty={<EmptyState isSearch={!query.search && Boolean(module)} icon={History} {...emptyTexts} />}
         >
           {(rows) => <AuditTable entries={rows} isLoading={entries.isPlaceholderData} onOpen={setSelected} />}
         </QueryView>

@@ -8,7 +8,7 @@ import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Select } from "@/ui/inputs/Select";
 import { showToast } from "@/ui/toasts/showToast";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
-import { espaceRoleLabel } from "../espaceLabels";
+import { describeRole, espaceRoleLabel } from "../espaceLabels";
 
 /** Invites somebody into the workspace. Stays mounted, so that what was typed is there at the next opening. */
 export const InvitationModal = ({ open, onClose }: { open: boolean; onClose: () => void }) => {
@@ -42,15 +42,20 @@ export const InvitationModal = ({ open, onClose }: { open: boolean; onClose: () 
       />
       <Field form={form} name="role">
         {({ onChange, ...role }) => (
-          <Select
-            {...role}
-            mode="label"
-            label="Rôle du membre à inviter"
-            placeholder="Sélectionner un rôle"
-            required
-            options={invitableEspaceRoles.map((known) => ({ value: known, label: espaceRoleLabel(known) }))}
-            onChange={(text) => (text ? onChange(text) : showToast("error", "Le rôle d’invitation est invalide."))}
-          />
+          <div className="flex flex-col gap-1">
+            <Select
+              {...role}
+              mode="label"
+              label="Rôle du membre à inviter"
+              placeholder="Sélectionner un rôle"
+              required
+              options={invitableEspaceRoles.map((known) => ({ value: known, label: espaceRoleLabel(known) }))}
+              onChange={(text) => (text ? onChange(text) : showToast("error", "Le rôle d’invitation est invalide."))}
+            />
+            <p role="status" className="text-muted text-sm">
+              {invitableEspaceRoles.filter((known) => known === role.value).map(describeRole)}
+            </p>
+          </div>
         )}
       </Field>
     </FormModal>

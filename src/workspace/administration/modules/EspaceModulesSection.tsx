@@ -148,8 +148,10 @@ const ModulesTable = () => {
     { key: "actions", header: "Actions", render: (module) => <ModuleActions module={module} /> },
   ];
   const open = (module: EspaceModule) => {
-    if (module.access.active && modulePathOf(module))
-      pushApplicationRoute(router, moduleEspaceHref(module, espace.sousDomaine));
+    const { active, selectionActive } = module.access;
+    // The name of an application that is off belongs to its switch.
+    if (!selectionActive && may("espace.modules.manage")) return toggle.run(module, true);
+    if (active && modulePathOf(module)) pushApplicationRoute(router, moduleEspaceHref(module, espace.sousDomaine));
   };
   return <FtTable rows={rows} columns={columns} getRowKey={({ codeModule }) => codeModule} onRowClick={open} />;
 };

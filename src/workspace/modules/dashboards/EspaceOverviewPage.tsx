@@ -1,7 +1,9 @@
+import { Settings2 } from "lucide-react";
 import { moduleEspaceHref, modulePathOf } from "@/core/navigation/hosts/moduleEspaceHref";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { type CatalogModule, useModules } from "@/core/workspace/contextModules";
+import { useMay } from "@/core/workspace/useMay";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
@@ -16,6 +18,7 @@ const EspaceOverviewPage = () => {
   const { contexte } = useEspaceActive();
   const { status } = useModules();
   const modules = useEspaceModules();
+  const may = useMay();
   if (!contexte) throw new Error("Le plan de travail requiert un espace actif.");
   if (status === "networkError") return <CatalogueError title="Chargement des applications impossible" />;
 
@@ -42,6 +45,12 @@ const EspaceOverviewPage = () => {
           <ModuleTile key={module.codeModule} module={module} sousDomaine={contexte.espace.sousDomaine} />
         ))}
       </section>
+      {status === "ready" && may("espace.modules.manage") && (
+        <WorkspaceLink href="/espace/modules-permissions" className="btn-blanc mt-4">
+          <Settings2 size={20} strokeWidth={1.75} aria-hidden />
+          Gérer les applications
+        </WorkspaceLink>
+      )}
     </PageHeader>
   );
 };
@@ -57,7 +66,10 @@ const ModuleTile = ({ module, sousDomaine }: { module: CatalogModule; sousDomain
       <ModuleLogo moduleKey={module.codeModule} size={40} />
       <span>
         {module.nomModule}
-        {state && <small className="block text-sm font-normal text-muted">{state}</small>}
+        <small className="block text-sm font-normal text-muted">
+          {state && <strong className="font-semibold">{state} · </strong>}
+          {module.descriptionModule}
+        </small>
       </span>
     </>
   );
