@@ -67,6 +67,8 @@ test("a member reads the billing, gets a regional price, moves to Pro and schedu
   await page.getByText("Pays vérifié — Madagascar").waitFor();
   await card(page, "Pro").getByText("1,50 $US / utilisateur / mois").waitFor();
 
+  await button(page, /^Annuel/).click();
+  await card(page, "Pro").getByText("14,40 $US facturés par utilisateur et par an.").waitFor();
   await button(page, "Basculer vers Pro").click();
   const [form] = await Promise.all([page.waitForEvent("popup"), button(page, /^Payer \d/).click()]);
   await button(form, "Payer").click();
@@ -77,7 +79,7 @@ test("a member reads the billing, gets a regional price, moves to Pro and schedu
   const billing = await application.openInEspace("hanta", "/espace/facturation-credits");
   expect([await figure(billing, "Plan"), await figure(billing, "Montant mensuel")]).toEqual([
     "Pro",
-    expect.stringMatching(/^6,00\s\$US$/),
+    expect.stringMatching(/^4,80\s\$US$/),
   ]);
 });
 

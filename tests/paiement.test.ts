@@ -52,6 +52,9 @@ test("the shell only completes a free checkout; with the switch, another tab fol
   await page.goto(`${applicationUrl}${checkout}&promoCode=OFFERT`);
   await button(page, "Réessayer").click();
   await page.getByText("Boutique d’Analakely").first().waitFor();
+  await page.getByText("Le paiement est confirmé et votre achat est disponible.").waitFor();
+  await page.goBack();
+  await page.getByText("Le chemin de retour du paiement est invalide.").waitFor();
   expect(balance()).toBe(25);
 
   vi.stubEnv("BREVANTIL_PURCHASES", "1");
@@ -90,7 +93,7 @@ test("a credit pack is bought once, whatever goes wrong on the way", async ({ ap
   await button(page, "Appliquer").click();
   await page.getByText("Ce code promo n’existe pas.").waitFor();
   await page.getByPlaceholder("Votre code").fill("bienvenue");
-  await button(page, "Appliquer").click();
+  await pay.click();
   await button(page, /^Payer 4\s450 MGA/).waitFor();
 
   await page.evaluate(() => {

@@ -11,6 +11,7 @@ import { QueryView } from "@/ui/data/QueryView";
 import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { CardsSkeleton } from "@/ui/feedback/CardsSkeleton";
 import { formatDate } from "@/ui/format";
+import { bringIntoView } from "../bringIntoView";
 import { type BillingCycle, billingCycles, planGroup } from "../records/subscription";
 import { describeOffer } from "./describeOffer";
 import { isPro, loadOffers, type Offers, type ScheduledPlan } from "./loadOffers";
@@ -52,7 +53,7 @@ export const TarifsPlans = ({
   const { contexte } = useEspaceActive();
   const espaceId = utilisateur && contexte ? contexte.espace.espaceId : null;
 
-  const [cycle, setCycle] = useState<BillingCycle>("monthly");
+  const [cycle, setCycle] = useState<BillingCycle | null>(null);
   const may = useMay();
   const mayChange = may("espace.billing.manage");
   const request = { group, cycle, codes, prefix, espaceId: showActions ? espaceId : null, mayChange };
@@ -105,8 +106,8 @@ export const TarifsPlans = ({
   };
 
   return (
-    <div className="@container flex flex-col gap-4">
-      {hasPro && <CycleChoice cycle={cycle} onChoose={chooseCycle} />}
+    <div ref={choice.error ? bringIntoView : null} className="@container flex flex-col gap-4">
+      {hasPro && <CycleChoice cycle={cycle ?? query.data?.cycle} onChoose={chooseCycle} />}
       {hasPro && mayChange && request.espaceId !== null && (
         <BillingCountryForm key={request.espaceId} espaceId={request.espaceId} onUpdated={reload} />
       )}
@@ -133,7 +134,7 @@ export const TarifsPlans = ({
 
 const cycleLabels: Record<BillingCycle, string> = { monthly: "Mensuel", annual: "Annuel — environ 20 % d’économie" };
 
-const CycleChoice = ({ cycle, onChoose }: { cycle: BillingCycle; onChoose: (cycle: BillingCycle) => void }) => (
+const CycleChoice = ({ cycle, onChoose }: { cycle?: BillingCycle; onChoose: (cycle: BillingCycle) => void }) => (
   <fieldset
     aria-label="Cycle de facturation"
     className="flex min-w-0 gap-1 rounded-card border border-line bg-surface p-1 @md:self-start"

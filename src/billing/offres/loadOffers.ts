@@ -9,7 +9,8 @@ import { subscriptionsApi } from "../subscriptionsApi";
 
 export type OffersRequest = {
   group: string;
-  cycle: BillingCycle;
+  /** Null for that of the workspace's own plan. */
+  cycle: BillingCycle | null;
   codes: readonly string[] | null;
   prefix: string | null;
   /** The workspace whose plan and prices are wanted; null for the public prices alone. */
@@ -38,11 +39,13 @@ export const offerChoice = (plan: SubscriptionPlan, cycle: BillingCycle, espaceI
 
 /** All that the cards show: the plans, what each would cost the workspace, and the plan that it has. */
 export const loadOffers = async (request: OffersRequest): Promise<Offers> => {
-  const [cards, current] = await Promise.all([loadCards(request), loadCurrentPlan(request)]);
-  return { cycle: request.cycle, cards, current, scheduled: current && checkScheduledPlan(current) };
+  const currentPlan = loadCurrentPlan(request);
+  const cycle = request.cycle ?? (await currentPlan)?.cycleFacturation ?? "monthly";
+  const [cards, current] = await Promise.all([loadCards(request, cycle), currentPlan]);
+  return { cycle, cards, current, scheduled: current && checkScheduledPlan(current) };
 };
 
-const loadCards = async ({ group, cycle, codes, prefix, espaceId, mayChange }: OffersRequest) => {
+const loadCards = async ({ group, codes, prefix, espaceId, mayChange }: OffersRequest, cycle: BillingCycle) => {
   const loadPreview = async (plan: SubscriptionPlan) => {
     if (espaceId === null || !mayChange || plan.typeAbonnement === "credit") return null;
     return subscriptionsApi.preview(offerChoice(plan, cycle, espaceId)).catch((error: unknown) => {

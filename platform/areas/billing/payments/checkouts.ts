@@ -16,6 +16,7 @@ import {
   livePaymentOf,
   type Order,
   openPayment,
+  refuseDuringReview,
   refuseSpentReduction,
 } from "./payments";
 import { applyPromotion } from "./promotions";
@@ -81,6 +82,7 @@ const priceOffer = (billed: BilledEspace, offer: { codeAbonnement: string; cycle
   const change = previewChange(billed, offer.codeAbonnement, offer.cycleFacturation);
   if (!change.paiementRequis) throw invalidRequest("Cette offre ne demande aucun paiement.");
   if (change.action !== "creditPurchase") refuseIfPaidPlanIsScheduled(billed.own);
+  refuseDuringReview(billed.own, change);
   return change;
 };
 

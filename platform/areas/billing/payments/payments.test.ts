@@ -119,6 +119,22 @@ test("a payment that was refused or has expired gives way to a new one; one unde
   expect(balance("ia")).toBe(25);
 });
 
+test("while a payment of the plan is under review the plan can’t be bought again, but credits can", async () => {
+  const { linkTo, open, initialize, activateAll } = await start();
+  const [checkout, other] = [await open(await linkTo("Pro", "annual")), await open(await linkTo("Pro", "annual"))];
+  const reviewed = await initialize(checkout);
+  await reviewed.answer("review");
+  const refusal = "Un paiement de votre abonnement est en cours de contrôle. Attendez son résultat.";
+  await expect(linkTo("Pro", "annual")).rejects.toThrow(refusal);
+  await expect(initialize(other)).rejects.toThrow(refusal);
+  await initialize(await open(await linkTo("ia25")));
+
+  await reviewed.answer("paid");
+  activateAll();
+  travel(300 * day);
+  await initialize(await open(await linkTo("Pro", "annual")));
+});
+
 test("a promotion makes an order free once, and nothing else does", async () => {
   const { linkTo, open, balance } = await start();
   const [link, otherLink] = [await linkTo("ia100"), await linkTo("ia100")];

@@ -44,10 +44,12 @@ export const livePaymentOf = (own: Own, orderId: string) =>
 const sharePromotion = ({ promoApplication: { promo } }: Order, other: Order) =>
   promo !== null && promo.code === other.promoApplication.promo?.code;
 
+const changesPlan = ({ action }: Order["change"]) => action !== "creditPurchase";
+
 /** Both change the same period of the subscription, and one of them takes what is left of it off its price. */
 const sharePeriod = ({ change }: Order, { change: other }: Order) =>
-  change.action !== "creditPurchase" &&
-  other.action !== "creditPurchase" &&
+  changesPlan(change) &&
+  changesPlan(other) &&
   change.abonnementActuel?.abonnementEspaceId === other.abonnementActuel?.abonnementEspaceId &&
   (change.creditUtilise > 0 || other.creditUtilise > 0);
 
@@ -68,6 +70,17 @@ export const refuseSpentReduction = (own: Own, order: Order) => {
   throw new Refusal(409, "invalidState", "Un autre paiement a modifié l’abonnement. Choisissez à nouveau votre offre.");
 };
 
+/** A payment under review can still be accepted: the plan would be paid for twice. */
+export const refuseDuringReview = (own: Own, change: Order["change"]) => {
+  const reviewed = own(payments).where({ reviewRequired: true });
+  if (changesPlan(change) && reviewed.some(({ order }) => changesPlan(order.change)))
+    throw new Refusal(
+      409,
+      "invalidState",
+      "Un paiement de votre abonnement est en cours de contrôle. Attendez son résultat.",
+    );
+};
+
 /**
  * The order's one payment. While it is still open, it takes the price and the means of payment last chosen. Unpaid
  * payments that it makes obsolete are cancelled, so that a form left open can no longer be paid.
@@ -78,6 +91,7 @@ export const openPayment = (services: Services, terms: Pick<Payment, "order" | "
   const live = livePaymentOf(own, order.orderId);
   if (live && live.status !== "pending") return live;
 
+  refuseDuringReview(own, order.change);
   refuseSpentReduction(own, order);
   const cancel = (payment: Payment) => changePayment(services, payment, { status: "cancelled" });
   competingPayments(own, order).forEach(cancel);

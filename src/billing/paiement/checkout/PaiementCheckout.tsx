@@ -1,13 +1,14 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
-import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { pushApplicationRoute, replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useAction } from "@/ui/data/useAction";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { showToast } from "@/ui/toasts/showToast";
 import { paymentsApi } from "../../paymentsApi";
 import { PaymentCard, PaymentNotice } from "../PaymentNotice";
-import { announcePurchase } from "../tracking/paymentState";
+import { announcePurchase, confirmationText } from "../tracking/paymentState";
 import { CheckoutFailure } from "./CheckoutFailure";
 import { checkoutQuery, returnDestinationOf } from "./checkoutAddress";
 import { InAppPurchaseGate } from "./InAppPurchaseGate";
@@ -33,22 +34,27 @@ export const PaiementCheckout = ({ address, returnPath }: { address: URLSearchPa
   const reload = () => void queryClient.resetQueries({ queryKey });
   const applyPromo = async (code: string) => void queryClient.setQueryData(queryKey, await load(code));
   const hasLeft = useRef(false);
-  const goBack = () => {
+  const leaveWith = (navigate: typeof pushApplicationRoute) => () => {
     if (hasLeft.current || destination === null) return;
     hasLeft.current = true;
-    pushApplicationRoute(router, destination);
+    navigate(router, destination);
   };
+  const goBack = leaveWith(pushApplicationRoute);
 
   if (error) return <CheckoutFailure error={error} onRetry={reload} onBack={goBack} />;
   if (!checkout || destination === null) return <LoadingBubble label="Préparation du paiement" />;
-  if (checkout.montant === 0) return <FreeCheckout token={checkout.checkoutToken} onRetry={reload} onBack={goBack} />;
+  if (checkout.montant === 0) {
+    // Shown again, it would be finalised again.
+    const finish = leaveWith(replaceApplicationRoute);
+    return <FreeCheckout token={checkout.checkoutToken} onRetry={reload} onBack={goBack} onDone={finish} />;
+  }
   return <InAppPurchaseGate checkout={checkout} returnPath={returnPath} onPromoApply={applyPromo} onClose={goBack} />;
 };
 
-type FreeCheckoutProps = { token: string; onRetry: () => void; onBack: () => void };
+type FreeCheckoutProps = { token: string; onRetry: () => void; onBack: () => void; onDone: () => void };
 
 /** A checkout that a promotion covers is finalised as soon as it is shown. */
-const FreeCheckout = ({ token, onRetry, onBack }: FreeCheckoutProps) => {
+const FreeCheckout = ({ token, onRetry, onBack, onDone }: FreeCheckoutProps) => {
   const [isDone, setIsDone] = useState(false);
   const finalize = useAction(paymentsApi.finalizeFreeCheckout, { inlineError: true, onSuccess: () => setIsDone(true) });
 
@@ -59,10 +65,13 @@ const FreeCheckout = ({ token, onRetry, onBack }: FreeCheckoutProps) => {
   const finish = useEffectEvent(() => {
     announcePurchase();
     window.dispatchEvent(new Event("payments:changed"));
-    onBack();
+    onDone();
   });
   useEffect(() => {
-    if (isDone) finish();
+    if (!isDone) return;
+    finish();
+    // Shown once the page has gone, like that of a payment.
+    return () => void showToast("success", confirmationText());
   }, [isDone]);
 
   if (finalize.error) return <CheckoutFailure error={new Error(finalize.error)} onRetry={onRetry} onBack={onBack} />;

@@ -2,7 +2,7 @@ import { pathOf, stubPlatform, success } from "@tests/helpers/components/platfor
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { StrictMode } from "react";
 import { afterEach, expect, test, vi } from "vitest";
-import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
 import { paymentsApi } from "../../paymentsApi";
 import type { Checkout } from "../../records/checkout";
 import PaiementPage from "./PaiementPage";
@@ -21,7 +21,7 @@ const stubCheckout = (montant: number) => {
 
 test("with effects run twice, a free checkout is finalised once and the page leaves once", async () => {
   stubCheckout(0);
-  vi.mocked(pushApplicationRoute).mockImplementation(() => {});
+  vi.mocked(replaceApplicationRoute).mockImplementation(() => {});
   const requests = stubPlatform(() =>
     success({ status: "completed", referenceTransaction: "a", codeProduit: "ia25", typeProduit: "credit" }),
   );
@@ -33,7 +33,7 @@ test("with effects run twice, a free checkout is finalised once and the page lea
     { url },
   );
 
-  await expect.poll(() => pushApplicationRoute).toHaveBeenCalledOnce();
+  await expect.poll(() => replaceApplicationRoute).toHaveBeenCalledOnce();
   expect(requests.map(pathOf)).toEqual(["/paiements/checkouts/zero/finalize"]);
   expect(dispatch.mock.calls.map(([{ type }]) => type)).toEqual(
     ["credits", "subscription", "modules", "payments"].map((subject) => `${subject}:changed`),

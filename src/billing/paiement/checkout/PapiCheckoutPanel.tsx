@@ -44,7 +44,13 @@ export const PapiCheckoutPanel = ({ checkout, returnPath, onPromoApply, onClose 
     failure: "Le paiement a produit une erreur non conforme.",
     onSuccess: setStarted,
   });
-  const start = () => payable && pay.run(payable.checkoutToken);
+  const appliedCode = paymentBreakdown.promoCode ?? "";
+  const [code, setCode] = useState(appliedCode);
+  const start = () => {
+    // Who has typed a code expects to pay its price.
+    if (code && code !== appliedCode) return promo.run(code);
+    return payable && pay.run(payable.checkoutToken);
+  };
   const isOpening = pay.isPending || started !== null;
   const choose = (chosen: PapiProvider) => {
     setProvider(chosen);
@@ -89,7 +95,7 @@ export const PapiCheckoutPanel = ({ checkout, returnPath, onPromoApply, onClose 
         </section>
         <div className="flex min-w-0 flex-col gap-4">
           <CheckoutSummary checkout={checkout} settlement={settlement} />
-          <PromoCodeForm breakdown={paymentBreakdown} action={promo} />
+          <PromoCodeForm code={code} onChange={setCode} breakdown={paymentBreakdown} action={promo} />
         </div>
       </div>
       {started && <PapiTrackingModal {...started} onPaid={onClose} onClose={() => setStarted(null)} />}

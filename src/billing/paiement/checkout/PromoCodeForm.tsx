@@ -1,11 +1,14 @@
-import { type SubmitEvent, useState } from "react";
+import type { SubmitEvent } from "react";
 import { Button } from "@/ui/buttons/Button";
 import type { useAction } from "@/ui/data/useAction";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { Input } from "@/ui/inputs/Input";
+import { bringIntoView } from "../../bringIntoView";
 import type { PaymentBreakdown } from "../../records/checkout";
 
 type PromoCodeFormProps = {
+  code: string;
+  onChange: (code: string) => void;
   breakdown: PaymentBreakdown;
   /** Loads the checkout with a code; with the empty code, without promotion. */
   action: ReturnType<typeof useAction<[code: string], void>>;
@@ -17,8 +20,8 @@ const toPromoCode = (typed: string) =>
     .replace(/[^A-Z0-9_-]/g, "")
     .slice(0, 64);
 
-export const PromoCodeForm = ({ breakdown: { promoCode, promoDiscount }, action }: PromoCodeFormProps) => {
-  const [code, setCode] = useState(promoCode ?? "");
+export const PromoCodeForm = ({ code, onChange, breakdown, action }: PromoCodeFormProps) => {
+  const { promoCode, promoDiscount } = breakdown;
   const isApplied = promoCode !== null || promoDiscount > 0;
 
   const apply = (event: SubmitEvent) => {
@@ -26,7 +29,7 @@ export const PromoCodeForm = ({ breakdown: { promoCode, promoDiscount }, action 
     if (code) void action.run(code);
   };
   const remove = () => {
-    setCode("");
+    onChange("");
     void action.run("");
   };
 
@@ -46,7 +49,7 @@ export const PromoCodeForm = ({ breakdown: { promoCode, promoDiscount }, action 
           value={code}
           disabled={action.isPending}
           onChange={({ target }) => {
-            setCode(toPromoCode(target.value));
+            onChange(toPromoCode(target.value));
             action.clearError();
           }}
         />
@@ -59,7 +62,11 @@ export const PromoCodeForm = ({ breakdown: { promoCode, promoDiscount }, action 
           Retirer
         </Button>
       )}
-      <InlineAlert error={action.error} />
+      {action.error && (
+        <div ref={bringIntoView}>
+          <InlineAlert error={action.error} />
+        </div>
+      )}
     </form>
   );
 };

@@ -16,9 +16,10 @@ export const isOutdated = (update: PapiPaymentUpdate, held: PapiPaymentUpdate) =
   return update.status === "pending" && next === "pending" && current !== "pending" && current !== "review";
 };
 
-export const confirmationText = ({ provider }: PapiPaymentUpdate) => {
+/** Without an update, that of an order which a promotion has made free. */
+export const confirmationText = (update?: PapiPaymentUpdate) => {
   // An event's payload is applied unchecked, so its provider may be unknown.
-  const label = papiProviders[provider]?.label;
+  const label = update && papiProviders[update.provider]?.label;
   return `Le paiement ${label ? `${label} ` : ""}est confirmé et votre achat est disponible.`;
 };
 
