@@ -11,6 +11,8 @@ export type Participant = { name: string; avatar?: string | null };
 type ChatMessageProps = {
   message: Message;
   isOutgoing: boolean;
+  /** For screen readers: others see it by the side on which the message stands. */
+  sender: string;
   /** The avatar beside the last incoming message. */
   author?: Participant;
 };
@@ -21,12 +23,13 @@ const outgoingLook = "self-end rounded-br-sm bg-accent text-on-accent";
 const isFromAssistant = ({ kind }: Message) => kind === "assistant" || kind === "facebookReply";
 
 /** Memoised, since a thread can hold thousands. */
-export const ChatMessage = memo(({ message, isOutgoing, author }: ChatMessageProps) => {
+export const ChatMessage = memo(({ message, isOutgoing, sender, author }: ChatMessageProps) => {
   const { path, error } = mediathequeMessageLink(message);
   return (
     <div
       className={`group wrap-anywhere relative max-w-4/5 whitespace-pre-wrap text-pretty rounded-card px-3 py-2 ${isOutgoing ? outgoingLook : incomingLook}`}
     >
+      {!isFromAssistant(message) && <span className="sr-only">{sender} : </span>}
       {author && (
         <AvatarWithStatus
           photoProfil={author.avatar}

@@ -5,9 +5,14 @@ import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { ChatMessage, type Participant } from "./ChatMessage";
 import type { LiveThread } from "./useThread";
 
-type ChatMessagesProps = { thread: LiveThread; participant: Participant };
+type ChatMessagesProps = {
+  thread: LiveThread;
+  participant: Participant;
+  /** Whether the participant has written all that the person received. */
+  isDirect: boolean;
+};
 
-export const ChatMessages = ({ thread, participant }: ChatMessagesProps) => {
+export const ChatMessages = ({ thread, participant, isDirect }: ChatMessagesProps) => {
   const { messages, lastMessageId } = thread;
   const utilisateurId = useAuth().utilisateur?.utilisateurId;
 
@@ -42,6 +47,7 @@ export const ChatMessages = ({ thread, participant }: ChatMessagesProps) => {
               key={message.messageId}
               message={message}
               isOutgoing={isOutgoing}
+              sender={isOutgoing ? "Vous" : (message.externalDisplayName ?? (isDirect ? participant.name : "Reçu"))}
               author={isLast && !isOutgoing ? participant : undefined}
             />
           );

@@ -26,7 +26,11 @@ export const ChatPanel = ({ title, onClose, transport, thread, partner, errors =
       onRetry={thread.error ? thread.reload : undefined}
       className="bg-danger-soft px-4 py-2"
     />
-    <ChatMessages thread={thread} participant={{ name: title, avatar: partner?.avatar }} />
+    <ChatMessages
+      thread={thread}
+      participant={{ name: title, avatar: partner?.avatar }}
+      isDirect={transport.isDirect ?? Boolean(partner?.partenaireUtilisateurId)}
+    />
     {transport.canReply ? (
       <ChatComposer transport={transport} thread={thread} />
     ) : (

@@ -3,6 +3,8 @@ import type { Message } from "../records/messages";
 /** How a chat card loads and sends the messages of its conversation. */
 export type ChatTransport = {
   canReply: boolean;
+  /** Whether the card's title names the one person who writes back. By default the card's partner tells. */
+  isDirect?: boolean;
   /** The maximum length of a message. */
   maxLength: number;
   /** The page of messages before the given id, or the newest page for null. */

@@ -8,6 +8,7 @@ import { countResults, useAnnouncedResults } from "@/ui/feedback/useAnnouncedRes
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import type { CommunicationsScope } from "../api/communicationsApi";
 import { AlertLines } from "../chat/AlertLines";
+import { conversationsPaths } from "./conversationPath";
 import type { MessagesFilters } from "./messagesFilters";
 import { arrangeEntries } from "./unifiedEntries";
 import { useUnifiedConversations } from "./useUnifiedConversations";
@@ -49,6 +50,7 @@ export const UnifiedConversations = ({
       {isLoading && <LoadingBubble label="Chargement des conversations" />}
       {!isLoading && errors.length === 0 && rows.length === 0 && (
         <EmptyState
+          isSearch={Boolean(search) || channel !== "all"}
           titre="Aucune conversation"
           text="Recherchez un contact ou un espace pour commencer à échanger."
           icon={MessagesSquare}
@@ -79,6 +81,12 @@ export const UnifiedConversations = ({
         <Button look="quiet" className="my-2 shrink-0" onClick={onMore}>
           Afficher davantage de conversations
         </Button>
+      )}
+      {/* The count of unread messages is that of all workspaces. */}
+      {scope === "espace" && !isLoading && (
+        <CrossHostLink href={conversationsPaths.personal} className="btn-discret my-2 shrink-0">
+          Toutes mes conversations
+        </CrossHostLink>
       )}
     </nav>
   );

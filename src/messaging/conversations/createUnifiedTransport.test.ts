@@ -15,7 +15,7 @@ test.each([
   const requests = stubPlatform(() => answers.shift() ?? success(messageOf(9)));
   const pendingSends: PendingSends = new Map();
   for (const [text = "", id] of sends) {
-    const conversation = { conversationId: Number(id), canReply: true, assistant: false };
+    const conversation = { conversationId: Number(id), canReply: true, assistant: false, espaceId: null };
     await Promise.allSettled([createUnifiedTransport("personal", conversation, pendingSends, () => {}).send(text)]);
   }
   const ids = await Promise.all(requests.map(async (request) => (await request.json()).requestId));

@@ -8,11 +8,17 @@ export type PendingSends = Map<number, { content: string; requestId: string }>;
 /** A text sent again after a failure keeps its request id, so that the server stores it once. */
 export const createUnifiedTransport = (
   scope: CommunicationsScope,
-  { conversationId, canReply, assistant }: Pick<UnifiedConversation, "conversationId" | "canReply" | "assistant">,
+  {
+    conversationId,
+    canReply,
+    assistant,
+    espaceId,
+  }: Pick<UnifiedConversation, "conversationId" | "canReply" | "assistant" | "espaceId">,
   pendingSends: PendingSends,
   onSent: () => void,
 ): ChatTransport => ({
   canReply,
+  isDirect: espaceId === null,
   maxLength: assistant ? 2000 : 20_000,
   messages: (before) => communicationsApi.messages(scope, conversationId, before),
   send: async (content) => {
