@@ -1,5 +1,6 @@
 import { Lock } from "lucide-react";
 import type { CreditBalance, CreditEntry } from "@/core/records/espace";
+import { countOf } from "@/core/values/countOf";
 import { EspaceMoment } from "@/ui/EspaceMoment";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatNumber } from "@/ui/format";
@@ -39,7 +40,7 @@ export const TasmioCreditsTab = ({ credits }: TasmioCreditsTabProps) => {
       >
         <Figures
           details={[
-            ["Solde", `${formatNumber(credits.balance.soldeCredits)} crédits`],
+            ["Solde", countOf(credits.balance.soldeCredits, "crédit")],
             ["Dernière modification", <EspaceMoment at={credits.balance.dateModification} />],
           ]}
         />

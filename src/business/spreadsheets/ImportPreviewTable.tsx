@@ -1,3 +1,4 @@
+import { countOf } from "@/core/values/countOf";
 import { wordOf } from "@/core/values/words";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { formatDate } from "@/ui/format";
@@ -49,7 +50,7 @@ export const ImportPreviewTable = ({
     <>
       <FtTable rows={preview} columns={columns} getRowKey={({ row }) => row} />
       {preview.length < totalRows && (
-        <p className="text-muted text-sm">{`${preview.length} lignes affichées sur ${totalRows}.`}</p>
+        <p className="text-muted text-sm">{`${countOf(preview.length, "ligne affichée", "lignes affichées")} sur ${totalRows}.`}</p>
       )}
     </>
   );

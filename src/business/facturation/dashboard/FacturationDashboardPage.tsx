@@ -1,5 +1,6 @@
 import { FileText, TriangleAlert } from "lucide-react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { countOf } from "@/core/values/countOf";
 import { seriesColors } from "@/ui/dashboard/chartColors";
 import type { ChartFormatter } from "@/ui/dashboard/chartTypes";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
@@ -58,19 +59,19 @@ const InvoicingMetrics = ({ summary, invoices, amount }: SectionProps) => (
       {
         label: "Montant facturé",
         value: amount(summary.total),
-        detail: `${count(summary.invoices)} factures`,
+        detail: countOf(summary.invoices, "facture"),
         tone: "blue",
       },
       {
         label: "Montant encaissé",
         value: amount(summary.paidTotal),
-        detail: `${count(summary.paid)} réglées`,
+        detail: countOf(summary.paid, "réglée"),
         tone: "green",
       },
       {
         label: "Reste à encaisser",
         value: amount(summary.unpaidTotal),
-        detail: `${count(listOpenInvoices(invoices).length)} ouvertes`,
+        detail: countOf(listOpenInvoices(invoices).length, "ouverte"),
         tone: summary.unpaidTotal > 0 ? "amber" : "green",
       },
       {

@@ -1,5 +1,6 @@
 import { PackageOpen, TriangleAlert } from "lucide-react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { countOf } from "@/core/values/countOf";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
 import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
@@ -48,20 +49,20 @@ const StockMetrics = (dashboard: InventoryDashboard) => (
       {
         label: "Valorisation",
         value: formatAccountingAmount(dashboard.valuation, dashboard.currency),
-        detail: `${count(dashboard.products)} références`,
+        detail: countOf(dashboard.products, "référence"),
         tone: "blue",
       },
       {
         label: "Stock disponible",
         value: count(dashboard.availableStock),
-        detail: `${count(dashboard.stock)} unités physiques`,
+        detail: countOf(dashboard.stock, "unité physique", "unités physiques"),
         tone: "green",
       },
       { label: "Stock réservé", value: count(dashboard.reservedStock), detail: "unités engagées", tone: "teal" },
       {
         label: "Alertes stock",
         value: count(dashboard.lowStock),
-        detail: `${count(dashboard.outOfStock)} ruptures`,
+        detail: countOf(dashboard.outOfStock, "rupture"),
         tone: dashboard.lowStock > 0 ? "red" : "green",
       },
     ]}
@@ -72,7 +73,7 @@ const Restocking = ({ recentMoves, alerts }: InventoryDashboard) => (
   <SectionHeader
     mode="card"
     titre="Réapprovisionnement"
-    infos={`${count(recentMoves)} mouvements sur les sept derniers jours`}
+    infos={`${countOf(recentMoves, "mouvement")} sur les sept derniers jours`}
   >
     {alerts.length === 0 ? (
       <EmptyState

@@ -1,5 +1,6 @@
 import { Clock, ShoppingCart } from "lucide-react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { countOf } from "@/core/values/countOf";
 import { wordOf } from "@/core/values/words";
 import type { ChartFormatter } from "@/ui/dashboard/chartTypes";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
@@ -56,7 +57,7 @@ const SalesMetrics = ({ summary, documents, amount }: SectionProps) => {
         {
           label: "Portefeuille",
           value: amount(summary.total),
-          detail: `${count(summary.documents)} documents`,
+          detail: countOf(summary.documents, "document"),
           tone: "blue",
         },
         {

@@ -1,5 +1,6 @@
 import { Activity, type LucideIcon, TriangleAlert } from "lucide-react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { countOf } from "@/core/values/countOf";
 import { seriesColors } from "@/ui/dashboard/chartColors";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
 import { OperationalAreaChart } from "@/ui/dashboard/OperationalAreaChart";
@@ -53,7 +54,7 @@ const KeyFigures = ({ totals, amount }: SectionProps) => (
       {
         label: "Parc suivi",
         value: count(totals.total),
-        detail: `${count(totals.available)} disponibles, ${count(totals.assigned)} affectés`,
+        detail: `${countOf(totals.available, "disponible")}, ${countOf(totals.assigned, "affecté")}`,
         tone: "blue",
       },
       {
@@ -65,13 +66,13 @@ const KeyFigures = ({ totals, amount }: SectionProps) => (
       {
         label: "Santé moyenne",
         value: score(totals.averageHealthScore),
-        detail: `${count(totals.upcomingMaintenances)} maintenances proches`,
+        detail: countOf(totals.upcomingMaintenances, "maintenance proche", "maintenances proches"),
         tone: "green",
       },
       {
         label: "Risques ouverts",
         value: count(totals.critical),
-        detail: `${count(totals.expiredWarranties)} garanties expirées`,
+        detail: countOf(totals.expiredWarranties, "garantie expirée", "garanties expirées"),
         tone: totals.critical > 0 ? "red" : "amber",
       },
     ]}

@@ -1,6 +1,7 @@
 import { Handshake } from "lucide-react";
 import { crmPartnerStatusLabels } from "@/business/partenaires/records/partnerLabels";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { countOf } from "@/core/values/countOf";
 import type { ChartFormatter } from "@/ui/dashboard/chartTypes";
 import { DashboardSkeleton } from "@/ui/dashboard/DashboardSkeleton";
 import { OperationalAreaChart } from "@/ui/dashboard/OperationalAreaChart";
@@ -76,7 +77,7 @@ const KeyFigures = ({
       {
         label: "Contacts actifs",
         value: formatNumber(total),
-        detail: `${formatNumber(prospects)} prospect${prospects > 1 ? "s" : ""} · ${formatNumber(clients)} client${clients > 1 ? "s" : ""}`,
+        detail: `${countOf(prospects, "prospect")} · ${countOf(clients, "client")}`,
         tone: "blue",
       },
       {

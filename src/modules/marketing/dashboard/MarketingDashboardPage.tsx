@@ -2,6 +2,7 @@ import { useQueryClient } from "@tanstack/react-query";
 import { MailCheck, TriangleAlert } from "lucide-react";
 import { useEffect, useEffectEvent } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
+import { countOf } from "@/core/values/countOf";
 import { useTimeZone } from "@/core/workspace/espaceTime";
 import { Button } from "@/ui/buttons/Button";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
@@ -98,7 +99,7 @@ const KeyFigures = (figures: MarketingDashboard["dashboard"]) => (
       {
         label: "Contacts",
         value: formatCount(figures.contacts),
-        detail: `${formatCount(figures.optInContacts)} ${figures.optInContacts > 1 ? "autorisés" : "autorisé"}`,
+        detail: countOf(figures.optInContacts, "autorisé"),
         tone: "blue",
       },
       {
@@ -110,13 +111,13 @@ const KeyFigures = (figures: MarketingDashboard["dashboard"]) => (
       {
         label: "Taux d’ouverture",
         value: formatRate(figures.openRate),
-        detail: `${formatCount(figures.openEvents)} ${figures.openEvents > 1 ? "ouvertures" : "ouverture"}`,
+        detail: countOf(figures.openEvents, "ouverture"),
         tone: "teal",
       },
       {
         label: "Taux d’échec",
         value: formatRate(figures.failureRate),
-        detail: `${formatCount(figures.failedEmails)} ${figures.failedEmails > 1 ? "erreurs" : "erreur"}`,
+        detail: countOf(figures.failedEmails, "erreur"),
         tone: figures.failedEmails > 0 ? "red" : "amber",
       },
     ]}

@@ -1,4 +1,5 @@
 import { ChartNoAxesCombined } from "lucide-react";
+import { countOf } from "@/core/values/countOf";
 import type { MetricChart } from "@/ui/dashboard/MetricCard";
 import { OperationalAreaChart } from "@/ui/dashboard/OperationalAreaChart";
 import { OperationalChartPanel } from "@/ui/dashboard/OperationalChartPanel";
@@ -94,7 +95,7 @@ const ScanCharts = ({ scan, history }: ScanChartsProps) => {
     <OperationalDashboardGrid>
       <OperationalChartPanel
         title="Répartition des fichiers"
-        description={`${formatNumber(scan.scanned)} fichiers analysés le ${formatReportTime(scan.observedAt)}`}
+        description={`${countOf(scan.scanned, "fichier analysé", "fichiers analysés")} le ${formatReportTime(scan.observedAt)}`}
       >
         <OperationalDonutChart
           points={counters.map((key) => ({ label: seriesNames[key], value: scan[key] }))}

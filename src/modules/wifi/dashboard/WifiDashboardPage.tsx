@@ -1,6 +1,7 @@
 import { Ticket } from "lucide-react";
 import type { ReactNode } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { countOf } from "@/core/values/countOf";
 import { seriesColors } from "@/ui/dashboard/chartColors";
 import type { ChartFormatter } from "@/ui/dashboard/chartTypes";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
@@ -62,7 +63,7 @@ const LiveClientCount = () => count(useWifiClientTelemetry({ siteId: null }).cli
 const serviceMetric = (label: string, incidents: number): OperationalMetric => ({
   label,
   value: incidents > 0 ? "Dégradé" : "Opérationnel",
-  detail: `${count(incidents)} incident(s) actif(s)`,
+  detail: countOf(incidents, "incident actif", "incidents actifs"),
   tone: incidents > 0 ? "red" : "green",
 });
 
@@ -72,7 +73,7 @@ const KeyFigures = ({ money, offlineDevices, unknownDevices, activeAlerts, ...fi
       {
         label: "CA du jour",
         value: money(figures.todayRevenue),
-        detail: `${count(figures.soldVouchers)} tickets vendus au total`,
+        detail: `${countOf(figures.soldVouchers, "ticket vendu", "tickets vendus")} au total`,
         tone: "green",
       },
       {
@@ -84,13 +85,13 @@ const KeyFigures = ({ money, offlineDevices, unknownDevices, activeAlerts, ...fi
       {
         label: "Équipements en ligne",
         value: count(figures.onlineDevices),
-        detail: `${count(offlineDevices)} hors ligne · ${count(unknownDevices)} inconnus`,
+        detail: `${count(offlineDevices)} hors ligne · ${countOf(unknownDevices, "inconnu")}`,
         tone: offlineDevices + unknownDevices > 0 ? "amber" : "teal",
       },
       {
         label: "Alertes actives",
         value: count(activeAlerts),
-        detail: `${count(figures.routersNeedingAttention)} routeur${figures.routersNeedingAttention > 1 ? "s" : ""} à examiner`,
+        detail: `${countOf(figures.routersNeedingAttention, "routeur")} à examiner`,
         tone: activeAlerts > 0 ? "red" : "green",
       },
       serviceMetric("Hotspot", figures.hotspotIncidents),

@@ -1,6 +1,7 @@
 import { Plus, Tickets } from "lucide-react";
 import { useMemo, useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { countOf } from "@/core/values/countOf";
 import { searchRows } from "@/core/values/searchRows";
 import { wordOf } from "@/core/values/words";
 import { useMay } from "@/core/workspace/useMay";
@@ -61,7 +62,7 @@ const columnsOf = (counts: Map<number, ProvisioningCounts>): FtTableColumn<WifiV
     key: "stock",
     header: "Stock",
     label: "",
-    render: (row) => joinCounts(`${row.availableCount} disponibles`, `${row.soldCount} vendus`),
+    render: (row) => joinCounts(countOf(row.availableCount, "disponible"), countOf(row.soldCount, "vendu")),
   },
   {
     key: "provisioning",
