@@ -1,12 +1,12 @@
 import type { UseQueryResult } from "@tanstack/react-query";
 import { CalendarClock, Handshake, Plus } from "lucide-react";
 import type { ReactNode } from "react";
-import { countOf } from "@/core/values/countOf";
 import { Button } from "@/ui/buttons/Button";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { Pager } from "@/ui/data/Pager";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatNumber } from "@/ui/format";
 import { toOptions } from "@/ui/inputs/options/toOptions";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import type { SmartInputFilter, SmartInputFilterGroup } from "@/ui/inputs/search/smartFilters";
@@ -118,7 +118,7 @@ export const CrmCommercialBoard = <Item,>(props: CrmCommercialBoardProps<Item>) 
               {children(items)}
               <Pager
                 label={`${titre} : pages`}
-                summary={`${countOf(total, "résultat")} · ${amounts}page ${filters.page}`}
+                summary={`${formatNumber(total)} résultat(s) · ${amounts}page ${filters.page}`}
                 page={filters.page}
                 pageSize={crmRecordPageSize}
                 rowCount={items.length}
