@@ -1,5 +1,6 @@
+import { moduleRequest } from "@/core/api/moduleRequest";
 import { create, createOnce, read, replace, withJsonType } from "@/core/api/requestInits";
-import { auditQuery, autosaveRequest, commercialRequest, listQuery } from "./commercialRequest";
+import { auditQuery, autosaveRequest, listQuery } from "./commercialRequest";
 import type { AuditItem, AuditQuery } from "./records/audit";
 import type {
   Invoice,
@@ -10,7 +11,7 @@ import type {
   InvoicingDashboardSummary,
 } from "./records/invoice";
 
-const request = commercialRequest("facturation");
+const request = moduleRequest("facturation");
 const autosave = autosaveRequest("facturation");
 
 /** One operation for each route of the customer invoices. */

@@ -1,10 +1,11 @@
+import { moduleRequest } from "@/core/api/moduleRequest";
 import { create, createOnce, read, remove, replace, withJsonType } from "@/core/api/requestInits";
-import { auditQuery, autosaveRequest, commercialRequest, listQuery } from "./commercialRequest";
+import { auditQuery, autosaveRequest, listQuery } from "./commercialRequest";
 import type { AuditItem, AuditQuery } from "./records/audit";
 import type { Invoice } from "./records/invoice";
 import type { QuotePayload, SalesDashboardSummary, SalesDocument } from "./records/salesDocument";
 
-const request = commercialRequest("ventes");
+const request = moduleRequest("ventes");
 const autosave = autosaveRequest("ventes");
 
 /** One operation for each route of the quotes and sales orders. */

@@ -42,7 +42,7 @@ test("a search is encoded, and only a file travels without the JSON content type
   await inventaireApi.products("a b&c");
   await inventaireApi.uploadProductPhoto(3, new File(["x"], "riz.png"));
   expect(requests.map((request) => [pathOf(request), request.headers.get("content-type")])).toEqual([
-    ["/api/inventaire/produits?search=a%20b%26c", "application/json"],
+    ["/api/inventaire/produits?search=a+b%26c", "application/json"],
     ["/api/inventaire/produits/3/photo", expect.stringContaining("multipart/form-data")],
   ]);
 });

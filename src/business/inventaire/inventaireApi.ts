@@ -1,5 +1,6 @@
 import { formBody } from "@/core/api/formBody";
 import { create, createOnce, read, update } from "@/core/api/requestInits";
+import { withQuery } from "@/core/api/withQuery";
 import type { JsonObject } from "@/core/records/checks";
 import type { ImportMapping, ImportPreview } from "../spreadsheets/records/importPreview";
 import { inventaireRequest as request } from "./inventaireRequest";
@@ -13,8 +14,6 @@ import type {
 } from "./records/stock";
 import type { Warehouse, WarehouseInput, WarehouseProduct } from "./records/warehouse";
 
-const searchQuery = (search: string) => (search ? `?search=${encodeURIComponent(search)}` : "");
-
 const importForm = (file: File, mapping: ImportMapping) => formBody({ file, mapping: JSON.stringify(mapping) });
 
 /** One operation for each route of the inventory. */
@@ -22,7 +21,7 @@ export const inventaireApi = Object.freeze({
   warehouses: () => request<Warehouse[]>("/depot", read),
   configurationWarehouses: () => request<Warehouse[]>("/depot?includeArchived=true", read),
   warehouseProducts: (id: number, search = "") =>
-    request<WarehouseProduct[]>(`/depot/${id}/produits${searchQuery(search)}`, read),
+    request<WarehouseProduct[]>(withQuery(`/depot/${id}/produits`, { search }), read),
   createWarehouse: (warehouse: WarehouseInput, creationId: string) =>
     request<Warehouse>("/depot", createOnce(warehouse, creationId)),
   updateWarehouse: (id: number, warehouse: WarehouseInput) => request<Warehouse>(`/depot/${id}`, update(warehouse)),
@@ -32,12 +31,12 @@ export const inventaireApi = Object.freeze({
   settings: () => request("/settings", read),
   updateSettings: (settings: JsonObject) => request("/settings", update(settings)),
 
-  categories: (search = "") => request(`/categories${searchQuery(search)}`, read),
+  categories: (search = "") => request(withQuery("/categories", { search }), read),
   createCategory: (category: JsonObject) => request("/categories", create(category)),
   updateCategory: (id: number, category: JsonObject) => request(`/categories/${id}`, update(category)),
   archiveCategory: (id: number) => request(`/categories/${id}/archive`, create()),
 
-  products: (search = "") => request<InventoryProduct[]>(`/produits${searchQuery(search)}`, read),
+  products: (search = "") => request<InventoryProduct[]>(withQuery("/produits", { search }), read),
   product: (id: number) => request<{ product: InventoryProduct }>(`/produits/${id}`, read),
   createProduct: (product: JsonObject) => request("/produits", create(product)),
   updateProduct: (id: number, product: JsonObject) => request(`/produits/${id}`, update(product)),
@@ -57,8 +56,5 @@ export const inventaireApi = Object.freeze({
   move: (id: number) => request<StockMove>(`/moves/${id}`, read),
   cancelMove: (id: number) => request<StockMove>(`/moves/${id}/cancel`, create()),
   entityAudit: (entityType: string, entityId: number) =>
-    request<AuditItem[]>(
-      `/audit?${new URLSearchParams({ ...(entityType && { entityType }), entityId: String(entityId) })}`,
-      read,
-    ),
+    request<AuditItem[]>(withQuery("/audit", { entityType, entityId }), read),
 });

@@ -1,6 +1,7 @@
 import { activeEspaceBlob, activeEspaceRequest } from "@/core/api/activeEspace";
 import { formBody } from "@/core/api/formBody";
 import { create, createOnce, read, remove, replace, update, withJsonType } from "@/core/api/requestInits";
+import { withQuery } from "@/core/api/withQuery";
 import type { ConsumerModule as Module } from "@/core/records/consumerModules";
 import type {
   Article,
@@ -18,17 +19,12 @@ import type { BusinessPartner, PartnerCreatePayload } from "./records/partner";
 const request = <Data = unknown>(module: Module, path: string, init: RequestInit) =>
   activeEspaceRequest(`/business-references/${module}${path}`, withJsonType(init)) as Promise<Data>;
 
-const listQuery = (search: string, includeInactive = false) => {
-  const pairs = [search && `search=${encodeURIComponent(search)}`, includeInactive && "includeInactive=true"];
-  return pairs.some(Boolean) ? `?${pairs.filter(Boolean).join("&")}` : "";
-};
-
 /** The partners, articles and taxes of the active workspace, on behalf of one of the modules that share them. */
 export const businessReferencesApi = Object.freeze({
   fiscalConfiguration: (module: Module) => request<FiscalConfiguration>(module, "/fiscal-configuration", read),
 
   partners: (module: Module, search = "") =>
-    request<BusinessPartner[]>(module, `/partenaires${listQuery(search)}`, read),
+    request<BusinessPartner[]>(module, withQuery("/partenaires", { search }), read),
   partner: (module: Module, id: number) => request<BusinessPartner>(module, `/partenaires/${id}`, read),
   createPartner: (module: Module, partner: PartnerCreatePayload, creationId: string) =>
     request<BusinessPartner>(module, "/partenaires", createOnce(partner, creationId)),
@@ -48,7 +44,7 @@ export const businessReferencesApi = Object.freeze({
     request(module, `/article-categories/${id}/archive`, create()),
 
   articles: (module: Module, search = "", includeInactive = false) =>
-    request<Article[]>(module, `/articles${listQuery(search, includeInactive)}`, read),
+    request<Article[]>(module, withQuery("/articles", { search, includeInactive: includeInactive || null }), read),
   article: (module: Module, id: number) => request<Article>(module, `/articles/${id}`, read),
   createArticle: (module: Module, article: ArticlePayload, creationId: string) =>
     request<Article>(module, "/articles", createOnce(article, creationId)),

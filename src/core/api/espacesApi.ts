@@ -34,6 +34,7 @@ import { espaceClient } from "./espaceClient";
 import { formBody } from "./formBody";
 import { create, createOnce, read, remove, removeWith, replace, update } from "./requestInits";
 import { utilisateurClient } from "./utilisateurClient";
+import { withQuery } from "./withQuery";
 
 type Activation = { active: boolean };
 
@@ -115,9 +116,7 @@ export const espacesApi = Object.freeze({
     espaceClient(espaceId).request("/espaces/permissions", read).then(parseEspacePermissions),
 
   getAuditLogs: (espaceId: number, query: AuditQuery = { limit: 100, offset: 0 }) =>
-    espaceClient(espaceId)
-      .request(`/espaces/audit?${auditParameters(query)}`, read)
-      .then(parseAuditEntries),
+    espaceClient(espaceId).request(withQuery("/espaces/audit", query), read).then(parseAuditEntries),
 });
 
 const parseSubmittedVerification = (data: unknown) => {
@@ -125,11 +124,3 @@ const parseSubmittedVerification = (data: unknown) => {
   if (!verification) throw new Error("La création de vérification a renvoyé une donnée nulle invalide.");
   return verification;
 };
-
-const auditParameters = ({ limit, offset, search, module }: AuditQuery) =>
-  new URLSearchParams({
-    limit: String(limit),
-    offset: String(offset),
-    ...(search && { search }),
-    ...(module && { module }),
-  });

@@ -1,7 +1,9 @@
 import { publicClient } from "@/core/api/publicClient";
 import { create, read, remove, replace } from "@/core/api/requestInits";
 import { utilisateurClient } from "@/core/api/utilisateurClient";
+import { withQuery } from "@/core/api/withQuery";
 import type { JsonObject } from "@/core/records/checks";
+import type { MacroSearch, ServiceClientConversationFilter } from "../records/deskSearch";
 import {
   parseMacro,
   parseMacroApplication,
@@ -36,12 +38,6 @@ import {
   parseTicketConversation,
   parseTicketConversations,
 } from "../records/serviceClient";
-import {
-  buildServiceClientConversationQuery,
-  type MacroSearch,
-  macroSearchQuery,
-  type ServiceClientConversationFilter,
-} from "./deskQueries";
 import { requirePositiveId } from "./requirePositiveId";
 
 type NewMessage = { conversationId: number; content: string; metadata: JsonObject | null };
@@ -114,9 +110,7 @@ export const messagesApi = Object.freeze({
   listServiceClientAssignees: async (mailbox: Mailbox) =>
     parseServiceClientAssignees(await request(`${desk}/assignees?${new URLSearchParams({ mailbox })}`, read)),
   listServiceClientConversations: async (filter: ServiceClientConversationFilter) =>
-    parseTicketConversations(
-      await request(`${desk}/conversations?${buildServiceClientConversationQuery(filter)}`, read),
-    ),
+    parseTicketConversations(await request(withQuery(`${desk}/conversations`, filter), read)),
   listServiceClientConversationMessages: async (conversationId: number) =>
     parseMessages(await request(`${ticketPath(conversationId)}/messages`, read)),
   replyToServiceClientConversation: async (conversationId: number, reply: JsonObject) =>
@@ -133,7 +127,7 @@ export const messagesApi = Object.freeze({
     parseTicketConversation(await request(`${ticketPath(conversationId)}/priority`, replace(change))),
 
   listServiceClientMacros: async (search: MacroSearch) =>
-    parseMacros(await request(`${desk}/macros?${macroSearchQuery(search)}`, read)),
+    parseMacros(await request(withQuery(`${desk}/macros`, search), read)),
   createServiceClientMacro: async (macro: JsonObject) => parseMacro(await request(`${desk}/macros`, create(macro))),
   updateServiceClientMacro: async (macroId: number, macro: JsonObject) =>
     parseMacro(await request(macroPath(macroId), replace(macro))),

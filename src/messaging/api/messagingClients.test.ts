@@ -2,7 +2,6 @@ import { pathOf, stubPlatform, success } from "@tests/helpers/components/platfor
 import { expect, test } from "vitest";
 import { clearActiveEspaceId } from "@/core/api/activeEspace";
 import { communicationsApi } from "./communicationsApi";
-import { buildServiceClientConversationQuery, macroSearchQuery } from "./deskQueries";
 import { messagesApi } from "./messagesApi";
 import { messagesInboxApi } from "./messagesInboxApi";
 import { serviceClientDispatcherApi } from "./serviceClientDispatcherApi";
@@ -56,12 +55,4 @@ test.each<[string, () => Promise<unknown>]>([
   const requests = stubPlatform(() => success(null));
   await expect(request()).rejects.toThrow(message);
   expect(requests).toEqual([]);
-});
-
-test("a search of the desk names only what was chosen", () => {
-  const filter = { queue: "all", search: "", limit: 20, offset: 0, status: null, priority: null };
-  expect(buildServiceClientConversationQuery({ ...filter, mailbox: "support", assignedUtilisateurId: null })).toBe(
-    "queue=all&search=&limit=20&offset=0&mailbox=support",
-  );
-  expect(macroSearchQuery({ search: "merci", scope: null, conversationId: 4 })).toBe("search=merci&conversationId=4");
 });

@@ -1,14 +1,6 @@
-import { activeEspaceRequest } from "@/core/api/activeEspace";
-import {
-  type ApiRequestInit,
-  create,
-  createOnce,
-  read,
-  removeWith,
-  replace,
-  update,
-  withJsonType,
-} from "@/core/api/requestInits";
+import { moduleRequest } from "@/core/api/moduleRequest";
+import { create, createOnce, read, removeWith, replace, update } from "@/core/api/requestInits";
+import { withQuery } from "@/core/api/withQuery";
 import type { JsonObject, JsonValue } from "@/core/records/checks";
 import type { AccountingAccount, AccountingAccountPayload } from "./records/account";
 import type { AnalyticDimension, AnalyticDimensionInput, AnalyticValue, AnalyticValueInput } from "./records/analytics";
@@ -45,9 +37,7 @@ import type {
 import type { AccountingTax, TaxInput } from "./records/tax";
 import type { ValidationRequest } from "./records/validation";
 
-/** The envelope is checked, not the data in it: each page checks what it relies on. */
-const request = async <Data = unknown>(path: string, init: ApiRequestInit) =>
-  (await activeEspaceRequest(`/api/comptabilite${path}`, withJsonType(init))) as Data;
+const request = moduleRequest("comptabilite");
 
 const get = <Data>(path: string) => request<Data>(path, read);
 
@@ -57,11 +47,6 @@ const post = <Data = unknown>(path: string, body: object = {}) => request<Data>(
 /** A creation: sent again under the same id, it makes no second record. */
 const postOnce = <Data = unknown>(path: string, body: object, creationId: string) =>
   request<Data>(path, createOnce(body, creationId));
-
-const journalQuery = ({ limit, offset, search, status, periodId, startDate, endDate }: JournalEntriesQuery) => {
-  const parameters = Object.entries({ limit, offset, search, status, periodId, startDate, endDate });
-  return new URLSearchParams(parameters.flatMap(([name, value]) => (value === null ? [] : [[name, String(value)]])));
-};
 
 type ChartModelId = Pick<AccountingChartModel, "chartModelId">;
 
@@ -108,7 +93,7 @@ export const accountingApi = Object.freeze({
   updateJournalSequence: (id: number, sequence: JournalSequence) =>
     request(`/journals/${id}/sequence`, update(sequence)),
   journalEntries: (id: number, query: JournalEntriesQuery) =>
-    get<JournalEntriesPage>(`/journals/${id}/entries?${journalQuery(query)}`),
+    get<JournalEntriesPage>(withQuery(`/journals/${id}/entries`, query)),
 
   partners: (type: AccountingPartnerType | null = null) =>
     get<AccountingPartner[]>(type ? `/partners?partnerType=${type}` : "/partners"),

@@ -1,5 +1,6 @@
-import { activeEspaceFetch, activeEspaceRequest } from "@/core/api/activeEspace";
-import { create, createOnce, read, remove, update, withJsonType } from "@/core/api/requestInits";
+import { activeEspaceFetch } from "@/core/api/activeEspace";
+import { moduleRequest } from "@/core/api/moduleRequest";
+import { create, createOnce, read, remove, update } from "@/core/api/requestInits";
 import { apiUrl } from "@/core/api/transport/apiUrl";
 import type { AudienceInput, MarketingAudience } from "./records/audience";
 import type { AutomationInput, MarketingAutomation } from "./records/automation";
@@ -15,9 +16,7 @@ import type {
   TemplateInput,
 } from "./records/template";
 
-/** Answers are passed on unchecked. */
-const request = <Data = unknown>(path: string, init: RequestInit) =>
-  activeEspaceRequest(`/api/marketing${path}`, withJsonType(init)) as Promise<Data>;
+const request = moduleRequest("marketing");
 
 /** `search` is sent even when it is empty. */
 const searchIn = <Row>(path: string, search: string) =>

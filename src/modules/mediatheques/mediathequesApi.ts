@@ -1,5 +1,6 @@
 import { activeEspaceRequest } from "@/core/api/activeEspace";
 import { create, read, remove, replace, update } from "@/core/api/requestInits";
+import { withQuery } from "@/core/api/withQuery";
 import { fetchWithAuth } from "./fetchWithAuth";
 import type {
   CatalogueItem,
@@ -36,14 +37,6 @@ const management = `${root}/management`;
 
 const workPath = ({ entityType, entityId }: CatalogueReference) => `${root}/catalogues/${entityType}/${entityId}`;
 
-/** An absent value leaves its parameter out. */
-const withQuery = (path: string, params: Record<string, string | number | null | undefined>) => {
-  const pairs = Object.entries(params).flatMap(([name, value]) =>
-    (value ?? null) === null ? [] : [[name, `${value}`]],
-  );
-  return `${path}?${new URLSearchParams(pairs)}`;
-};
-
 /** The catalogue, the computers and their transfers. */
 export const catalogueApi = Object.freeze({
   recent: (groupe: MediathequeGroupe) =>
@@ -69,9 +62,7 @@ export const catalogueApi = Object.freeze({
   request: (work: CatalogueReference, idempotencyKey: string) =>
     fetchWithAuth<{ requestId: number }>(`${workPath(work)}/request`, create({ idempotencyKey })),
   feedback: (work: CatalogueReference, cursor: string | null) =>
-    fetchWithAuth<CatalogueFeedback>(
-      cursor === null ? `${workPath(work)}/feedback` : withQuery(`${workPath(work)}/feedback`, { cursor }),
-    ),
+    fetchWithAuth<CatalogueFeedback>(withQuery(`${workPath(work)}/feedback`, { cursor })),
   rate: (work: CatalogueReference, rating: number) =>
     fetchWithAuth(`${workPath(work)}/feedback/rating`, replace({ rating })),
   removeRating: (work: CatalogueReference) => fetchWithAuth(`${workPath(work)}/feedback/rating`, remove),

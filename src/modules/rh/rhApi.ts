@@ -1,6 +1,6 @@
-import { activeEspaceRequest } from "@/core/api/activeEspace";
 import { requestPublicJson } from "@/core/api/apiClient";
 import { formBody } from "@/core/api/formBody";
+import { moduleRequest } from "@/core/api/moduleRequest";
 import { create, createOnce, read } from "@/core/api/requestInits";
 import type {
   RhApplication,
@@ -26,13 +26,14 @@ import type {
 import type { RhOffer, RhOfferPayload, RhOfferStatus } from "./records/offer";
 import type { RhPayroll, RhPayrollInput } from "./records/payroll";
 
+const request = moduleRequest("rh");
+
 /** Reads a path, or posts to it: changes are posted to the record's own path. */
-const rhRequest = async <Data = unknown>(path: string, body?: object) =>
-  (await activeEspaceRequest(`/api/rh${path}`, body ? create(body) : read)) as Data;
+const rhRequest = <Data = unknown>(path: string, body?: object) => request<Data>(path, body ? create(body) : read);
 
 /** A creation: sent again under the same id, it makes no second record. */
-const rhCreate = async <Data = unknown>(path: string, body: object, creationId: string) =>
-  (await activeEspaceRequest(`/api/rh${path}`, createOnce(body, creationId))) as Data;
+const rhCreate = <Data = unknown>(path: string, body: object, creationId: string) =>
+  request<Data>(path, createOnce(body, creationId));
 
 /** The offer alone travels as JSON; with a new poster, as a form. */
 const offerBody = (offer: RhOfferPayload, poster: File | null) =>
