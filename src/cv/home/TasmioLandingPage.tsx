@@ -62,7 +62,7 @@ const IntentCards = ({ cards }: { cards: readonly IntentCard[] }) => {
           eyebrow={eyebrow}
           title={title}
           statusLabel={status}
-          statusTone="active"
+          statusTone="good"
           fields={[{ label: "Parcours", value: description, fullWidth: true }]}
           primaryAction={{ label: action, onClick: () => router.push(href) }}
           onOpen={() => router.push(href)}

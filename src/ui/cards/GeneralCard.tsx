@@ -1,6 +1,7 @@
 import type { ComponentProps, ReactNode } from "react";
 import { Image } from "@/core/navigation/Image";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import type { Tone } from "@/core/values/words";
 import { describeActions } from "../buttons/describeActions";
 import { openOnClick } from "../buttons/openOnClick";
 import { StatusBadge } from "../feedback/StatusBadge";
@@ -19,7 +20,7 @@ export type GeneralCardProps = CardActions & {
   eyebrow: ReactNode;
   title: ReactNode;
   statusLabel?: string;
-  statusTone?: "active" | "neutral";
+  statusTone?: Tone;
   /** Replaces the badge that `statusLabel` gives. */
   statusNode?: ReactNode;
   /** The record is archived, disconnected or otherwise out of use. */
@@ -48,7 +49,7 @@ export const GeneralCard = ({
   eyebrow,
   title,
   statusLabel,
-  statusTone,
+  statusTone = "neutral",
   statusNode,
   muted = false,
   fields,
@@ -63,9 +64,7 @@ export const GeneralCard = ({
   const isCover = mediaVariant === "cover";
   const hasBanner = mediaVariant !== "default";
   const picture = image && <Image src={image} alt={imageAlt} width={isCover ? 1200 : 120} />;
-  const badge = statusLabel?.trim() && (
-    <StatusBadge tone={statusTone === "active" ? "good" : "neutral"}>{statusLabel}</StatusBadge>
-  );
+  const badge = statusLabel?.trim() && <StatusBadge tone={statusTone}>{statusLabel}</StatusBadge>;
 
   return (
     <article

@@ -23,7 +23,7 @@ export const HomeCards = ({ cards, textLabel, statusLabel }: HomeCardsProps) => 
           eyebrow={eyebrow}
           title={title}
           statusLabel={statusLabel ?? action}
-          statusTone="active"
+          statusTone="good"
           fields={[{ label: textLabel, value: text }]}
           primaryAction={{ label: action, onClick: () => router.push(href) }}
           onOpen={() => router.push(href)}

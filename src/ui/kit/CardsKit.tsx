@@ -32,7 +32,7 @@ export default function CardsKit() {
             eyebrow="Dépôt"
             title="Entrepôt d’Ankorondrano"
             statusLabel="Actif"
-            statusTone="active"
+            statusTone="good"
             fields={[
               { label: "Code", value: "ANK-01" },
               { label: "Adresse", value: "Lot II M 45, Antananarivo" },
@@ -77,7 +77,7 @@ export default function CardsKit() {
             title="Responsable de la boutique"
             href="/emplois/12"
             statusLabel="Publiée"
-            statusTone="active"
+            statusTone="good"
             fields={[{ label: "Lieu", value: "Antsirabe" }]}
             primaryAction={{ label: "Postuler", onClick: tell("Postuler") }}
             secondaryAction={{ label: "Partager", onClick: tell("Partager") }}

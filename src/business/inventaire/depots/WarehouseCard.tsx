@@ -2,14 +2,11 @@ import { Archive, Pen } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useMay } from "@/core/workspace/useMay";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
-import { formatPrimitiveValue } from "@/ui/form/valueFormatting";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import type { Warehouse } from "../records/warehouse";
 import picture from "./warehouse.svg";
 
 type WarehouseCardProps = { warehouse: Warehouse; isBusy: boolean; onEdit: () => void; onArchive: () => void };
-
-const orDash = (value: unknown) => formatPrimitiveValue(value, "dépôt inventaire") || "-";
 
 /** A line that rises to the count: the server keeps no history of it. */
 const risingTo = (count: number) => [0.4, 0.55, 0.8, 1].map((share) => Math.round(count * share));
@@ -28,11 +25,11 @@ export const WarehouseCard = ({ warehouse, isBusy, onEdit, onArchive }: Warehous
       eyebrow="Dépôt"
       title={name}
       statusLabel={active ? "Actif" : "Archivé"}
-      statusTone={active ? "active" : "neutral"}
+      statusTone={active ? "good" : "neutral"}
       muted={!active}
       fields={[
-        { label: "Code", value: orDash(code) },
-        { label: "Adresse", value: orDash(address) },
+        { label: "Code", value: code || "-" },
+        { label: "Adresse", value: address || "-" },
       ]}
       metric={{
         value: productCount,

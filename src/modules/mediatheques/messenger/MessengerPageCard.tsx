@@ -34,7 +34,7 @@ export const MessengerPageCard = ({ page, isBusy, onDisconnect }: MessengerPageC
       eyebrow={profile?.category || "Page Facebook"}
       title={pageName}
       statusLabel={healthy ? "Page connectée" : "Connexion à vérifier"}
-      statusTone={healthy ? "active" : "neutral"}
+      statusTone={healthy ? "good" : "neutral"}
       fields={[
         { label: "Présentation", value: profile?.about || "Retrouvez les informations de cette Page sur Facebook." },
         {

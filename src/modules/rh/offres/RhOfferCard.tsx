@@ -23,7 +23,7 @@ export const RhOfferCard = ({ offer }: { offer: RhOffer }) => {
       eyebrow={companyName}
       title={title}
       statusLabel={describeRhOfferStatus(offer)}
-      statusTone={offer.status === "published" && !offer.expired ? "active" : "neutral"}
+      statusTone={offer.status === "published" && !offer.expired ? "good" : "neutral"}
       fields={fields.filter(({ value }) => value)}
       href={`/espace/rh/offres/${id}`}
     />

@@ -41,7 +41,7 @@ export const SiteCards = ({ site: { siteId, name, activeSessionCount, openAlertC
             eyebrow="Hotspot"
             title="Nouveau ticket"
             statusLabel="QR code immédiat"
-            statusTone="active"
+            statusTone="good"
             fields={[{ label: "Accès", value: "Créer ou vendre un ticket prêt", fullWidth: true }]}
             {...opens("Créer un ticket", () => setSelling(true))}
             secondaryAction={{ label: "Tous les tickets", onClick: goTo("vouchers") }}
@@ -51,7 +51,7 @@ export const SiteCards = ({ site: { siteId, name, activeSessionCount, openAlertC
           eyebrow="Cybercafé"
           title="Postes Windows"
           statusLabel={sessions.error ? "Indisponible" : runningLabel}
-          statusTone={running && !sessions.error ? "active" : "neutral"}
+          statusTone={running && !sessions.error ? "good" : "neutral"}
           fields={[
             { label: "Connectés", value: stations.data?.filter(({ connected }) => connected).length ?? "—" },
             { label: "Action", value: "Démarrer ou terminer une session" },
@@ -62,7 +62,7 @@ export const SiteCards = ({ site: { siteId, name, activeSessionCount, openAlertC
           eyebrow="Hotspot"
           title="Connexions Wi‑Fi"
           statusLabel={`${activeSessionCount} active(s)`}
-          statusTone="active"
+          statusTone="good"
           fields={[{ label: "Site", value: name }]}
           {...opens("Voir les sessions", goTo("sessions"))}
         />
@@ -77,7 +77,7 @@ export const SiteCards = ({ site: { siteId, name, activeSessionCount, openAlertC
           eyebrow="Surveillance"
           title="Alertes"
           statusLabel={openAlertCount === 0 ? "Aucune alerte" : `${openAlertCount} ouverte(s)`}
-          statusTone={openAlertCount === 0 ? "active" : "neutral"}
+          statusTone={openAlertCount === 0 ? "good" : "neutral"}
           fields={[{ label: "Site", value: name }]}
           {...opens("Voir les alertes", goTo("alerts"))}
         />

@@ -63,7 +63,7 @@ export const StationCard = ({ station, session, hasTariff, actions, onStart }: S
       eyebrow="Ordinateur Windows"
       title={label}
       statusLabel={statusOf(station, session)}
-      statusTone={connected ? "active" : "neutral"}
+      statusTone={connected ? "good" : "neutral"}
       fields={[
         { label: "Tarif", value: session?.planName ?? "Aucun tarif en cours" },
         {
