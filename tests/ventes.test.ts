@@ -28,7 +28,8 @@ test("from the lists, a draft is deleted and a quote becomes an issued invoice",
   await choose(firstRowWith(page, "Brouillon"), "Supprimer brouillon");
   await page.getByRole("button", { name: "Annuler" }).click();
   await choose(firstRowWith(page, "Brouillon"), "Supprimer brouillon");
-  await page.getByRole("button", { name: "Supprimer le brouillon" }).click();
+  // The second press must not reach the dock behind the question.
+  await page.getByRole("button", { name: "Supprimer le brouillon" }).dblclick();
   await page.getByText("Brouillon supprimé.").waitFor();
   await expect.poll(rowCount).toBe(before - 1);
 

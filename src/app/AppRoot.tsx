@@ -13,6 +13,7 @@ import { RouteErrorBoundary } from "./RouteErrorBoundary";
 import { ConnectivityScreen } from "./shell/ConnectivityScreen";
 import { followLinkClicks } from "./shell/followLinkClicks";
 import { followShell } from "./shell/followShell";
+import { swallowDoublePresses } from "./shell/swallowDoublePresses";
 import { useConnectivity } from "./shell/useConnectivity";
 import { useRouterRegistration } from "./shell/useRouterRegistration";
 import { useTitleFocus } from "./snapshot/pageFocus";
@@ -29,6 +30,7 @@ export const AppRoot = () => {
   const Page = isFramed ? "div" : "main";
 
   useTitleFocus(location);
+  useEffect(swallowDoublePresses, []);
   useEffect(followLinkClicks, []);
   useEffect(() => (isInsideShell() ? followShell() : undefined), []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the location is told, whatever it changes.
