@@ -3,6 +3,7 @@ import { beforeEach, describe, expect, test, vi } from "vitest";
 import {
   authenticatedEspaceBlob,
   authenticatedEspaceFetch,
+  authenticatedEspaceUpload,
   authenticatedFetch,
   requestEspaceJson,
   requestJson,
@@ -191,6 +192,28 @@ test("only the sign-in routes stand behind the authentication prefix", async () 
   await expect(requestJson("/espaces", "include", get)).rejects.toThrow("doit être un préfixe absolu canonique.");
   vi.unstubAllEnvs();
 });
+
+test.each<[string, () => Promise<unknown>]>([
+  ["a JSON request", () => requestEspaceJson("/api/crm/contacts", 12, { method: "POST" })],
+  ["a raw request", () => authenticatedEspaceFetch("/api/wifi/sites", 12, { method: "PUT" })],
+  ["an upload", () => authenticatedEspaceUpload("/api/ocr/jobs", 12, upload)],
+])("%s that a gateway answers with its own page may be saved", async (_name, write) => {
+  stubPlatform(() => new Response("<html>", { status: 504, headers: { "content-type": "text/html" } }));
+  vi.stubGlobal("XMLHttpRequest", GatewayUpload);
+  await expect(write()).rejects.toMatchObject({ name: "ApiNetworkError", mayBeSaved: true });
+});
+
+const upload = { method: "POST", headers: {}, body: "", onUploadProgress: null };
+
+class GatewayUpload {
+  status = 502;
+  responseText = "<html>";
+  onload = () => {};
+  open() {}
+  setRequestHeader() {}
+  getResponseHeader = () => "text/html";
+  send = () => this.onload();
+}
 
 test("a lost connection is told apart from an abort, whatever its reason", async () => {
   stubPlatform(() => Promise.reject(new TypeError("Failed to fetch")));

@@ -1,4 +1,10 @@
-import { type ApiErrorBody, ApiHttpError, ApiProtocolError, apiErrorCodes } from "@/core/records/apiErrors";
+import {
+  type ApiErrorBody,
+  ApiHttpError,
+  ApiNetworkError,
+  ApiProtocolError,
+  apiErrorCodes,
+} from "@/core/records/apiErrors";
 import {
   apiDataError,
   field,
@@ -17,6 +23,14 @@ import {
 export const throwAborts = (error: unknown, signal?: AbortSignal | null) => {
   signal?.throwIfAborted();
   if (error instanceof DOMException && error.name === "AbortError") throw error;
+};
+
+const isJsonType = (contentType: string | null) => contentType?.toLowerCase().includes("application/json") === true;
+
+/** A gateway that answers a write with a page of its own has lost the platform’s answer: the write may be saved. */
+export const refuseGatewayPage = (status: number, contentType: string | null) => {
+  if (status >= 500 && !isJsonType(contentType))
+    throw new ApiNetworkError(new Error(`Une passerelle a répondu ${status} à la place de l’API.`), true);
 };
 
 /** What the platform answered: the data of a success, or the error that it describes. */
@@ -60,7 +74,7 @@ const readErrorBody: ValueReader<ApiErrorBody> = (value, path) =>
   });
 
 const readJson = async (answer: Response, signal?: AbortSignal | null): Promise<unknown> => {
-  if (!answer.headers.get("content-type")?.toLowerCase().includes("application/json"))
+  if (!isJsonType(answer.headers.get("content-type")))
     throw new ApiProtocolError("La réponse API doit utiliser application/json.", answer.status);
   try {
     return await answer.json();

@@ -4,7 +4,7 @@ import { noteModuleAnswer, noteModuleUnreachable } from "../moduleAvailability";
 import { dropPrefetchedAnswers, takePrefetchedAnswer } from "../prefetchedRequests";
 import { type ApiRequestInit, isWrite } from "../requestInits";
 import { requireEspaceId } from "../requireEspaceId";
-import { throwAborts } from "./apiAnswer";
+import { refuseGatewayPage, throwAborts } from "./apiAnswer";
 import { apiUrl } from "./apiUrl";
 
 /** The caller's headers, and the workspace's, which no caller may set. */
@@ -41,5 +41,6 @@ export const sendApiRequest = async (
     throw new ApiProtocolError("Le navigateur a produit une erreur réseau invalide.", 0);
   });
   if (answer.ok || !keepsPageShown) await noteModuleAnswer(path, answer.status, () => answer.clone().json());
+  if (isWrite(init)) refuseGatewayPage(answer.status, answer.headers.get("content-type"));
   return answer;
 };

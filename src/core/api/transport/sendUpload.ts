@@ -3,7 +3,7 @@ import { withBridgeHeaders } from "@/core/shell/bridgeFetch";
 import { getNativeBridge } from "@/core/shell/nativeBridge";
 import { noteModuleAnswer, noteModuleUnreachable } from "../moduleAvailability";
 import { dropPrefetchedAnswers } from "../prefetchedRequests";
-import { readErrorEnvelope } from "./apiAnswer";
+import { readErrorEnvelope, refuseGatewayPage } from "./apiAnswer";
 import { apiUrl } from "./apiUrl";
 import { apiHeaders, isOnline } from "./sendApiRequest";
 
@@ -43,6 +43,7 @@ export const sendUpload = async (
 
   const { status, responseText } = request;
   await noteModuleAnswer(path, status, async () => JSON.parse(responseText));
+  refuseGatewayPage(status, request.getResponseHeader("content-type"));
   await bridge?.receiveHeaders((name) => request.getResponseHeader(name));
   return { status, responseText };
 };
