@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";
-import { redirect } from "@/core/navigation/routes/routeErrors";
+import { PageCodeError, redirect } from "@/core/navigation/routes/routeErrors";
 import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
 import { RouteErrorBoundary } from "./RouteErrorBoundary";
 
@@ -24,6 +24,29 @@ test("a page that fails leaves an error screen, until the next entry of the hist
   await rerender(<RouteErrorBoundary routeKey="two">Mes espaces</RouteErrorBoundary>);
   await expect.element(page.getByText("Mes espaces")).toBeVisible();
   report.mockRestore();
+});
+
+test.each([
+  ["online it offers the reload, as after an update", true, ["Recharger la page", "Réessayer"]],
+  ["offline it waits for the connection", false, ["Réessayer"]],
+])("a page whose code doesn’t arrive: %s", async (_case, isOnline, buttons) => {
+  vi.spyOn(console, "error").mockReturnValue();
+  vi.spyOn(navigator, "onLine", "get").mockReturnValue(isOnline);
+  const Missing = () => {
+    throw new PageCodeError(new TypeError("Failed to fetch dynamically imported module"));
+  };
+  await render(
+    <RouteErrorBoundary routeKey="one">
+      <Missing />
+    </RouteErrorBoundary>,
+  );
+  expect(
+    page
+      .getByRole("button")
+      .elements()
+      .map(({ textContent }) => textContent),
+  ).toEqual(buttons);
+  vi.restoreAllMocks();
 });
 
 test("a page that asks for another one is replaced by it", async () => {

@@ -4,6 +4,7 @@ import { refreshQueries, refreshQueriesInTurn } from "@/core/api/queryClient";
 import { ApiHttpError, ApiNetworkError, isLostAnswer } from "@/core/records/apiErrors";
 import { isAuthenticationError } from "@/core/session/isAuthenticationError";
 import type { ConfirmOptions } from "../modal/ConfirmDialog";
+import { confirmWithDialog } from "../modal/confirmWithDialog";
 import { useIsContentHidden } from "../modal/HideableContent";
 import { restoreFocus } from "../page/titleFocus";
 import { getErrorMessage } from "../toasts/getErrorMessage";
@@ -69,10 +70,9 @@ const useConfirmation = () => {
     if (!isHidden) return () => question.current?.abort();
   }, [isHidden]);
 
-  return async (options: ConfirmOptions) => {
+  return (options: ConfirmOptions) => {
     question.current = new AbortController();
-    const { signal } = question.current;
-    return (await import("../modal/confirmWithDialog")).confirmWithDialog(options, signal);
+    return confirmWithDialog(options, question.current.signal);
   };
 };
 

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { expect, test, vi } from "vitest";
-import { page } from "vitest/browser";
+import { page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { FileDropZone } from "./FileDropZone";
 import { VerificationDocumentsInput } from "./VerificationDocumentsInput";
@@ -35,6 +35,16 @@ test("a zone for one file hands over a file, filtered by the end of its name whe
     .element(page.getByRole("alert"))
     .toHaveTextContent("Un seul fichier à la fois ; non ajoutés : stock.xlsx.");
   expect(onFile.mock.calls).toEqual([[expect.objectContaining({ name: "produits.xlsx" })]]);
+});
+
+test("the same file, corrected, can be picked again through the label", async () => {
+  await render(<FileDropZone id="import" label="Import" />);
+  const input = document.querySelector("input");
+  await userEvent.upload(page.getByLabelText("Import"), pdf("stock.pdf"));
+  expect(input?.value).toContain("stock.pdf");
+  document.querySelector("label")?.click();
+  // The browser tells of no change while it holds the same path.
+  expect(input?.value).toBe("");
 });
 
 test("supporting documents keep to their limits and stay when others are refused", async () => {

@@ -1,4 +1,5 @@
 import { CloudUpload } from "lucide-react";
+import type { MouseEvent } from "react";
 import { type Accept, useDropzone } from "react-dropzone";
 import { Image } from "@/core/navigation/Image";
 import { formatBytes } from "../format";
@@ -28,6 +29,11 @@ const takesSeveral = (props: OneFile | SeveralFiles): props is SeveralFiles => (
 
 /** A plain `File`, without the properties that react-dropzone adds. */
 const copyOf = (file: File) => new File([file], file.name, { type: file.type, lastModified: file.lastModified });
+
+/** Else the browser tells of no change when the same file is picked again, once corrected. */
+const forgetPicked = ({ currentTarget }: MouseEvent<HTMLInputElement>) => {
+  currentTarget.value = "";
+};
 
 const nameTypes = (accept: string) => accept.split(/,\s*/).join(", ").replace("image/*", "images");
 
@@ -75,7 +81,7 @@ export const FileDropZone = (props: FileDropZoneProps) => {
       {/* Holds its field rather than naming it: the same page may stand in another pane, with the same ids. */}
       <label className="text-muted text-sm">
         {label}
-        <input {...getInputProps({ id, disabled, "aria-label": label })} />
+        <input {...getInputProps({ id, disabled, "aria-label": label, onClick: forgetPicked })} />
       </label>
       <div
         {...getRootProps({

@@ -18,9 +18,8 @@ type RouteChunk = {
 const chunks = new Map<Loader, RouteChunk>();
 
 const loadChunk = (load: Loader) => {
-  const isRepeated = chunks.get(load)?.hasFailed === true;
   const loading = load().catch((cause) => {
-    throw new PageCodeError(cause, isRepeated);
+    throw new PageCodeError(cause);
   });
   const chunk: RouteChunk = { loading, loaded: null, rendered: null, hasFailed: false };
   chunk.loading.then(

@@ -21,8 +21,8 @@ test("a piece whose code doesn’t arrive fails alone, and can be tried again", 
     </>,
   );
   await page.getByLabelText("Note").fill("Appeler Rasoa");
-  await page.getByRole("button", { name: "Réessayer" }).click();
   await expect.element(page.getByRole("button", { name: "Recharger la page" })).toBeVisible();
+  await page.getByRole("button", { name: "Réessayer" }).click();
   await page.getByRole("button", { name: "Réessayer" }).click();
   await expect.element(page.getByText("Trois notifications")).toBeVisible();
   await expect.element(page.getByLabelText("Note")).toHaveValue("Appeler Rasoa");

@@ -10,7 +10,7 @@ type DynamicOptions = {
   silent?: boolean;
 };
 
-type LoadState<Props> = { Component: ComponentType<Props> | null; isLoading: boolean; failures: number };
+type LoadState<Props> = { Component: ComponentType<Props> | null; isLoading: boolean; hasFailed: boolean };
 
 /**
  * A component whose code is loaded when it is first shown. If the code doesn't arrive, only this component fails; it is
@@ -21,23 +21,23 @@ export const dynamic = <Props extends object>(
   { loading: Loading, silent = false }: DynamicOptions = {},
 ) => {
   // A store rather than `lazy`, which remembers a failure and holds its fallback for 300 ms.
-  const store = createStore<LoadState<Props>>({ Component: null, isLoading: false, failures: 0 });
+  const store = createStore<LoadState<Props>>({ Component: null, isLoading: false, hasFailed: false });
 
   const loadCode = async () => {
-    const { Component, isLoading, failures } = store.get();
+    const { Component, isLoading, hasFailed } = store.get();
     if (Component || isLoading) return;
-    store.set({ Component, isLoading: true, failures });
+    store.set({ Component, isLoading: true, hasFailed });
     try {
       const loaded = await load();
-      store.set({ Component: "default" in loaded ? loaded.default : loaded, isLoading: false, failures });
+      store.set({ Component: "default" in loaded ? loaded.default : loaded, isLoading: false, hasFailed });
     } catch (error) {
       console.error("Une partie de la page n’a pas pu être chargée", error);
-      store.set({ Component: null, isLoading: false, failures: failures + 1 });
+      store.set({ Component: null, isLoading: false, hasFailed: true });
     }
   };
 
   return (props: Props) => {
-    const { Component, isLoading, failures } = useStore(store);
+    const { Component, isLoading, hasFailed } = useStore(store);
     useLayoutEffect(() => {
       if (Component) return;
       loadCode();
@@ -52,19 +52,19 @@ export const dynamic = <Props extends object>(
         </Suspense>
       );
     }
-    if (isLoading || failures === 0) return fallback;
-    return !silent && <LoadFailure onRetry={loadCode} offersReload={failures > 1} />;
+    if (isLoading || !hasFailed) return fallback;
+    return !silent && <LoadFailure onRetry={loadCode} />;
   };
 };
 
-/** Older web views remember a failed `import()` until the page is reloaded, and an update renames the files. */
-const LoadFailure = ({ onRetry, offersReload }: { onRetry: () => void; offersReload: boolean }) => (
+/** An update renames the files, and older web views remember a failed `import()` until the page is reloaded. */
+const LoadFailure = ({ onRetry }: { onRetry: () => void }) => (
   <div role="alert" className="flex flex-wrap items-center justify-center gap-x-2 p-2 text-sm text-muted">
     Chargement impossible.
     <button type="button" className="btn-discret" onClick={onRetry}>
       Réessayer
     </button>
-    {offersReload && (
+    {navigator.onLine && (
       <button type="button" className="btn-discret" onClick={() => window.location.reload()}>
         Recharger la page
       </button>

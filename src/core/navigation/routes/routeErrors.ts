@@ -11,11 +11,7 @@ export function redirect(href: string): never {
 
 /** The code of a page didn't arrive. */
 export class PageCodeError extends Error {
-  constructor(
-    cause: unknown,
-    /** Not the first time: an update may have renamed the files, and older web views remember a failure. */
-    readonly isRepeated: boolean,
-  ) {
+  constructor(cause: unknown) {
     super("Le code de la page n’est pas arrivé.", { cause });
   }
 }

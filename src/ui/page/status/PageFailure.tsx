@@ -15,32 +15,43 @@ type PageFailureProps = {
   onRetry: () => void;
 };
 
+const offlineTexts = {
+  code: "OFF",
+  label: "Connexion interrompue",
+  description: "Vérifiez votre connexion Internet, puis réessayez.",
+  reference: "CONNEXION · HORS LIGNE",
+};
+
+/** An update renames the files of the pages, and older web views remember a failure: only a reload helps then. */
+const outdatedTexts = {
+  code: "ERR",
+  label: "Page à recharger",
+  description: "Brevantil a peut-être été mis à jour depuis son ouverture. Rechargez la page pour continuer.",
+  reference: "ERREUR · PAGE À RECHARGER",
+};
+
 /** Stands in place of a page that failed, or whose code didn't arrive. */
 export const PageFailure = ({ error, advice, action, onRetry, ...screen }: PageFailureProps) => {
-  const isOffline = error instanceof PageCodeError;
-  const texts = isOffline
-    ? {
-        code: "OFF",
-        label: "Connexion interrompue",
-        description: "Vérifiez votre connexion Internet, puis réessayez.",
-        reference: "CONNEXION · HORS LIGNE",
-      }
-    : { code: 500, label: "Erreur de navigation", description: advice };
+  const isCodeMissing = error instanceof PageCodeError;
+  const isOutdated = isCodeMissing && navigator.onLine;
+  const missingTexts = isOutdated ? outdatedTexts : offlineTexts;
   return (
     <StatusScreen
       {...screen}
-      {...texts}
+      {...(isCodeMissing ? missingTexts : { code: 500, label: "Erreur de navigation", description: advice })}
       title="Cette page n’a pas pu être ouverte."
       role="alert"
       action={
-        (!isOffline && action) || (
+        (!isCodeMissing && action) || (
           <div className="flex flex-wrap justify-center gap-2">
-            <Button look="main" icon={RefreshCw} onClick={onRetry}>
+            {isOutdated && (
+              <Button look="main" onClick={() => window.location.reload()}>
+                Recharger la page
+              </Button>
+            )}
+            <Button look={isOutdated ? "plain" : "main"} icon={RefreshCw} onClick={onRetry}>
               Réessayer
             </Button>
-            {isOffline && error.isRepeated && (
-              <Button onClick={() => window.location.reload()}>Recharger la page</Button>
-            )}
           </div>
         )
       }

@@ -2,11 +2,8 @@ import { createRoot } from "react-dom/client";
 import { ConfirmDialog, type ConfirmOptions } from "./ConfirmDialog";
 import { findOpener } from "./findOpener";
 
-/**
- * Asks before an important action. Resolves true for the confirm button alone, false for every other way out, `signal`
- * included.
- */
-export const confirmWithDialog = (options: ConfirmOptions, signal?: AbortSignal) =>
+/** The dialog of `confirmWithDialog`. */
+export const openConfirmDialog = (options: ConfirmOptions, signal?: AbortSignal) =>
   new Promise<boolean>((resolve) => {
     if (signal?.aborted) return resolve(false);
     const root = createRoot(document.createElement("div"));
