@@ -1,4 +1,5 @@
-import { createEspaceWrapper } from "@tests/helpers/components/renderInEspace";
+import { createEspaceWrapper, type EspaceSetup } from "@tests/helpers/components/renderInEspace";
+import type { ReactNode } from "react";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
@@ -7,19 +8,29 @@ import { SocketProvider, useSocketContext } from "./contextSocket";
 
 vi.mock("./connectSocket");
 
-test("the presence of another workspace leaves the active one’s as it is", async () => {
-  const { wrapper, socket, receive } = createEspaceWrapper();
+const showInSocket = async (content: ReactNode, setup?: EspaceSetup) => {
+  const { wrapper, socket, receive } = createEspaceWrapper(setup);
   vi.spyOn(socket, "connect").mockReturnValue(socket);
   vi.mocked(connectSocket).mockResolvedValue(socket);
-  const Presence = () => <p>{useSocketContext().espacePresence?.status}</p>;
-  await render(
-    <SocketProvider>
-      <Presence />
-    </SocketProvider>,
-    { wrapper },
-  );
+  await render(<SocketProvider>{content}</SocketProvider>, { wrapper });
   await vi.waitFor(() => expect(socket.listeners("espace:updated")).toHaveLength(1));
+  return receive;
+};
+
+test("the presence of another workspace leaves the active one’s as it is", async () => {
+  const Presence = () => <p>{useSocketContext().espacePresence?.status}</p>;
+  const receive = await showInSocket(<Presence />);
   receive("espace:presence", { espaceId: 1, status: "online" });
   receive("espace:presence", { espaceId: 2, status: "idle" });
   await expect.element(page.getByRole("paragraph")).toHaveTextContent("online");
+});
+
+test("after a reconnection the workspace is read again: its rights or its currency may have changed", async () => {
+  const refreshEspaces = vi.fn(async () => []);
+  const receive = await showInSocket(null, { espaceActive: { refreshEspaces } });
+  receive("connect");
+  expect(refreshEspaces).not.toHaveBeenCalled();
+  receive("disconnect");
+  receive("connect");
+  expect(refreshEspaces).toHaveBeenCalledOnce();
 });

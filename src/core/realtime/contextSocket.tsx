@@ -8,6 +8,7 @@ import type { ConnectionState } from "./createConnection";
 import { reportSocketError } from "./reportSocketError";
 import { useConnection } from "./useConnection";
 import { useEspaceRoom } from "./useEspaceRoom";
+import { useReconnection } from "./useReconnection";
 import { useSocketEvent } from "./useSocketEvent";
 
 export const espacePresenceStatuses = ["online", "idle", "lastSeen"] as const;
@@ -56,10 +57,12 @@ export const SocketProvider = ({ children }: PropsWithChildren) => {
       reportSocketError("Une mise à jour de session concerne un autre utilisateur.", payload);
     }
   });
+  const refresh = () =>
+    refreshEspaces().catch((error) => reportSocketError("La mise à jour de l’espace a échoué.", error));
   useSocketEvent(socket, "espace:updated", (payload) => {
-    if (isPlainObject(payload) && payload.espaceId === espaceId)
-      refreshEspaces().catch((error) => reportSocketError("La mise à jour de l’espace a échoué.", error));
+    if (isPlainObject(payload) && payload.espaceId === espaceId) refresh();
   });
+  useReconnection(socket, refresh);
   useSocketEvent(socket, "espace:presence", (payload) => {
     try {
       const received = parseEspacePresence(payload);

@@ -62,8 +62,7 @@ export const ModulesProvider = ({ children }: PropsWithChildren) => {
   }, [authStatus, reloadCatalog, refreshEntitlements]);
 
   // Fire and forget: failures are logged where the data is loaded.
-  const synchronize = () => void refreshModules().catch(() => {});
-  const onRefreshingEvent = useEffectEvent(synchronize);
+  const onRefreshingEvent = useEffectEvent(() => void refreshModules().catch(() => {}));
   useEffect(() => {
     const listener = () => onRefreshingEvent();
     for (const event of refreshingEvents) window.addEventListener(event, listener);
@@ -71,7 +70,8 @@ export const ModulesProvider = ({ children }: PropsWithChildren) => {
       for (const event of refreshingEvents) window.removeEventListener(event, listener);
     };
   }, []);
-  useReconnection(socket, synchronize);
+  // The rights come with the workspace, which is read again too.
+  useReconnection(socket, () => void reloadCatalog().catch(() => {}));
   useSocketEvent(socket, "module:activationChanged", (payload) => {
     const isOurs = isPlainObject(payload) && payload.espaceId === contexte?.espace.espaceId;
     if (contexte && isOurs) refreshEntitlements().catch(() => {});
