@@ -59,9 +59,9 @@ test("on a phone the dock leads anywhere in two presses and marks at once what i
   await page.waitForURL("**/comptes/securite");
 });
 
-/** Stands in for the Android shell, whose back button `pressBack` presses. */
-const enterShell = (page: Page) =>
-  page.addInitScript(() => {
+/** Stands in for the Android shell, whose back button `pressBack` presses. A link may have launched it. */
+const enterShell = (page: Page, launchLink?: string) =>
+  page.addInitScript((url) => {
     const methods = [
       { name: "addListener", rtype: "callback" },
       { name: "getLaunchUrl", rtype: "promise" },
@@ -70,12 +70,12 @@ const enterShell = (page: Page) =>
       CapacitorCustomPlatform: { name: "android" },
       Capacitor: {
         PluginHeaders: [{ name: "App", methods }],
-        nativePromise: async () => undefined,
+        nativePromise: async () => url && { url },
         nativeCallback: (_plugin: string, _method: string, { eventName }: { eventName: string }, listener: unknown) =>
           Object.assign(window, { [eventName]: listener }),
       },
     });
-  });
+  }, launchLink);
 const pressBack = (page: Page) => page.evaluate("backButton({ canGoBack: true })");
 
 test("every way back leads where one expects, also inside a workspace and after a reload", async ({ application }) => {
@@ -108,16 +108,22 @@ test("every way back leads where one expects, also inside a workspace and after 
   await heading("Mes espaces").waitFor();
 });
 
-test("the shell’s back button closes an open list, and leaves its form alone", async ({ application }) => {
+test("the shell opens the link that launched it once, and its back button closes a list", async ({ application }) => {
   const page = await application.openBrowser(phone);
-  await enterShell(page);
+  await enterShell(page, "/comptes/espaces/creation");
   await application.signIn(page, "hanta");
-  await page.goto(`${applicationUrl}/comptes/espaces/creation`);
+  await page.goto(applicationUrl);
   await page.getByRole("combobox", { name: /Devise/ }).click();
   await page.getByRole("option", { name: "SLE - Leone" }).waitFor();
   await pressBack(page);
   await page.getByRole("listbox").waitFor({ state: "detached" });
   expect(new URL(page.url()).pathname).toBe("/comptes/espaces/creation");
+
+  await followLink(page, "/comptes/securite");
+  await page.waitForURL("**/comptes/securite");
+  await page.reload();
+  await page.getByRole("heading", { name: "Sécurité", exact: true }).first().waitFor();
+  expect(new URL(page.url()).pathname).toBe("/comptes/securite");
 });
 
 test("a bug report reaches those who read it, without the secret of the page's address", async ({ application }) => {

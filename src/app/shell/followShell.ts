@@ -2,6 +2,9 @@ import { App } from "@capacitor/app";
 import { Network } from "@capacitor/network";
 import { openLink } from "@/core/navigation/openLink";
 
+/** Set once the link that launched the application has been followed. It survives a reload, and not the next launch. */
+const launchFollowedKey = "brevantil:launchFollowed";
+
 /** Turns the Android shell’s events into navigations and window events. */
 export const followShell = () => {
   const listeners = [
@@ -16,7 +19,9 @@ export const followShell = () => {
   ];
   let isFollowing = true;
   App.getLaunchUrl().then((launch) => {
-    if (launch && isFollowing) openLink(launch.url, true);
+    if (!launch || !isFollowing || sessionStorage.getItem(launchFollowedKey)) return;
+    sessionStorage.setItem(launchFollowedKey, "1");
+    openLink(launch.url, true);
   });
 
   return () => {
