@@ -7,6 +7,9 @@ const keyOf = (pathname: string) => `${getActiveEspaceId()} ${pathname}`;
 
 export const rememberQuery = (pathname: string, query: string) => lastQueries.set(keyOf(pathname), query);
 
+/** For the next person on the device. */
+export const forgetQueries = () => lastQueries.clear();
+
 /** The way back to a list: with the search, the filters and the page that it was left with. */
 export const withLastQuery = (href: string) => {
   const query = lastQueries.get(keyOf(href));

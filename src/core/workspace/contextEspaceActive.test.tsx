@@ -9,6 +9,7 @@ import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { createQueryClient } from "../api/queryClient";
+import { rememberQuery, withLastQuery } from "../navigation/lastQueries";
 import { SocketProvider } from "../realtime/contextSocket";
 import { AuthProvider, useAuth } from "../session/contextAuthentification";
 import { EspaceActiveProvider } from "./contextEspaceActive";
@@ -48,11 +49,13 @@ test("who signs in after another person never sees that person's data", async ()
     );
   };
   await show(<Notifications />);
+  rememberQuery("/espace/crm", "q=rabe");
   await page.getByText("Compte de hanta@").click();
   await expect.element(page.getByText("Compte de tiana@")).toBeVisible();
   expect([...shown].filter((line) => line.startsWith("tiana"))).toEqual([
     "tiana@brevantil.test voit tiana@brevantil.test",
   ]);
+  expect(withLastQuery("/espace/crm")).toBe("/espace/crm");
 });
 
 test("what a visitor types while the first check is under way stays when it ends", async () => {

@@ -1,5 +1,6 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { useLayoutEffect, useState } from "react";
+import { forgetQueries } from "../navigation/lastQueries";
 import { useAuth } from "../session/contextAuthentification";
 import { closeDocuments } from "../session/openDocuments";
 
@@ -19,6 +20,7 @@ export const useCacheReset = () => {
     if (isCacheOfAnother) {
       closeDocuments();
       queryClient.clear();
+      forgetQueries();
     }
     setOwnerId(personId);
   }, [queryClient, isCacheOfAnother, personId]);
