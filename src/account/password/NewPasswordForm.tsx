@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { Link } from "@/core/navigation/Link";
-import { useRouter } from "@/core/navigation/routerHooks";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { isLostAnswer } from "@/core/records/apiErrors";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { lostAnswerMessage } from "@/ui/data/useAction";
@@ -28,7 +28,7 @@ const passwordsInput = v.config(
 );
 
 export const NewPasswordForm = ({ token }: { token: string }) => {
-  const router = useRouter();
+  const router = useAnswerRouter();
   const { utilisateur, reloadSession } = useAuth();
   const form = useSchemaForm(
     passwordsInput,

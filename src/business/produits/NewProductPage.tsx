@@ -1,5 +1,5 @@
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { dynamic } from "@/core/navigation/routes/dynamic";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ProductsUnavailable } from "./ProductsUnavailable";
@@ -8,7 +8,7 @@ import { useProductsConsumerModule } from "./useProductsConsumerModule";
 const ProductCreateModal = dynamic(async () => (await import("./ProductCreateModal")).ProductCreateModal);
 
 const NewProductPage = () => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const { consumerModule, loading, mayCreate } = useProductsConsumerModule();
 
   if (loading) return <LoadingBubble label="Chargement du formulaire produit" />;

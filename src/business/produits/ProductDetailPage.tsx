@@ -1,7 +1,7 @@
 import { RefreshCw } from "lucide-react";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { isNotFound } from "@/core/records/apiErrors";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { wordOf } from "@/core/values/words";
@@ -20,7 +20,7 @@ const ProductEditModal = dynamic(async () => (await import("./ProductEditModal")
 
 const ProductDetailPage = () => {
   const id = useRouteId();
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const currency = useAccountingCurrency();
   const { consumerModule, loading, mayEdit } = useProductsConsumerModule();
   const product = useEspaceQuery(

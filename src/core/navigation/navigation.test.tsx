@@ -8,6 +8,7 @@ import { setNativeBridge } from "../shell/nativeBridge";
 import { useApplicationOrigin } from "./hosts/useApplicationOrigin";
 import { ApplicationOriginContext, useTenantSubdomain } from "./hosts/useTenantSubdomain";
 import { Link } from "./Link";
+import { useAnswerRouter } from "./leaving/useAnswerRouter";
 import { setAppNavigate, setInAppRoutePatterns } from "./openLink";
 import { useRouteParams } from "./routerHooks";
 import { WorkspaceLink } from "./WorkspaceLink";
@@ -128,6 +129,28 @@ test("in a pane a link to a page of the workspace opens there, any other in the 
   await link("À part").click();
   await expectAddress("https://brevantil.test/espace/crm");
   expect(push).toHaveBeenCalledTimes(2);
+});
+
+test("an answer opens its page, unless the person has left the one that asked", async () => {
+  let answer = () => {};
+  const Save = () => {
+    const router = useAnswerRouter();
+    answer = () => router.push("/comptes/profil");
+    return <Link href="/espace">Ailleurs</Link>;
+  };
+  await open(
+    <Routes>
+      <Route path="/comptes/*" element={<Save />} />
+      <Route path="/espace" element={<p>Accueil</p>} />
+    </Routes>,
+  );
+  answer();
+  await expectAddress("https://brevantil.test/comptes/profil");
+  await link("Ailleurs").click();
+  await expectAddress("https://brevantil.test/espace");
+  answer();
+  await page.getByText("Accueil").click();
+  await expectAddress("https://brevantil.test/espace");
 });
 
 test.each([

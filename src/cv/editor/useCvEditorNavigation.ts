@@ -1,5 +1,5 @@
-import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
-import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
+import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useAction } from "@/ui/data/useAction";
 import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
 import { showToast } from "@/ui/toasts/showToast";
@@ -22,12 +22,11 @@ export type CvEditorNavigation = ReturnType<typeof useCvEditorNavigation>;
 
 /** The editor's mode, and its moves. Each move saves first, and doesn't happen when the save fails. */
 export const useCvEditorNavigation = (step: string) => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const query = useWorkspaceSearchParams();
   const cvId = useCvSelector((state) => state.cvId);
   const { enqueueSave, flushSave } = useCvActions();
   const saveError = describeUnsaved(useCvSaveStatus().error);
-  const isMounted = useIsMounted();
 
   const hasIdInAddress = Boolean(query.get("localId") || query.get("id"));
   const askedMode = query.get("mode");
@@ -47,7 +46,7 @@ export const useCvEditorNavigation = (step: string) => {
     async (target: string, targetMode: CvEditorMode = mode) => {
       const id = await (targetMode === mode ? flushSave() : saveWhole());
       const isElsewhere = target !== step || targetMode !== mode;
-      if (isMounted() && isElsewhere) router.push(pathOfStep(target, targetMode, id), samePage);
+      if (isElsewhere) router.push(pathOfStep(target, targetMode, id), samePage);
     },
     {
       inlineError: true,
@@ -62,7 +61,7 @@ export const useCvEditorNavigation = (step: string) => {
     async () => {
       const id = await saveWhole();
       if (id === null) throw new Error("id du CV requis pour ouvrir l’aperçu TASMIO.");
-      if (isMounted()) router.push(`/espace/tasmio/apercu/cv/${encodeURIComponent(id)}`, samePage);
+      router.push(`/espace/tasmio/apercu/cv/${encodeURIComponent(id)}`, samePage);
     },
     { inlineError: true, failure: "Impossible d’ouvrir l’aperçu TASMIO." },
   );

@@ -1,8 +1,7 @@
 import { useState } from "react";
 import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
-import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { parseInput } from "@/core/records/inputs";
 import { useToday } from "@/core/workspace/espaceTime";
 import { createDocumentFromModel, getDefaultDocumentTitle } from "@/documents/records/createDocument";
@@ -28,9 +27,8 @@ export const useLetterMoves = (
   letter: EditedLetter,
   { title, brief }: { title: string; brief: DraftBrief },
 ) => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const isLocal = useTenantSubdomain() === null;
-  const isMounted = useIsMounted();
   const today = useToday();
   const [drafting, setDrafting] = useState<"idle" | "running" | "failed">("idle");
   const { document } = letter;
@@ -68,7 +66,7 @@ export const useLetterMoves = (
   /** The document exists by now: a reload or Back must find it, and not start another. */
   const stayWithDocument = (id: LetterId) => {
     const path = documentAssistantPath(type, step, id);
-    if (isMounted()) router.replace(cvId === null ? path : `${path}&cvId=${cvId}`, { scroll: false });
+    router.replace(cvId === null ? path : `${path}&cvId=${cvId}`, { scroll: false });
   };
 
   const move = useAction(
@@ -79,7 +77,7 @@ export const useLetterMoves = (
       if (withDraft) await draft();
       const path = target === "preview" ? documentPreviewPath(type, id) : documentAssistantPath(type, target, id);
       const isElsewhere = target !== step || id !== idInAddress || cvId !== null;
-      if (isMounted() && isElsewhere) router.push(path, samePage);
+      if (isElsewhere) router.push(path, samePage);
     },
     { inlineError: true },
   );

@@ -1,6 +1,5 @@
 import { Info, Mail, MapPin, MessageCircle, Phone } from "lucide-react";
-import { useRef } from "react";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { InfosIcon } from "@/ui/buttons/InfosIcon";
 import { useAction } from "@/ui/data/useAction";
@@ -20,12 +19,10 @@ export const AmiRow = ({
   contact: { utilisateurId, nom, verified, photoProfil, ...contact },
   presence,
 }: AmiRowProps) => {
-  const router = useWorkspaceRouter();
-  const buttons = useRef<HTMLDivElement>(null);
+  const router = useAnswerRouter();
   const talk = useAction(messagesApi.createDirectConversation, {
     failure: messagesClientFailure,
-    // No navigation once the page has been left.
-    onSuccess: ({ conversationId }) => buttons.current && router.push(conversationPath("espace", conversationId)),
+    onSuccess: ({ conversationId }) => router.push(conversationPath("espace", conversationId)),
   });
   const status = presence?.status ?? null;
   return (
@@ -34,7 +31,7 @@ export const AmiRow = ({
       name={nom}
       verified={verified}
       actions={
-        <div ref={buttons} className="flex gap-1">
+        <div className="flex gap-1">
           <InfosIcon labelIcon="Discuter">
             <BoutonIcon
               icon={MessageCircle}

@@ -1,5 +1,5 @@
 import type { UseQueryResult } from "@tanstack/react-query";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
@@ -15,7 +15,7 @@ type ContactResultsProps = { search: string; invitations: UseQueryResult<Communi
 
 /** The users that the search found, each with the action that their invitation allows. */
 export const ContactResults = ({ search, invitations }: ContactResultsProps) => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   // Read at each render: a query tells only the changes of what was read, and the rows below may come after its answer.
   const { data: known, isLoading: isWaiting } = invitations;
   const contacts = useCommunicationsQuery("personal", ["communications", "search", "contacts", search], () =>

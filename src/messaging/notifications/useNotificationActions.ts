@@ -1,5 +1,5 @@
 import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { ApiHttpError } from "@/core/records/apiErrors";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useAction } from "@/ui/data/useAction";
@@ -14,7 +14,7 @@ const options = { failure: "La notification n’a pas pu être modifiée.", relo
 
 /** The actions of the notification list. `onDone` lets a panel close after one. */
 export const useNotificationActions = (onDone: (() => void) | null) => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const tenantSubdomain = useTenantSubdomain();
   const { contexte, espaces } = useEspaceActive();
 

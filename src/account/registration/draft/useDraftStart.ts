@@ -1,5 +1,5 @@
 import { useQueryClient } from "@tanstack/react-query";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { registrationApi } from "../registrationApi";
 import { registrationDraftPath } from "../registrationPaths";
 import { registrationDraftKey } from "./useRegistrationDraft";
@@ -8,7 +8,7 @@ export type RegistrationDestination = { invitationToken: string | null; redirect
 
 /** Starts a registration for an address; its id in the page's own address leads on to the next step. */
 export const useDraftStart = ({ invitationToken, redirect }: RegistrationDestination) => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const queryClient = useQueryClient();
   return async (email: string) => {
     const draft = await registrationApi.start(email);

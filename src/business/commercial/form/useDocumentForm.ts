@@ -1,8 +1,8 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { useCallback, useEffect, useState } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useReturnHref } from "@/core/navigation/useReturnHref";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useStore } from "@/core/session/createStore";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useToday } from "@/core/workspace/espaceTime";
@@ -76,7 +76,7 @@ const useDocumentEditor = (module: CommercialModule, toOpen: DocumentToOpen) => 
 /** A quote or an invoice being written: its content, its automatic save and its workflow actions. */
 export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen) => {
   const { actions, successes, texts } = documentKinds[module];
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const { editor, saveError, content, id, status, currency, isOpen, isDeleted, unsaved, ...loading } =
     useDocumentEditor(module, toOpen);
   const { taxes, error: taxesError } = useSalesTaxes(module);
@@ -142,9 +142,8 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
       success: (_, action) => successes[action],
       invalidates: [[module], ["inventaire"], ["formulaire", module]],
       inlineError: true,
-      // To the PDF, which the customer waits for: the form would be a dead end. Who has left it stays where they are.
-      onSuccess: (savedId, action) =>
-        (action === "confirm" || action === "send") && element.current && openPreview(savedId),
+      // To the PDF, which the customer waits for: the form would be a dead end.
+      onSuccess: (savedId, action) => (action === "confirm" || action === "send") && openPreview(savedId),
       onError: (error) => showError(error),
     },
   );

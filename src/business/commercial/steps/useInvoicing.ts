@@ -1,4 +1,4 @@
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useMay } from "@/core/workspace/useMay";
 import { useAction } from "@/ui/data/useAction";
@@ -6,7 +6,7 @@ import { ventesApi } from "../ventesApi";
 
 /** Makes the invoice of an order, and opens it. */
 export const useInvoicing = () => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const { hasModule } = useEntitlements();
   const may = useMay();
   const { run, isPending } = useAction(ventesApi.invoice, {

@@ -1,6 +1,6 @@
 import { Plus } from "lucide-react";
 import type * as v from "valibot";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useToday } from "@/core/workspace/espaceTime";
 import { AmountField } from "@/ui/form/AmountField";
 import { DateField } from "@/ui/form/DateField";
@@ -45,7 +45,7 @@ const assetCreateFormDefaults: Values = {
 type AssetCreateModalProps = { open: boolean; references: AssetReferences; onClose: () => void };
 
 export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModalProps) => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const currency = useAccountingCurrency();
   const form: SchemaForm<Values, AssetCreateInput> = useSchemaForm(assetCreateSchema, assetCreateFormDefaults, {
     submit: ({ categoryId, locationId, ...input }, creationId) =>

@@ -1,4 +1,4 @@
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { FormCard } from "@/ui/form/FormCard";
 import { SelectField } from "@/ui/form/SelectField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
@@ -11,7 +11,7 @@ import { emptyAccountPayload, usualBalanceOf } from "./accountingAccountForm";
 import { accountOptions } from "./accountRows";
 
 const AccountingAccountCreatePage = () => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const accounts = useAccountingAccounts();
   const parents = accountOptions(accounts.data ?? []);
 

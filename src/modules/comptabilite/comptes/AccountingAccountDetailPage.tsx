@@ -1,7 +1,7 @@
 import { Pen, Trash2 } from "lucide-react";
 import { useState } from "react";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { Button } from "@/ui/buttons/Button";
 import { RefreshButton } from "@/ui/data/RefreshButton";
 import { useAction } from "@/ui/data/useAction";
@@ -27,7 +27,7 @@ const AccountingAccountDetailPage = () => {
 export default AccountingAccountDetailPage;
 
 const AccountDetail = ({ accountId }: { accountId: number }) => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const query = useAccountingResource(["account", accountId], () => accountingApi.account(accountId), {
     noCache: true,
   });

@@ -1,5 +1,5 @@
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { Button } from "@/ui/buttons/Button";
 import { Form } from "@/ui/form/Form";
 import { NumberField } from "@/ui/form/NumberField";
@@ -42,7 +42,7 @@ const AccountingJournalCreatePage = ({ journalId }: { journalId?: number }) => {
 export default AccountingJournalCreatePage;
 
 const JournalForm = ({ journal }: { journal: AccountingJournal | undefined }) => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const form = useSchemaForm(journalFormSchema, journalFormValues(journal), {
     submit: (draft, creationId) =>
       journal ? accountingApi.updateJournal(journal.journalId, draft) : accountingApi.createJournal(draft, creationId),

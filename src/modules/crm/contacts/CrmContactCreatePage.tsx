@@ -1,7 +1,7 @@
 import { Lock } from "lucide-react";
 import { buildPartnerPayload } from "@/business/partenaires/buildPartnerPayload";
 import { FormulairePartenaire } from "@/business/partenaires/FormulairePartenaire";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -13,7 +13,7 @@ import { useCrmMembers } from "../crmQueries";
 const newContact = { type: "prospect", status: "new" } as const;
 
 const CrmContactCreatePage = () => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const may = useMay();
   const members = useCrmMembers();
 

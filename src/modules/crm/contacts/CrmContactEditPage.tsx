@@ -3,8 +3,8 @@ import { useRef, useState } from "react";
 import { buildPartnerPayload } from "@/business/partenaires/buildPartnerPayload";
 import { FormulairePartenaire } from "@/business/partenaires/FormulairePartenaire";
 import { toPartnerFormValues } from "@/business/partenaires/partnerFormValues";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { describeError } from "@/ui/data/useAction";
@@ -59,7 +59,7 @@ const ContactEditor = ({ id }: { id: number }) => {
 type ContactFormProps = { contact: CrmPartner; members: CrmMember[] };
 
 const ContactForm = ({ contact, members }: ContactFormProps) => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const { id } = contact;
   const [initialValues] = useState(() => toPartnerFormValues(contact));
   const revision = useRef(contact.revision);

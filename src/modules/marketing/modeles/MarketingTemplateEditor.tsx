@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { marketingApi } from "../marketingApi";
 import type { EmailContent, MarketingTemplate, MarketingTemplateCategory } from "../records/template";
 import { EmailTemplateEditor } from "./editor/EmailTemplateEditor";
@@ -32,7 +32,7 @@ type MarketingTemplateEditorProps = { template: MarketingTemplate | null; catego
 
 /** The editor with the module’s variables and routes. It returns to the library once it has saved. */
 export const MarketingTemplateEditor = ({ template, categories }: MarketingTemplateEditorProps) => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const [copyId] = useState(() => crypto.randomUUID());
   return (
     <EmailTemplateEditor

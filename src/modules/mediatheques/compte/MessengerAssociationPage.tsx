@@ -1,8 +1,8 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { type AccountLinkStatus, accountLinksApi } from "@/account/links/accountLinksApi";
 import { FacebookAuthEntry } from "@/account/social/FacebookAuthEntry";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
-import { navigateViaBridge } from "@/core/shell/nativeBridge";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
@@ -42,9 +42,10 @@ const MessengerAssociationPage = () => {
 };
 
 const Association = ({ token }: { token: string }) => {
+  const router = useAnswerRouter();
   const associate = useAction(() => mediathequeDirectoryApi.associateConversation(token), {
     failure: "L’association n’a pas abouti.",
-    onSuccess: ({ catalogueUrl }) => navigateViaBridge(catalogueUrl),
+    onSuccess: ({ catalogueUrl }) => router.push(catalogueUrl),
   });
   return (
     <Button look="main" busy={associate.isPending} onClick={() => associate.run()}>

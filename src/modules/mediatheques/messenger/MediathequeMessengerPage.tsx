@@ -1,11 +1,7 @@
 import { MessageCircle, Plus } from "lucide-react";
 import { useEffect, useEffectEvent } from "react";
-import {
-  useWorkspacePathname,
-  useWorkspaceRouter,
-  useWorkspaceSearchParams,
-} from "@/core/navigation/workspaceNavigation";
-import { navigateViaBridge } from "@/core/shell/nativeBridge";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
+import { useWorkspacePathname, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { Button } from "@/ui/buttons/Button";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
@@ -24,7 +20,7 @@ const failure = "La connexion à Facebook a échoué.";
 
 /** Links the library to the Page through which its readers reach it in Messenger. */
 const MediathequeMessengerPage = () => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const pathname = useWorkspacePathname();
   /** Names the choice of Pages with which the person comes back from the social network. */
   const selectionId = useWorkspaceSearchParams().get("selectionId");
@@ -38,7 +34,7 @@ const MediathequeMessengerPage = () => {
 
   const connect = useAction(libraryApi.connectMessengerPage, {
     failure,
-    onSuccess: ({ authorizationUrl }) => navigateViaBridge(authorizationUrl),
+    onSuccess: ({ authorizationUrl }) => router.push(authorizationUrl),
   });
   const select = useAction(
     async (pageId: string) => {

@@ -1,7 +1,7 @@
 import { MessageCircle } from "lucide-react";
 import { canonicalOrigin } from "@/core/navigation/hosts/tenantDomain";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { navigateViaBridge } from "@/core/shell/nativeBridge";
 import { communicationsApi } from "@/messaging/api/communicationsApi";
 import { publicEspacesApi } from "@/messaging/api/publicEspacesApi";
 import { Button } from "@/ui/buttons/Button";
@@ -34,11 +34,12 @@ export const StartAssistantConversation = ({
     () => publicEspacesApi.profile(espaceId),
     { refreshOn: ["mediathequeReaderChanged"] },
   );
+  const router = useAnswerRouter();
   const start = useAction(() => communicationsApi.startAssistant(espaceId, reference), {
     failure: "L’assistant n’est pas disponible.",
     invalidates: [["communications"]],
     onSuccess: ({ conversationId }) =>
-      navigateViaBridge(new URL(`/comptes/messages/personal/${conversationId}`, canonicalOrigin()).href),
+      router.push(new URL(`/comptes/messages/personal/${conversationId}`, canonicalOrigin()).href),
   });
 
   if (isError || !espace?.assistantAvailable || espace.readerAccess !== "active") return null;

@@ -1,7 +1,7 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { useState } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useAction } from "@/ui/data/useAction";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { CanonicalCatalogueCard } from "../catalogue/CanonicalCatalogueCard";
@@ -17,7 +17,7 @@ const refreshDelays = [1500, 4000, 9000];
 
 /** Works that only the film database knows: opening one adds it to the catalogue. */
 export const MissingWorks = ({ candidates }: { candidates: TmdbCandidate[] }) => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const queryClient = useQueryClient();
   const [queuedKeys, setQueuedKeys] = useState<readonly string[]>([]);
   const add = useAction(catalogueApi.enrich, {

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { useWatch } from "react-hook-form";
 import type { InferInput } from "valibot";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { unsavedCopies } from "@/core/session/unsavedCopies";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
 import { isSameValue } from "@/ui/form/mergeChanges";
@@ -18,7 +18,7 @@ const newApplication: ApplicationValues = { cvId: null, letterId: null, fullName
  * itself sends the person away to write their documents.
  */
 export const useApplicationForm = (offerId: number) => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const draft = `${useDocumentOwner()}:application:${offerId}`;
   const [defaults] = useState(
     () => unsavedCopies.find(draft).map(unsavedCopies.read<ApplicationValues>)[0] ?? newApplication,

@@ -1,4 +1,4 @@
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { CheckboxField } from "@/ui/form/CheckboxField";
 import { DateField } from "@/ui/form/DateField";
 import { useFormValue } from "@/ui/form/Field";
@@ -9,7 +9,7 @@ import { rhHireInput } from "../records/application";
 import { rhApi } from "../rhApi";
 
 export const HireForm = ({ id, offerTitle }: { id: number; offerTitle: string }) => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const form = useSchemaForm(
     rhHireInput,
     { jobTitle: offerTitle, department: "", startedOn: "" },

@@ -1,4 +1,4 @@
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { DateField } from "@/ui/form/DateField";
 import { FormCard } from "@/ui/form/FormCard";
 import { PhoneField } from "@/ui/form/PhoneField";
@@ -21,7 +21,7 @@ const newEmployee = {
 
 /** The record of an employee; without one, a new record, which then opens. */
 export const RhEmployeeForm = ({ employee }: { employee?: RhEmployee }) => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const form = useSchemaForm(rhEmployeeInput, employee ?? newEmployee, {
     submit: async (input, creationId) => {
       if (!employee) return (await rhApi.createEmployee(input, creationId)).id;

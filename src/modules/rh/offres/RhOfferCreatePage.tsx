@@ -1,11 +1,11 @@
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { RhOfferForm } from "./RhOfferForm";
 
 const RhOfferCreatePage = () => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const espace = useEspaceActive().contexte?.espace;
   return (
     <PageHeader

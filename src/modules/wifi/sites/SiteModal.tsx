@@ -1,4 +1,4 @@
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { Field } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
@@ -44,7 +44,7 @@ const updateSite = (site: WifiSite, { name, description, status, lieuId }: WifiS
 const toValues = (site: WifiSite) => ({ ...site, metadata: {} });
 
 export const SiteModal = ({ site, onClose }: SiteModalProps) => {
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const texts = site ? editTexts : creationTexts;
   const form = useSchemaForm(wifiSiteInputSchema, site ? toValues(site) : newSite, {
     submit: (input, creationId) => (site ? updateSite(site, input) : wifiApi.createSite(input, creationId)),

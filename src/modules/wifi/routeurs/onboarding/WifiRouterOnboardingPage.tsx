@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from "react";
-import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
+import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useSocketContext } from "@/core/realtime/contextSocket";
 import { ApiHttpError } from "@/core/records/apiErrors";
 import { parseId } from "@/core/records/parseId";
@@ -31,7 +32,7 @@ const WifiRouterOnboardingPage = () => {
   const onboarding = useOnboarding(siteId, isFresh ? null : deviceId, isFresh);
   const shown = onboarding.data ?? null;
 
-  const router = useWorkspaceRouter();
+  const router = useAnswerRouter();
   const command = useAction((send: typeof resumeOnboarding) => send(siteId, shown?.deviceId ?? null), {
     failure: wifiWriteFailure(stepFailure),
     onSuccess: onboarding.replace,
