@@ -8,6 +8,12 @@ const pagesLike = (pattern: RegExp) =>
 testEveryPage("the account", pagesLike(/^\/comptes\/(?!wireguard)/), {
   sousDomaine: null,
   examples: { "/comptes/messages/*": "/comptes/messages" },
+  redirects: { "/comptes/dashboard": "/comptes/profil", "/comptes/mediatheques/espaces/1": "/comptes/espaces/1" },
 });
 testEveryPage("the WireGuard console", pagesLike(/^\/comptes\/wireguard/), { sousDomaine: "cafe-reseau" });
-testEveryPage("a workspace", pagesLike(/^\/espace[^*]*(?<!:module)$/));
+testEveryPage("a workspace", pagesLike(/^\/espace[^*]*(?<!:module)$/), {
+  redirects: {
+    "/espace/dashboard": "/espace/dashboard/comptabilite",
+    "/espace/messages": "/espace/messages/listes-messages",
+  },
+});

@@ -14,7 +14,7 @@ import { openDevice } from "./helpers/platformClient";
 import { field, follow, press } from "./helpers/steps";
 import { testEveryPage } from "./helpers/testEveryPage";
 
-testEveryPage("marketing", pages);
+testEveryPage("marketing", pages, { redirects: { "/espace/marketing": "/espace/marketing/campagnes" } });
 
 const choose = async (page: Page, label: string, option: string) => {
   await page

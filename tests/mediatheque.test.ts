@@ -26,6 +26,7 @@ testEveryPage("mediatheques", pages, {
     "/espace/mediatheques/plateformes/:nom": "/espace/mediatheques/plateformes/Lagon%20Un",
     "/espace/mediatheques/recherche/:query": "/espace/mediatheques/recherche/phare",
   },
+  redirects: { "/espace/mediatheques/episodes/detail/4": "/espace/mediatheques/catalogues/detail/episode/4" },
 });
 
 test("the catalogue opens with the first computer, is completed by a search, and browsed as far as an actor", async ({

@@ -12,7 +12,13 @@ import { testEveryPage } from "./helpers/testEveryPage";
 
 const cafe = { sousDomaine: "cafe-reseau" };
 
-testEveryPage("wifi", pages, cafe);
+testEveryPage("wifi", pages, {
+  ...cafe,
+  redirects: {
+    "/espace/wifi/sites/1": "/espace/wifi",
+    "/espace/wifi/sites/1/station-tariffs": "/espace/wifi/plans",
+  },
+});
 
 test("a portal is designed, tried, saved and found unchanged; a site’s activity is followed", async ({
   application,

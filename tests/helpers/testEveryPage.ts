@@ -14,13 +14,15 @@ type EveryPageOptions = {
   sousDomaine?: string | null;
   /** A real path for each pattern whose `:id` isn't 1 in the demo data, or that has other parameters. */
   examples?: Record<string, string>;
+  /** Where a path leads that only redirects. Any other must stay in the address: a closed module, say, doesn’t. */
+  redirects?: Record<string, string>;
 };
 
 const axeScript = readFileSync(createRequire(import.meta.url).resolve("axe-core/axe.min.js"), "utf8");
 
 /** Opens each page on demo data, at phone and desk size, and expects a page that can be used. */
 export const testEveryPage = (name: string, pages: Pages | string[], options: EveryPageOptions = {}) => {
-  const { login = "hanta", sousDomaine, examples = {} } = options;
+  const { login = "hanta", sousDomaine, examples = {}, redirects = {} } = options;
   const patterns = Array.isArray(pages) ? pages : Object.keys(pages);
   const paths = patterns.map((pattern) => examples[pattern] ?? pattern.replace(/:\w*id\b/gi, "1"));
 
@@ -36,7 +38,7 @@ export const testEveryPage = (name: string, pages: Pages | string[], options: Ev
     await page.evaluate(axeScript);
     const viewports = [desk, phone];
     for (const path of paths) {
-      await goTo(page, path);
+      await goTo(page, path, redirects[path]);
       await expect.poll(() => page.locator("[aria-busy=true]:visible").count(), { timeout: 20_000 }).toBe(0);
       for (const viewport of viewports) {
         await page.setViewportSize(viewport);
@@ -52,13 +54,14 @@ export const testEveryPage = (name: string, pages: Pages | string[], options: Ev
  * Navigates inside the running application, at half the cost of a reload. A page stays in sight until the next one is
  * there, so the way leads through an address without a page: the heading that then appears is the new one.
  */
-const goTo = async (page: Page, path: string) => {
+const goTo = async (page: Page, path: string, target = path.split("?")[0]) => {
   const noPage = page.locator(".not-found-page, :text-is('Page indisponible')");
   await navigate(page, path.startsWith("/espace") ? "/espace/aucune-page" : "/aucune-page");
   await noPage.waitFor();
   await navigate(page, path);
   await expect.poll(() => noPage.count(), { message: `${path} is a page` }).toBe(0);
   await expect.poll(() => page.locator("h1:visible").count(), { message: `${path} has one heading` }).toBe(1);
+  expect.soft(new URL(page.url()).pathname, `${path} leads to its page`).toBe(target);
 };
 
 declare global {
