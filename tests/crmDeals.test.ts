@@ -163,6 +163,7 @@ test("on a phone, cards move by finger and keyboard, and a deal gets its next ac
   for (const step of [20, 35, 50]) await touch("touchMove", { x: x + step, y });
   await whenOver(page, "Qualifiée");
   await touch("touchEnd");
+  await page.getByText("Opportunité déplacée : Qualifiée.").waitFor();
   await card(column(page, "Qualifiée"), title).waitFor();
 
   // The focus follows the card, and a closed stage asks for its reason before anything is sent.

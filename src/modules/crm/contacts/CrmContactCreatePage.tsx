@@ -9,6 +9,7 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import { crmApi } from "../crmApi";
 import { toMemberOptions } from "../crmLabels";
 import { useCrmMembers } from "../crmQueries";
+import { AllowedContent } from "./AllowedContent";
 
 const newContact = { type: "prospect", status: "new" } as const;
 
@@ -22,7 +23,12 @@ const CrmContactCreatePage = () => {
       titre="Ajouter un contact"
       infos="Renseignez les coordonnées et les informations de votre nouveau contact commercial."
     >
-      {may("crm.create") ? (
+      <AllowedContent
+        isAllowed={may("crm.create")}
+        refusal={
+          <EmptyState icon={Lock} titre="Action non autorisée" text="Votre rôle ne permet pas cette modification." />
+        }
+      >
         <QueryView
           query={members}
           loading="Chargement des responsables"
@@ -43,9 +49,7 @@ const CrmContactCreatePage = () => {
             />
           )}
         </QueryView>
-      ) : (
-        <EmptyState icon={Lock} titre="Action non autorisée" text="Votre rôle ne permet pas cette modification." />
-      )}
+      </AllowedContent>
     </PageHeader>
   );
 };

@@ -16,6 +16,7 @@ import { toMemberOptions } from "../crmLabels";
 import { useCrmMembers, useCrmPartner } from "../crmQueries";
 import type { CrmPartner } from "../records/contact";
 import type { CrmMember } from "../records/member";
+import { AllowedContent } from "./AllowedContent";
 
 const CrmContactEditPage = () => {
   const id = useRouteId();
@@ -41,18 +42,21 @@ const ContactEditor = ({ id }: { id: number }) => {
     refetch: () => Promise.all([contact.refetch(), members.refetch()]),
   };
 
-  if (!may("crm.update"))
-    return (
-      <EmptyState
-        icon={Lock}
-        titre="Modification non autorisée"
-        text="Votre rôle ne permet pas de modifier les contacts."
-      />
-    );
   return (
-    <QueryView query={both} loading="Chargement du contact" errorTitle="Chargement du contact impossible">
-      {(data) => <ContactForm {...data} />}
-    </QueryView>
+    <AllowedContent
+      isAllowed={may("crm.update")}
+      refusal={
+        <EmptyState
+          icon={Lock}
+          titre="Modification non autorisée"
+          text="Votre rôle ne permet pas de modifier les contacts."
+        />
+      }
+    >
+      <QueryView query={both} loading="Chargement du contact" errorTitle="Chargement du contact impossible">
+        {(data) => <ContactForm {...data} />}
+      </QueryView>
+    </AllowedContent>
   );
 };
 

@@ -62,17 +62,23 @@ export const CrmKanbanBoard = <Item extends KanbanItem>({
   const columnOf = (over: { id: UniqueIdentifier } | null) => columns.find(({ id }) => id === over?.id);
   const dragged = findItem(draggedId);
 
-  const drop = ({ active, over, activatorEvent }: DragEndEvent) => {
-    setDraggedId(null);
+  /** Null for a card that is dropped on its own column, or beside the board. */
+  const findMove = ({ active, over }: Pick<DragEndEvent, "active" | "over">) => {
     const [item, target] = [findItem(active.id), columnOf(over)];
-    if (!item || !target || target.items.includes(item)) return;
-    movedByKeyboard.current = activatorEvent instanceof KeyboardEvent ? item.id : null;
-    onMove(item, target.id);
+    return item && target && !target.items.includes(item) ? { item, target } : null;
+  };
+  const drop = (event: DragEndEvent) => {
+    setDraggedId(null);
+    const move = findMove(event);
+    if (!move) return;
+    movedByKeyboard.current = event.activatorEvent instanceof KeyboardEvent ? move.item.id : null;
+    onMove(move.item, move.target.id);
   };
   const announcements: Announcements = {
     onDragStart: ({ active }) => `Carte saisie : ${findItem(active.id)?.title}.`,
     onDragOver: ({ over }) => (over ? `Étape ${columnOf(over)?.title}.` : "Hors du tableau."),
-    onDragEnd: ({ over }) => (over ? `Carte déposée sur l’étape ${columnOf(over)?.title}.` : "Déplacement annulé."),
+    // A move is announced by the caller, once it is saved.
+    onDragEnd: (event) => (findMove(event) ? undefined : "Déplacement annulé."),
     onDragCancel: () => "Déplacement annulé.",
   };
 

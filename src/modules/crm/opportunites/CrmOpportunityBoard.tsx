@@ -43,11 +43,15 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
   const members = useCrmMembers().data;
   const pipelines = useEspaceQuery(["crm", "pipelines"], crmApi.pipelines);
   const filters = useBoardFilters("unattended", partner);
-  const pipelineId = parseId(filters.filter("pipeline"));
+  const start = useStartPipeline(partner);
+  const pipelineId = parseId(filters.filter("pipeline")) ?? start.pipelineId;
   const pipeline = pipelines.data?.find(({ id }) => id === pipelineId) ?? pipelines.data?.[0];
   const stage = crmOpportunityStages.find((one) => one === filters.filter("stage"));
   const query = { ...filters.query, stage, pipelineId: pipeline?.id, unattended: filters.priorityFlag };
-  const list = useEspaceQuery(["crm", "opportunities", query], pipeline ? () => crmApi.opportunities(query) : null);
+  const list = useEspaceQuery(
+    ["crm", "opportunities", query],
+    pipeline && !start.isLoading ? () => crmApi.opportunities(query) : null,
+  );
   useAnnouncedResults(list.data?.total ? countResults(list.data.total) : null);
   const stages = pipeline?.stages.filter((one) => !stage || one.stage === stage) ?? [];
 
@@ -57,7 +61,13 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
   const move = useAction(
     ({ id, partnerName, assigneeName, currency, closedAt, ...input }: CrmOpportunity) =>
       crmApi.updateOpportunity(id, input),
-    { failure: "Impossible de déplacer l’opportunité.", invalidates: [["crm"]], onError: reload },
+    {
+      success: (_, { pipelineStageId }) =>
+        `Opportunité déplacée : ${stages.find(({ id }) => id === pipelineStageId)?.label}.`,
+      failure: "Impossible de déplacer l’opportunité.",
+      invalidates: [["crm"]],
+      onError: reload,
+    },
   );
   const dropOnStage = (deal: CrmOpportunity, stageId: number) => {
     const target = stages.find(({ id }) => id === stageId);
@@ -84,7 +94,7 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
         isEmbedded={Boolean(partner)}
         filters={filters}
         list={list}
-        isWaiting={pipelines.isLoading}
+        isWaiting={pipelines.isLoading || start.isLoading}
         onCreate={mayCreate && mayChange && sellsToPartner ? () => setDialog({ kind: "opportunity" }) : undefined}
         toolbar={
           <>
@@ -137,6 +147,16 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
       {members && dialog?.kind === "activity" && <CrmActivityModal {...dialogProps} members={members} />}
     </>
   );
+};
+
+/** The pipeline that holds a contact’s deals. The board stays on it, even when the deal that led there is closed. */
+const useStartPipeline = (partner: CrmPartner | undefined) => {
+  const query = { partnerId: partner?.id, limit: 1 };
+  const first = useEspaceQuery(["crm", "opportunities", query], partner ? () => crmApi.opportunities(query) : null);
+  const found = first.data?.items[0]?.pipelineId ?? null;
+  const [pipelineId, setPipelineId] = useState(found);
+  if (pipelineId === null && found !== null) setPipelineId(found);
+  return { pipelineId, isLoading: first.isLoading };
 };
 
 /** A reopened deal keeps its 100 % or 0 %. */

@@ -11,7 +11,7 @@ import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Select } from "@/ui/inputs/Select";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { crmApi } from "../crmApi";
-import { toMemberOptions } from "../crmLabels";
+import { defaultAssignee, toMemberOptions } from "../crmLabels";
 import type { CrmPartner } from "../records/contact";
 import { withRevision } from "../records/fields";
 import type { CrmMember } from "../records/member";
@@ -184,7 +184,7 @@ export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
 const firstStageOf = (pipeline: CrmPipeline | undefined) =>
   pipeline?.stages.find(({ stage }) => stage === "new") ?? pipeline?.stages[0];
 
-const newOpportunity = ({ partner, initialPipeline }: CrmOpportunityModalProps) => ({
+const newOpportunity = ({ partner, members, initialPipeline }: CrmOpportunityModalProps) => ({
   partnerId: partner?.id ?? null,
   pipelineId: initialPipeline?.id ?? null,
   pipelineStageId: firstStageOf(initialPipeline)?.id ?? null,
@@ -193,7 +193,7 @@ const newOpportunity = ({ partner, initialPipeline }: CrmOpportunityModalProps) 
   expectedAmount: 0,
   probability: 0,
   expectedCloseDate: null,
-  assigneA: partner?.assigneA ?? null,
+  assigneA: defaultAssignee(members, partner?.assigneA),
   outcomeReason: null,
   notes: null,
   revision: null,

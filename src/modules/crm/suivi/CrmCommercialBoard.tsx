@@ -111,6 +111,7 @@ export const CrmCommercialBoard = <Item,>(props: CrmCommercialBoardProps<Item>) 
               {items.length === 0 && (
                 <EmptyState
                   {...empty}
+                  isSearch={filters.isSearch}
                   text={onCreate ? "Créez un premier suivi ou ajustez les filtres de recherche." : ""}
                   action={!isEmbedded && createButton}
                 />

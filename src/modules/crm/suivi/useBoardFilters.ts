@@ -11,6 +11,10 @@ export const useBoardFilters = (priority: "overdue" | "unattended", partner: Crm
   return {
     ...list,
     priority,
+    /** The pipeline is no filter: it holds all that the board shows. */
+    isSearch: Boolean(
+      list.search || list.filter("stage") || list.filter("status") || list.filter("assignee") || list.filter(priority),
+    ),
     priorityFlag: list.filter(priority) === "true" ? ("true" as const) : ("false" as const),
     /** What both lists send. */
     query: {
