@@ -36,20 +36,21 @@ const start = async (assignment: CrmCaptureAssignment = "unassigned", fixedAssig
   };
 };
 
-const { hanta, mamy, noro } = demo;
+const { hanta, noro } = demo;
 
 test.each([
   // Mamy may only read the CRM, and Tiana can’t open it.
   ["round_robin", null, [hanta, noro, hanta]],
-  ["fixed", noro, [noro, noro]],
-  ["fixed", mamy, [null]],
+  ["fixed", hanta, [hanta, hanta]],
+  ["fixed", noro, [null]],
   ["fixed", null, [null]],
   ["unassigned", noro, [null]],
 ] as const)("%s (%s) assigns its leads to %j", async (assignment, fixedAssigneeId, assignees) => {
   const { own, submit, leads } = await start(assignment, fixedAssigneeId);
-  // A lead outlives the member who was to get it.
-  if (fixedAssigneeId === mamy)
-    for (const { espaceMembreId } of own(membres).where({ utilisateurId: mamy })) own(membres).remove(espaceMembreId);
+  // A lead outlives the right of the member who was to get it.
+  if (assignment === "fixed")
+    for (const { espaceMembreId } of own(membres).where({ utilisateurId: noro }))
+      own(membres).change(espaceMembreId, { role: "employe" });
   for (const _ of assignees) await submit();
   expect(leads().map(({ assigneA }) => assigneA)).toEqual(assignees);
   expect((await crmApi.captureForms()).at(-1)?.submitted).toBe(assignees.length);

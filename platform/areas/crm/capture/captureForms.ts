@@ -1,6 +1,4 @@
-import { membres } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { isGranted } from "@platform/core/auth/rolePermissions";
 import { hashSecret, newSecret } from "@platform/core/auth/secrets";
 import type { Own } from "@platform/core/own";
 import { collection } from "@platform/core/store";
@@ -14,7 +12,7 @@ import {
   crmCaptureFormInputSchema,
 } from "@/modules/crm/records/capture";
 import { addContact } from "../contacts/contactRecords";
-import { checkAssignee } from "../members";
+import { checkAssignee, listAssignees } from "../members";
 import { mayConfigure } from "../scopes";
 
 export type StoredCaptureForm = CrmCaptureForm & {
@@ -74,16 +72,12 @@ export const receiveLead = (own: Own, form: StoredCaptureForm, submission: CrmPu
   );
 };
 
-/** A lead is never lost because its member has left: it goes to nobody. */
+/** A lead is never lost because its member has left, or lost the CRM: it goes to nobody. */
 const chooseAssignee = (own: Own, { assignment, fixedAssigneeId, lastAssigneeId }: StoredCaptureForm) => {
   if (assignment === "unassigned") return null;
-  const active = own(membres).where({ status: "active" });
-  if (assignment === "fixed")
-    return active.some(({ utilisateurId }) => utilisateurId === fixedAssigneeId) ? fixedAssigneeId : null;
-  // A member who may only read the CRM could do nothing with the lead.
-  const followers = active
-    .filter(({ role }) => isGranted(role, "crm.update"))
+  const assignees = listAssignees(own)
     .map(({ utilisateurId }) => utilisateurId)
     .sort((one, other) => one - other);
-  return followers.find((id) => id > (lastAssigneeId ?? 0)) ?? followers[0] ?? null;
+  if (assignment === "fixed") return assignees.find((id) => id === fixedAssigneeId) ?? null;
+  return assignees.find((id) => id > (lastAssigneeId ?? 0)) ?? assignees[0] ?? null;
 };

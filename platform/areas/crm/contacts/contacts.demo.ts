@@ -7,7 +7,7 @@ import { changeProfile } from "./contactRecords";
 import { addCustomField } from "./customFields";
 import { addInterlocutor } from "./interlocutors";
 
-const { hanta, noro, mamy } = demo;
+const { hanta, noro } = demo;
 
 /** By the partner’s reference. */
 const profiles: Record<string, Parameters<typeof changeProfile>[2]> = {
@@ -31,15 +31,15 @@ const profiles: Record<string, Parameters<typeof changeProfile>[2]> = {
     customFields: { couverts: 340 },
   },
   "CUST-0004": { assigneA: noro, leadSource: "Boutique", tags: ["restauration"] },
-  "CUST-0005": { assigneA: mamy, leadSource: "Boutique", tags: ["restauration"] },
+  "CUST-0005": { assigneA: hanta, leadSource: "Boutique", tags: ["restauration"] },
   "CUST-0006": { assigneA: hanta, leadSource: "Appel d’offres", tags: ["collectivité"] },
   "CUST-0007": { assigneA: noro, leadSource: "Salon professionnel", tags: ["VIP", "traiteur"] },
-  "CUST-0008": { assigneA: mamy, leadSource: "Site web" },
+  "CUST-0008": { assigneA: noro, leadSource: "Site web" },
   "CUST-0009": { assigneA: hanta, leadSource: "Salon professionnel", tags: ["export"] },
   "PROS-0001": { status: "qualified", assigneA: noro, leadSource: "Recommandation", tags: ["hôtellerie"] },
   "PROS-0002": { status: "qualified", assigneA: hanta, leadSource: "Site web", tags: ["collectivité"] },
   "PROS-0003": { assigneA: noro, leadSource: "Salon professionnel", tags: ["restauration"] },
-  "PROS-0004": { assigneA: mamy, leadSource: "Site web" },
+  "PROS-0004": { assigneA: noro, leadSource: "Site web" },
 };
 
 const people: [reference: string, name: string, role: string, telephone: string, isPrimary: boolean][] = [
