@@ -10,6 +10,14 @@ const toMemberOption = (member: CrmMember): SelectOption => {
   return { value: utilisateurId, label: name, avatar: { photoProfil: photo, name, utilisateurId } };
 };
 
+/** Who gets a new record: the one in charge of its contact, if they still can. Who works alone isn’t asked. */
+export const defaultAssignee = (members: CrmMember[], ofContact: number | null | undefined) => {
+  const [first, ...others] = members;
+  const found =
+    members.find(({ utilisateurId }) => utilisateurId === ofContact) ?? (others.length === 0 ? first : null);
+  return found?.utilisateurId ?? null;
+};
+
 /** The choices of an assignee. The record being edited keeps its own, even one who has left the workspace. */
 export const toMemberOptions = (members: CrmMember[], record?: CrmAssignment | null): SelectOption[] => {
   const options = members.map(toMemberOption);

@@ -6,11 +6,12 @@ export default defineModule({
   logo,
   menu: {
     titre: "CRM",
+    // Two stay in view on a phone: there is no room for a third.
     tabs: [
       { href: "/espace/crm/dashboard", label: "Tableau de bord" },
       { href: "/espace/crm", label: "Contacts", alwaysVisible: true },
-      { href: "/espace/crm/opportunites", label: "Pipeline", alwaysVisible: true },
-      { href: "/espace/crm/activites", label: "Activités" },
+      { href: "/espace/crm/opportunites", label: "Pipeline" },
+      { href: "/espace/crm/activites", label: "Activités", alwaysVisible: true },
       { href: "/espace/crm/objectifs", label: "Objectifs" },
       { href: "/espace/crm/rapports", label: "Rapports" },
       {

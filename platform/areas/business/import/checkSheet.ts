@@ -34,6 +34,9 @@ const shownValidRows = 20;
 export const foldText = (text: string) =>
   withoutAccents(text).replaceAll("’", "'").replace(/\s+/g, " ").trim().toLowerCase();
 
+/** For comparing headings: "E-mail" and "email" name one column, as "Prénom" and "PRENOM" do. */
+export const foldHeading = (text: string) => foldText(text).replace(/[^\p{L}\p{N}]/gu, "");
+
 /**
  * Maps the columns and judges every row: first by its fields, which gives the codes `missing<Key>` and `invalid<Key>`,
  * unless `describeCell` words them, then by `check`.
@@ -77,7 +80,7 @@ export const checkSheet = <Field extends ImportField>(
  * than mapped to "": the panel keeps the mapping for the next file, which may have that column.
  */
 const mapColumns = (columns: string[], fields: readonly ImportField[], requested: ImportMapping): ImportMapping => {
-  const findColumn = (name: string) => columns.find((column) => foldText(column.replace(/\*$/, "")) === foldText(name));
+  const findColumn = (name: string) => columns.find((column) => foldHeading(column) === foldHeading(name));
   const entries = fields.flatMap(({ key, label }) => {
     const column = ["", ...columns].find((one) => one === requested[key]) ?? findColumn(label) ?? findColumn(key);
     return column === undefined ? [] : [[key, column]];

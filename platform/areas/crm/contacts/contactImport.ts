@@ -3,13 +3,14 @@ import type { Own } from "@platform/core/own";
 import * as v from "valibot";
 import { crmPartnerInputSchema } from "@/business/partenaires/records/crmPartner";
 import { nationalDigits } from "@/business/references/records/partner";
+import { optionWordsOf } from "@/business/spreadsheets/records/importPreview";
 import { partnerImportFields } from "@/business/spreadsheets/records/partnerImportFields";
 import { inputConfig, parseInput } from "@/core/records/inputs";
 import { foldText } from "../../business/import/checkSheet";
 import { type Importer, importRoutes } from "../../business/import/importRoutes";
 import { partners } from "../../business/partenaires/partnerRecords";
 import { mayCreate } from "../scopes";
-import { addContact } from "./contactRecords";
+import { importContact } from "./contactRecords";
 
 type PartnerField = (typeof partnerImportFields)[number];
 
@@ -49,23 +50,26 @@ const createImporter = ({ own }: { own: Own }): Importer<PartnerField> => {
 
     create: (item) => {
       const { notes, ...partner } = parseInput(rowSchema, item);
-      return addContact(own, partner, { notes });
+      return importContact(own, partner, { notes });
     },
 
-    describeCell: ({ label, options }, fault) =>
-      fault === "missing" ? `« ${label} » est obligatoire.` : `« ${label} » doit valoir : ${options?.join(", ")}.`,
+    describeCell: (field, fault) => {
+      const words = optionWordsOf(field).join(", ");
+      if (fault === "invalid") return `« ${field.label} » doit valoir : ${words}.`;
+      return `« ${field.label} » est obligatoire${words && ` : ${words}`}.`;
+    },
   };
 };
 
 type Identifiable = Partial<Record<"name" | "email" | "telephone" | "reference" | "identifiantFiscal", string | null>>;
 
-/** What no two contacts share. Namesakes are told apart by their e-mail address or their telephone. */
+/** What no two contacts share. Namesakes are told apart by their telephone, or without one by their e-mail address. */
 const listIdentities = ({ name, email, telephone, reference, identifiantFiscal }: Identifiable) => {
   const texts = {
     "cette adresse e-mail": email,
     "cette référence": reference,
     "cet identifiant fiscal": identifiantFiscal,
-    "ce nom, avec les mêmes coordonnées": name && [name, email, telephone && nationalDigits(telephone)].join("|"),
+    "ce nom, avec les mêmes coordonnées": name && (telephone || !email) && `${name}|${nationalDigits(telephone ?? "")}`,
   };
   return Object.entries(texts).flatMap(([words, text]) => (text ? [{ words, key: `${words}:${foldText(text)}` }] : []));
 };

@@ -47,9 +47,12 @@ export const changeProfile = (own: Own, id: number, changes: Partial<Profile>) =
   return requireContact(own, id);
 };
 
-/** Every contact that the CRM creates comes through here. */
+/** For people who have long been known: it sets no automatic follow-up off. */
+export const importContact = (own: Own, partner: PartnerDraft, profile: Partial<Profile> = {}) =>
+  changeProfile(own, addPartner(own, partner).id, profile);
+
 export const addContact = (own: Own, partner: PartnerDraft, profile: Partial<Profile> = {}) => {
-  const contact = changeProfile(own, addPartner(own, partner).id, profile);
+  const contact = importContact(own, partner, profile);
   if (contact.type === "prospect")
     runAutomationRules(own, "lead_created", { partnerId: contact.id, opportunityId: null, assigneA: contact.assigneA });
   return contact;

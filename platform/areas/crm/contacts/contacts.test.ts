@@ -7,6 +7,7 @@ import { toPartnerFormValues } from "@/business/partenaires/partnerFormValues";
 import { crmApi } from "@/modules/crm/crmApi";
 import type { CrmPartnerFilters } from "@/modules/crm/records/recordQuery";
 import { partners } from "../../business/partenaires/partnerRecords";
+import { activities } from "../suivi/suiviRecords";
 
 const start = async () => {
   const platform = await startTestPlatform();
@@ -23,6 +24,9 @@ test("contacts are found by search, type, exact tag and origin", async () => {
   expect(await find({ type: "prospect", tag: "Hôtellerie" })).toEqual(["PROS-0001"]);
   expect(await find({ tag: "hôtel" })).toEqual([]);
   expect(await find({ type: " CLIENT ", tag: "vip", leadSource: "salon" })).toEqual(["CUST-0007"]);
+  // Through the person one speaks to.
+  for (const search of ["rado", "Mialy jacarandas", "034 12 504 18"])
+    expect(await find({ search })).toEqual(["CUST-0001"]);
   for (const telephone of ["+261341234567", "034 12 345 67"]) {
     own(partners).change(hotel.id, { telephone });
     for (const search of ["+261 34 12 345 67", "0341234567", "034 12 345", "34.12.345.67"])
@@ -46,11 +50,13 @@ test("a change from an older revision is refused, and overwrites nothing", async
   expect(await crmApi.partenaire(id)).toEqual(saved);
 });
 
-test("a contact goes to no stranger, and takes no photo that wasn’t uploaded", async () => {
+test("a contact goes to nobody who can’t follow it, and takes no photo that wasn’t uploaded", async () => {
   const { own, input } = await start();
   const count = own(partners).all().length;
   const create = (changes: object) => crmApi.createPartner({ ...input, ...changes }, crypto.randomUUID());
-  await expect(create({ assigneA: demo.solo })).rejects.toThrow("membre actif");
+  expect((await crmApi.members()).map(({ utilisateurId }) => utilisateurId)).toEqual([demo.hanta, demo.noro]);
+  for (const assigneA of [demo.solo, demo.mamy])
+    await expect(create({ assigneA })).rejects.toThrow("membre actif qui peut modifier");
   await expect(create({ photoProfil: "https://a.example/b.png" })).rejects.toThrow("photo");
   expect(own(partners).all()).toHaveLength(count);
 });
@@ -109,6 +115,22 @@ test("500 contacts are imported, all or none", async () => {
   expect(lastPage[0]).toMatchObject({ type: "prospect", status: "new", notes: "Vu au salon", email: null });
 });
 
+test("a list with its own headings is read whole, sets no follow-up off, and is refused a second time", async () => {
+  const { own } = await start();
+  const actionsBefore = own(activities).all().length;
+  const commit = (email: string) => {
+    const [headings, row] = [
+      ["NOM", "Type *", "nature", "E-mail", "Telephone"],
+      ["Vola", "Prospect", "Entreprise", email, "034 12 345 67"],
+    ];
+    return crmApi.importPartners(new File([workbookOf([headings, row])], "contacts.xlsx"), {}, true);
+  };
+  const id = (await commit("vola@example.mg")).created?.[0]?.id ?? 0;
+  expect(await crmApi.partenaire(id)).toMatchObject({ naturePartenaire: "societe", email: "vola@example.mg" });
+  expect(own(activities).all()).toHaveLength(actionsBefore);
+  await expect(commit("autre@example.mg")).rejects.toThrow("la ligne 2 est en erreur");
+});
+
 test("a row’s errors are sentences, and namesakes with different addresses are no duplicates", async () => {
   await start();
   const rows: [TestCell[], string[]][] = [
@@ -126,8 +148,12 @@ test("a row’s errors are sentences, and namesakes with different addresses are
     [["Koto", "client", "societe", "", "cust-0001"], ["Doublon : un contact porte déjà cette référence."]],
     [["Bema", "client", "societe", "bema"], ["« Email » : Saisissez une adresse e-mail valide."]],
     [
-      ["", "client", "SARL"],
-      ["« Nom » est obligatoire.", "« Nature » doit valoir : societe, particulier."],
+      ["", "", "SARL"],
+      [
+        "« Nom » est obligatoire.",
+        "« Type » est obligatoire : Client, Prospect, Fournisseur, Partenaire.",
+        "« Nature » doit valoir : Entreprise, Particulier.",
+      ],
     ],
   ];
   const preview = await crmApi.importPartners(fileOf(rows.map(([cells]) => cells)), {}, false);

@@ -17,6 +17,7 @@ import { nextRevision } from "../revisions";
 import { mayChange, mayCreate, mayRead } from "../scopes";
 import { opportunities } from "../suivi/suiviRecords";
 import { addContact, allContacts, type Contact, changeProfile, requireContact } from "./contactRecords";
+import { interlocutors } from "./interlocutors";
 
 const updateSchema = v.strictObject({ ...crmPartnerInputSchema.entries, revision });
 
@@ -24,7 +25,7 @@ export const contactRoutes: Area = ({ get, post, patch }) => {
   get("/api/crm/partners", mayRead, ({ own, store, query }) => {
     const { search, type, tag, leadSource, ...page } = parseInput(crmPartnerListQuerySchema, query);
     const { offset = 0, limit = contactsPageSize } = page;
-    return searchPartners(allContacts(own), search)
+    return searchContacts(own, search)
       .filter((contact) => !type || contact.type === type)
       .filter((contact) => !tag || contact.tags.some((one) => foldText(one) === foldText(tag)))
       .filter((contact) => !leadSource || foldText(contact.leadSource ?? "").includes(foldText(leadSource)))
@@ -58,6 +59,26 @@ export const contactRoutes: Area = ({ get, post, patch }) => {
     changeProfile(own, before.id, { leadSource, tags: [...new Set(tags)], revision: nextRevision(before, body) });
     return { saved: true };
   });
+};
+
+/** By the contact’s own details, or by those of its interlocutors. */
+const searchContacts = (own: Own, search: string | undefined) => {
+  const contacts = allContacts(own);
+  const people = own(interlocutors)
+    .all()
+    .flatMap(({ partnerId, name, email, telephone, mobile }) => {
+      const company = own(partners).require(partnerId);
+      return [telephone, mobile].map((number) => ({
+        ...company,
+        name,
+        societe: company.name,
+        email,
+        telephone: number,
+      }));
+    });
+  const byId = new Map(contacts.map((contact) => [contact.id, contact]));
+  const found = new Set([...searchPartners(contacts, search), ...searchPartners(people, search)].map(({ id }) => id));
+  return [...found].flatMap((id) => byId.get(id) ?? []);
 };
 
 const toCrmPartner = (own: Own, store: Store, contact: Contact): CrmPartner => {

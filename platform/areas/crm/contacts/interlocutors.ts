@@ -14,7 +14,7 @@ import { firstRevision, nextRevision, revisionAfter } from "../revisions";
 import { mayChange, mayCreate, mayRead } from "../scopes";
 import { requireContact } from "./contactRecords";
 
-const interlocutors = collection<CrmInterlocutor & { espaceId: number }>()("crmInterlocutors", "id");
+export const interlocutors = collection<CrmInterlocutor & { espaceId: number }>()("crmInterlocutors", "id");
 
 export const interlocutorRoutes: Area = ({ get, post, patch }) => {
   get("/api/crm/partners/:id/contacts", mayRead, ({ own, params }): CrmInterlocutor[] =>

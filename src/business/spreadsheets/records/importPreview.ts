@@ -1,4 +1,4 @@
-import type { Words } from "@/core/values/words";
+import { type Words, wordOf } from "@/core/values/words";
 
 /** A cell's value; a date is written "2026-01-15". */
 export type ImportValue = string | number | boolean;
@@ -51,6 +51,10 @@ export type ImportPreview = {
   /** After a commit only. */
   created?: { id: number }[];
 };
+
+/** The values that a cell of the field may hold, as people read them. */
+export const optionWordsOf = ({ options = [], words = {} }: ImportField) =>
+  options.map((option) => wordOf(words, option));
 
 /** The field's header in the template. */
 export const importHeaderOf = ({ label, required }: ImportField) => (required ? `${label} *` : label);

@@ -1,3 +1,4 @@
+import { partnerNatureLabels, partnerTypeLabels } from "../../partenaires/records/partnerLabels";
 import { partnerNatureSchema, partnerTypeSchema } from "../../references/records/partner";
 import type { ImportField } from "./importPreview";
 
@@ -10,6 +11,7 @@ export const partnerImportFields = [
     required: true,
     example: "prospect",
     options: partnerTypeSchema.options,
+    words: partnerTypeLabels,
   },
   {
     key: "naturePartenaire",
@@ -18,6 +20,7 @@ export const partnerImportFields = [
     required: true,
     example: "societe",
     options: partnerNatureSchema.options,
+    words: partnerNatureLabels,
   },
   { key: "email", label: "Email", type: "string" },
   { key: "telephone", label: "Téléphone", type: "string" },

@@ -7,7 +7,7 @@ import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { toOptions } from "@/ui/inputs/options/toOptions";
 import { crmApi } from "../crmApi";
-import { toMemberOptions } from "../crmLabels";
+import { defaultAssignee, toMemberOptions } from "../crmLabels";
 import {
   type CrmActivity,
   crmActivityInputSchema,
@@ -135,7 +135,7 @@ export const CrmActivityModal = (props: CrmActivityModalProps) => {
   );
 };
 
-const defaultsOf = ({ activity, opportunity, partner }: CrmActivityModalProps) => {
+const defaultsOf = ({ activity, opportunity, partner, members }: CrmActivityModalProps) => {
   const moment = new Date(activity?.interactionDate ?? Date.now());
   moment.setUTCSeconds(0, 0);
   return {
@@ -145,7 +145,7 @@ const defaultsOf = ({ activity, opportunity, partner }: CrmActivityModalProps) =
     title: "",
     body: null,
     activityStatus: "planned" as const,
-    assigneA: opportunity?.assigneA ?? partner?.assigneA ?? null,
+    assigneA: defaultAssignee(members, opportunity?.assigneA ?? partner?.assigneA),
     revision: null,
     ...activity,
     interactionDate: moment.toISOString(),

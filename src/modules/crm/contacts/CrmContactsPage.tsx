@@ -93,6 +93,7 @@ const CrmContactsPage = () => {
           errorTitle="Chargement des contacts impossible"
           empty={
             <EmptyState
+              isSearch={Boolean(search || type || tag.search || origin.search)}
               icon={Users}
               titre="Aucun contact"
               text="Ajoutez votre premier prospect ou ajustez les filtres de recherche."

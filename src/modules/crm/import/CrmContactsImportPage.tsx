@@ -1,9 +1,12 @@
 import { Lock } from "lucide-react";
 import { ExcelImportPanel } from "@/business/spreadsheets/ExcelImportPanel";
+import { type ImportField, optionWordsOf } from "@/business/spreadsheets/records/importPreview";
 import { partnerImportFields } from "@/business/spreadsheets/records/partnerImportFields";
 import { useMay } from "@/core/workspace/useMay";
+import { DetailList } from "@/ui/cards/DetailList";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
+import { SectionHeader } from "@/ui/page/SectionHeader";
 import { BackLink } from "../BackLink";
 import { crmApi } from "../crmApi";
 
@@ -12,16 +15,19 @@ const CrmContactsImportPage = () => {
   return (
     <PageHeader
       titre="Importer des contacts"
-      infos="Préparez jusqu’à 500 contacts avec le modèle Excel. Les doublons et erreurs bloquent l’ensemble de l’import."
+      infos="Préparez jusqu’à 500 contacts dans un fichier Excel. Les doublons et erreurs bloquent l’ensemble de l’import."
     >
       <BackLink href="/espace/crm">Retour aux contacts</BackLink>
       {may("crm.create") ? (
-        <ExcelImportPanel
-          fields={partnerImportFields}
-          previewImport={(file, mapping) => crmApi.importPartners(file, mapping, false)}
-          commitImport={(file, mapping) => crmApi.importPartners(file, mapping, true)}
-          invalidates={[["crm"]]}
-        />
+        <div className="flex flex-col gap-4">
+          <ImportColumns />
+          <ExcelImportPanel
+            fields={partnerImportFields}
+            previewImport={(file, mapping) => crmApi.importPartners(file, mapping, false)}
+            commitImport={(file, mapping) => crmApi.importPartners(file, mapping, true)}
+            invalidates={[["crm"]]}
+          />
+        </div>
       ) : (
         <EmptyState
           icon={Lock}
@@ -32,5 +38,26 @@ const CrmContactsImportPage = () => {
     </PageHeader>
   );
 };
+
+const listColumns = (isRequired: boolean) =>
+  partnerImportFields
+    .filter((field: ImportField) => Boolean(field.required) === isRequired)
+    .map((field) => {
+      const words = optionWordsOf(field).join(", ");
+      return words ? `${field.label} (${words})` : field.label;
+    })
+    .join(" · ");
+
+/** What the file must hold, told before one is picked. */
+const ImportColumns = () => (
+  <SectionHeader mode="card" titre="Colonnes du fichier" infos="La première ligne porte leurs noms.">
+    <DetailList
+      details={[
+        ["Obligatoires", listColumns(true)],
+        ["Facultatives", listColumns(false)],
+      ]}
+    />
+  </SectionHeader>
+);
 
 export default CrmContactsImportPage;

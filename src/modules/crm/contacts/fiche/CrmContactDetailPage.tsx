@@ -90,11 +90,15 @@ const Profile = ({ contact, mayEdit }: { contact: CrmPartner; mayEdit: boolean }
         ["Email", contact.email ? <MailLink key="email" email={contact.email} /> : "Non renseigné"],
         ["Téléphone", contact.telephone ? <CallLink key="call" telephone={contact.telephone} /> : "Non renseigné"],
         ["Société", contact.societe ?? "Non renseignée"],
+        ...(contact.fonction ? [["Fonction", contact.fonction] as const] : []),
+        ...(contact.address || contact.ville ? [["Adresse", addressOf(contact)] as const] : []),
         ["Responsable", contact.assigneeName ?? "Non affecté"],
       ]}
     />
     {contact.notes && <p className="wrap-anywhere whitespace-pre-line border-line border-t pt-4">{contact.notes}</p>}
   </SectionHeader>
 );
+
+const addressOf = ({ address, ville, pays }: CrmPartner) => [address, ville, pays].filter(Boolean).join(", ");
 
 export default CrmContactDetailPage;

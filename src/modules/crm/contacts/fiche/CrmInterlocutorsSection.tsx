@@ -9,14 +9,18 @@ import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { crmApi } from "../../crmApi";
 import type { CrmInterlocutor } from "../../records/contact";
-import { MailLink } from "../contactLinks";
+import { CallLink, MailLink } from "../contactLinks";
 import { CrmInterlocutorDialog } from "./CrmInterlocutorDialog";
 
 const columns: FtTableColumn<CrmInterlocutor>[] = [
   { key: "name", header: "Nom", render: ({ name, isPrimary }) => (isPrimary ? `${name} · Principal` : name) },
   { key: "role", header: "Fonction", render: ({ role }) => role },
   { key: "email", header: "Email", render: ({ email }) => (email ? <MailLink email={email} /> : "—") },
-  { key: "telephone", header: "Téléphone", render: ({ telephone }) => telephone },
+  {
+    key: "telephone",
+    header: "Téléphone",
+    render: ({ telephone }) => telephone && <CallLink telephone={telephone} />,
+  },
 ];
 
 export const CrmInterlocutorsSection = ({ partnerId, mayEdit }: { partnerId: number; mayEdit: boolean }) => {
