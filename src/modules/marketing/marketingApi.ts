@@ -5,7 +5,13 @@ import { apiUrl } from "@/core/api/transport/apiUrl";
 import type { AudienceInput, MarketingAudience } from "./records/audience";
 import type { AutomationInput, MarketingAutomation } from "./records/automation";
 import type { CampaignInput, MarketingCampaign, ScheduleInput } from "./records/campaign";
-import type { ContactImport, ContactInput, MarketingContact, PartnerSync } from "./records/contact";
+import type {
+  ContactImport,
+  ContactImportResult,
+  ContactInput,
+  MarketingContact,
+  PartnerSync,
+} from "./records/contact";
 import type { MarketingDashboard } from "./records/dashboard";
 import type { MarketingEmailLog, MarketingQueueItem } from "./records/sending";
 import type {
@@ -44,7 +50,7 @@ export const marketingApi = Object.freeze({
   createContact: (input: ContactInput, creationId: string) => request("/contacts", createOnce(input, creationId)),
   updateContact: (id: number, changes: Partial<ContactInput>) => request(`/contacts/${id}`, update(changes)),
   importContacts: (input: ContactImport, creationId: string) =>
-    request("/contacts-import", createOnce(input, creationId)),
+    request<ContactImportResult>("/contacts-import", createOnce(input, creationId)),
   synchronizePartners: (input: PartnerSync) =>
     request<{ synchronizedContacts: number }>("/integrations/partners/synchronize", create(input)),
   exportContacts: async () => {

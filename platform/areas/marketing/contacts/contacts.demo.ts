@@ -22,7 +22,7 @@ lova@exemple.test,Lova,Andriantsitohaina,Auberge du Rova`;
 
 export const marketingContactsDemo: DemoData = (store) => {
   const own = ownedBy(store, demo.epicerie);
-  const contacts = saveContacts(own, readContactsCsv(csv, "csv"));
+  const contacts = saveContacts(own, readContactsCsv(csv, "csv").contacts);
   const idsOf = (isCompany: boolean) =>
     contacts.filter(({ societe }) => Boolean(societe) === isCompany).map(({ contactId }) => contactId);
 

@@ -1,7 +1,7 @@
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
 import { addPartner, partners } from "../../business/partenaires/partnerRecords";
-import { audiences, marketingContacts, recipientsOf } from "./contactRecords";
+import { audiences, marketingContacts, recipientsOf, toContactDraft } from "./contactRecords";
 import { readContactsCsv } from "./contactsCsv";
 import { unsubscribe } from "./saveContacts";
 
@@ -60,6 +60,15 @@ test("partners go into one audience, once an address, and only while the integra
   expect(await synchronize()).toBe("409 invalidState");
 });
 
+test.each([
+  ["Épicerie Ny Havana", "Ny Havana", ""],
+  ["Hasina", "Hasina SARL", ""],
+  ["Voahangy Rasoa", "Ny Havana", "Voahangy"],
+])("%s of %s has the first name %j", async (name, societe, firstName) => {
+  const { own } = await start();
+  expect(toContactDraft(addPartner(own, { name, societe, type: "client" }))).toMatchObject({ firstName });
+});
+
 test("a static audience keeps its members, a dynamic one grows, and none is made of nobody", async () => {
   const { hanta, own, importCsv } = await start();
   const sizes = () => [2, 3].map((audienceId) => recipientsOf(own, audienceId).length);
@@ -87,13 +96,22 @@ test.each([
   expect(() => readContactsCsv(csv, "csv")).toThrow(sentence);
 });
 
+test("an import reads the headings that people write, and names those that it leaves out", async () => {
+  const { own, importCsv } = await start();
+  const csv = "PRÉNOM;Nom;Societe;E-mail;Ville;Fax\nAna;Rabe;Thé Soa;ana@b.test;Tana;12";
+  expect(await importCsv(csv)).toEqual({ importedRows: 1, unknownColumns: ["Ville", "Fax"] });
+  expect(own(marketingContacts).find({ email: "ana@b.test" })).toMatchObject({
+    ...{ firstName: "Ana", lastName: "Rabe", societe: "Thé Soa" },
+  });
+});
+
 test("the export neutralises formulas, and can be imported again with its refusals", async () => {
   const { hanta, importCsv } = await start();
   await importCsv('email,firstName,societe,telephone\nx@y.test,"=1+1\n2","Thé, ""Soa""",+261340000000');
   const csv = await (await hanta.send("GET /api/marketing/contacts-export")).text();
   expect(csv.split("\r\n").at(-1)).toBe(`x@y.test,"'=1+1\n2",,"Thé, ""Soa""","'+261340000000",opt_in`);
 
-  const again = readContactsCsv(csv, "csv");
+  const again = readContactsCsv(csv, "csv").contacts;
   expect(again.at(-1)).toMatchObject({ societe: 'Thé, "Soa"', telephone: "+261340000000" });
   expect(again.find(({ email }) => email === "dina@exemple.test")?.consentStatus).toBe("unsubscribed");
 });

@@ -3,7 +3,12 @@ import type { Own } from "@platform/core/own";
 import { invalidField } from "@platform/core/refusal";
 import { parseInput } from "@/core/records/inputs";
 import { searchRows } from "@/core/values/searchRows";
-import { contactImportSchema, contactInputSchema, type MarketingContact } from "@/modules/marketing/records/contact";
+import {
+  type ContactImportResult,
+  contactImportSchema,
+  contactInputSchema,
+  type MarketingContact,
+} from "@/modules/marketing/records/contact";
 import { partners } from "../../business/partenaires/partnerRecords";
 import { marketingEmails } from "../envois/envoiRecords";
 import { announceNewContacts } from "../envois/triggers";
@@ -30,9 +35,10 @@ export const contactRoutes: Area = ({ get, post }) => {
     return { contactId: contacts[0]?.contactId };
   });
 
-  post("/api/marketing/contacts-import", mayCreate, ({ own, body }) => {
+  post("/api/marketing/contacts-import", mayCreate, ({ own, body }): ContactImportResult => {
     const { csv, consentSource } = parseInput(contactImportSchema, body);
-    return { importedRows: saveContacts(own, readContactsCsv(csv, consentSource)).length };
+    const { contacts, unknownColumns } = readContactsCsv(csv, consentSource);
+    return { importedRows: saveContacts(own, contacts).length, unknownColumns };
   });
 
   get("/api/marketing/contacts-export", mayRead, ({ own, reply }) =>

@@ -3,6 +3,7 @@ import Papa from "papaparse";
 import * as v from "valibot";
 import { inputConfig } from "@/core/records/inputs";
 import { contactCsvColumns, contactDetailsSchema } from "@/modules/marketing/records/contact";
+import { foldHeading } from "../../business/import/checkSheet";
 import type { ContactDraft, StoredContact } from "./contactRecords";
 
 const mostRows = 5000;
@@ -10,29 +11,41 @@ const mostRows = 5000;
 /** A spreadsheet would run a cell that starts so; the export puts an apostrophe before it, and the import removes it. */
 const formulaStart = /^[\p{Cc}\s=+@-]/u;
 
+const exportedColumns = [...contactCsvColumns, "consentStatus"] as const;
+type Column = (typeof exportedColumns)[number];
+
+/** The export’s own headings, and those that people write. */
+const columnsByHeading = new Map<string, Column>([
+  ...exportedColumns.map((column) => [foldHeading(column), column] as const),
+  [foldHeading("Adresse e-mail"), "email"],
+  [foldHeading("Prénom"), "firstName"],
+  [foldHeading("Nom"), "lastName"],
+  [foldHeading("Entreprise"), "societe"],
+]);
+
 export const writeContactsCsv = (contacts: readonly StoredContact[]) => {
-  const columns = [...contactCsvColumns, "consentStatus" as const];
-  const rows = contacts.map((contact) => columns.map((column) => contact[column]));
-  return Papa.unparse([columns, ...rows], { escapeFormulae: formulaStart });
+  const rows = contacts.map((contact) => exportedColumns.map((column) => contact[column]));
+  return Papa.unparse([exportedColumns, ...rows], { escapeFormulae: formulaStart });
 };
 
 /** All the contacts of a CSV text with its header, or a refusal that names the first broken line. */
-export const readContactsCsv = (csv: string, consentSource: string): ContactDraft[] => {
-  const [header, ...rows] = readRows(csv);
-  const columns = header?.cells.map((name) => name.toLowerCase()) ?? [];
+export const readContactsCsv = (csv: string, consentSource: string) => {
+  const [header = { cells: [] }, ...rows] = readRows(csv);
+  const columns = header.cells.map((heading) => columnsByHeading.get(foldHeading(heading)));
   if (!columns.includes("email"))
     throw invalidField("csv", `La première ligne doit nommer les colonnes : ${contactCsvColumns.join(", ")}.`);
   if (rows.length === 0) throw invalidField("csv", "Ajoutez au moins un contact sous la ligne d’en-tête.");
   if (rows.length > mostRows) throw invalidField("csv", `Importez ${mostRows} contacts au plus à la fois.`);
 
-  return rows.map(({ line, cells }) => {
+  const contacts = rows.map(({ line, cells }): ContactDraft => {
     if (cells.length > columns.length) throw brokenLine(line, "il y a plus de valeurs que de colonnes.");
-    const cell = (column: string) => cells[columns.indexOf(column.toLowerCase())] ?? "";
+    const cell = (column: Column) => cells[columns.indexOf(column)] ?? "";
     const values = Object.fromEntries(contactCsvColumns.map((column) => [column, cell(column)]));
     const details = v.safeParse(contactDetailsSchema, values, inputConfig);
     if (!details.success) {
       const [issue] = details.issues;
-      throw brokenLine(line, `colonne ${v.getDotPath(issue)}. ${issue.message}`);
+      const heading = header.cells.find((_, index) => columns[index] === v.getDotPath(issue));
+      throw brokenLine(line, `colonne ${heading}. ${issue.message}`);
     }
     // An export that is imported elsewhere takes its refusals along.
     const consentStatus = cell("consentStatus").toLowerCase() || "opt_in";
@@ -40,6 +53,7 @@ export const readContactsCsv = (csv: string, consentSource: string): ContactDraf
       throw brokenLine(line, "colonne consentStatus. Écrivez opt_in ou unsubscribed.");
     return { ...details.output, partenaireId: null, consentStatus, consentSource };
   });
+  return { contacts, unknownColumns: header.cells.filter((name, index) => name && !columns[index]) };
 };
 
 const brokenLine = (line: number, reason: string) => invalidField("csv", `Ligne ${line} : ${reason}`);

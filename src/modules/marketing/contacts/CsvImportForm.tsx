@@ -11,7 +11,10 @@ const newImport: ContactImport = { csv: "", filename: null, consentStatus: "opt_
 export const CsvImportForm = () => {
   const form = useSchemaForm(contactImportSchema, newImport, {
     submit: marketingApi.importContacts,
-    success: "Contacts importés.",
+    success: ({ unknownColumns }) =>
+      unknownColumns.length > 0
+        ? `Contacts importés. Colonnes laissées de côté : ${unknownColumns.join(", ")}.`
+        : "Contacts importés.",
     failure: "marketing_import_unexpected_error",
     invalidates: [["marketing"]],
     onSuccess: (): void => form.reset(),

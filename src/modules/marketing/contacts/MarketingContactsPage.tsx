@@ -58,10 +58,22 @@ const MarketingContactsPage = () => {
           <QueryView
             query={contacts}
             loading="Chargement des contacts"
-            empty={<EmptyState icon={Users} titre="Aucun contact" text="Ajoutez ou importez des contacts marketing." />}
+            empty={
+              <EmptyState
+                isSearch={Boolean(search)}
+                icon={Users}
+                titre="Aucun contact"
+                text="Ajoutez ou importez des contacts marketing."
+              />
+            }
           >
             {(rows) => <FtTable rows={rows} columns={columns} getRowKey={({ contactId }) => contactId} />}
           </QueryView>
+          {/* After the list, where a search for the person who wants to leave brings it into view. */}
+          <p className="text-muted text-sm">
+            Pour ne plus recevoir vos emails, on touche « Se désabonner » au bas du message. Un client archivé n’en
+            reçoit plus.
+          </p>
         </MarketingColumns>
       </MarketingPageLayout>
     </PageHeader>

@@ -35,6 +35,9 @@ export type ContactDetails = v.InferOutput<typeof contactDetailsSchema>;
 
 export const contactCsvColumns = ["email", "firstName", "lastName", "societe", "telephone"] as const;
 
+/** What an import did with a CSV text. */
+export type ContactImportResult = { importedRows: number; unknownColumns: string[] };
+
 const consent = { consentStatus: v.literal("opt_in"), consentSource: requiredText(40) };
 
 export const contactInputSchema = v.object({
