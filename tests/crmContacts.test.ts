@@ -101,7 +101,7 @@ test("imported contacts are paged, searched and filtered, and take a new custom 
   await page.getByText("Prospects", { exact: true }).click();
   await expect.poll(names).toEqual(["Maison d’hôtes Tsara Tazana"]);
   await page.getByRole("searchbox").fill("jacarandas");
-  await page.getByText("Aucun contact").waitFor();
+  await page.getByText("Aucun résultat").waitFor();
   await page.getByRole("searchbox").fill("tazana");
   await page.keyboard.press("Escape");
 

@@ -3,7 +3,7 @@ import { invalidField } from "@platform/core/refusal";
 import { now } from "@platform/core/time";
 import { parseInput } from "@/core/records/inputs";
 import { automationInputSchema, type MarketingAutomation } from "@/modules/marketing/records/automation";
-import { templates } from "../modeles/templateRecords";
+import { requireSubject, templates } from "../modeles/templateRecords";
 import { mayCreate, mayRead } from "../scopes";
 import { automationRuns, automations } from "./envoiRecords";
 import { isRunning } from "./triggers";
@@ -29,7 +29,11 @@ export const automationRoutes: Area = ({ get, post }) => {
   post("/api/marketing/automations", mayCreate, ({ own, utilisateur, body }) => {
     const input = parseInput(automationInputSchema, body);
     const templateIds = input.steps.map(({ templateId }) => templateId);
-    if (!templateIds.every((id) => own(templates).get(id))) throw invalidField("templateId", "Ce modèle n’existe pas.");
+    for (const { templateId, subject } of input.steps) {
+      const template = own(templates).get(templateId);
+      if (!template) throw invalidField("templateId", "Ce modèle n’existe pas.");
+      requireSubject({ subject: subject ?? template.subject });
+    }
     // Its twin would send everything twice, and no screen removes an automation.
     const twin = own(automations)
       .where({ triggerKey: input.triggerKey })

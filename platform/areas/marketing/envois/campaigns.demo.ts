@@ -35,7 +35,7 @@ export const marketingCampaignsDemo: DemoData = (store) => {
   const own = ownedBy(store, demo.epicerie);
   // The outbox is left to what happens from now on.
   const mailer: Mailer = { store, own, origin: () => "", outbox: { send: () => {} } };
-  saveContacts(own, readContactsCsv(`email,firstName,lastName\n${failingAddress},Boîte,Indisponible`, "csv"));
+  saveContacts(own, readContactsCsv(`email,firstName,lastName\n${failingAddress},Boîte,Indisponible`, "csv").contacts);
 
   for (const { name, template, audience, age, opens, clicks } of pastCampaigns) {
     const campaign = draft(own, name, template, audience);

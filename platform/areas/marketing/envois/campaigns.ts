@@ -11,10 +11,11 @@ import {
   campaignInputSchema,
   canSendCampaign,
   type MarketingCampaign,
+  noContacts,
   scheduleInputSchema,
 } from "@/modules/marketing/records/campaign";
-import { audiences, recipientsOf } from "../contacts/contactRecords";
-import { templates } from "../modeles/templateRecords";
+import { audiences, marketingContacts, recipientsOf } from "../contacts/contactRecords";
+import { requireSubject, templates } from "../modeles/templateRecords";
 import { mayChange, mayCreate, mayRead } from "../scopes";
 import { campaigns, marketingEmails, type StoredCampaign, type StoredEmail } from "./envoiRecords";
 import { measure } from "./measure";
@@ -44,16 +45,23 @@ export const campaignRoutes: Area = ({ get, post }) => {
 
   post("/api/marketing/campaigns/:id/send-now", mayChange, (context) => {
     const { own, params } = context;
-    if (startCampaign(own, requireUnsent(own, params.id)) === 0)
-      throw new Refusal(409, "invalidState", "Aucun contact de cette audience n’accepte de recevoir vos emails.");
+    if (startCampaign(own, requireUnsent(own, params.id)) === 0) throw nobodyToWriteTo(own);
     sendDueEmails(context);
   });
 };
+
+const nobodyToWriteTo = (own: Own) =>
+  own(marketingContacts).all().length > 0
+    ? new Refusal(409, "invalidState", "Aucun contact de cette audience n’accepte de recevoir vos emails.")
+    : new Refusal(409, "invalidState", "Ajoutez d’abord vos clients : Contacts, « Synchroniser les partenaires ».", {
+        details: noContacts,
+      });
 
 export const addCampaign = (own: Own, authorId: number, input: CampaignInput) => {
   if (!own(templates).get(input.templateId)) throw invalidField("templateId", "Ce modèle n’existe pas.");
   if (input.audienceId !== null && !own(audiences).get(input.audienceId))
     throw invalidField("audienceId", "Cette audience n’existe pas.");
+  requireSubject(input);
   return own(campaigns).add({ ...input, authorId, scheduledAt: null, startedAt: null });
 };
 
@@ -61,6 +69,7 @@ const requireUnsent = (own: Own, id: string | undefined) => {
   const campaign = own(campaigns).require(id, "Cette campagne n’existe pas.");
   const status = statusOf(campaign, own(marketingEmails).where({ campaignId: campaign.campaignId }));
   if (!canSendCampaign({ status })) throw new Refusal(409, "invalidState", "Cette campagne a déjà été envoyée.");
+  requireSubject(campaign);
   return campaign;
 };
 

@@ -4,7 +4,9 @@ import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test, vi } from "vitest";
 import { marketingApi } from "@/modules/marketing/marketingApi";
 import type { TriggerKey } from "@/modules/marketing/records/automation";
+import { noContacts } from "@/modules/marketing/records/campaign";
 import type { ContactInput } from "@/modules/marketing/records/contact";
+import { defaultSubject } from "@/modules/marketing/records/template";
 import { addPartner, partners } from "../../business/partenaires/partnerRecords";
 import { subscribe } from "../../workspace/espaceBilling";
 import { addAudience } from "../contacts/audiences";
@@ -46,12 +48,16 @@ const start = async () => {
       runScheduler(platform);
     },
     /** A draft for these contacts, or for everybody. */
-    draft: async (addresses: string[] | null, html = "<p>Bonjour {{contact.firstName}}</p>") => {
+    draft: async (
+      addresses: string[] | null,
+      html = "<p>Bonjour {{contact.firstName}}</p>",
+      subject = "Pour {{contact.firstName}}",
+    ) => {
       const members = own(marketingContacts).where(({ email }) => Boolean(addresses?.includes(email)));
       const contactIds = members.map(({ contactId }) => contactId);
       const audience =
         addresses && addAudience(own, { name: "A", description: null, audienceType: "static", contactIds });
-      const content = { subject: "Pour {{contact.firstName}}", html, designJson: {}, variables: {} };
+      const content = { subject, html, designJson: {}, variables: {} };
       const input = { name: "Essai", templateId: 1, audienceId: audience?.audienceId ?? null, ...content };
       return (await marketingApi.createCampaign(input, crypto.randomUUID())).campaignId;
     },
@@ -171,6 +177,37 @@ test("a partner is one person under two addresses: one e-mail, and one refusal",
   await unsubscribe(bema);
   await draft([ana]);
   expect(await newestCampaign()).toMatchObject({ totalRecipients: 0 });
+});
+
+test("a campaign needs a subject of its own, and somebody to write to", async () => {
+  const { own, draft } = await start();
+  await expect(draft(null, "<p>Bonjour</p>", ` ${defaultSubject}`)).rejects.toThrow("Écrivez d’abord l’objet");
+  for (const { contactId } of own(marketingContacts).all()) own(marketingContacts).remove(contactId);
+  const sending = marketingApi.sendCampaignNow(await draft(null));
+  await expect(sending).rejects.toMatchObject({
+    details: noContacts,
+    message: expect.stringContaining("Ajoutez d’abord vos clients"),
+  });
+});
+
+test("an archived customer gets no more e-mails, and their double that stays does", async () => {
+  const { own, importContacts, draft, emailsTo, linkIn, unsubscribe } = await start();
+  await importContacts(ana, bema);
+  const customer = { name: "Ana", type: "client", email: "Ana@client.test" } as const;
+  const { id } = addPartner(own, customer);
+  for (const actif of [false, true]) addPartner(own, { ...customer, email: bema, actif });
+  const send = async () => marketingApi.sendCampaignNow(await draft([ana, bema]));
+  await send();
+  own(partners).change(id, { actif: false });
+  await send();
+  expect([emailsTo(ana).length, emailsTo(bema).length]).toEqual([1, 2]);
+
+  // Their refusal outlives the archive.
+  expect(await (await fetch(linkIn(ana, "unsubscribe"))).text()).toContain("Me désabonner");
+  await unsubscribe(ana);
+  own(partners).change(id, { actif: true });
+  await send();
+  expect(emailsTo(ana)).toHaveLength(1);
 });
 
 test("a contact who leaves from an invoice’s e-mail stays out under the partner’s next address", async () => {

@@ -1,14 +1,11 @@
 import type { Area } from "@platform/core/area";
 import { now } from "@platform/core/time";
 import { frenchTime } from "@/core/values/frenchDates";
-import type { MarketingEmailLog, MarketingQueueItem } from "@/modules/marketing/records/sending";
+import { type MarketingEmailLog, type MarketingQueueItem, mostSendings } from "@/modules/marketing/records/sending";
 import { mayChange, mayRead } from "../scopes";
 import { campaigns, marketingEmails } from "./envoiRecords";
 import { listQueue, personalize } from "./queue";
 import { sendWhatIsDue } from "./scheduler";
-
-/** Neither list has pages: the log gives its latest lines, the queue its next ones. */
-const mostRows = 1000;
 
 export const logRoutes: Area = ({ get, post }) => {
   get("/api/marketing/logs", mayRead, ({ own, espace }): MarketingEmailLog[] =>
@@ -16,7 +13,7 @@ export const logRoutes: Area = ({ get, post }) => {
       .all()
       .flatMap(({ attemptedAt, ...email }) => (attemptedAt ? [{ ...email, attemptedAt }] : []))
       .sort((one, other) => Date.parse(other.attemptedAt) - Date.parse(one.attemptedAt))
-      .slice(0, mostRows)
+      .slice(0, mostSendings)
       .map(({ emailId, recipient, subject, status, attemptedAt, errorMessage }) => ({
         emailLogId: emailId,
         email: recipient.email,
@@ -30,7 +27,7 @@ export const logRoutes: Area = ({ get, post }) => {
   get("/api/marketing/queue", mayRead, (context): MarketingQueueItem[] =>
     listQueue(context.own)
       .sort((one, other) => Date.parse(one.dueAt) - Date.parse(other.dueAt))
-      .slice(0, mostRows)
+      .slice(0, mostSendings)
       .map((email) => ({
         emailQueueId: email.emailId,
         toEmail: email.recipient.email,

@@ -4,7 +4,7 @@ import type { Own } from "@platform/core/own";
 import type { Services } from "@platform/core/services";
 import { now } from "@platform/core/time";
 import type { EmailContent } from "@/modules/marketing/records/template";
-import { refusalsOf } from "../contacts/contactRecords";
+import { exclusionsOf } from "../contacts/contactRecords";
 import { mergeEmail } from "../modeles/mergeEmail";
 import { templates } from "../modeles/templateRecords";
 import { composeEmail } from "./composeEmail";
@@ -37,12 +37,12 @@ export const enqueue = (own: Own, email: Pick<StoredEmail, "campaignId" | "step"
     clickedAt: null,
   });
 
-/** What is waiting to leave. The e-mails of somebody who has unsubscribed since are not. */
+/** What is waiting to leave. The e-mails of somebody who has unsubscribed or been archived since are not. */
 export const listQueue = (own: Own) => {
-  const hasRefused = refusalsOf(own);
+  const isExcluded = exclusionsOf(own);
   return own(marketingEmails)
     .all()
-    .filter((email): email is StoredEmail & { dueAt: string } => email.dueAt !== null && !hasRefused(email.recipient));
+    .filter((email): email is StoredEmail & { dueAt: string } => email.dueAt !== null && !isExcluded(email.recipient));
 };
 
 /** The e-mail’s subject and body for its recipient; null when its template has been deleted. */
@@ -66,9 +66,9 @@ export const personalize = (
 /** Consent is checked here, at the last moment, whatever put the e-mail in the queue. */
 export const sendDueEmails = (mailer: Mailer, at = now()) => {
   const emails = mailer.own(marketingEmails);
-  const hasRefused = refusalsOf(mailer.own);
+  const isExcluded = exclusionsOf(mailer.own);
   for (const email of emails.where(({ dueAt }) => dueAt !== null && dueAt <= at).slice(0, batchSize)) {
-    const content = hasRefused(email.recipient) ? null : personalize(mailer, email);
+    const content = isExcluded(email.recipient) ? null : personalize(mailer, email);
     if (content) attempt(mailer, email, content, at);
     else if (email.attempts === 0) emails.remove(email.emailId);
     else emails.change(email.emailId, { status: "failed", dueAt: null });

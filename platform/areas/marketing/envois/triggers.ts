@@ -5,7 +5,7 @@ import * as v from "valibot";
 import type { TriggerKey } from "@/modules/marketing/records/automation";
 import { contactEmail } from "@/modules/marketing/records/contact";
 import { partners } from "../../business/partenaires/partnerRecords";
-import { marketingContacts, refusalsOf, type StoredContact, toContactDraft } from "../contacts/contactRecords";
+import { exclusionsOf, marketingContacts, type StoredContact, toContactDraft } from "../contacts/contactRecords";
 import { templates } from "../modeles/templateRecords";
 import { automationRuns, automations, type Recipient, type StoredAutomation } from "./envoiRecords";
 import { enqueue, minutesAfter } from "./queue";
@@ -50,7 +50,7 @@ export const trigger = (
 
 /** Somebody who is no contact gets the e-mail without becoming one: they have not agreed to campaigns. */
 const run = (own: Own, { automationId, steps }: StoredAutomation, events: AutomationEvent[]) => {
-  const hasRefused = refusalsOf(own);
+  const isExcluded = exclusionsOf(own);
   const contacts = own(marketingContacts).all();
   const contactIds = new Map(contacts.map(({ email, contactId }) => [email, contactId]));
   for (const { eventKey, person } of events) {
@@ -58,7 +58,7 @@ const run = (own: Own, { automationId, steps }: StoredAutomation, events: Automa
     const email = person.email.toLowerCase();
     const contactId = contactIds.get(email) ?? null;
     const recipient = { email, firstName, lastName, societe, telephone, partenaireId, contactId };
-    if (hasRefused(recipient)) continue;
+    if (isExcluded(recipient)) continue;
     own(automationRuns).add({ automationId, eventKey });
     for (const { templateId, subject, delayMinutes } of steps) {
       const dueAt = minutesAfter(now(), delayMinutes);

@@ -34,7 +34,10 @@ const MarketingAudiencesPage = () => {
           <SectionHeader titre="Audiences" infos="" repeatsPageTitle />
           <QueryView query={page} loading="Chargement des audiences">
             {({ audiences }) => (
-              <AudienceTable rows={searchRows(audiences, search, ({ name, description }) => [name, description])} />
+              <AudienceTable
+                rows={searchRows(audiences, search, ({ name, description }) => [name, description])}
+                isSearch={Boolean(search)}
+              />
             )}
           </QueryView>
         </MarketingColumns>
@@ -53,9 +56,14 @@ const columns: FtTableColumn<MarketingAudience>[] = [
   statusColumn(audienceStatusWords),
 ];
 
-const AudienceTable = ({ rows }: { rows: readonly MarketingAudience[] }) =>
+const AudienceTable = ({ rows, isSearch }: { rows: readonly MarketingAudience[]; isSearch: boolean }) =>
   rows.length === 0 ? (
-    <EmptyState icon={UsersRound} titre="Aucune audience" text="Créez une audience statique ou dynamique." />
+    <EmptyState
+      isSearch={isSearch}
+      icon={UsersRound}
+      titre="Aucune audience"
+      text="Créez une audience statique ou dynamique."
+    />
   ) : (
     <FtTable rows={rows} columns={columns} getRowKey={({ audienceId }) => audienceId} />
   );

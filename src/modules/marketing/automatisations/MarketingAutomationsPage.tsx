@@ -36,6 +36,7 @@ const MarketingAutomationsPage = () => {
             {(rows) => (
               <AutomationTable
                 rows={searchRows(rows, search, ({ name, triggerKey }) => [name, wordOf(triggerWords, triggerKey)])}
+                isSearch={Boolean(search)}
               />
             )}
           </QueryView>
@@ -53,9 +54,14 @@ const columns: FtTableColumn<MarketingAutomation>[] = [
   statusColumn(automationStatusWords),
 ];
 
-const AutomationTable = ({ rows }: { rows: readonly MarketingAutomation[] }) =>
+const AutomationTable = ({ rows, isSearch }: { rows: readonly MarketingAutomation[]; isSearch: boolean }) =>
   rows.length === 0 ? (
-    <EmptyState icon={Workflow} titre="Aucune automatisation" text="Créez un scénario marketing automatisé." />
+    <EmptyState
+      isSearch={isSearch}
+      icon={Workflow}
+      titre="Aucune automatisation"
+      text="Créez un scénario marketing automatisé."
+    />
   ) : (
     <FtTable rows={rows} columns={columns} getRowKey={({ automationId }) => automationId} />
   );

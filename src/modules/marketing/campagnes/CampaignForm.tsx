@@ -1,5 +1,5 @@
 import { useQueryClient } from "@tanstack/react-query";
-import { useRef } from "react";
+import { useRef, useState } from "react";
 import * as v from "valibot";
 import { refreshQueries } from "@/core/api/queryClient";
 import { requiredId } from "@/core/records/inputs";
@@ -25,7 +25,13 @@ const defaults = { name: "", templateId: null, audienceId: null, scheduledAt: ""
 
 type CampaignFormProps = { templates: readonly MarketingTemplate[]; audiences: readonly MarketingAudience[] };
 
-export const CampaignForm = ({ templates, audiences }: CampaignFormProps) => {
+/** Starts anew after each campaign, with its panel folded: the button that sends the campaign is in the list below. */
+export const CampaignForm = (props: CampaignFormProps) => {
+  const [count, setCount] = useState(0);
+  return <NewCampaign key={count} {...props} onCreated={() => setCount(count + 1)} />;
+};
+
+const NewCampaign = ({ templates, audiences, onCreated }: CampaignFormProps & { onCreated: () => void }) => {
   const queryClient = useQueryClient();
   // A campaign whose date was refused exists already: with the same content, a retry gets it again and schedules it.
   const creation = useRef({ content: "", id: "" });
@@ -39,15 +45,15 @@ export const CampaignForm = ({ templates, audiences }: CampaignFormProps) => {
     if (creation.current.content !== content) creation.current = { content, id: crypto.randomUUID() };
     const { campaignId } = await marketingApi.createCampaign(input, creation.current.id);
     if (scheduledAt.trim()) await marketingApi.scheduleCampaign(campaignId, { scheduledAt });
-    creation.current.content = "";
   };
 
   const form = useSchemaForm(schema, defaults, {
     submit: save,
-    success: (_, { scheduledAt }) => (scheduledAt.trim() ? "Campagne planifiée." : "Campagne créée."),
+    success: (_, { scheduledAt }) =>
+      scheduledAt.trim() ? "Campagne planifiée." : "Campagne créée. Touchez « Envoyer » quand elle est prête.",
     failure: "marketing_campaign_unexpected_error",
     invalidates: [["marketing"]],
-    onSuccess: (): void => form.reset(),
+    onSuccess: onCreated,
     onError: () => refreshQueries(queryClient, ["marketing"]),
   });
 

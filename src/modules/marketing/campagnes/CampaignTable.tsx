@@ -10,15 +10,21 @@ type Format = (value: number) => string;
 
 type CampaignTableProps = {
   rows: readonly MarketingCampaign[];
+  isSearch?: boolean;
   /** Those between the name and the button. */
   columns: readonly Column[];
   /** The button of a campaign that can be sent. */
   renderSend: (campaign: MarketingCampaign) => ReactNode;
 };
 
-export const CampaignTable = ({ rows, columns, renderSend }: CampaignTableProps) =>
+export const CampaignTable = ({ rows, isSearch, columns, renderSend }: CampaignTableProps) =>
   rows.length === 0 ? (
-    <EmptyState icon={Send} titre="Aucune campagne" text="Planifiez ou envoyez une première campagne." />
+    <EmptyState
+      isSearch={isSearch}
+      icon={Send}
+      titre="Aucune campagne"
+      text="Planifiez ou envoyez une première campagne."
+    />
   ) : (
     <FtTable
       rows={rows}
@@ -27,7 +33,7 @@ export const CampaignTable = ({ rows, columns, renderSend }: CampaignTableProps)
         {
           key: "name",
           header: "Campagne",
-          render: ({ name, subject }) => <NameCell name={name} detail={subject} isDetailTableOnly />,
+          render: ({ name, subject }) => <NameCell name={name} detail={subject} />,
         },
         ...columns,
         { key: "actions", header: "", render: (campaign) => canSendCampaign(campaign) && renderSend(campaign) },

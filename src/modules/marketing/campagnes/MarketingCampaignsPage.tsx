@@ -1,11 +1,14 @@
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { ApiHttpError } from "@/core/records/apiErrors";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
-import { useAction } from "@/ui/data/useAction";
+import { describeError, useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useListState } from "@/ui/data/useListState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import type { FtTableColumn } from "@/ui/table/FtTable";
+import { showToast } from "@/ui/toasts/showToast";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { FirstTemplateHint } from "../frame/FirstTemplateHint";
 import { MarketingPageLayout } from "../frame/MarketingPageLayout";
@@ -13,7 +16,7 @@ import { formatMarketingInteger, formatMarketingPercent } from "../frame/marketi
 import { statusColumn } from "../frame/statusColumn";
 import { marketingApi } from "../marketingApi";
 import { useMarketingAudiences, useMarketingTemplates } from "../marketingQueries";
-import { campaignStatusWords, everybody, type MarketingCampaign } from "../records/campaign";
+import { campaignStatusWords, everybody, type MarketingCampaign, noContacts } from "../records/campaign";
 import { CampaignForm } from "./CampaignForm";
 import { audienceColumn, CampaignTable, resultColumns } from "./CampaignTable";
 
@@ -28,10 +31,18 @@ const MarketingCampaignsPage = () => {
   const audiences = useMarketingAudiences();
   useToastFeedback({ error: (templates.error ?? audiences.error)?.message });
 
+  const router = useWorkspaceRouter();
+  const contactsLink = { label: "Contacts", onClick: () => router.push("/espace/marketing/contacts") };
   const send = useAction(marketingApi.sendCampaignNow, {
     keyOf: (campaignId) => campaignId,
-    failure: "marketing_campaign_send_unexpected_error",
+    success: "Campagne envoyée.",
+    inlineError: true,
     invalidates: [["marketing"]],
+    onError: (error) => {
+      const isFirst = error instanceof ApiHttpError && error.details === noContacts;
+      const message = describeError(error, "marketing_campaign_send_unexpected_error");
+      void showToast("error", message, isFirst ? contactsLink : undefined);
+    },
   });
 
   return (
@@ -49,6 +60,7 @@ const MarketingCampaignsPage = () => {
             {(rows) => (
               <CampaignTable
                 rows={rows}
+                isSearch={Boolean(search)}
                 columns={columns}
                 renderSend={({ campaignId }) => (
                   <Button look="quiet" busy={send.isPendingFor(campaignId)} onClick={() => send.run(campaignId)}>

@@ -32,6 +32,7 @@ const MarketingDashboardPage = () => {
   const query = useEspaceQuery(key, async () => requireLists(await marketingApi.dashboard()));
   const send = useAction(marketingApi.sendCampaignNow, {
     keyOf: (campaignId) => campaignId,
+    success: "Campagne envoyée.",
     failure: "marketing_dashboard_send_unexpected_error",
     inlineError: true,
     invalidates: [["marketing"]],

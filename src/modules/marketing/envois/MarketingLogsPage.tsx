@@ -7,6 +7,7 @@ import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatNumber } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
@@ -14,7 +15,7 @@ import { MarketingPageLayout } from "../frame/MarketingPageLayout";
 import { NameCell } from "../frame/NameCell";
 import { statusColumn } from "../frame/statusColumn";
 import { marketingApi } from "../marketingApi";
-import { emailStatusWords, type MarketingEmailLog, type MarketingQueueItem } from "../records/sending";
+import { emailStatusWords, type MarketingEmailLog, type MarketingQueueItem, mostSendings } from "../records/sending";
 
 const MarketingLogsPage = () => {
   const { search, setSearch } = useListState();
@@ -41,13 +42,20 @@ const MarketingLogsPage = () => {
             />
             <QueryView query={logs} loading="Chargement du journal">
               {(rows) => (
-                <LogTable
-                  rows={searchRows(rows, search, (log) => [
-                    log.email,
-                    log.subject,
-                    wordOf(emailStatusWords, log.status),
-                  ])}
-                />
+                <>
+                  {rows.length === mostSendings && (
+                    <p className="text-muted text-sm">{formatNumber(mostSendings)} derniers envois</p>
+                  )}
+                  <LogTable
+                    rows={searchRows(rows, search, (log) => [
+                      log.email,
+                      log.subject,
+                      wordOf(emailStatusWords, log.status),
+                    ])}
+                    isSearch={Boolean(search)}
+                    isCut={rows.length === mostSendings}
+                  />
+                </>
               )}
             </QueryView>
           </section>
@@ -67,6 +75,7 @@ const MarketingLogsPage = () => {
                     subject,
                     wordOf(emailStatusWords, status),
                   ])}
+                  isSearch={Boolean(search)}
                 />
               )}
             </QueryView>
@@ -90,9 +99,16 @@ const logColumns: FtTableColumn<MarketingEmailLog>[] = [
   { key: "error", header: "Erreur", label: "", render: ({ errorMessage }) => errorMessage ?? "Aucune erreur" },
 ];
 
-const LogTable = ({ rows }: { rows: readonly MarketingEmailLog[] }) =>
+type LogTableProps = { rows: readonly MarketingEmailLog[]; isSearch: boolean; isCut: boolean };
+
+const LogTable = ({ rows, isSearch, isCut }: LogTableProps) =>
   rows.length === 0 ? (
-    <EmptyState icon={MailCheck} titre="Aucun envoi" text="Les emails envoyés et les échecs apparaîtront ici." />
+    <EmptyState
+      isSearch={isSearch && !isCut}
+      icon={MailCheck}
+      titre={isCut ? `Aucun envoi parmi les ${formatNumber(mostSendings)} derniers` : "Aucun envoi"}
+      text={isCut ? "" : "Les emails envoyés et les échecs apparaîtront ici."}
+    />
   ) : (
     <FtTable rows={rows} columns={logColumns} getRowKey={({ emailLogId }) => emailLogId} />
   );
@@ -104,9 +120,10 @@ const queueColumns: FtTableColumn<MarketingQueueItem>[] = [
   { key: "attempts", header: "Essais", render: ({ attempts }) => attempts },
 ];
 
-const QueueTable = ({ rows }: { rows: readonly MarketingQueueItem[] }) =>
+const QueueTable = ({ rows, isSearch }: { rows: readonly MarketingQueueItem[]; isSearch: boolean }) =>
   rows.length === 0 ? (
     <EmptyState
+      isSearch={isSearch}
       icon={Hourglass}
       titre="Aucun email en attente"
       text="Les emails en attente d’envoi apparaîtront ici."

@@ -1,18 +1,9 @@
-type NameCellProps = {
-  name: string;
-  detail: string | null;
-  /** On a phone the second line is left out. */
-  isDetailTableOnly?: boolean;
-};
+type NameCellProps = { name: string; detail: string | null };
 
 /** A row’s name over its second line. A long address breaks, rather than push its table over what stands beside it. */
-export const NameCell = ({ name, detail, isDetailTableOnly = false }: NameCellProps) => (
+export const NameCell = ({ name, detail }: NameCellProps) => (
   <span className="wrap-anywhere block sm:min-w-40">
     <strong className="block font-semibold">{name}</strong>
-    {detail && (
-      <span className={`block font-normal text-muted text-sm ${isDetailTableOnly ? "ft-table-only" : ""}`}>
-        {detail}
-      </span>
-    )}
+    {detail && <span className="block font-normal text-muted text-sm">{detail}</span>}
   </span>
 );

@@ -58,6 +58,7 @@ const TemplateLibraryPage = () => {
             loading="Chargement des modèles"
             empty={
               <EmptyState
+                isSearch={Boolean(search)}
                 icon={LayoutTemplate}
                 titre="Aucun modèle"
                 text="Créez un modèle d’email pour lancer vos campagnes."

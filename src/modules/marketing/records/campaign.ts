@@ -33,6 +33,9 @@ export type MarketingCampaign = {
 export const canSendCampaign = ({ status }: { status: string }) =>
   ["draft", "scheduled", "failed", "canceled"].includes(status);
 
+/** The details of the refusal to send a campaign before there is any contact. */
+export const noContacts = "noContacts";
+
 /** A campaign keeps its own copy of the template’s content. */
 export const campaignInputSchema = v.object({
   name: typedText(180),

@@ -6,6 +6,9 @@ export const emailStatusWords = {
   failed: ["Échec", "bad"],
 } satisfies Words;
 
+/** The log and the queue have no pages: each gives as many rows at most. */
+export const mostSendings = 1000;
+
 export type MarketingEmailLog = {
   emailLogId: number;
   email: string;

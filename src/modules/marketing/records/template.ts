@@ -36,6 +36,9 @@ export const typedText = (longest: number, message = "Ce champ est obligatoire."
     v.maxLength(longest, `Ce champ accepte ${longest} caractères au plus.`),
   );
 
+/** What stands in a new template’s subject until it is written. */
+export const defaultSubject = "Objet de votre email";
+
 export const emailSubject = typedText(255, "Saisissez l’objet de l’email.");
 export const emailHtml = typedText(1_000_000, "Le contenu de l’email est vide.");
 

@@ -10,6 +10,7 @@ import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import {
+  defaultSubject,
   type EmailContent,
   type EmailDesign,
   type MarketingTemplate,
@@ -20,13 +21,7 @@ import {
 } from "../../records/template";
 import { EmailFrame } from "../EmailFrame";
 import { EmailPreviewModal } from "../EmailPreviewModal";
-import {
-  addKeyToSubject,
-  defaultSubject,
-  type EmailEditorVariable,
-  normalizeVariables,
-  toMergeTags,
-} from "./editorVariables";
+import { addKeyToSubject, type EmailEditorVariable, normalizeVariables, toMergeTags } from "./editorVariables";
 import { type EmailWidget, parseProjectId } from "./emailWidget";
 import { VariablesPanel } from "./VariablesPanel";
 

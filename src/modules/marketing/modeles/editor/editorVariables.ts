@@ -1,8 +1,7 @@
+import { defaultSubject } from "../../records/template";
 import type { MergeTags } from "./emailWidget";
 
 export type EmailEditorVariable = { key: string; label: string; description: string; example: string | null };
-
-export const defaultSubject = "Objet de votre email";
 
 const nameOf = (key: string) =>
   key
