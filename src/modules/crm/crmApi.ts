@@ -1,8 +1,9 @@
 import type { CrmPartnerInput } from "@/business/partenaires/records/crmPartner";
 import type { ImportMapping, ImportPreview } from "@/business/spreadsheets/records/importPreview";
-import { activeEspaceRequest } from "@/core/api/activeEspace";
 import { formBody } from "@/core/api/formBody";
-import { create, createOnce, read, replace, update, withJsonType } from "@/core/api/requestInits";
+import { moduleRequest } from "@/core/api/moduleRequest";
+import { create, createOnce, read, replace, update } from "@/core/api/requestInits";
+import { withQuery } from "@/core/api/withQuery";
 import type { CrmActivityInput, CrmActivityPage } from "./records/activity";
 import type {
   CrmAutomationRule,
@@ -27,15 +28,7 @@ import type { CrmPipeline, CrmPipelineInput, CrmPipelineStageInput, CrmPipelineS
 import type { CrmPartnerFilters, CrmRecordQuery } from "./records/recordQuery";
 import type { CrmDashboard, CrmExport, CrmExportSubject, CrmReport, CrmReportDimension } from "./records/report";
 
-/** Answers aren’t checked here: each caller checks what it relies on. */
-const request = <Data = unknown>(path: string, init: RequestInit) =>
-  activeEspaceRequest(`/api/crm${path}`, withJsonType(init)) as Promise<Data>;
-
-/** Leaves out what is absent or empty; 0 stays. */
-const crmQueryString = (values: Record<string, string | number | undefined>) => {
-  const given = Object.entries(values).filter(([, value]) => value !== undefined && value !== "");
-  return `?${new URLSearchParams(given.map(([name, value]) => [name, String(value)]))}`;
-};
+const request = moduleRequest("crm");
 
 /** One operation for each route of the CRM. */
 export const crmApi = Object.freeze({
@@ -43,7 +36,7 @@ export const crmApi = Object.freeze({
 
   partners: ({ search, type, offset = 0, tag, leadSource }: CrmPartnerFilters = {}) =>
     request<CrmPartner[]>(
-      `/partners${crmQueryString({ search, type, offset, tag, leadSource, limit: contactsPageSize })}`,
+      withQuery("/partners", { search, type, offset, tag, leadSource, limit: contactsPageSize }),
       read,
     ),
   partenaire: (id: number) => request<CrmPartner>(`/partners/${id}`, read),
@@ -80,11 +73,11 @@ export const crmApi = Object.freeze({
     request<CrmPipeline[]>(`/pipelines/${pipelineId}/stages`, replace(input)),
 
   opportunities: (filters: CrmRecordQuery = {}) =>
-    request<CrmOpportunityPage>(`/opportunities${crmQueryString(filters)}`, read),
+    request<CrmOpportunityPage>(withQuery("/opportunities", filters), read),
   createOpportunity: (input: Creation<CrmOpportunityInput>) => request("/opportunities", create(input)),
   updateOpportunity: (id: number, input: Update<CrmOpportunityInput>) => request(`/opportunities/${id}`, update(input)),
 
-  activities: (filters: CrmRecordQuery = {}) => request<CrmActivityPage>(`/activities${crmQueryString(filters)}`, read),
+  activities: (filters: CrmRecordQuery = {}) => request<CrmActivityPage>(withQuery("/activities", filters), read),
   createActivity: (input: Creation<CrmActivityInput>) => request("/activities", create(input)),
   updateActivity: (id: number, input: Update<CrmActivityInput>) => request(`/activities/${id}`, update(input)),
 
@@ -99,8 +92,8 @@ export const crmApi = Object.freeze({
   setAutomationRuleActive: (id: number, active: boolean) => request(`/automation/rules/${id}`, update({ active })),
 
   dashboard: () => request<CrmDashboard>("/dashboard", read),
-  goals: (period: string) => request<CrmGoal[]>(`/goals${crmQueryString({ period })}`, read),
+  goals: (period: string) => request<CrmGoal[]>(withQuery("/goals", { period }), read),
   saveGoal: (input: CrmGoalInput) => request("/goals", replace(input)),
-  report: (dimension: CrmReportDimension) => request<CrmReport>(`/reports${crmQueryString({ dimension })}`, read),
-  exportData: (subject: CrmExportSubject) => request<CrmExport>(`/reports/export${crmQueryString({ subject })}`, read),
+  report: (dimension: CrmReportDimension) => request<CrmReport>(withQuery("/reports", { dimension }), read),
+  exportData: (subject: CrmExportSubject) => request<CrmExport>(withQuery("/reports/export", { subject }), read),
 });
