@@ -4,15 +4,53 @@ import * as v from "valibot";
 import { expect, test } from "vitest";
 import { addMonths } from "@/core/values/addMonths";
 import { sumAmounts } from "@/core/values/amounts";
+import { groupBy } from "@/core/values/groupBy";
 import { assetsApi } from "@/modules/assets/assetsApi";
 import { assetUpgradeSchema, newUpgrade } from "@/modules/assets/records/repair";
+import { accountingApi } from "@/modules/comptabilite/accountingApi";
 import { postedLines } from "../../comptabilite/books/balances";
 import { entries } from "../../comptabilite/books/collections";
+import { firstOpenDate } from "../../comptabilite/books/periods";
 import { assets } from "../collections";
 import { addUpgrade } from "../history/historyWrites";
 import { addAsset, changeAsset } from "../registre/assetWrites";
 import { bookDepreciation } from "./bookDepreciation";
 import { figuresReader } from "./figures";
+
+test("a corrected price or date corrects the books month by month", async () => {
+  const { own: ownOf, become } = await startTestPlatform();
+  const hanta = become("hanta");
+  const own = ownOf();
+  const today = todayOf(own);
+  const sumByMonth = (amounts: { day: string; amount: number }[]) => {
+    const months = groupBy(amounts, ({ day }) => day.slice(0, 7));
+    const sums = [...months].map(
+      ([month, ofMonth]) => [month, sumAmounts(ofMonth.map(({ amount }) => amount))] as const,
+    );
+    return Object.fromEntries(sums.filter(([, sum]) => sum !== 0));
+  };
+  /** Each month that is still open holds what the register writes off in it; the first open one, all before it too. */
+  const expectSameMonths = async () => {
+    await hanta.call("GET /api/comptabilite/accounts");
+    const figuresOf = figuresReader(own, today);
+    const writtenOff = own(assets)
+      .all()
+      .flatMap((asset) => figuresOf(asset).schedule)
+      .map(({ periodEnd, depreciationAmount }) => ({ day: firstOpenDate(own, periodEnd), amount: depreciationAmount }));
+    const booked = postedLines(own)
+      .filter(({ account }) => account.code === "281")
+      .map(({ entry, debit, credit }) => ({ day: entry.accountingDate, amount: credit - debit }));
+    expect(sumByMonth(booked)).toEqual(sumByMonth(writtenOff));
+  };
+
+  const monthsAgo = (months: number) => `${addMonths(today.slice(0, 7), -months)}-10`;
+  const { id } = addAsset(own, { name: "Minibus", typeId: 1, purchaseDate: monthsAgo(30), purchasePrice: 380_000_000 });
+  await expectSameMonths();
+  for (const correction of [{ purchasePrice: 38_000_000 }, { purchaseDate: monthsAgo(6) }]) {
+    changeAsset(own, own(assets).require(id), correction);
+    await expectSameMonths();
+  }
+});
 
 test("the books hold what the register has bought and written off, whatever happens to it", async () => {
   const { own: ownOf, store, become } = await startTestPlatform();
@@ -51,17 +89,20 @@ test("the books hold what the register has bought and written off, whatever happ
   await hanta.call("GET /api/comptabilite/accounts");
   expect(booked()).toBe(writtenOff(today));
 
-  // So is what upgrades add, also to an asset whose price is known only later.
+  // So is what upgrades add, also to an asset that cost nothing, or whose price is known only later.
+  const expectInvestedInBooks = async () => {
+    const inAccounting = await accountingApi.assets();
+    expect(-balanceOf("218")).toBe(sumAmounts(inAccounting.map(({ purchasePrice }) => purchasePrice ?? 0)));
+    expect(booked()).toBe(sumAmounts(inAccounting.map(({ accumulatedDepreciation }) => accumulatedDepreciation)));
+    for (const { purchasePrice, accumulatedDepreciation, currentValue } of inAccounting)
+      expect(currentValue).toBe((purchasePrice ?? 0) - accumulatedDepreciation);
+  };
   const upgrade = { ...v.parse(assetUpgradeSchema, { ...newUpgrade, title: "Hotte" }), capitalizedAmount: 1_000_000 };
   const gift = addAsset(own, { ...purchase, purchasePrice: 0 });
   addUpgrade(own, gift, upgrade);
+  await expectInvestedInBooks();
   changeAsset(own, own(assets).require(gift.id), { purchasePrice: 500_000 });
-  await hanta.call("GET /api/comptabilite/accounts");
-  const figuresOf = figuresReader(own, today);
-  const invested = own(assets)
-    .all()
-    .map((asset) => asset.purchasePrice + figuresOf(asset).financial.capitalizedUpgrades);
-  expect(-balanceOf("218")).toBe(sumAmounts(invested));
+  await expectInvestedInBooks();
 
   const nextMonth = `${addMonths(today.slice(0, 7), 1)}-01`;
   const entriesNow = countEntries();

@@ -11,7 +11,7 @@ import { postOperation } from "../../comptabilite/books/postOperation";
 import { isIntegrationActive } from "../../workspace/modules/espaceModules";
 import { assets, assetUpgrades, type StoredAsset } from "../collections";
 import { postUpgrade } from "../registre/purchaseEntry";
-import { monthNumber, periodOf } from "./depreciation";
+import { monthNumber } from "./depreciation";
 import { figuresReader } from "./figures";
 
 const integration = "assetsToAccounting";
@@ -39,11 +39,11 @@ const bookMissing = (own: Own, due: StoredAsset[], today: string) => {
   const purchases = own(entries).where({ sourceModule: "assets", sourceEntityType: "asset" });
   const inBooks = new Set(purchases.map(({ sourceEntityId }) => sourceEntityId));
   const figuresOf = figuresReader(own, today);
-  const { periodEnd: lastEnd } = periodOf(monthNumber(today) - 1);
-  const purchased = due.filter(({ id }) => inBooks.has(id));
+  // What cost nothing has no entry, and isn’t kept out for that.
+  const purchased = due.filter(({ id, purchasePrice }) => inBooks.has(id) || purchasePrice === 0);
   for (const asset of purchased)
     for (const upgrade of own(assetUpgrades).where({ assetId: asset.id })) postUpgrade(own, asset, upgrade);
-  const missing = purchased.flatMap((asset) => missingAmounts(asset, figuresOf(asset).schedule, lastEnd));
+  const missing = purchased.flatMap((asset) => missingAmounts(asset, figuresOf(asset).schedule));
 
   // Closed months share the first open day.
   const byDay = groupBy(missing, ({ periodEnd }) => firstOpenDate(own, periodEnd));
@@ -60,18 +60,21 @@ const bookMissing = (own: Own, due: StoredAsset[], today: string) => {
 
 type MissingAmount = { assetId: number; periodEnd: string; amount: number };
 
-/** The months that were never booked. What has changed in the others, after a corrected price say, joins the last month. */
+/** What the books lack of each month: all of it at first, then what a correction changed, be the month out of the plan. */
 const missingAmounts = (
   { id: assetId, bookedDepreciation }: StoredAsset,
   schedule: AssetDepreciationEntry[],
-  lastEnd: string,
 ): MissingAmount[] => {
-  const months = schedule
-    .filter(({ accountingEntryId }) => accountingEntryId === null)
-    .map(({ periodEnd, depreciationAmount }) => ({ assetId, periodEnd, amount: depreciationAmount }));
-  const total = schedule.at(-1)?.accumulatedDepreciation ?? 0;
-  const correction = subtractAmounts(total, sumAmounts([...bookedDepreciation, ...months].map(({ amount }) => amount)));
-  return correction === 0 ? months : [...months, { assetId, periodEnd: lastEnd, amount: correction }];
+  const months = groupBy(
+    [
+      ...schedule.map(({ periodEnd, depreciationAmount }) => ({ periodEnd, amount: depreciationAmount })),
+      ...bookedDepreciation.map(({ periodEnd, amount }) => ({ periodEnd, amount: -amount })),
+    ],
+    ({ periodEnd }) => periodEnd,
+  );
+  return [...months]
+    .map(([periodEnd, amounts]) => ({ assetId, periodEnd, amount: sumAmounts(amounts.map(({ amount }) => amount)) }))
+    .filter(({ amount }) => amount !== 0);
 };
 
 /** What belongs to a fiscal year before that of `day` has no place in this one’s result. */

@@ -3,6 +3,7 @@ export type AccountingAsset = {
   assetId: number;
   code: string;
   name: string;
+  /** With what upgrades have added since. */
   purchasePrice: number | null;
   accumulatedDepreciation: number;
   currentValue: number;
