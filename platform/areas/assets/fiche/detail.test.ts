@@ -89,6 +89,29 @@ test("an override needs its reason, can’t be emptied, and is posted once when 
   expect(await writes()).toEqual(["value_override", "asset_update"]);
 });
 
+test("a place and an owner that change in the settings leave their transfer and their line in the timeline", async () => {
+  const { read, save } = await start();
+  await save({ ownerId: null });
+  await save({ locationId: demo.entrepot });
+  await save({ name: "Four à pain" });
+  const { transfers, events = [] } = await read();
+  const nobody = { fromOwnerEmail: null, toOwnerEmail: null };
+  const nowhere = { fromLocationName: null, toLocationName: null };
+  expect(transfers).toMatchObject([
+    {
+      ...nobody,
+      fromLocationName: expect.stringContaining("Boutique"),
+      toLocationName: expect.stringMatching(/^Entrepôt/),
+    },
+    { ...nowhere, fromOwnerEmail: "hanta@brevantil.test", toOwnerEmail: null },
+  ]);
+  expect(events.map(({ title }) => title)).toEqual([
+    "Achat du bien",
+    expect.stringMatching(/^Fin d’affectation : Hanta/),
+    expect.stringMatching(/^Transfert vers Entrepôt/),
+  ]);
+});
+
 test("an event may stay undated; its cost joins the TCO, and a recalculation is recorded", async () => {
   const { uid, writes } = await start();
   const event = { eventType: "maintenance", title: "Ramonage", description: "", eventDate: "" } as const;

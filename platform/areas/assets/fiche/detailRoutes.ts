@@ -1,10 +1,12 @@
 import type { Area } from "@platform/core/area";
+import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { parseInput } from "@/core/records/inputs";
 import { assetUpdateSchema, type ValueOverrideInput, valueOverrideSchema } from "@/modules/assets/records/asset";
 import { type AssetEventInput, assetEventSchema } from "@/modules/assets/records/event";
 import { assetEvents, requireAsset, type StoredAsset } from "../collections";
 import { withHistory } from "../figures/history";
+import { recordMove } from "../history/historyWrites";
 import { toBundle } from "../registre/answers";
 import { changeAsset } from "../registre/assetWrites";
 import { mayChange } from "../scopes";
@@ -14,7 +16,9 @@ export const detailRoutes: Area = ({ patch, post }) => {
     const { own, params, body } = context;
     const asset = requireAsset(own, params.uid);
     const changes = parseInput(assetUpdateSchema, body);
-    withHistory(own, asset, "asset_update", () => changeAsset(own, asset, changes));
+    const changed = withHistory(own, asset, "asset_update", () => changeAsset(own, asset, changes));
+    if (changed.locationId !== asset.locationId || changed.ownerId !== asset.ownerId)
+      recordMove(context, asset, changed, todayOf(own));
     return toBundle(context, asset.id).asset;
   });
 

@@ -1,4 +1,4 @@
-import { membres, personName, utilisateurs } from "@platform/core/accounts";
+import { membres, personName, type Utilisateur, utilisateurs } from "@platform/core/accounts";
 import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { invalidField } from "@platform/core/refusal";
@@ -66,19 +66,25 @@ export const addUpgrade = (own: Own, asset: StoredAsset, input: AssetUpgradeInpu
   return upgrade;
 };
 
-/** Moves the asset. Of its place and its owner, the record names only what the transfer gives. */
+type Context = { own: Own; store: Store };
+
+/** Moves the asset to a place, to an owner, or to both. */
 export const addTransfer = (
-  { own, store }: { own: Own; store: Store },
+  context: Context,
   asset: StoredAsset,
   { toLocationId, toOwnerId, ...input }: AssetTransferInput,
-  today = todayOf(own),
+  today = todayOf(context.own),
 ) => {
-  const place = toLocationId && own(lieuRecords).find({ id: toLocationId, archiveLe: null });
-  if (toLocationId && !place) throw invalidField("toLocationId", "Choisissez un lieu actif de votre espace.");
+  const { own } = context;
+  if (toLocationId && !own(lieuRecords).find({ id: toLocationId, archiveLe: null }))
+    throw invalidField("toLocationId", "Choisissez un lieu actif de votre espace.");
   if (toOwnerId && !own(membres).find({ utilisateurId: toOwnerId, status: "active" }))
     throw invalidField("toOwnerId", "Le propriétaire doit être un membre actif de votre espace.");
   if ((toLocationId ?? asset.locationId) === asset.locationId && (toOwnerId ?? asset.ownerId) === asset.ownerId)
-    throw invalidField("toLocationId", "Indiquez un autre emplacement ou un autre propriétaire.");
+    throw invalidField(
+      "toLocationId",
+      "Indiquez un autre emplacement ou un autre propriétaire. Pour reprendre le bien, retirez son propriétaire dans « Settings ».",
+    );
 
   const transferDate = checkDate(asset, "transferDate", input.transferDate, today);
   // The latest transfer must stay the one that says where the asset is.
@@ -86,20 +92,40 @@ export const addTransfer = (
   if (earlierTransfers.some((earlier) => earlier.transferDate > transferDate))
     throw invalidField("transferDate", "La date ne peut pas précéder le dernier transfert de ce bien.");
 
-  changeAsset(own, asset, { locationId: toLocationId, ownerId: toOwnerId }, today);
-  const owner = store(utilisateurs).get(toOwnerId);
+  const moved = changeAsset(own, asset, { locationId: toLocationId, ownerId: toOwnerId }, today);
+  return recordMove(context, asset, moved, transferDate, input.note);
+};
+
+/** The transfer and the line in the timeline of an asset that has changed place or owner. They name only what changed. */
+export const recordMove = (
+  { own, store }: Context,
+  before: StoredAsset,
+  after: StoredAsset,
+  transferDate: string,
+  note = "",
+) => {
+  const [fromPlace, toPlace] =
+    before.locationId === after.locationId
+      ? []
+      : [before, after].map(({ locationId }) => own(lieuRecords).get(locationId)?.nom);
+  const [fromOwner, toOwner] =
+    before.ownerId === after.ownerId ? [] : [before, after].map(({ ownerId }) => store(utilisateurs).get(ownerId));
+  const describe = (place?: string, owner?: Utilisateur) =>
+    [place, owner && personName(owner)].filter(Boolean).join(", ");
+  const target = describe(toPlace, toOwner);
+
   const transfer = own(assetTransfers).add({
-    assetId: asset.id,
-    fromLocationName: place ? (own(lieuRecords).get(asset.locationId)?.nom ?? null) : null,
-    toLocationName: place ? place.nom : null,
-    fromOwnerEmail: owner ? (store(utilisateurs).get(asset.ownerId)?.email ?? null) : null,
-    toOwnerEmail: owner?.email ?? null,
+    assetId: after.id,
+    fromLocationName: fromPlace ?? null,
+    toLocationName: toPlace ?? null,
+    fromOwnerEmail: fromOwner?.email ?? null,
+    toOwnerEmail: toOwner?.email ?? null,
     transferDate,
-    note: input.note || null,
+    note: note || null,
   });
-  addToTimeline(own, asset, {
+  addToTimeline(own, after, {
     eventType: "transfert",
-    title: `Transfert vers ${[transfer.toLocationName, owner && personName(owner)].filter(Boolean).join(", ")}`,
+    title: target ? `Transfert vers ${target}` : `Fin d’affectation : ${describe(fromPlace, fromOwner)}`,
     description: transfer.note,
     cost: null,
     eventDate: transferDate,
