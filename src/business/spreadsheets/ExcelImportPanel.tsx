@@ -1,5 +1,5 @@
 import { FileCheck, RefreshCw, Upload } from "lucide-react";
-import type { FormEvent } from "react";
+import type { FormEvent, ReactNode } from "react";
 import { Button } from "@/ui/buttons/Button";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { FileDropZone } from "@/ui/inputs/FileDropZone";
@@ -11,8 +11,8 @@ import { type ExcelImportOptions, useExcelImport } from "./useExcelImport";
 
 type ExcelImportPanelProps = ExcelImportOptions & {
   fields: readonly ImportField[];
-  /** Turns a row's error code into the text to show. */
-  formatRowError?: (error: string) => string;
+  /** Turns a row's error into what is shown of it. */
+  formatRowError?: (error: string) => ReactNode;
 };
 
 /** Has the server check a spreadsheet, lets its mapping be corrected, and imports it once every row is valid. */

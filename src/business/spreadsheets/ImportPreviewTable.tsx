@@ -1,3 +1,4 @@
+import { Fragment, type ReactNode } from "react";
 import { countOf } from "@/core/values/countOf";
 import { wordOf } from "@/core/values/words";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
@@ -5,7 +6,7 @@ import { formatDate } from "@/ui/format";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import type { ImportField, ImportPreview, ImportPreviewRow, ImportValue } from "./records/importPreview";
 
-type ImportPreviewTableProps = { reply: ImportPreview; formatRowError?: (error: string) => string };
+type ImportPreviewTableProps = { reply: ImportPreview; formatRowError?: (error: string) => ReactNode };
 
 export const ImportPreviewTable = ({
   reply: { fields, preview, totalRows },
@@ -40,7 +41,14 @@ export const ImportPreviewTable = ({
       fullWidth: true,
       render: ({ errors }) =>
         errors.length > 0 ? (
-          <span className="text-danger">{errors.map((error) => formatRowError(error)).join(" · ")}</span>
+          <span className="text-danger">
+            {errors.map((error, index) => (
+              <Fragment key={error}>
+                {index > 0 && " · "}
+                {formatRowError(error)}
+              </Fragment>
+            ))}
+          </span>
         ) : null,
     },
   ];

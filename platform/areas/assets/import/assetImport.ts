@@ -6,14 +6,15 @@ import type { EspaceCaller } from "@platform/core/scopes";
 import * as v from "valibot";
 import type { ImportField } from "@/business/spreadsheets/records/importPreview";
 import { inputConfig, parseInput, recordId, trimmedText, wholeNumber } from "@/core/records/inputs";
+import { wordOf } from "@/core/values/words";
 import { assetUpdateSchema } from "@/modules/assets/records/asset";
-import { assetImportFields } from "@/modules/assets/records/assetImportFields";
+import { assetImportFields, createTypeHint } from "@/modules/assets/records/assetImportFields";
 import { dateField } from "@/modules/assets/records/fields";
 import { foldText, type ImportItem } from "../../business/import/checkSheet";
 import { type Importer, importRoutes } from "../../business/import/importRoutes";
 import { priceFault } from "../../business/import/priceFault";
 import { lieuRecords } from "../../workspace/lieux";
-import { assetCategories, assetTypes } from "../collections";
+import { assetCategories, assets, assetTypes, type StoredAsset } from "../collections";
 import { addAsset, draftAsset, type NewAsset, nextReference } from "../registre/assetWrites";
 import { mayCreate } from "../scopes";
 
@@ -48,6 +49,8 @@ export const assetImport: Area = (tools) =>
 const createImporter = ({ own, espace: { devise } }: EspaceCaller): Importer<AssetField> => {
   const today = todayOf(own);
   const codesInFile = new Set<string>();
+  /** Of the register and of the rows above. */
+  const serials = new Set(own(assets).all().map(serialOf));
 
   return {
     currency: devise,
@@ -61,7 +64,7 @@ const createImporter = ({ own, espace: { devise } }: EspaceCaller): Importer<Ass
       if (row.code && codesInFile.has(row.code))
         errors.push(aboutField("code", "Une autre ligne du fichier porte déjà cette référence."));
       if (row.code) codesInFile.add(row.code);
-      return v.is(rowSchema, row) ? [...errors, ...checkAgainstRecords(own, row)] : errors;
+      return v.is(rowSchema, row) ? [...errors, ...checkAgainstRecords(own, row, serials)] : errors;
     },
 
     create: (row) => {
@@ -75,8 +78,8 @@ const createImporter = ({ own, espace: { devise } }: EspaceCaller): Importer<Ass
   };
 };
 
-const expectedIn = ({ type, options }: ImportField) => {
-  if (options) return `valoir : ${options.join(", ")}`;
+const expectedIn = ({ type, options, words = {} }: ImportField) => {
+  if (options) return `valoir : ${options.map((option) => wordOf(words, option)).join(", ")}`;
   return type === "date" ? "être une date, comme 15/01/2026" : "être un nombre";
 };
 
@@ -85,10 +88,21 @@ const aboutField = (key: string | null | undefined, message: string) => {
   return field ? `« ${field.label} » : ${message}` : message;
 };
 
-/** What the registration itself would refuse. */
-const checkAgainstRecords = (own: Own, row: Row) => {
+type Numbered = Pick<StoredAsset, "typeId" | "serialNumber">;
+
+/** Two makers may use the same number, but hardly for the same type. */
+const serialOf = ({ typeId, serialNumber }: Numbered) => serialNumber && `${typeId} ${foldText(serialNumber)}`;
+
+/** What the registration itself would refuse, and an asset that is there already: the same list was imported before. */
+const checkAgainstRecords = (own: Own, row: Row, serials: Set<string | null>) => {
   try {
-    draftAsset(own, toNewAsset(own, row));
+    const serial = serialOf(draftAsset(own, toNewAsset(own, row)));
+    if (serial && serials.has(serial))
+      throw invalidField(
+        "serialNumber",
+        "Un bien du même type porte déjà ce numéro, dans votre espace ou plus haut dans le fichier.",
+      );
+    serials.add(serial);
     return [];
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;
@@ -115,8 +129,10 @@ const toNewAsset = (own: Own, row: Row): NewAsset => {
 const resolveId = (records: { id: number; name: string }[], id: number | undefined, name = "", nameKey: string) => {
   if (!name) return id;
   const named = records.filter((record) => foldText(record.name) === foldText(name)).map((record) => record.id);
-  if (named.length === 0)
-    throw invalidField(nameKey, `« ${name} » n’existe pas dans votre espace, ou n’est plus actif.`);
+  if (named.length === 0) {
+    const hint = nameKey === "typeName" ? ` ${createTypeHint}` : "";
+    throw invalidField(nameKey, `« ${name} » n’existe pas dans votre espace, ou n’est plus actif.${hint}`);
+  }
   if (id && !named.includes(id)) throw invalidField(nameKey, `« ${name} » ne correspond pas à l’ID ${id}.`);
   if (!id && named.length > 1) throw invalidField(nameKey, "Ce nom est utilisé plusieurs fois : précisez l’ID.");
   return id || named[0];

@@ -14,7 +14,7 @@ const start = async () => {
   const platform = await startTestPlatform();
   platform.become("hanta");
   const own = platform.own();
-  return { own, freezers: own(assetCategories).find({ code: "CONGEL" }) ?? expect.fail("No freezers") };
+  return { ...platform, own, freezers: own(assetCategories).find({ code: "CONGEL" }) ?? expect.fail("No freezers") };
 };
 
 /** A valid asset for each entry, with its cells changed by field key. */
@@ -53,6 +53,21 @@ test("rows become assets, with the defaults of their type and references that do
   ]);
 });
 
+test("a list under the headings of the asset’s own form is understood", async () => {
+  await start();
+  const rows = [
+    ["Nom", "Type", "Emplacement", "N° de série", "Date d'achat", "Prix d’achat"],
+    ["Projecteur", "Mobilier", "Boutique d’Analakely", "PJ-1", "15/01/2026", 900_000],
+  ];
+  const {
+    rows: [row],
+  } = await assetsApi.previewExcelImport(new File([workbookOf(rows)], "liste.xlsx"), {});
+  expect(row).toMatchObject({
+    valid: true,
+    item: { typeName: "Mobilier", serialNumber: "PJ-1", purchaseDate: "2026-01-15", purchasePrice: 900_000 },
+  });
+});
+
 test("each broken row is named with its reason, and keeps the whole file out", async () => {
   const { own, freezers } = await start();
   const cases: [Cells, string][] = [
@@ -62,43 +77,58 @@ test("each broken row is named with its reason, and keeps the whole file out", a
     [{ purchasePrice: 1250.5 }, "« Prix achat » : écrivez un montant sans décimales."],
     [{ residualValueAmount: "0,5" }, "« Valeur résiduelle » : écrivez un montant sans décimales."],
     [{ usefulLifeMonths: 0 }, "« Durée utile mois » : Saisissez un nombre entier de 1"],
-    [{ status: "neuf" }, "« Statut » doit valoir : active, stock"],
+    [{ status: "neuf" }, "« Statut » doit valoir : Actif, Stock"],
     [{ code: "IMP-1" }, "« Code » : Une autre ligne du fichier"],
     [{ code: own(assets).all()[0]?.code }, "« Code » : Un autre asset"],
-    [{ typeName: "Bateaux" }, "« Nom type » : « Bateaux » n’existe pas"],
+    [{ serialNumber: "CP-1" }, "« Numéro série » : Un bien du même type porte déjà ce numéro"],
+    [
+      { typeName: "Bateaux" },
+      "« Nom type » : « Bateaux » n’existe pas dans votre espace, ou n’est plus actif. Créez-le dans Natures.",
+    ],
     [{ typeName: "Mobilier", typeId: freezers.typeId }, "ne correspond pas à l’ID"],
     [{ typeName: "Mobilier", categoryId: freezers.id }, "« ID catégorie » : Choisissez une catégorie active"],
     [{ locationId: demo.salle }, "« ID emplacement » : Choisissez un lieu actif de votre espace."],
     [{ warrantyStartDate: "2026-02-01", warrantyEndDate: "2026-01-01" }, "« Fin garantie » : La fin de garantie"],
   ];
-  const file = fileOf([{ code: "IMP-1" }, ...cases.map(([cells]) => cells)]);
+  const file = fileOf([{ code: "IMP-1", serialNumber: "cp-1" }, ...cases.map(([cells]) => cells)]);
 
   const { errors } = await assetsApi.previewExcelImport(file, {});
   expect(errors).toEqual(
     cases.map(([, reason], index) => ({ row: index + 3, errors: [expect.stringContaining(reason)] })),
   );
   await expect(assetsApi.commitExcelImport(file, {}, crypto.randomUUID())).rejects.toThrow(
-    "Rien n’a été importé : la ligne 3 et 13 autre",
+    "Rien n’a été importé : la ligne 3 et 14 autre",
   );
   expect(own(assets).find({ code: "IMP-1" })).toBeUndefined();
 });
 
-test("the export holds dates and amounts as numbers, a formula as text, and no licence key", async () => {
-  await start();
+test("the export holds what was imported, with licence keys only for those who may change them", async () => {
+  const { become } = await start();
+  const imported = {
+    macAddress: "00:1B:44",
+    licenseKey: "KEY-1",
+    vehiclePlate: "4821 TBE",
+    nextMaintenanceDate: "2026-07-01",
+  };
   await assetsApi.commitExcelImport(
-    fileOf([{ name: "=1+1", purchasePrice: 1250, licenseKey: "SECRET" }]),
+    fileOf([{ name: "=1+1", purchasePrice: 1250, ...imported }]),
     {},
     crypto.randomUUID(),
   );
+  const readExport = async () => {
+    const parts = unzipSync(new Uint8Array(await (await assetsApi.exportExcelBlob({ limit: 2 })).arrayBuffer()));
+    const [sheet = "", texts = ""] = ["worksheets/sheet1", "sharedStrings"].map((part) =>
+      strFromU8(parts[`xl/${part}.xml`] ?? new Uint8Array()),
+    );
+    return { rows: sheet.match(/<row .*?<\/row>/g) ?? [], texts };
+  };
 
-  const parts = unzipSync(new Uint8Array(await (await assetsApi.exportExcelBlob({ limit: 2 })).arrayBuffer()));
-  const [sheet = "", texts] = ["worksheets/sheet1", "sharedStrings"].map((part) =>
-    strFromU8(parts[`xl/${part}.xml`] ?? new Uint8Array()),
-  );
-  const [, first, ...others] = sheet.match(/<row .*?<\/row>/g) ?? [];
-  expect(others).toHaveLength(1);
-  // 46037 is 15 January 2026.
-  expect(first).toMatch(/<c r="B2" t="s">.*<v>46037<\/v>.*<v>1250<\/v>/);
-  expect(texts).toContain("<t>=1+1</t>");
-  expect(texts).not.toContain("SECRET");
+  const { rows, texts } = await readExport();
+  expect(rows).toHaveLength(3);
+  // 46037 is 15 January 2026, and 46204 1 July. The formula is a text.
+  expect(rows[1]).toMatch(/<c r="B2" t="s">.*<v>46037<\/v>.*<v>46204<\/v>.*<v>1250<\/v>/);
+  for (const text of ["=1+1", "00:1B:44", "KEY-1", "4821 TBE"]) expect(texts).toContain(`<t>${text}</t>`);
+
+  become("tiana");
+  expect((await readExport()).texts).not.toMatch(/KEY-1|Clé licence/);
 });

@@ -1,8 +1,10 @@
 import { type CellObject, utils, write } from "@e965/xlsx";
 import type { Asset } from "@/modules/assets/records/asset";
 import { assetConditionLabel, assetDepreciationMethodLabel, assetStatusLabel } from "@/modules/assets/records/labels";
+import type { AssetExtras } from "../collections";
 
-type Column = [header: string, width: number, cellOf: (asset: Asset) => CellObject | string | number | null];
+type ExportedAsset = Asset & AssetExtras;
+type Column = [header: string, width: number, cellOf: (asset: ExportedAsset) => CellObject | string | number | null];
 
 /** A spreadsheet counts days from 30 December 1899: written as that number, a day belongs to no time zone. */
 const day = (date: string | null): CellObject | null =>
@@ -11,7 +13,9 @@ const day = (date: string | null): CellObject | null =>
 const amount = (value: number | null): CellObject | null =>
   value === null ? null : { t: "n", v: value, z: Number.isInteger(value) ? "#,##0" : "#,##0.00" };
 
-const columns: Column[] = [
+const licenceColumn: Column = ["Clé licence", 24, ({ licenseKey }) => licenseKey];
+
+const allColumns: Column[] = [
   ["Code", 18, ({ code }) => code],
   ["Nom asset", 38, ({ name }) => name],
   ["Nom type", 24, ({ typeName }) => typeName],
@@ -24,9 +28,13 @@ const columns: Column[] = [
   ["Modèle", 14, ({ model }) => model],
   ["Numéro série", 18, ({ serialNumber }) => serialNumber],
   ["Code-barres", 18, ({ barcodeValue }) => barcodeValue],
+  ["Adresse MAC", 20, ({ macAddress }) => macAddress],
+  licenceColumn,
+  ["Plaque véhicule", 16, ({ vehiclePlate }) => vehiclePlate],
   ["Quantité stock", 16, ({ stockQuantity }) => stockQuantity],
   ["Date achat", 14, ({ purchaseDate }) => day(purchaseDate)],
   ["Fin garantie", 14, ({ warrantyEndDate }) => day(warrantyEndDate)],
+  ["Prochaine maintenance", 22, ({ nextMaintenanceDate }) => day(nextMaintenanceDate)],
   ["Devise", 10, ({ currency }) => currency],
   ["Prix achat", 18, ({ purchasePrice }) => amount(purchasePrice)],
   ["Méthode amortissement", 24, ({ depreciationMethod }) => assetDepreciationMethodLabel(depreciationMethod)],
@@ -39,7 +47,8 @@ const columns: Column[] = [
 ];
 
 /** A text is written as a text cell, so one that starts with "=" is never computed. */
-export const writeAssetsWorkbook = (assets: Asset[]): Buffer => {
+export const writeAssetsWorkbook = (assets: ExportedAsset[], withLicences: boolean): Buffer => {
+  const columns = allColumns.filter((column) => withLicences || column !== licenceColumn);
   const sheet = utils.aoa_to_sheet([
     columns.map(([header]) => header),
     ...assets.map((asset) => columns.map(([, , cellOf]) => cellOf(asset))),

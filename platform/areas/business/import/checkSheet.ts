@@ -34,8 +34,8 @@ const shownValidRows = 20;
 export const foldText = (text: string) =>
   withoutAccents(text).replaceAll("’", "'").replace(/\s+/g, " ").trim().toLowerCase();
 
-/** For comparing headings: "E-mail" and "email" name one column, as "Prénom" and "PRENOM" do. */
-export const foldHeading = (text: string) => foldText(text).replace(/[^\p{L}\p{N}]/gu, "");
+/** For comparing headings: "E-mail" and "email" name one column, but "Remise" and "Remise (%)" two. */
+export const foldHeading = (text: string) => foldText(text).replace(/[^\p{L}\p{N}%]/gu, "");
 
 /**
  * Maps the columns and judges every row: first by its fields, which gives the codes `missing<Key>` and `invalid<Key>`,
@@ -76,13 +76,14 @@ export const checkSheet = <Field extends ImportField>(
 };
 
 /**
- * A field takes its requested column, or else the one named by its label or key. Without either it is left out rather
- * than mapped to "": the panel keeps the mapping for the next file, which may have that column.
+ * A field takes its requested column, or else the one named by its label, its key or an alias. Without any it is left
+ * out rather than mapped to "": the panel keeps the mapping for the next file, which may have that column.
  */
 const mapColumns = (columns: string[], fields: readonly ImportField[], requested: ImportMapping): ImportMapping => {
   const findColumn = (name: string) => columns.find((column) => foldHeading(column) === foldHeading(name));
-  const entries = fields.flatMap(({ key, label }) => {
-    const column = ["", ...columns].find((one) => one === requested[key]) ?? findColumn(label) ?? findColumn(key);
+  const entries = fields.flatMap(({ key, label, aliases = [] }) => {
+    const column =
+      ["", ...columns].find((one) => one === requested[key]) ?? [label, key, ...aliases].map(findColumn).find(Boolean);
     return column === undefined ? [] : [[key, column]];
   });
   return Object.fromEntries(entries);

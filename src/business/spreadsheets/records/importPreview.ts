@@ -7,6 +7,8 @@ export type ImportValue = string | number | boolean;
 export type ImportField = {
   key: string;
   label: string;
+  /** Other headings of the column, such as the label in the record’s form. */
+  aliases?: readonly string[];
   type: "string" | "number" | "boolean" | "date";
   required?: boolean;
   /** Shown in the help sheet, like `description`. */

@@ -12,7 +12,8 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { assetsApi } from "../assetsApi";
 import { changedByAssetWrites } from "../assetsQueries";
-import { assetImportFields } from "../records/assetImportFields";
+import { assetImportFields, createTypeHint } from "../records/assetImportFields";
+import { SetupLink } from "../widgets/SetupLink";
 
 const mostExported = 100;
 
@@ -66,11 +67,22 @@ const AssetsImportExportPage = () => {
           previewImport={assetsApi.previewExcelImport}
           commitImport={assetsApi.commitExcelImport}
           invalidates={changedByAssetWrites}
+          formatRowError={linkToTypes}
         />
       )}
     </PageHeader>
   );
 };
+
+const linkToTypes = (error: string) =>
+  error.endsWith(createTypeHint) ? (
+    <>
+      {error.slice(0, -createTypeHint.length)}
+      <SetupLink href="/espace/assets/natures">{createTypeHint}</SetupLink>
+    </>
+  ) : (
+    error
+  );
 
 const loadTemplateOptions = async () => {
   const [types, categories, lieux] = await Promise.all([

@@ -14,7 +14,7 @@ export type AssetTransfer = {
 
 /** An empty field is left out of the request. */
 const givenId = v.pipe(
-  v.nullish(recordId("Saisissez un nombre entier supérieur à 0.")),
+  v.nullish(recordId()),
   v.transform((id) => id ?? undefined),
 );
 
