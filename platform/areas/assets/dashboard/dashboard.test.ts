@@ -27,7 +27,7 @@ test("the fleet’s figures are those worked by hand", async () => {
   expect(summarizeFleet(own, today).totals).toMatchObject({ total: 0, averageHealthScore: 0 });
 
   const assetId = add("Moulin", { status: "broken", warrantyEndDate: "2026-03-14" });
-  add("Percolateur", { status: "assigned", warrantyEndDate: today, valueOverrideAmount: 1000 });
+  add("Percolateur", { ownerId: demo.hanta, warrantyEndDate: today, valueOverrideAmount: 1000 });
   add("Four", { status: "sold", conditionStatus: "out_of_service", warrantyEndDate: "2026-01-01" });
   const part = { id: 1, partName: "Meule", oldSerial: null, newSerial: null, price: 20 };
   const texts = { issue: null, solution: null, repairedBy: null };
@@ -69,6 +69,8 @@ test("a maintenance is announced from thirty days before it until it is done", a
     ["in thirty days", { nextMaintenanceDate: "2026-04-14" }, [], true],
     ["later", { nextMaintenanceDate: "2026-04-15" }, [], false],
     ["done", { nextMaintenanceDate: "2026-03-01" }, ["2026-03-02"], false],
+    ["done early", { nextMaintenanceDate: "2026-03-20" }, ["2026-02-18"], false],
+    ["done too early for the next one", { nextMaintenanceDate: "2026-03-20" }, ["2026-02-17"], true],
     ["overdue", { maintenanceFrequencyDays: 90 }, [], true],
     ["done within its interval", { maintenanceFrequencyDays: 90 }, ["2026-02-01"], false],
     ["planned in the timeline", {}, ["2026-04-01"], true],

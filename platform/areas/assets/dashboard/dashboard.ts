@@ -25,7 +25,9 @@ export const dashboardRoutes: Area = ({ get }) => {
   get("/api/assets/dashboard", mayRead, ({ own }) => summarizeFleet(own, todayOf(own)));
 };
 
-/** Counts and amounts cover the whole register. Health, warranties and alerts leave out what is gone or archived. */
+/**
+ * Counts and amounts cover the whole register. Holders, health, warranties and alerts leave out what is gone or archived.
+ */
 export const summarizeFleet = (own: Own, today: string): AssetsDashboard => {
   const figuresOf = figuresReader(own, today);
   const register = own(assets)
@@ -66,7 +68,7 @@ export const summarizeFleet = (own: Own, today: string): AssetsDashboard => {
     totals: {
       total: register.length,
       available: register.filter(({ status }) => status === "available").length,
-      assigned: register.filter(({ status }) => status === "assigned").length,
+      assigned: inUse.filter(({ ownerId }) => ownerId !== null).length,
       portfolioValue: sumAmounts(register.map(({ currentValue }) => currentValue)),
       tco: sumAmounts(register.map(({ tco }) => tco)),
       averageHealthScore: healthSum / (inUse.length || 1),
@@ -105,17 +107,20 @@ const eventCosts = (own: Own, eventTypes: string[]): DatedAmount[] =>
     .map(({ eventDate, cost }) => ({ date: eventDate, amount: cost ?? 0 }));
 
 /**
- * Tells whether an asset’s next maintenance is near or overdue. That is the first one planned since the last one done,
- * in its timeline or on its record; else one interval after the last one, or after the purchase.
+ * Tells whether an asset’s next maintenance is near or overdue. That is the first one planned, in its timeline or on its
+ * record, that the last one done hasn’t answered, be it a little early; else one interval after the last one, or after
+ * the purchase.
  */
 const maintenanceWatcher = (own: Own, today: string) => {
   const maintenances = own(assetEvents).where({ eventType: "maintenance" });
   const horizon = addDays(today, maintenanceNoticeDays);
   return ({ id, purchaseDate, nextMaintenanceDate, maintenanceFrequencyDays }: StoredAsset) => {
     const dates = maintenances.flatMap(({ assetId, eventDate }) => (assetId === id && eventDate ? [eventDate] : []));
-    const lastDone = dates.sort().findLast((date) => date <= today) ?? purchaseDate;
-    const [planned] = [...dates, nextMaintenanceDate ?? ""].filter((date) => date > lastDone).sort();
-    const due = planned ?? (maintenanceFrequencyDays ? addDays(lastDone, maintenanceFrequencyDays) : null);
+    const lastDone = dates.sort().findLast((date) => date <= today);
+    const answeredUntil = lastDone ? addDays(lastDone, maintenanceNoticeDays) : purchaseDate;
+    const [planned] = [...dates, nextMaintenanceDate ?? ""].filter((date) => date > answeredUntil).sort();
+    const due =
+      planned ?? (maintenanceFrequencyDays ? addDays(lastDone ?? purchaseDate, maintenanceFrequencyDays) : null);
     return due !== null && due <= horizon;
   };
 };

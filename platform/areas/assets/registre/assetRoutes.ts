@@ -1,3 +1,4 @@
+import { personName, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
 import { choice, queryNumber } from "@platform/core/http/inputs";
 import type { Own } from "@platform/core/own";
@@ -9,6 +10,7 @@ import { type AssetListResult, type AssetSort, assetCreateSchema, assetSorts } f
 import { optionField } from "@/modules/assets/records/fields";
 import { assetStatusLabel } from "@/modules/assets/records/labels";
 import { assetStatusWords } from "@/modules/assets/records/words";
+import { lieuRecords } from "../../workspace/lieux";
 import { assets, assetTypes, requireAsset, type StoredAsset } from "../collections";
 import { figuresReader } from "../figures/figures";
 import { mayCreate, mayRead } from "../scopes";
@@ -37,22 +39,27 @@ export const assetRoutes: Area = ({ get, post }) => {
     "/api/assets",
     mayRead,
     (context): AssetListResult => {
-      const { own, query } = context;
+      const { own, store, query } = context;
       const { search, page, limit, sort, ...filters } = parseInput(listQuery, query);
       const allows = <Value>(wanted: Value[], value: Value) => wanted.length === 0 || wanted.includes(value);
       const filtered = own(assets).where(
         ({ status, typeId, categoryId }) =>
           allows(filters.status, status) && allows(filters.typeId, typeId) && allows(filters.categoryId, categoryId),
       );
-      const found = searchRows(filtered, search, (asset) => [
-        asset.code,
-        asset.name,
-        asset.serialNumber,
-        asset.brand,
-        asset.model,
-        asset.barcodeValue,
-        asset.vehiclePlate,
-      ]);
+      const found = searchRows(filtered, search, (asset) => {
+        const owner = store(utilisateurs).get(asset.ownerId);
+        return [
+          asset.code,
+          asset.name,
+          asset.serialNumber,
+          asset.brand,
+          asset.model,
+          asset.barcodeValue,
+          asset.vehiclePlate,
+          own(lieuRecords).get(asset.locationId)?.nom,
+          owner && personName(owner),
+        ];
+      });
       const figuresOf = figuresReader(own);
       const items = sortAssets(own, found, sort)
         .slice((page - 1) * limit, page * limit)

@@ -78,7 +78,8 @@ test("the list is searched, filtered by repeated keys, sorted and paged", async 
     addAsset(own, { ...oven, name, status, purchasePrice, purchaseDate, serialNumber: `S/${name}` });
   add("Four 10", "active", 5);
   add("Étuve", "sold", 9);
-  const { code } = add("Four 9", "lost", 7);
+  const { id, code } = add("Four 9", "lost", 7);
+  own(assets).change(id, { locationId: demo.entrepot, ownerId: demo.mamy });
   const names = async (query: AssetListQuery) => {
     const { items, total } = await assetsApi.list({ typeId: [String(oven.typeId)], ...query });
     return [total, ...items.map(({ name }) => name)];
@@ -88,6 +89,7 @@ test("the list is searched, filtered by repeated keys, sorted and paged", async 
   expect(await names({ sort: "currentValue", status: ["active", "sold"] })).toEqual([2, "Four 10", "Étuve"]);
   expect(await names({ search: code })).toEqual([1, "Four 9"]);
   expect(await names({ search: "s/étu" })).toEqual([1, "Étuve"]);
+  expect(await names({ search: "four entrepôt mamy" })).toEqual([1, "Four 9"]);
 });
 
 test("a purchase becomes an entry while the integration is on, and a correction replaces it", async () => {
@@ -119,9 +121,10 @@ test("the register, an asset’s page and the accounting show the same values", 
   const { items } = await assetsApi.list({ limit: 100 });
   const inAccounting = await accountingApi.assets();
   expect(inAccounting).toHaveLength(items.length);
-  for (const { id, uid, purchasePrice, accumulatedDepreciation, currentValue } of items) {
+  for (const { id, uid, accumulatedDepreciation, calculatedValue, currentValue } of items) {
+    const bookValues = { accumulatedDepreciation, currentValue: calculatedValue };
+    expect(inAccounting.find(({ assetId }) => assetId === id)).toMatchObject(bookValues);
     const values = { accumulatedDepreciation, currentValue };
-    expect(inAccounting.find(({ assetId }) => assetId === id)).toMatchObject({ purchasePrice, ...values });
     if (uid === "camionnette") expect((await assetsApi.detail(uid)).financial).toMatchObject(values);
   }
   expect(items.filter(({ accumulatedDepreciation }) => accumulatedDepreciation > 0).length).toBeGreaterThan(20);
