@@ -6,7 +6,7 @@ import { afterAll, beforeAll, expect } from "vitest";
 import pages from "@/modules/assets/pages";
 import { clipOfPicture, clipSize } from "./helpers/files/drawCodeClip";
 import { test } from "./helpers/journey";
-import { loadAddress, press } from "./helpers/steps";
+import { button, loadAddress, press } from "./helpers/steps";
 import { testEveryPage } from "./helpers/testEveryPage";
 import { phone } from "./helpers/testSettings";
 
@@ -108,6 +108,7 @@ test("an asset is registered, lives its life, and is found again by its QR code"
 
   await press(page, "Transférer");
   await press(page, "Nouveau transfert");
+  await choose(page, /^Nouveau propriétaire/, "Mamy Andria");
   await choose(page, /^Nouvel emplacement/, /Entrepôt/);
   await submit(page, "Transférer");
   await page.getByRole("cell", { name: /Entrepôt/ }).waitFor();
@@ -146,6 +147,7 @@ test("an asset is registered, lives its life, and is found again by its QR code"
   await page.getByText("La raison est obligatoire pour un override de valeur.").waitFor();
   await page.getByLabel("Raison override").fill("Expertise");
   await page.getByLabel("Valeur résiduelle (%)").fill("41.67");
+  await choose(page, /^Propriétaire/, "Aucun propriétaire");
   await submit(page, "Sauvegarder");
   await page.getByText(/41,67\s%/).waitFor();
 
@@ -175,8 +177,10 @@ test("an asset is registered, lives its life, and is found again by its QR code"
   await loadAddress(page, "/espace/assets/reparations");
   await expectAmount(page, "Coût total", fleetRepairs + 100_000);
   await loadAddress(page, "/espace/assets/transferts");
-  await press(page, "Ouvrir Machine à glaçons");
+  await button(page, "Ouvrir Machine à glaçons").first().click();
   await page.getByRole("heading", { name: "Déplacements du bien" }).waitFor();
+  // Handed over, then taken back.
+  await expect.poll(() => page.getByText("mamy@brevantil.test").count()).toBe(2);
   await page.getByRole("cell", { name: /Entrepôt/ }).waitFor();
 });
 

@@ -61,6 +61,7 @@ const AssetCategoriesPage = () => {
     >
       {({ types, categories }, addButton) => {
         const rows = list.narrow(categories);
+        const shownTypeId = Number(list.filterValue("typeId"));
         return (
           <>
             <SmartInput placeholder="Rechercher une catégorie" {...list.searchBox} />
@@ -68,12 +69,10 @@ const AssetCategoriesPage = () => {
               <EmptyState
                 icon={FolderTree}
                 titre="Aucune catégorie"
-                text={
-                  categories.length > 0
-                    ? "Aucune catégorie ne correspond à cette recherche ou à ces filtres."
-                    : "Ajoutez une catégorie rattachée à un type parent."
-                }
+                text="Ajoutez une catégorie rattachée à un type parent."
                 action={addButton}
+                // A type without categories is offered its first one.
+                isSearch={categories.some(({ typeId }) => !shownTypeId || typeId === shownTypeId)}
               />
             ) : (
               <FtTable
@@ -86,7 +85,7 @@ const AssetCategoriesPage = () => {
               <AssetCategoryModal
                 category={list.dialog.row}
                 types={types}
-                suggestedTypeId={Number(list.filterValue("typeId"))}
+                suggestedTypeId={shownTypeId}
                 onClose={list.closeDialog}
               />
             )}

@@ -53,12 +53,9 @@ const AssetTypesPage = () => {
               <EmptyState
                 icon={Shapes}
                 titre="Aucun type"
-                text={
-                  types.length > 0
-                    ? "Aucun type ne correspond à cette recherche ou à ces filtres."
-                    : "Créez un type pour piloter les règles globales des assets."
-                }
+                text="Créez un type pour piloter les règles globales des assets."
                 action={addButton}
+                isSearch={types.length > 0}
               />
             ) : (
               <FtTable

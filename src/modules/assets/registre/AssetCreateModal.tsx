@@ -18,6 +18,7 @@ import { changedByAssetWrites } from "../assetsQueries";
 import { type AssetCreateInput, assetCreateSchema } from "../records/asset";
 import { assetReferencePreview } from "../records/reference";
 import { assetConditionWords, assetStatusWords } from "../records/words";
+import { PlaceField } from "../widgets/PlaceField";
 import { ScannableField } from "../widgets/ScannableField";
 import type { AssetReferences } from "./useAssetReferences";
 
@@ -78,12 +79,12 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
         placeholder="Sélectionner un statut"
         options={toOptions(assetStatusWords)}
       />
-      <SelectField
+      <PlaceField
         form={form}
         name="locationId"
         label="Emplacement"
         placeholder="Sélectionner un emplacement"
-        options={references.lieux.map(({ id, nom }) => ({ value: id, label: nom }))}
+        lieux={references.lieux}
       />
       <div className="sm:col-span-2">
         <SelectField

@@ -128,12 +128,9 @@ const AssetList = ({ filterLists, createButton }: AssetListProps) => {
             <EmptyState
               icon={Boxes}
               titre="Aucun asset"
-              text={
-                isNarrowed
-                  ? "Aucun bien ne correspond à cette recherche ou à ces filtres."
-                  : "Enregistrez un premier bien physique pour initialiser l’inventaire et activer le suivi du cycle de vie."
-              }
+              text="Enregistrez un premier bien physique pour initialiser l’inventaire et activer le suivi du cycle de vie."
               action={createButton}
+              isSearch={isNarrowed}
             />
           ) : (
             <>

@@ -3,7 +3,7 @@ import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { DetailList } from "@/ui/cards/DetailList";
 import { MetricCard } from "@/ui/dashboard/MetricCard";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
-import type { Asset } from "../../records/asset";
+import { type Asset, hasLeftFleet } from "../../records/asset";
 import type { AssetBundle } from "../../records/bundle";
 import { assetConditionLabel, assetDepreciationMethodLabel } from "../../records/labels";
 import { type OverviewFigures, overviewFigures } from "../assetFigures";
@@ -50,7 +50,7 @@ const Identification = ({ asset }: { asset: Asset }) => (
       {textOrDash(asset.typeName)} · {textOrDash(asset.categoryName)} · {brandAndModel(asset)}
     </p>
     <div className="flex flex-wrap gap-2 *:max-w-full *:whitespace-normal">
-      <StatusBadge>Asset actif</StatusBadge>
+      {!hasLeftFleet(asset.status) && <StatusBadge>Asset actif</StatusBadge>}
       <StatusBadge>{asset.code}</StatusBadge>
     </div>
   </OverviewCard>

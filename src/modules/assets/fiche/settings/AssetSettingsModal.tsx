@@ -11,6 +11,7 @@ import { toOptions } from "@/ui/inputs/options/toOptions";
 import { assetConditionWords, assetDepreciationMethodWords, assetStatusWords } from "../../records/words";
 import type { AssetReferences } from "../../registre/useAssetReferences";
 import { OwnerField } from "../../widgets/OwnerField";
+import { PlaceField } from "../../widgets/PlaceField";
 import { ScannableField } from "../../widgets/ScannableField";
 import type { AssetSettings, AssetSettingsForm } from "./assetSettings";
 
@@ -70,13 +71,13 @@ export const AssetSettingsModal = ({ form, references, onClose }: FieldsProps & 
         cameraTitle="Scanner le code-barres asset"
       />
     </div>
-    <OwnerField form={form} name="ownerId" label="Propriétaire ID" />
-    <SelectField
+    <OwnerField form={form} name="ownerId" label="Propriétaire" placeholder="Aucun propriétaire" />
+    <PlaceField
       form={form}
       name="locationId"
       label="Emplacement"
       placeholder="Choisissez l’emplacement de l’asset"
-      options={references.lieux.map(({ id, nom }) => ({ value: id, label: nom }))}
+      lieux={references.lieux}
     />
     <DateField form={form} name="purchaseDate" label="Date achat" />
     <AmountField form={form} name="purchasePrice" label="Prix achat" />

@@ -15,7 +15,7 @@ export const assetSettingsSchema = v.pipe(
     residualValueRate: v.nullable(percentField, 0),
     residualValueAmount: amountOrZeroField,
     purchasePrice: amountOrZeroField,
-    ownerId: v.nullable(recordId("Saisissez un nombre entier supérieur à 0.")),
+    ownerId: v.nullable(recordId()),
     valueOverrideAmount: optionalAmountField,
     valueOverrideReason: v.string(),
   }),

@@ -1,18 +1,19 @@
+import type { Lieu } from "@/core/records/lieu";
 import { DateField } from "@/ui/form/DateField";
 import { FormModal } from "@/ui/form/FormModal";
-import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { assetsApi } from "../../assetsApi";
 import { assetTransferSchema } from "../../records/transfer";
 import { OwnerField } from "../../widgets/OwnerField";
+import { PlaceField } from "../../widgets/PlaceField";
 import type { AssetDialogProps } from "../useAssetBundle";
 import { useAssetDialogForm } from "../useAssetDialogForm";
 
 const newTransfer = { toOwnerId: null, toLocationId: null, transferDate: "", note: "" };
 
-type AssetTransferModalProps = AssetDialogProps & { locations: { value: number; label: string }[] };
+type AssetTransferModalProps = AssetDialogProps & { lieux: Lieu[] };
 
-export const AssetTransferModal = ({ locations, ...dialog }: AssetTransferModalProps) => {
+export const AssetTransferModal = ({ lieux, ...dialog }: AssetTransferModalProps) => {
   const form = useAssetDialogForm(dialog, assetTransferSchema, newTransfer, {
     submit: (transfer, creationId) => assetsApi.createTransfer(dialog.uid, transfer, creationId),
     success: "Transfert enregistré.",
@@ -27,13 +28,18 @@ export const AssetTransferModal = ({ locations, ...dialog }: AssetTransferModalP
       submitLabel={form.isPending ? "Transfert..." : "Transférer"}
       onClose={dialog.onClose}
     >
-      <OwnerField form={form} name="toOwnerId" label="Nouveau propriétaire ID" />
-      <SelectField
+      <OwnerField
+        form={form}
+        name="toOwnerId"
+        label="Nouveau propriétaire"
+        placeholder="Sélectionnez un nouveau propriétaire"
+      />
+      <PlaceField
         form={form}
         name="toLocationId"
         label="Nouvel emplacement"
         placeholder="Sélectionnez un nouvel emplacement"
-        options={locations}
+        lieux={lieux}
       />
       <DateField form={form} name="transferDate" label="Date" />
       <TextAreaField form={form} name="note" label="Note" />

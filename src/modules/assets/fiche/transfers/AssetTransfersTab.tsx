@@ -47,7 +47,7 @@ const AssetTransfersTab = () => {
           <AssetTransferModal
             uid={asset.uid}
             state={state}
-            locations={lieux.data?.map(({ id, nom }) => ({ value: id, label: nom })) ?? []}
+            lieux={lieux.data ?? []}
             open={isAdding}
             onClose={() => setAdding(false)}
           />
