@@ -1,7 +1,9 @@
 import type { ImportMapping, ImportPreview } from "@/business/spreadsheets/records/importPreview";
-import { activeEspaceFetch, activeEspaceRequest } from "@/core/api/activeEspace";
+import { activeEspaceFetch } from "@/core/api/activeEspace";
 import { formBody } from "@/core/api/formBody";
-import { create, createOnce, read, update, withJsonType } from "@/core/api/requestInits";
+import { moduleRequest } from "@/core/api/moduleRequest";
+import { create, createOnce, read, update } from "@/core/api/requestInits";
+import { withQuery } from "@/core/api/withQuery";
 import { ApiNetworkError } from "@/core/records/apiErrors";
 import type {
   Asset,
@@ -24,10 +26,11 @@ import type { AssetTransfer, AssetTransferInput } from "./records/transfer";
 const root = "/api/assets";
 const timeoutMs = 45_000;
 
-/** Answers aren’t checked here: each caller checks what it relies on. */
+const request = moduleRequest("assets");
+
 const assetsRequest = async <Data = unknown>(path: string, init: RequestInit) => {
   try {
-    return (await activeEspaceRequest(root + path, { ...withJsonType(init), timeoutMs })) as Data;
+    return await request<Data>(path, { ...init, timeoutMs });
   } catch (error) {
     // It stays a network error, which knows whether a write may have been saved.
     if (error instanceof ApiNetworkError && error.cause instanceof DOMException && error.cause.name === "TimeoutError")
@@ -42,16 +45,6 @@ const assetsDownload = async (path: string) => {
   return answer.blob();
 };
 
-type QueryValue = string | number | boolean | null | undefined;
-
-/** Leaves out what is absent or empty; 0 and false stay. A list repeats its key. */
-const assetsQueryString = (params: Record<string, QueryValue | readonly QueryValue[]>) => {
-  const pairs = Object.entries(params).flatMap(([name, values]) =>
-    [values].flat().flatMap((value) => ((value ?? "") === "" ? [] : [[name, String(value)]])),
-  );
-  return pairs.length > 0 ? `?${new URLSearchParams(pairs)}` : "";
-};
-
 const assetsImportForm = (file: File, mapping: ImportMapping) => formBody({ file, mapping: JSON.stringify(mapping) });
 
 const assetPath = (uid: string, rest = "") => `/${encodeURIComponent(uid)}${rest}`;
@@ -63,7 +56,7 @@ type LimitQuery = { limit?: number };
 export const assetsApi = Object.freeze({
   dashboard: () => assetsRequest<AssetsDashboard>("/dashboard", read),
 
-  list: (query: AssetListQuery = {}) => assetsRequest<AssetListResult>(assetsQueryString(query), read),
+  list: (query: AssetListQuery = {}) => assetsRequest<AssetListResult>(withQuery("", query), read),
   create: (input: AssetCreateInput, creationId: string) => assetsRequest<Asset>("", createOnce(input, creationId)),
   detail: (uid: string) => assetsRequest<AssetBundle>(assetPath(uid), read),
   update: (uid: string, input: AssetUpdateInput) => assetsRequest(assetPath(uid), update(input)),
@@ -73,14 +66,12 @@ export const assetsApi = Object.freeze({
 
   createEvent: (uid: string, input: AssetEventForm, creationId: string) =>
     assetsRequest(assetPath(uid, "/events"), createOnce(input, creationId)),
-  repairs: (query: LimitQuery = {}) =>
-    assetsRequest<OfAsset<AssetRepair>[]>(`/repairs${assetsQueryString(query)}`, read),
+  repairs: (query: LimitQuery = {}) => assetsRequest<OfAsset<AssetRepair>[]>(withQuery("/repairs", query), read),
   createRepair: (uid: string, input: AssetRepairBody, creationId: string) =>
     assetsRequest(assetPath(uid, "/repairs"), createOnce(input, creationId)),
   createUpgrade: (uid: string, input: AssetUpgradeForm, creationId: string) =>
     assetsRequest(assetPath(uid, "/upgrades"), createOnce(input, creationId)),
-  transfers: (query: LimitQuery = {}) =>
-    assetsRequest<OfAsset<AssetTransfer>[]>(`/transfers${assetsQueryString(query)}`, read),
+  transfers: (query: LimitQuery = {}) => assetsRequest<OfAsset<AssetTransfer>[]>(withQuery("/transfers", query), read),
   createTransfer: (uid: string, input: AssetTransferInput, creationId: string) =>
     assetsRequest(assetPath(uid, "/transfers"), createOnce(input, creationId)),
 
@@ -97,14 +88,13 @@ export const assetsApi = Object.freeze({
   fileBlob: (uid: string, fileId: number) => assetsDownload(assetPath(uid, `/files/${fileId}/download`)),
   qrCodeBlob: (uid: string) => assetsDownload(assetPath(uid, "/qr-code")),
 
-  types: (query: ActiveQuery = {}) => assetsRequest<AssetType[]>(`/types${assetsQueryString(query)}`, read),
+  types: (query: ActiveQuery = {}) => assetsRequest<AssetType[]>(withQuery("/types", query), read),
   createType: (input: AssetTypeInput, creationId: string) => assetsRequest("/types", createOnce(input, creationId)),
   updateType: (id: number, input: AssetTypeInput) => assetsRequest(`/types/${id}`, update(input)),
   deactivateType: (id: number) => assetsRequest(`/types/${id}/deactivate`, create()),
   reactivateType: (id: number) => assetsRequest(`/types/${id}/reactivate`, create()),
 
-  categories: (query: ActiveQuery = {}) =>
-    assetsRequest<AssetCategory[]>(`/categories${assetsQueryString(query)}`, read),
+  categories: (query: ActiveQuery = {}) => assetsRequest<AssetCategory[]>(withQuery("/categories", query), read),
   createCategory: (input: AssetCategoryInput, creationId: string) =>
     assetsRequest("/categories", createOnce(input, creationId)),
   updateCategory: (id: number, input: AssetCategoryInput) => assetsRequest(`/categories/${id}`, update(input)),
@@ -115,7 +105,7 @@ export const assetsApi = Object.freeze({
   createCustomField: (input: AssetCustomFieldInput, creationId: string) =>
     assetsRequest("/custom-fields", createOnce(input, creationId)),
 
-  exportExcelBlob: (query: LimitQuery = {}) => assetsDownload(`/exports/xlsx${assetsQueryString(query)}`),
+  exportExcelBlob: (query: LimitQuery = {}) => assetsDownload(withQuery("/exports/xlsx", query)),
   previewExcelImport: (file: File, mapping: ImportMapping) =>
     assetsRequest<ImportPreview>("/imports/preview", create(assetsImportForm(file, mapping))),
   commitExcelImport: (file: File, mapping: ImportMapping, importId: string) =>
