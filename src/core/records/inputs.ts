@@ -1,4 +1,5 @@
 import * as v from "valibot";
+import type { Words } from "../values/words";
 import { InputError } from "./apiErrors";
 
 /** One error a field, and a French message for the rules that bring none of their own. */
@@ -42,7 +43,22 @@ export const wholeNumber = (least: number, most: number) => {
   return v.pipe(v.number(message), v.integer(message), v.minValue(least, message), v.maxValue(most, message));
 };
 
+/** An amount of money, with as many decimals at most. */
+export const amountUpTo = (largest: number, decimals: number) =>
+  v.pipe(
+    v.number("Saisissez un montant."),
+    v.minValue(0, "Le montant saisi doit être positif."),
+    v.maxValue(largest, "Ce montant est trop élevé."),
+    v.check((amount) => Number(amount.toFixed(decimals)) === amount, `Saisissez ${decimals} décimales au plus.`),
+  );
+
+/** One of the values that have a word. */
+export const optionField = <Value extends string>(words: Words<Value>) =>
+  v.picklist(Object.keys(words) as Value[], "Choisissez une valeur de la liste.");
+
 export const recordId = (message?: string) => v.pipe(v.number(message), v.safeInteger(message), v.minValue(1, message));
+
+export const optionalId = v.nullable(recordId());
 
 /** The id of a record chosen in a select, which holds null until then. */
 export const requiredId = (message: string) => v.pipe(v.nullish(v.number(message), 0), recordId(message));
@@ -64,5 +80,8 @@ export const fullDate = v.pipe(
   calendarDate,
   v.check((date) => date >= "1900", "Saisissez l’année avec ses quatre chiffres."),
 );
+
+/** A date, or null for an empty field. */
+export const optionalDate = v.pipe(optionalText(10), v.nullable(fullDate));
 
 export const currencyCode = v.pipe(v.string(), v.regex(/^[A-Z]{3,8}$/, "Cette devise est invalide."));

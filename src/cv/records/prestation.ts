@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { fullDate, recordId, requiredText, trimmedText, wholeNumber } from "@/core/records/inputs";
+import { amountUpTo, fullDate, recordId, requiredText, trimmedText, wholeNumber } from "@/core/records/inputs";
 import type { Words } from "@/core/values/words";
 
 const prestationStatuses = ["recue", "en_cours", "prete", "livree", "annulee"] as const;
@@ -30,20 +30,13 @@ export type PrestationDocumentRef = v.InferOutput<typeof documentRef>;
 
 export const documentRefKey = ({ type, id }: PrestationDocumentRef) => `${type}-${id}`;
 
-const price = v.pipe(
-  v.number("Saisissez un prix."),
-  v.minValue(0, "Le prix ne peut pas être négatif."),
-  v.maxValue(999_999_999_999.99, "Ce prix est trop élevé."),
-  v.check((amount) => Number(amount.toFixed(2)) === amount, "Le prix accepte deux décimales au plus."),
-);
-
 /** The body that creates an order: the form and the platform check it with this same schema. */
 export const prestationInputSchema = v.object({
   clientNom: requiredText(180),
   referenceClient: trimmedText(180),
   titre: requiredText(180),
   notes: trimmedText(2000),
-  prixVente: price,
+  prixVente: amountUpTo(999_999_999_999.99, 2),
   echeance: v.nullable(fullDate),
   documents: v.pipe(
     v.array(documentRef),

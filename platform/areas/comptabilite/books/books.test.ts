@@ -119,7 +119,7 @@ test("what can’t go into the books is refused with its reason", async () => {
   const inEuros = { documentCurrency: "EUR", amountCurrency: 100, exchangeRate: 5000 };
   const cases = [
     [against(["658", 99.9999, 0]), "doit être équilibrée"],
-    [against(["658", 100.00001, 0]), "quatre décimales"],
+    [against(["658", 100.00001, 0]), "4 décimales"],
     [against(["658", 150, 50]), "Ligne 1 : saisissez un montant, soit au débit, soit au crédit."],
     [against(["411", 100, 0]), "Choisissez un partenaire."],
     [against(["658", 100, 0, { baseCurrency: "EUR" }]), "la devise comptable de l’espace est MGA"],

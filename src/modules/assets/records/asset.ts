@@ -1,12 +1,11 @@
 import * as v from "valibot";
-import { requiredId, requiredText, trimmedText } from "@/core/records/inputs";
+import { optionField, requiredId, requiredText, trimmedText } from "@/core/records/inputs";
 import {
   amountField,
   dateField,
   idOrNoneField,
   monthsField,
   optionalDateField,
-  optionField,
   percentField,
   textField,
 } from "./fields";

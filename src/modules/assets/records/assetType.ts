@@ -1,6 +1,6 @@
 import * as v from "valibot";
-import { requiredText, wholeNumber } from "@/core/records/inputs";
-import { amountOrZeroField, colorField, monthsField, optionField, orderField, percentField, textField } from "./fields";
+import { optionField, requiredText, wholeNumber } from "@/core/records/inputs";
+import { amountOrZeroField, colorField, monthsField, orderField, percentField, textField } from "./fields";
 import { assetDepreciationMethodWords, assetLinkedTypeWords, assetNatureWords } from "./words";
 
 export const assetTypeSchema = v.object({

@@ -1,6 +1,6 @@
 import * as v from "valibot";
-import { recordId, requiredText } from "@/core/records/inputs";
-import { optionField, orderField } from "./fields";
+import { optionField, recordId, requiredText } from "@/core/records/inputs";
+import { orderField } from "./fields";
 import { assetCustomFieldTypeWords } from "./words";
 
 export const assetCustomFieldSchema = v.object({

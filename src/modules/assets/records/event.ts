@@ -1,6 +1,6 @@
 import * as v from "valibot";
-import { requiredText } from "@/core/records/inputs";
-import { optionalAmountField, optionalDateField, optionField, textField } from "./fields";
+import { optionField, requiredText } from "@/core/records/inputs";
+import { optionalAmountField, optionalDateField, textField } from "./fields";
 import { assetEventTypeWords } from "./words";
 
 export type AssetEvent = {

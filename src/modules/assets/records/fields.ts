@@ -1,12 +1,7 @@
 import * as v from "valibot";
-import { calendarDate, recordId, trimmedText, wholeNumber } from "@/core/records/inputs";
-import type { Words } from "@/core/values/words";
+import { amountUpTo, calendarDate, recordId, trimmedText, wholeNumber } from "@/core/records/inputs";
 
 // Field schemas that the module’s inputs share. Each accepts its own output: a form sends what the platform reads.
-
-/** One of the values that have a word. */
-export const optionField = <Value extends string>(words: Words<Value>) =>
-  v.picklist(Object.keys(words) as Value[], "Choisissez une valeur de la liste.");
 
 /** Trimmed text, which travels empty rather than null. */
 export const textField = (longest: number) => v.nullish(trimmedText(longest), "");
@@ -27,13 +22,11 @@ export const roundAmount = (amount: number) => Math.round(amount * 10_000) / 10_
 
 const amountMessage = "Saisissez un montant.";
 
-/** A number or a decimal text, as `CurrencyField` gives it. */
+/** A number, or the decimal text that installed applications still send. */
 export const amountField = v.pipe(
   v.union([v.number(), v.pipe(v.string(), v.regex(/^-?(\d+\.?\d*|\.\d+)$/, amountMessage))], amountMessage),
-  v.transform(Number),
-  v.minValue(0, "Le montant saisi doit être positif."),
-  v.maxValue(1e11, "Ce montant est trop élevé."),
-  v.transform(roundAmount),
+  v.transform((amount) => roundAmount(Number(amount))),
+  amountUpTo(1e11, 4),
 );
 
 /** An amount; null when the field is empty. */

@@ -1,6 +1,6 @@
 import * as v from "valibot";
-import { requiredText } from "@/core/records/inputs";
-import { amountOrZeroField, optionalAmountField, optionalDateField, optionField, textField } from "./fields";
+import { optionField, requiredText } from "@/core/records/inputs";
+import { amountOrZeroField, optionalAmountField, optionalDateField, textField } from "./fields";
 import { type AssetRepairType, type AssetUpgradeType, assetRepairTypeWords, assetUpgradeTypeWords } from "./words";
 
 export type AssetRepairPart = {

@@ -1,5 +1,5 @@
 import { sumAmounts } from "@/core/values/amounts";
-import { readAmount } from "../fiche/assetFigures";
+import { amountOrZero } from "../fiche/assetFigures";
 import { assetRepairTypeWords } from "../records/words";
 
 type CountedRepair = { repairType: string; repairCost: number | string | null; parts?: readonly unknown[] };
@@ -19,7 +19,7 @@ export const repairFigures = (repairs: readonly CountedRepair[]) => {
   };
   return {
     count: figure(() => 1),
-    cost: figure(({ repairCost }) => readAmount(repairCost)),
+    cost: figure(({ repairCost }) => amountOrZero(repairCost)),
     parts: figure(({ parts }) => parts?.length ?? 0),
   };
 };

@@ -1,6 +1,6 @@
 import * as v from "valibot";
-import { requiredText } from "@/core/records/inputs";
-import { metadataField, optionalId } from "./fields";
+import { optionalId, requiredText } from "@/core/records/inputs";
+import { metadataField } from "./fields";
 
 export const accountNatures = [
   { value: "asset_receivable", label: "Créances clients" },

@@ -3,13 +3,14 @@ import {
   calendarDate,
   currencyCode,
   fullDate,
+  optionalId,
   optionalText,
   recordId,
   requiredText,
   trimmedText,
 } from "@/core/records/inputs";
 import type { Words } from "@/core/values/words";
-import { amountField, largestAmount, metadataField, optionalId } from "./fields";
+import { amountField, largestAmount, metadataField } from "./fields";
 
 export const entryStatuses = ["draft", "pending_validation", "posted", "reversed"] as const;
 export type AccountingEntryStatus = (typeof entryStatuses)[number];

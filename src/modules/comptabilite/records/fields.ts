@@ -1,7 +1,6 @@
 import * as v from "valibot";
 import { isPlainObject } from "@/core/records/checks";
-import { recordId } from "@/core/records/inputs";
-import { hasFourDecimalsAtMost } from "@/core/values/amounts";
+import { amountUpTo } from "@/core/records/inputs";
 import type { Words } from "@/core/values/words";
 
 // Fields that the accounting records share.
@@ -15,16 +14,7 @@ export const metadataField = v.custom<Record<string, unknown>>(
   "Les métadonnées doivent être un objet JSON.",
 );
 
-export const optionalId = v.nullable(recordId());
-
-export const negativeAmount = "Le montant saisi doit être positif.";
-
 /** Beyond it, a number no longer holds the cents. */
 export const largestAmount = 1e13;
 
-export const amountField = v.pipe(
-  v.number("Saisissez un montant."),
-  v.minValue(0, negativeAmount),
-  v.maxValue(largestAmount, "Ce montant est trop élevé."),
-  v.check(hasFourDecimalsAtMost, "Un montant a quatre décimales au plus."),
-);
+export const amountField = amountUpTo(largestAmount, 4);

@@ -1,8 +1,8 @@
 import * as v from "valibot";
 import type { BusinessPartner } from "@/business/references/records/partner";
-import { requiredId } from "@/core/records/inputs";
+import { optionalId, requiredId } from "@/core/records/inputs";
 import type { Words } from "@/core/values/words";
-import { amountField, metadataField, optionalId } from "./fields";
+import { amountField, metadataField } from "./fields";
 
 export const accountingPartnerTypes = ["customer", "supplier", "other"] as const;
 export type AccountingPartnerType = (typeof accountingPartnerTypes)[number];

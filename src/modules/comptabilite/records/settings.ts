@@ -1,7 +1,6 @@
 import * as v from "valibot";
-import { fullDate, wholeNumber } from "@/core/records/inputs";
+import { fullDate, optionalId, wholeNumber } from "@/core/records/inputs";
 import type { Words } from "@/core/values/words";
-import { optionalId } from "./fields";
 
 export const accountingStandards = ["OHADA", "IFRS", "GAAP", "CUSTOM"] as const;
 export type AccountingStandard = (typeof accountingStandards)[number];

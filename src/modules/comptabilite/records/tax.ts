@@ -1,8 +1,8 @@
 import * as v from "valibot";
-import { fullDate, requiredText } from "@/core/records/inputs";
+import { fullDate, optionalId, requiredText } from "@/core/records/inputs";
 import { hasFourDecimalsAtMost } from "@/core/values/amounts";
 import type { Words } from "@/core/values/words";
-import { metadataField, optionalId } from "./fields";
+import { metadataField } from "./fields";
 
 export const taxTypes = ["sales", "purchase", "withholding", "exempt", "custom"] as const;
 export const taxTypeWords = {

@@ -1,7 +1,6 @@
 import * as v from "valibot";
-import { optionalText, requiredId, requiredText } from "@/core/records/inputs";
+import { optionalId, optionalText, requiredId, requiredText } from "@/core/records/inputs";
 import type { Words } from "@/core/values/words";
-import { optionalId } from "./fields";
 import type { CrmAssignment } from "./member";
 
 export const crmInteractionTypes = ["note", "call", "email", "meeting", "task", "message", "follow_up"] as const;

@@ -1,6 +1,6 @@
 import * as v from "valibot";
-import { optionalText, wholeNumber } from "@/core/records/inputs";
-import { boundedText, optionalEmail, optionalId } from "./fields";
+import { optionalId, optionalText, wholeNumber } from "@/core/records/inputs";
+import { boundedText, optionalEmail } from "./fields";
 
 export const crmAutomationEvents = ["lead_created", "opportunity_created"] as const;
 export type CrmAutomationEvent = (typeof crmAutomationEvents)[number];

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { emailFormat, optionalText, recordId, requiredText, trimmedText } from "@/core/records/inputs";
+import { amountUpTo, emailFormat, optionalText, requiredText, trimmedText } from "@/core/records/inputs";
 
 // The fields that the CRM’s inputs share. They take what a form holds as well as what a request carries.
 
@@ -16,12 +16,6 @@ export type Update<Input> = Input & { revision: string };
 export const withRevision = <Input, Output>(schema: v.GenericSchema<Input, Output>) =>
   v.intersect([schema, v.object({ revision: v.nullable(revision) })]);
 
-/** An id, or null for none. A select holds the empty text for its "none" option. */
-export const optionalId = v.pipe(
-  v.nullish(v.union([v.literal(""), recordId()]), ""),
-  v.transform((id) => id || null),
-);
-
 export const optionalEmail = v.pipe(
   optionalText(180),
   v.check((text) => text === null || emailFormat.requirement.test(text), emailFormat.message),
@@ -37,10 +31,4 @@ export const splitAtCommas = (text: string) =>
     .map((piece) => piece.trim())
     .filter(Boolean);
 
-export const amount = v.pipe(
-  v.number("Saisissez un montant."),
-  v.minValue(0, "Le montant ne peut pas être négatif."),
-  v.maxValue(999_999_999_999.99, "Ce montant est trop élevé."),
-  // 4.35 * 100 is not whole in floating point.
-  v.check((value) => Math.round(value * 100) / 100 === value, "Saisissez deux décimales au plus."),
-);
+export const amount = amountUpTo(999_999_999_999.99, 2);

@@ -1,5 +1,6 @@
 import * as v from "valibot";
-import { amount, optionalId, revision } from "./fields";
+import { optionalId } from "@/core/records/inputs";
+import { amount, revision } from "./fields";
 import type { CrmAssignment } from "./member";
 
 const invalidPeriod = "Choisissez un mois valide.";

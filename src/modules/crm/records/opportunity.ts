@@ -1,6 +1,6 @@
 import * as v from "valibot";
-import { fullDate, optionalText, requiredId, requiredText, wholeNumber } from "@/core/records/inputs";
-import { amount, optionalId } from "./fields";
+import { optionalDate, optionalId, optionalText, requiredId, requiredText, wholeNumber } from "@/core/records/inputs";
+import { amount } from "./fields";
 import type { CrmAssignment } from "./member";
 
 export const crmOpportunityStages = [
@@ -46,7 +46,7 @@ const opportunityFields = v.object({
   expectedAmount: amount,
   /** In per cent. */
   probability: wholeNumber(0, 100),
-  expectedCloseDate: v.pipe(optionalText(10), v.nullable(fullDate)),
+  expectedCloseDate: optionalDate,
   assigneA: optionalId,
   outcomeReason: optionalText(4000),
   notes: optionalText(20_000),

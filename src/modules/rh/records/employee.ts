@@ -1,6 +1,14 @@
 import * as v from "valibot";
-import { emailFormat, fullDate, optionalText, recordId, requiredText, trimmedText } from "@/core/records/inputs";
-import { endBeforeStart, endsAfterStart, optionalDate } from "./fields";
+import {
+  emailFormat,
+  fullDate,
+  optionalDate,
+  optionalText,
+  recordId,
+  requiredText,
+  trimmedText,
+} from "@/core/records/inputs";
+import { endBeforeStart, endsAfterStart } from "./fields";
 
 export type RhEmployee = {
   id: number;

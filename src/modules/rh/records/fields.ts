@@ -1,10 +1,6 @@
 import * as v from "valibot";
-import { fullDate, optionalText } from "@/core/records/inputs";
 
 // Field schemas that the records of human resources share.
-
-/** Null for an empty field. */
-export const optionalDate = v.pipe(optionalText(10), v.nullable(fullDate));
 
 /** A period whose end, if any, isn't before its start. `forward` puts the error under the end's field. */
 export const endsAfterStart = (startsOn: string, endsOn: string | null) => !endsOn || endsOn >= startsOn;

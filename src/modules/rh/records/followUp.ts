@@ -1,7 +1,7 @@
 import * as v from "valibot";
-import { fullDate, requiredId, requiredText } from "@/core/records/inputs";
+import { fullDate, optionalDate, requiredId, requiredText } from "@/core/records/inputs";
 import type { Words } from "@/core/values/words";
-import { amountText, endBeforeStart, endsAfterStart, optionalDate } from "./fields";
+import { amountText, endBeforeStart, endsAfterStart } from "./fields";
 
 // What follows a hiring: contracts, leave and evaluations.
 

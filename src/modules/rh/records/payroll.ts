@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { fullDate, requiredId, requiredText } from "@/core/records/inputs";
+import { fullDate, optionField, requiredId, requiredText } from "@/core/records/inputs";
 import { subtractAmounts } from "@/core/values/amounts";
 import type { Words } from "@/core/values/words";
 import { amountText, endBeforeStart, endsAfterStart } from "./fields";
@@ -16,7 +16,7 @@ export type RhPayrollLineKind = keyof typeof rhPayrollLineKindLabels;
 export const rhPayrollLineInput = v.object({
   employeeId: requiredId("Choisissez un employé."),
   label: requiredText(200),
-  kind: v.picklist(Object.keys(rhPayrollLineKindLabels) as RhPayrollLineKind[]),
+  kind: optionField(rhPayrollLineKindLabels),
   amount: amountText,
 });
 export type RhPayrollLineInput = v.InferOutput<typeof rhPayrollLineInput>;

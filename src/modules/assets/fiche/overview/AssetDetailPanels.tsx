@@ -5,7 +5,7 @@ import { ProgressBar } from "@/ui/feedback/ProgressBar";
 import { formatAssetDate } from "../../formatAssetDate";
 import type { Asset } from "../../records/asset";
 import { assetConditionLabel, assetDepreciationMethodLabel } from "../../records/labels";
-import { type OverviewFigures, readAmount } from "../assetFigures";
+import { amountOrZero, type OverviewFigures } from "../assetFigures";
 import { brandAndModel, ownerOf, textOrDash, warrantyPeriod } from "./overviewTexts";
 
 export const OverviewCard = ({ caption, title, children }: PropsWithChildren<{ caption: string; title: string }>) => (
@@ -42,7 +42,7 @@ export const AssetDetailPanels = ({ asset, figures, currency }: AssetDetailPanel
         <div>
           <p className="text-muted text-sm">Prix d’achat</p>
           <p className="font-semibold tabular-nums">
-            {formatAccountingAmount(readAmount(asset.purchasePrice), currency)}
+            {formatAccountingAmount(amountOrZero(asset.purchasePrice), currency)}
           </p>
           <p className="text-muted text-sm">{purchaseDate}</p>
         </div>

@@ -5,7 +5,7 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatAssetShortDate } from "../../formatAssetDate";
 import type { AssetEvent } from "../../records/event";
 import { assetEventTypeWords } from "../../records/words";
-import { readAmount } from "../assetFigures";
+import { amountOrZero } from "../assetFigures";
 import { groupEventsByYear } from "./groupEventsByYear";
 
 export const AssetTimelineList = ({ events, currency }: { events: readonly AssetEvent[]; currency: string }) => {
@@ -35,7 +35,7 @@ export const AssetTimelineList = ({ events, currency }: { events: readonly Asset
 };
 
 const TimelineEvent = ({ event, currency }: { event: AssetEvent; currency: string }) => {
-  const cost = readAmount(event.cost);
+  const cost = amountOrZero(event.cost);
   return (
     <li className="wrap-anywhere relative grid grid-cols-[1fr_auto] gap-x-3 pl-4 before:absolute before:top-1.5 before:-left-1.5 before:size-2.5 before:rounded-full before:bg-accent">
       <p className="text-muted text-sm">
