@@ -56,6 +56,7 @@ test("a finger, a pen and a mouse draw and erase, and a refused upload keeps the
   await expect.element(page.getByRole("alert")).toHaveTextContent("Dessinez une signature avant de continuer.");
 
   await draw("touch", 0.2);
+  await expect.element(page.getByRole("alert")).not.toBeInTheDocument();
   await draw("pen", 0.4);
   await draw("mouse", 0.6);
   await draw("mouse", 0.8);

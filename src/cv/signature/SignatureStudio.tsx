@@ -142,6 +142,7 @@ const StudioDialog = ({
             pen={pen}
             disabled={disabled || confirm.isPending}
             onChange={setHistory}
+            onStrokeEnd={clearErrors}
           />
         </Tabs.Content>
       </Tabs.Root>

@@ -24,10 +24,19 @@ type SignatureSurfaceProps = {
   pen: Pen;
   disabled: boolean;
   onChange: (update: (history: StrokeHistory) => StrokeHistory) => void;
+  /** The sheet may move on the page then, and not before. */
+  onStrokeEnd: () => void;
 };
 
 /** The sheet on which a finger, a pen or a mouse draws and erases. */
-export const SignatureSurface = ({ stageRef, strokes, pen, disabled, onChange }: SignatureSurfaceProps) => {
+export const SignatureSurface = ({
+  stageRef,
+  strokes,
+  pen,
+  disabled,
+  onChange,
+  onStrokeEnd,
+}: SignatureSurfaceProps) => {
   const container = useRef<HTMLDivElement>(null);
   const [width, setWidth] = useState(signatureSize.width);
   const scale = width / signatureSize.width;
@@ -74,7 +83,9 @@ export const SignatureSurface = ({ stageRef, strokes, pen, disabled, onChange }:
     onChange((history) => (strokeId ? extendStroke(history, strokeId, point) : eraseAt(history, point)));
   };
   const end = (event: PointerEvent) => {
-    if (gesture.current?.pointerId === event.pointerId) gesture.current = null;
+    if (gesture.current?.pointerId !== event.pointerId) return;
+    gesture.current = null;
+    onStrokeEnd();
   };
 
   return (
