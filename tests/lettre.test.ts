@@ -91,6 +91,9 @@ test("a job request is drafted from a CV, reworded, styled, signed and downloade
   await field(page, "Conclusion").fill("Je souhaite vous rencontrer.");
   await help.getByRole("button", { name: "Proposer un texte" }).click();
   await help.getByRole("button", { name: "Appliquer cette proposition" }).click();
+  await page.goBack();
+  await press(page, "Rédiger la demande d’emploi avec l’IA");
+  await press(page, "Annuler");
   await press(page, "Styles & mise en page");
 
   await press(page, /^Style Couleurs/);

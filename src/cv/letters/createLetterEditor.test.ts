@@ -58,6 +58,25 @@ test("a letter that failed to load can't be edited, and loads on a retry", async
   expect(editor.state()).toMatchObject({ document: saved, loadError: null });
 });
 
+test("what is deleted from the assistant's letter stays deleted", async () => {
+  const drafted = { ...saved, contenu: { ...saved.contenu, corps: "Mes atouts.", conclusion: "À bientôt." } };
+  let stored = saved;
+  stubPlatform(async (request) => {
+    if (request.method === "PUT") stored = { ...stored, ...(await request.json()) };
+    if (request.method !== "POST") return success(stored);
+    stored = drafted;
+    return success({ document: drafted });
+  });
+  const editor = await open(5);
+  const details = { entrepriseCible: "", secteurCible: "", motivation: "", elementsAValoriser: "" };
+  const contexteCandidature = { objectif: "emploi", ton: "naturel", ...details } as const;
+  await editor.draftFromCv({ cvId: 1, emploiRecherche: "Vendeuse", contexteCandidature });
+  const withoutEnd = { ...drafted.contenu, conclusion: "" };
+  editor.updateDocument((document) => ({ ...document, contenu: withoutEnd }));
+  await editor.flushSave();
+  expect([editor.state().document?.contenu, stored.contenu]).toEqual([withoutEnd, withoutEnd]);
+});
+
 test("a draft is saved on the device, until it vanishes", async () => {
   const editor = await open(null);
   const id = await editor.createDocument(letter);

@@ -166,6 +166,8 @@ export const createLetterEditor = ({
       const { id } = store.get();
       if (typeof id !== "number") throw new Error(draftingNeedsEspaceMessage);
       change({ document: await tasmioApi.generateDocument(id, request) });
+      // Else the next save would take the draft for a colleague's changes, and bring back what is deleted from it.
+      await load();
     },
   };
 

@@ -18,8 +18,9 @@ import { documentAssistantPath, documentPreviewPath, type LetterAddress, type Le
 import type { DocumentStep } from "./letterFields";
 import type { EditedLetter } from "./useTasmioDocumentAutosave";
 
-const hasBody = ({ contenu }: TasmioDocument) =>
-  [contenu.introduction, contenu.corps, contenu.conclusion].some((text) => text.trim());
+/** Whether it holds one of the texts that the AI's draft replaces. */
+const isWritten = ({ contenu }: TasmioDocument) =>
+  [contenu.objet, contenu.introduction, contenu.corps, contenu.conclusion].some((text) => text.trim());
 
 /** The editor's moves. Each one first creates or saves the document and, with a CV in the address, has it drafted. */
 export const useLetterMoves = (
@@ -34,7 +35,7 @@ export const useLetterMoves = (
   const { document } = letter;
 
   // A mere move never retries a failed draft, and never drafts over a text: only the AI's own button does.
-  const draftsOnMove = cvId !== null && drafting !== "failed" && !(document && hasBody(document));
+  const draftsOnMove = cvId !== null && drafting !== "failed" && !(document && isWritten(document));
   // The document keeps the title once it is created, and the AI's draft alone makes use of the brief.
   useUnsavedWork(
     () =>
@@ -79,7 +80,18 @@ export const useLetterMoves = (
       const isElsewhere = target !== step || id !== idInAddress || cvId !== null;
       if (isElsewhere) router.push(path, samePage);
     },
-    { inlineError: true },
+    {
+      inlineError: true,
+      confirm: (_target, withDraft) =>
+        withDraft && document && isWritten(document)
+          ? {
+              title: "Remplacer le texte actuel ?",
+              text: "L’IA réécrit l’objet, l’introduction, le développement et la conclusion. Votre texte sera perdu.",
+              confirmButtonText: "Remplacer",
+              danger: true,
+            }
+          : null,
+    },
   );
 
   return {
