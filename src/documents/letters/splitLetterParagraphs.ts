@@ -1,13 +1,12 @@
 import { escapeHtml } from "../model/escapeHtml";
 import { sanitizeCvHtml } from "../model/sanitizeCvHtml";
+import { escapeStrayBrackets, hasRichTextTag } from "../records/richTextTags";
 
-/** Not "<nom@exemple.mg>", which a person typed. */
-const markupTag = /<\s*(?:\/\s*)?[a-z][a-z0-9]*(?:\s[^<>]*)?\/?>/i;
 const blockElements = "div, li, ol, p, ul";
 
 /** The markup of each paragraph or list of a letter's text field, so that pages break between them first. */
 export const splitLetterParagraphs = (value: string): string[] =>
-  markupTag.test(value) ? splitMarkup(sanitizeCvHtml(value)) : splitPlainText(value);
+  hasRichTextTag(value) ? splitMarkup(sanitizeCvHtml(escapeStrayBrackets(value))) : splitPlainText(value);
 
 const splitPlainText = (text: string) =>
   text

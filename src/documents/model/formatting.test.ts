@@ -58,6 +58,10 @@ test("a project and a prize take the dated shape, the project with its link once
       description: "<p>Fait</p><p>x.mg/?a=1&amp;region=2</p>",
     },
   ]);
+  const achievement = { titre: "List<String>", resultat: "<b>Délai</b> <2 jours, satisfaction >95 %" };
+  expect(toDatedItems("realisations", [achievement])).toMatchObject([
+    { titre: "List<String>", lieu: "Délai <2 jours, satisfaction >95 %" },
+  ]);
   const prize = { titre: "Trophée", organisme: "Forum", dateMois: "10", dateAnnee: "2022" };
   expect(toDatedItems("prixDistinctions", [prize])).toMatchObject([
     { titre: "Trophée", lieu: "Forum", ville: "", debutMois: "10", debutAnnee: "2022" },

@@ -1,6 +1,6 @@
 import DOMPurify from "dompurify";
+import { richTextTags } from "../records/richTextTags";
 
-export const richTextTags = ["b", "br", "div", "em", "i", "li", "ol", "p", "span", "strong", "u", "ul"];
 export const richTextAttributes = ["data-align", "data-list-style"];
 
 /** Every rich text of a CV or a letter passes here before it enters a page. */

@@ -54,6 +54,57 @@ test("a list goes on with its numbers on the next page, and a cut item has one m
   expect([...(rest?.children ?? [])].map((item) => item.className)).toEqual(["document-continued-item", ""]);
 });
 
+test.each([
+  [
+    46,
+    <p key="lines">
+      Un
+      <br />
+      Deux
+      <br />
+      fin
+    </p>,
+    ["Un", "Deuxfin"],
+  ],
+  [
+    46,
+    <ul key="list">
+      <li>Un</li>
+      <li>Deux</li>
+      <li>fin</li>
+    </ul>,
+    ["Un", "Deuxfin"],
+  ],
+  [
+    45,
+    <div key="paragraphs">
+      <p>Un</p>
+      <p>
+        Deux
+        <br />
+        Trois
+        <br />
+        fin
+      </p>
+      <p>Suite</p>
+    </div>,
+    ["UnDeux", "TroisfinSuite"],
+  ],
+  [
+    47,
+    <p key="short">
+      Un
+      <br />
+      fin
+    </p>,
+    ["", "Unfin"],
+  ],
+])("a last line goes over to the next page with the line before it (%#)", async (lines, text, pages) => {
+  const definition = plainDefinition([filler(lines), atom("text", text)]);
+  const { container } = await render(<DocumentPreview definition={definition} />);
+  expect((await laidOutPages(container)).map(({ textContent }) => textContent)).toEqual(pages);
+});
+
 test("a block that only moves to the next page keeps its inline styles", async () => {
   const language = (
     <div>

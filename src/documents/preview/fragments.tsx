@@ -1,8 +1,9 @@
 import DOMPurify from "dompurify";
 import type { DocumentAtom } from "../atoms/documentDefinition";
-import { richTextAttributes, richTextTags } from "../model/sanitizeCvHtml";
+import { richTextAttributes } from "../model/sanitizeCvHtml";
+import { richTextTags } from "../records/richTextTags";
 import { characterBreakpoints, lastFittingBreakpoint, wordBreakpoints } from "./breakpoints";
-import { copyTextRange, type TextSpan, textLength, textSpans } from "./textRanges";
+import { copyTextRange, lastLinesStart, type TextSpan, textLength, textSpans } from "./textRanges";
 
 export const fragmentClass = "document-split-fragment";
 
@@ -19,12 +20,21 @@ export type FragmentPlan = {
 /** A longer text stands in a heading by mistake: it is cut like any other. */
 const maxHeadingLength = 400;
 
+const spansWithin = (element: Element, spans: TextSpan[]) => spans.filter(({ node }) => element.contains(node));
+
 /** The start and end of each line of an item's heading. */
 const headingLines = (root: Element, spans: TextSpan[]) =>
   [...root.querySelectorAll(".cv-keep-with-next")].flatMap((line) => {
-    const own = spans.filter(({ node }) => line.contains(node));
+    const own = spansWithin(line, spans);
     const [start, end] = [own[0]?.start ?? 0, own.at(-1)?.end ?? 0];
     return end - start > maxHeadingLength ? [] : [{ start, end }];
+  });
+
+/** The last two lines of the item and of each of its paragraphs: the last one never stands alone on a page. */
+const lastLines = (root: Element, spans: TextSpan[]) =>
+  [root, ...root.querySelectorAll("p, li")].map((block) => {
+    const own = spansWithin(block, spans);
+    return { start: lastLinesStart(own), end: textLength(own) };
   });
 
 export const buildFragmentPlan = (root: Element): FragmentPlan => {
@@ -32,10 +42,15 @@ export const buildFragmentPlan = (root: Element): FragmentPlan => {
   const text = root.textContent ?? "";
   const nodeEnds = spans.map(({ end }) => end);
   const total = textLength(spans);
-  const lines = headingLines(root, spans);
+  const headings = headingLines(root, spans);
+  const endings = lastLines(root, spans);
   // No page ends inside a heading, nor between it and what it announces.
   const isAllowed = (offset: number) =>
-    offset === total || !lines.some(({ start, end }) => start < offset && offset <= end);
+    offset === total ||
+    !(
+      headings.some(({ start, end }) => start < offset && offset <= end) ||
+      endings.some(({ start, end }) => start < offset && offset < end)
+    );
   return {
     root,
     spans,

@@ -15,6 +15,30 @@ export const textSpans = (root: Element): TextSpan[] => {
 
 export const textLength = (spans: TextSpan[]) => spans.at(-1)?.end ?? 0;
 
+/** Where the last two lines of these spans begin, as they are laid out. */
+export const lastLinesStart = (spans: TextSpan[]): number => {
+  const range = document.createRange();
+  let start = spans.at(-1)?.end ?? 0;
+  let lineTop = Number.POSITIVE_INFINITY;
+  let lineCount = 0;
+  for (const span of spans.toReversed()) {
+    for (let index = span.node.length - 1; index >= 0; index--) {
+      if (/\s/.test(span.node.data.charAt(index))) continue;
+      range.setStart(span.node, index);
+      range.setEnd(span.node, index + 1);
+      const { top, height } = range.getBoundingClientRect();
+      // By its middle: the boxes of letters are taller than tight lines, and overlap.
+      if (top + height / 2 < lineTop) {
+        if (lineCount === 2) return start;
+        lineCount++;
+        lineTop = top;
+      }
+      start = span.start + index;
+    }
+  }
+  return start;
+};
+
 /**
  * A copy of what lies between two offsets of `root`'s text, inside copies of all the elements that hold it.
  * `onCopy` sees each element that holds the first character, with its copy.

@@ -1,5 +1,6 @@
 import { isPlainObject } from "@/core/records/checks";
 import type { CvContent, CvCustomSection, CvLanguage } from "./cv";
+import { withoutRichTextTags } from "./richTextTags";
 import {
   type CustomSectionKey,
   customSectionIdOf,
@@ -16,8 +17,7 @@ export const sectionPlainText = (value: unknown): string => {
   if (value === null || value === undefined) return "";
   if (typeof value === "number") return String(value);
   if (typeof value !== "string") throw new Error("Le texte de la section TASMIO est invalide.");
-  return value
-    .replace(/<[^<>]*>/g, " ")
+  return withoutRichTextTags(value)
     .replace(/&nbsp;/gi, " ")
     .replace(/&amp;/gi, "&")
     .replace(/\s+/g, " ")

@@ -1,4 +1,5 @@
-import { richTextTags, sanitizeCvHtml } from "@/documents/model/sanitizeCvHtml";
+import { sanitizeCvHtml } from "@/documents/model/sanitizeCvHtml";
+import { escapeStrayBrackets } from "@/documents/records/richTextTags";
 import {
   hasVisibleLeaf,
   isLeaf,
@@ -10,11 +11,9 @@ import {
   type RichTextNode,
 } from "./richTextDocument";
 
-// A complete allowed tag stays markup, so that older values shown with their tags regain their formatting.
-const strayBracket = new RegExp(`<(?!/?(?:${richTextTags.join("|")})(?:\\s+[\\w-]+="[^"<>]*")*\\s*/?>)`, "gi");
-
 const writeLeaf = ({ text, bold, italic, underline }: RichTextLeaf) => {
-  let html = text.replaceAll("&", "&amp;").replace(strayBracket, "&lt;");
+  // A complete allowed tag stays markup, so that older values shown with their tags regain their formatting.
+  let html = escapeStrayBrackets(text.replaceAll("&", "&amp;"));
   // The printed CV would show a newline as a space.
   html = html.replaceAll("\n", "<br>");
   if (bold) html = `<strong>${html}</strong>`;
