@@ -1,6 +1,8 @@
 import type { DocumentDefinition } from "../atoms/documentDefinition";
 import { isCvSectionTitle } from "../atoms/isCvSectionTitle";
 import { colorVariables } from "../model/colorVariables";
+import { colorOr } from "../records/cvRender";
+import { documentModels } from "../records/documentModels";
 import type { TasmioDocumentDraft } from "../records/tasmioDocument";
 import { buildLetterAtoms } from "./buildLetterAtoms";
 import "./letters.css";
@@ -8,6 +10,7 @@ import "./letters.css";
 /** A letter or job request, ready for the A4 paginator. */
 export const createLetterDocumentDefinition = (letter: TasmioDocumentDraft): DocumentDefinition => {
   const { modele, apparence } = letter;
+  const ownColor = documentModels.find(({ model }) => model === modele)?.apparence.couleurPrincipale ?? "#111827";
   return {
     key: `tasmio-document:${modele}`,
     columns: [buildLetterAtoms(letter)],
@@ -23,7 +26,7 @@ export const createLetterDocumentDefinition = (letter: TasmioDocumentDraft): Doc
       "--cv-line-height": String(apparence.interligne),
       "--cv-section-gap": "0mm",
       "--cv-paragraph-gap": `${apparence.espacementParagraphes}mm`,
-      ...colorVariables(apparence.couleurPrincipale),
+      ...colorVariables(colorOr(apparence.couleurPrincipale, ownColor)),
       "--cv-document-text-align": apparence.alignement,
     },
     pageStyle: {},

@@ -5,6 +5,7 @@ import { describe, expect, test } from "vitest";
 import { render } from "vitest-browser-react";
 import { DocumentPreview } from "../preview/DocumentPreview";
 import { documentModels } from "../records/documentModels";
+import { escapeStrayBrackets } from "../records/richTextTags";
 import { letterSignatureOptionsPrefix, type TasmioDocumentDraft } from "../records/tasmioDocument";
 import { cvSampleNames } from "../samples/cvSamples";
 import { markupRanFlag } from "../samples/hostileCv";
@@ -22,7 +23,7 @@ const layOut = async (letter: TasmioDocumentDraft) => {
 /** Plain fields are printed as typed, markup included; of the body, each paragraph and list item. */
 const requiredTexts = ({ titre, contenu }: TasmioDocumentDraft) => {
   const { introduction, corps, conclusion, formulePolitesse, signatureNom, signatureImage, ...plainFields } = contenu;
-  const body = new DOMParser().parseFromString(corps, "text/html").querySelectorAll("p, li");
+  const body = new DOMParser().parseFromString(escapeStrayBrackets(corps), "text/html").querySelectorAll("p, li");
   const bodyTexts = [...body].map(({ textContent }) => textContent);
   return [titre, ...Object.values(plainFields), introduction, ...bodyTexts, conclusion];
 };
@@ -44,11 +45,20 @@ describe.each(documentModels.map(({ model }) => model))("letter model %s", (mode
   });
 });
 
-test("a signature placed at the bottom of the page stands on the bottom margin", async () => {
-  const { pages } = await layOut(sampleLetter("classique", "hostile"));
+test("a signature placed at the bottom of the page stands on the bottom margin, even where lines are tight", async () => {
+  const letter = sampleLetter("classique", "hostile");
+  const { pages } = await layOut({ ...letter, apparence: { ...letter.apparence, police: "Poppins", interligne: 1 } });
   const bottomOf = (selector: string) => pages.at(-1)?.querySelector(selector)?.getBoundingClientRect().bottom ?? NaN;
 
   expect(bottomOf(".cv-signature-footer-block")).toBeCloseTo(bottomOf(".document-pagination-slot"), 0);
+});
+
+test("a letter's colour is a colour, or its model's own", () => {
+  const letter = sampleLetter("moderne", "short");
+  const apparence = { ...letter.apparence, couleurPrincipale: 'url("https://exemple.mg/vu.png")' };
+  expect(createLetterDocumentDefinition({ ...letter, apparence })).toMatchObject({
+    appearanceStyle: { "--cv-couleur": letter.apparence.couleurPrincipale },
+  });
 });
 
 test.each([

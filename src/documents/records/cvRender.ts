@@ -100,11 +100,22 @@ export const mergeFilledValues = <Base extends object>(base: Base, override?: ob
   ...Object.fromEntries(Object.entries(override ?? {}).filter(([, value]) => isFilled(value))),
 });
 
-export const mergeCvRender = (render?: StoredCvRender | null, defaults = defaultCvRender): CvRender => ({
-  ...mergeFilledValues(defaults, render),
-  titles: mergeFilledValues(defaults.titles, render?.titles),
-  dates: mergeFilledValues(defaults.dates, render?.dates),
-  languages: mergeFilledValues(defaults.languages, render?.languages),
-  spacing: mergeFilledValues(defaults.spacing, render?.spacing),
-  typography: mergeFilledValues(defaults.typography, render?.typography),
-});
+const colorPattern = /^\s*(?:#[\da-f]{3,8}|[a-z]+|(?:rgb|hsl)a?\([\d\s.,%/]+\))\s*$/i;
+
+/** The stored colour, or the model's own in place of anything else: the browser would fetch what a `url(…)` names. */
+export const colorOr = (stored: string, own: string) => (colorPattern.test(stored) ? stored : own);
+
+export const mergeCvRender = (render?: StoredCvRender | null, defaults = defaultCvRender): CvRender => {
+  const merged = mergeFilledValues(defaults, render);
+  const languages = mergeFilledValues(defaults.languages, render?.languages);
+  return {
+    ...merged,
+    couleurCv: colorOr(merged.couleurCv, defaults.couleurCv),
+    background: colorOr(merged.background, defaults.background),
+    titles: mergeFilledValues(defaults.titles, render?.titles),
+    dates: mergeFilledValues(defaults.dates, render?.dates),
+    languages: { ...languages, color: colorOr(languages.color, defaults.languages.color) },
+    spacing: mergeFilledValues(defaults.spacing, render?.spacing),
+    typography: mergeFilledValues(defaults.typography, render?.typography),
+  };
+};

@@ -67,6 +67,17 @@ describe("normalizeCv", () => {
     expect(normalizeCv(cv)).toEqual(cv);
   });
 
+  test.each(["#0af", "rgb(1, 2, 3)", "teal"])("the colour %s stays", (couleurCv) => {
+    expect(normalizeCv({ content: {}, render: { couleurCv } }).render.couleurCv).toBe(couleurCv);
+  });
+
+  test("what is no colour gives way to the model's own: the reader's browser would fetch it", () => {
+    const color = 'url("https://exemple.mg/vu.png")';
+    const cv = { modelCv: "classique", content: {} };
+    const render = { couleurCv: color, background: color, languages: { color } };
+    expect(normalizeCv({ ...cv, render })).toEqual(normalizeCv(cv));
+  });
+
   test.each([
     ["Le contenu du CV est absent ou invalide.", () => normalizeCv(stored({ content: [] }))],
     ["Le modèle CV est absent ou invalide.", () => normalizeCv({ modelCv: null, content: {} })],
