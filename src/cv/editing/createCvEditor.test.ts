@@ -1,5 +1,5 @@
 import { heldAnswer } from "@tests/helpers/components/heldAnswer";
-import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { json, pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { stubLocalStorage } from "@tests/helpers/components/stubLocalStorage";
 import { beforeEach, expect, test, vi } from "vitest";
 import { setActiveEspaceId } from "@/core/api/activeEspace";
@@ -42,6 +42,30 @@ test("a new CV is created once and stays in its workspace, whatever happens duri
   const written = { id: 42, modelCv: "elegant", content: { nom: "Rabe" } };
   expect(await requests[2]?.json()).toMatchObject(written);
   expect(editor.state().cv).toMatchObject(written);
+});
+
+test("a picture chosen before the first save is uploaded, and its path takes its place", async () => {
+  const [photo, path] = ["data:image/png;base64,aW1hZ2U=", "tasmio/portrait.png"];
+  let stored: object = storedCv;
+  stubPlatform(async (request) => {
+    if (request.url === photo) return new Response("image");
+    if (pathOf(request) === "/api/tasmio/upload_photo") return json(200, { success: true, photo: path });
+    if (request.method !== "GET") stored = { ...(await request.json()), id: 42 };
+    return success(stored);
+  });
+  const expectUpload = async (editor: Awaited<ReturnType<typeof open>>) => {
+    await expect.poll(() => editor.state().cv?.content.photo).toBe(path);
+    await editor.flushSave();
+    expect(stored).toMatchObject({ content: { photo: path } });
+  };
+  const editor = await open();
+  editor.updateCvContent({ photo });
+  await editor.flushSave();
+  await expectUpload(editor);
+
+  // A visitor's CV that was moved into the workspace.
+  stored = { ...storedCv, content: { photo } };
+  await expectUpload(await open({ id: "42" }));
 });
 
 test("a CV that could not be loaded is never overwritten, and loads on a retry", async () => {

@@ -7,6 +7,7 @@ import { createAutosave } from "@/ui/form/autosave/createAutosave";
 import { isSameValue } from "@/ui/form/mergeChanges";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { createLocalCvDraft, getLocalCvDraft, updateLocalCvDraft } from "../drafts/localCvDrafts";
+import { imageFieldOf, uploadDataUrl } from "../forms/storeImage";
 import { type CvId, isLocalDraftId } from "../records/cvId";
 import { type CvSavePayload, toCvSavePayload } from "../records/savePayloads";
 import { tasmioApi } from "../tasmioApi";
@@ -114,6 +115,7 @@ export const createCvEditor = ({ owner, id, model, initialCv = null, previewOnly
         : await tasmioApi.createCv(requireEspace(), saved, creationId);
       change({ cvId: created.id });
       setCv({ ...requireCv(), id: created.id });
+      void uploadPictures();
     },
     read: async (known) => {
       const stored = await readStored(requireId(), known !== null);
@@ -143,6 +145,7 @@ export const createCvEditor = ({ owner, id, model, initialCv = null, previewOnly
       espaceId ??= getActiveEspaceId();
       await autosave.refresh();
       change({ loading: false });
+      void uploadPictures();
     } catch (error) {
       // Once it is there, the person may go on without the latest version: each save reads it again.
       const isMissing = store.get().cv === null;
@@ -158,6 +161,20 @@ export const createCvEditor = ({ owner, id, model, initialCv = null, previewOnly
 
   /** Replaces the CV in memory, and saves nothing. */
   const setCv = (cv: Cv) => change({ cv, settledCv: cv });
+
+  /** A picture chosen before the first save, or by a visitor, is inside the CV, and each save would send it again. */
+  const uploadPictures = async () => {
+    const { cv, cvId } = store.get();
+    if (!cv || typeof cvId !== "number" || previewOnly) return;
+    for (const kind of ["photo", "signature"] as const) {
+      const field = imageFieldOf[kind];
+      const image = cv.content[field];
+      if (!image?.startsWith("data:")) continue;
+      // After a failure it stays inside until the CV is next opened.
+      const path = await uploadDataUrl(image, kind, cvId).catch(() => null);
+      if (path && store.get().cv?.content[field] === image) actions.updateCvContent({ [field]: path });
+    }
+  };
 
   /** Has the CV saved as it is in memory. */
   const enqueueSave = () => {

@@ -40,3 +40,9 @@ export const uploadImage = async (file: File, kind: CvImageKind, cvId?: number) 
   if (typeof path !== "string" || !path) throw new Error("Le chemin de l’image TASMIO est absent.");
   return path;
 };
+
+/** The same for a picture that was kept inside the CV. */
+export const uploadDataUrl = async (dataUrl: string, kind: CvImageKind, cvId: number) => {
+  const image = await (await fetch(dataUrl)).blob();
+  return uploadImage(new File([image], kind, { type: image.type }), kind, cvId);
+};

@@ -12,7 +12,7 @@ export const refusal = (status: number, code: ApiErrorCode, message = "Refusé."
 /** Answers every request in the platform's place, for tests; gives the requests as they came. */
 export const stubPlatform = (answer: (request: Request) => Response | Promise<Response>) => {
   const requests: Request[] = [];
-  vi.stubGlobal("fetch", async (url: string, init: RequestInit) => {
+  vi.stubGlobal("fetch", async (url: string, init: RequestInit = {}) => {
     const request = new Request(url, init);
     requests.push(request.clone());
     const aborted = new Promise<never>((_resolve, reject) => {
