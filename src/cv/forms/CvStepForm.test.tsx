@@ -122,6 +122,18 @@ test("suggestions enter the list once, earlier ones are sent back, and a refusal
   expect(bodies[1]).toEqual({ cvId: 7, section: "competences", previousSuggestions: ["Tenue de caisse", "Accueil"] });
 });
 
+test("a proposal that replaces the profile can be taken back", async () => {
+  const edits = await openStep("profil", { profil: "<p>Écrit à la main</p>" }, async () =>
+    success({ suggestions: ["Proposé"] }),
+  );
+  await button("Générer avec l’IA").click();
+  await page.getByRole("button", { name: "Utiliser ce profil" }).click();
+  await expect.element(page.getByRole("textbox")).toHaveTextContent("Proposé");
+  await button("Annuler").click();
+  await expect.element(page.getByRole("textbox")).toHaveTextContent("Écrit à la main");
+  expect(edits.at(-1)).toEqual({ profil: "<p>Écrit à la main</p>" });
+});
+
 test.for([
   [413, {}, "Le téléversement TASMIO a échoué (413)."],
   [200, { success: false, signatureImage: "a" }, "La réponse du téléversement TASMIO est invalide."],

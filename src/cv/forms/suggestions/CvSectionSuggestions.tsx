@@ -1,7 +1,9 @@
 import { Check, RefreshCw, Sparkles } from "lucide-react";
 import { useId, useState } from "react";
+import { hasVisibleText } from "@/documents/records/sectionContent";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
+import { showToast } from "@/ui/toasts/showToast";
 import { CreditAlert } from "../../pricing/CreditAlert";
 import { presentSuggestionKeys, type SuggestionSection, suggestionKey } from "../../records/cvSuggestions";
 import type { CvStepFormProps } from "../cvStepData";
@@ -28,8 +30,14 @@ export const CvSectionSuggestions = (props: CvStepFormProps & { step: Suggestion
   const Proposal = step === "profil" ? ProfileProposal : ChipProposal;
   const idleLabel = hasProposals ? "Demander d’autres formulations" : "Générer avec l’IA";
 
+  const replaceProfile = (text: string) => {
+    const { profil = "" } = stepData;
+    onFieldChange("profil", text);
+    if (!hasVisibleText(profil)) return;
+    showToast("success", "Profil remplacé.", { label: "Annuler", onClick: () => onFieldChange("profil", profil) });
+  };
   const take = (text: string) => {
-    if (step === "profil") onFieldChange(step, text);
+    if (step === "profil") replaceProfile(text);
     else listEditor(props).add(step === "langues" ? { ...emptyCvLanguage, nom: text } : text);
   };
 
