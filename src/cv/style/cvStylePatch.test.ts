@@ -38,9 +38,9 @@ test.each([
   expect(mergeCvPatch(cv, reset(cv))).toEqual(changedExcept(name));
 });
 
-test("another model brings all its defaults, and keeps the content", () => {
+test("another model brings all its defaults, and keeps the content and the person's own titles", () => {
   const cv = changedExcept();
   expect(mergeCvPatch(cv, switchCvModel(cv, "classique"))).toEqual(
-    normalizeCv({ id: 4, modelCv: "classique", content: { nom: "Rabe" } }),
+    normalizeCv({ id: 4, modelCv: "classique", content: { nom: "Rabe" }, layout: changes.colour.layout }),
   );
 });

@@ -1,7 +1,7 @@
 import { getVisibleSectionKeys } from "@/documents/records/activeSections";
 import type { Cv, CvContent } from "@/documents/records/cv";
 import { buildModelDefaultLayout, getModelDefaultConfig, getModelDefaultRender } from "@/documents/records/cvDefaults";
-import type { CvLayout } from "@/documents/records/cvLayout";
+import { buildSectionTitles, type CvLayout } from "@/documents/records/cvLayout";
 import type { CvModelId } from "@/documents/records/cvModelIds";
 import type { CvRender } from "@/documents/records/cvRender";
 
@@ -37,12 +37,14 @@ export const mergeCvPatch = (cv: Cv, { modelCv, render, layout, content }: CvSty
   content: content ? { ...cv.content, ...content } : cv.content,
 });
 
-/** Each model starts from the settings that it was designed with. */
-export const switchCvModel = (cv: Cv, modelCv: CvModelId): CvStylePatch => ({
-  modelCv,
-  render: getModelDefaultRender(modelCv),
-  layout: buildModelDefaultLayout(modelCv, getVisibleSectionKeys(cv)),
-});
+/** Each model starts from the settings that it was designed with, and with the section titles that the person wrote. */
+export const switchCvModel = (cv: Cv, modelCv: CvModelId): CvStylePatch => {
+  const layout = buildModelDefaultLayout(modelCv, getVisibleSectionKeys(cv));
+  const formerTitles: Record<string, string> = buildSectionTitles(getModelDefaultConfig(cv.modelCv).titresSections);
+  const ownTitles = Object.entries(cv.layout.titresSections).filter(([key, title]) => title !== formerTitles[key]);
+  const titresSections = { ...layout.titresSections, ...Object.fromEntries(ownTitles) };
+  return { modelCv, render: getModelDefaultRender(modelCv), layout: { ...layout, titresSections } };
+};
 
 export const resetCvStyle = ({ modelCv }: Cv): CvStylePatch => {
   const { render, margins } = getModelDefaultConfig(modelCv);
