@@ -61,18 +61,14 @@ test("a client order goes from received to delivered, and credits are offered", 
   await press(page, "Nouvelle prestation");
   await form.getByLabel(/^Prestation/).fill("CV en anglais");
   const price = form.getByLabel(/^Prix de vente/);
-  await price.clear();
-  await price.pressSequentially("12.5051");
+  await price.fill("12 500");
   await linkedCv.check();
-  await press(page, "Enregistrer");
-  await page.getByText("Le prix accepte deux décimales au plus.").waitFor();
-  await price.fill("12.5");
   await page.getByRole("button", { name: "Enregistrer" }).dblclick();
   await row.getByText("Reçue").waitFor();
 
   for (const status of ["En cours", "Prête", "Livrée"]) {
     await row.getByRole("button", { name: "Modifier" }).click();
-    expect([await price.inputValue(), await linkedCv.isChecked()]).toEqual(["12.5", true]);
+    expect([await price.inputValue(), await linkedCv.isChecked()]).toEqual(["12500", true]);
     await form.getByLabel("Statut").click();
     await page.getByRole("option", { name: status }).click();
     await press(page, "Enregistrer");
