@@ -105,6 +105,7 @@ export const messagesApi = Object.freeze({
     return parseContactRequest(await request(`${messages}/contacts/demandes/${id}/reponse`, create(answer)));
   },
 
+  // From here on: the customer service’s desk, which has no page in this application yet.
   getServiceClientAccess: async () => parseServiceClientAccess(await request(`${desk}/access`, read)),
   getServiceClientOverview: async () => parseServiceClientOverview(await request(`${desk}/overview`, read)),
   listServiceClientAssignees: async (mailbox: Mailbox) =>
