@@ -27,7 +27,12 @@ test("a product is created with its unit, category, prices, photo, variants and 
   await page.getByText("Sachet (SACHET)").waitFor();
 
   await press(page, "Prix");
+  await field(page, "Prix de vente").fill("1.25.0");
+  // What can't be read as a price keeps its tab open.
+  await press(page, "Variantes");
+  await page.getByText("Écrivez 12500 ou 12,5.").waitFor();
   await field(page, "Prix de vente").click();
+  await page.keyboard.press("Control+A");
   await page.keyboard.type("1250");
   await field(page, "Coût d’achat").fill("1000");
   await page.getByText("250 Ar (20 % du prix de vente)").waitFor();

@@ -2,6 +2,10 @@ import { InputError } from "@/core/records/apiErrors";
 
 const longestWaitMs = 10_000;
 
+/** The inputs that show a text which isn't their value. */
+export const unclearFieldsOf = (form: ParentNode | null) =>
+  [...(form?.querySelectorAll("input") ?? [])].filter(({ validity }) => validity.badInput || validity.customError);
+
 /**
  * Throws where a field shows a text that isn't its value: "1.60.000" in an amount, a date without its month, a name that
  * no record has. Such a field keeps its last clear value, or none, which is not what the person sees. A field that still
@@ -13,9 +17,7 @@ export const refuseUnclearFields = async (form: ParentNode | null) => {
   const end = performance.now() + longestWaitMs;
   while (form?.querySelector("[data-looking-up]") && performance.now() < end) await new Promise(requestAnimationFrame);
 
-  const unclear = [...(form?.querySelectorAll("input") ?? [])].filter(
-    ({ validity }) => validity.badInput || validity.customError,
-  );
+  const unclear = unclearFieldsOf(form);
   // The field shows its own message at this event.
   for (const input of unclear) input.checkValidity();
   if (unclear.length > 0)

@@ -71,6 +71,14 @@ test.each(["MGA", "EUR"])("a point put into a price in %s changes it only once i
   expect(price.current).toBe(1_600_000);
 });
 
+test("an unclear price leaves the former one, and not a piece of itself", async () => {
+  const { field, price } = await showPrice("EUR", 12_500);
+  await field.click();
+  await userEvent.keyboard("{Control>}a{/Control}12.500{Tab}");
+  await expect.element(field).toBeInvalid();
+  expect(price.current).toBe(12_500);
+});
+
 test.each([
   [1234.5, "MGA", "1\u202f235\u00a0Ar"],
   [-0.5, "MGA", "-1\u00a0Ar"],

@@ -8,6 +8,7 @@ import { Field, useFormValue } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
 import { isSameValue, mergeChanges } from "@/ui/form/mergeChanges";
 import { NumberField } from "@/ui/form/NumberField";
+import { refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
@@ -67,6 +68,7 @@ export const SettingsSection = ({ settings, ref, chartModels, runner }: Settings
   useEffect(() => follow(settings), [settings]);
 
   const mergeSettings = async () => {
+    await refuseUnclearFields(form.element.current);
     const { values } = mergeChanges(start.current, form.getValues(), await loadSettings());
     form.setValues(values);
     return values;

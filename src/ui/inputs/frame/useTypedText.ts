@@ -10,14 +10,21 @@ type TypedTextOptions<Value> = {
   explain: (text: string) => string;
 };
 
-type Typed<Value> = { text: string; value: Value; problem: string; isTold: boolean };
+type Typed<Value> = {
+  text: string;
+  value: Value;
+  /** The value before this text was typed. */
+  formerValue: Value;
+  problem: string;
+  isTold: boolean;
+};
 
 const isSame = (one: unknown, other: unknown) => (one || null) === (other || null);
 
 /**
  * For an input whose value is no text. What somebody types stays as it stands until they leave the field, which then
- * shows what was understood. An unclear text changes no value: it stays, with what to do about it, and makes the input
- * invalid, so that no form is sent with it.
+ * shows what was understood. An unclear text leaves the former value, not what could be read halfway through it: it
+ * stays, with what to do about it, and makes the input invalid, so that no form is sent with it.
  */
 export const useTypedText = <Value>({ value, onChange, write, read, explain }: TypedTextOptions<Value>) => {
   const [typed, setTyped] = useState<Typed<Value> | null>(null);
@@ -25,21 +32,29 @@ export const useTypedText = <Value>({ value, onChange, write, read, explain }: T
   const shown = typed && isSame(typed.value, value) ? typed : null;
   const problem = shown?.problem ?? "";
   const tell = () => setTyped(shown && { ...shown, isTold: true });
+  const take = (target: HTMLInputElement) => {
+    const answer = read(target);
+    const isUnclear = answer === "unclear";
+    const formerValue = shown ? shown.formerValue : value;
+    const newValue = isUnclear ? formerValue : answer;
+    setTyped({
+      text: target.value,
+      value: newValue,
+      formerValue,
+      problem: isUnclear ? explain(target.value) : "",
+      isTold: Boolean(shown?.isTold),
+    });
+    if (!isUnclear || !isSame(newValue, value)) onChange(newValue);
+  };
   return {
     error: shown?.isTold && problem ? problem : undefined,
     input: {
       value: shown?.text ?? write(value),
       ref: (element: HTMLInputElement | null) => element?.setCustomValidity(problem),
-      onChange: ({ target }: { target: HTMLInputElement }) => {
-        const answer = read(target);
-        const isUnclear = answer === "unclear";
-        setTyped({
-          text: target.value,
-          value: isUnclear ? value : answer,
-          problem: isUnclear ? explain(target.value) : "",
-          isTold: Boolean(shown?.isTold),
-        });
-        if (!isUnclear) onChange(answer);
+      onChange: ({ target }: { target: HTMLInputElement }) => take(target),
+      // Of a date without its month, the browser tells neither the beginning nor the end.
+      onKeyUp: ({ currentTarget: target }: { currentTarget: HTMLInputElement }) => {
+        if (!target.value && target.validity.badInput !== Boolean(problem)) take(target);
       },
       onInvalid: tell,
       onBlur: () => (problem ? tell() : setTyped(null)),
