@@ -197,13 +197,13 @@ test("a quote that starts from a CRM opportunity leads back to it, and a draft i
 
   await page.getByRole("combobox", { name: "Produit ou service" }).fill("Riz");
   await page.getByRole("option", { name: /^Riz/ }).first().click();
-  await page.getByRole("spinbutton", { name: "Qté" }).fill("9999");
+  await page.getByRole("textbox", { name: "Qté" }).fill("9999");
   await press(page, "Confirmer le devis", "Stock insuffisant");
   await follow(page, "Ouvrir la réception");
   await page.getByRole("combobox", { name: "Produit" }).getByText(/^Riz/).waitFor();
   const back = button(page, "Retour vers la page précédente");
   await back.click();
-  await page.getByRole("spinbutton", { name: "Qté" }).fill("2");
+  await page.getByRole("textbox", { name: "Qté" }).fill("2");
   await press(page, "Envoyer", "Remettez son PDF au client.");
   const paper = page.locator("[data-document-visible-page]");
   await paper.getByText("Épicerie Hanta").waitFor();
