@@ -47,6 +47,17 @@ export default defineConfig(({ command, mode }) => {
       // The portal's page builder, loaded on first use, is one large file. Pages are measured by checkSizes.mjs.
       chunkSizeWarningLimit: 1200,
       manifest: true,
+      rolldownOptions: {
+        output: {
+          codeSplitting: {
+            groups: [
+              { name: "start", tags: ["$initial"], priority: 1 },
+              // With all that its form needs, and most pages after it: apart, some twenty tiny files would follow.
+              { name: "signIn", test: /\/src\/account\/signIn\/SignIn\.tsx$/ },
+            ],
+          },
+        },
+      },
       target: "es2022",
     },
   };
