@@ -71,9 +71,9 @@ export const languageLevelLabel = (level: number) => languageLevels[level - 1] ?
 
 export const isTextLanguage = ({ mode }: CvLanguage) => mode === "text";
 
-/** Whether the level is drawn. One that the person gave only in words stays in words: the graphic would show none. */
-export const drawsLevel = (language: CvLanguage, { languages }: CvRender) =>
-  languages.format === "graphic" && (!isTextLanguage(language) || Number(language.niveau) > 0);
+/** Whether the level is drawn. One that was never chosen isn’t: the graphic would say that the language is not spoken. */
+export const drawsLevel = ({ niveau }: CvLanguage, { languages }: CvRender) =>
+  languages.format === "graphic" && Number(niveau) > 0;
 
 export const languageDisplayText = (language: CvLanguage) =>
   isTextLanguage(language) ? String(language.text ?? "").trim() : languageLevelLabel(Number(language.niveau));

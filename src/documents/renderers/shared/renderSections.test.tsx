@@ -1,6 +1,7 @@
 import { renderToStaticMarkup } from "react-dom/server";
 import { expect, test } from "vitest";
 import { createTasmioDocumentDefinition } from "../../model/createTasmioDocumentDefinition";
+import { cvModelIds } from "../../model/cvModelCatalog";
 import { type CvContent, defaultCvContent, type StoredCv } from "../../records/cv";
 import { defaultCvRender } from "../../records/cvRender";
 import { normalizeCv } from "../../records/normalizeCv";
@@ -41,10 +42,12 @@ test("numbers run across both columns, and skip a section that draws nothing", (
   expect(rightAtoms.map(({ key }) => key)).toEqual(["2. Parcours professionnel", "block"]);
 });
 
-const textsOf = (cv: StoredCv) =>
+const markupsOf = (cv: StoredCv) =>
   createTasmioDocumentDefinition(cv)
     .columns.flat()
-    .map(({ element }) => renderToStaticMarkup(element).replace(/<[^>]*>/g, ""));
+    .map(({ element }) => renderToStaticMarkup(element));
+
+const textsOf = (cv: StoredCv) => markupsOf(cv).map((markup) => markup.replace(/<[^>]*>/g, ""));
 
 test.each([
   [
@@ -66,6 +69,17 @@ test.each([
     langues: [{ nom: "Malgache", niveau: 5 }, { nom: "Anglais" }],
   };
   expect(textsOf({ modelCv, content, render: numbered })).toEqual(expected);
+});
+
+test("no model draws a language level that was never chosen", () => {
+  const drawing = (niveau: number) =>
+    cvModelIds.filter((modelCv) => {
+      const content = { langues: [{ nom: "Anglais", niveau }] };
+      return markupsOf({ modelCv, content, render: { languages: { format: "graphic" } } })
+        .join()
+        .includes("cv-level");
+    });
+  expect([drawing(0), drawing(1)]).toEqual([[], cvModelIds]);
 });
 
 test("a compact section takes the stored column count only when that is 1 or 2", () => {
