@@ -67,14 +67,16 @@ export const LibraryCard = ({ item, download, onDelete }: LibraryCardProps) => {
   const title = libraryItemTitle(item);
   const KindIcon = kindIcons[item.kind];
   return (
-    <article className="flex min-w-0 flex-col overflow-clip rounded-card border border-line bg-surface">
-      <div className="relative border-line border-b">
+    <article className="relative flex min-w-0 flex-col overflow-clip rounded-card border border-line bg-surface">
+      <div className="border-line border-b">
         <DocumentLibraryThumbnail item={item} renderFullCv={isExporting} rootRef={rootRef} />
+        {/* It covers the whole card, below the menu. */}
         <button
           type="button"
           aria-label={`Modifier ${title}`}
+          title={title}
           onClick={open}
-          className="absolute inset-0 cursor-pointer rounded-t-card -outline-offset-2 transition-colors hover:bg-accent/10"
+          className="absolute inset-0 cursor-pointer rounded-card -outline-offset-2 transition-colors hover:bg-accent/10"
         />
       </div>
       <footer className="flex flex-1 flex-col gap-0.5 p-3">
@@ -82,29 +84,29 @@ export const LibraryCard = ({ item, download, onDelete }: LibraryCardProps) => {
           <KindIcon size={16} strokeWidth={1.75} aria-hidden className="shrink-0" />
           <span className="truncate">{item.kind === "cv" ? "CV" : getDocumentTypeLabel(item.kind)}</span>
         </p>
-        <h2 className="wrap-anywhere line-clamp-3 font-semibold" title={title}>
-          {title}
-        </h2>
+        <h2 className="wrap-anywhere line-clamp-3 font-semibold">{title}</h2>
         <div className="mt-auto -mr-2 -mb-2 flex items-center justify-between">
           <p className="text-muted text-sm/4.5">
             {formatModifiedAgo(item.modifiedAt)}
             {typeof item.id === "string" && ", sur cet appareil"}
           </p>
-          <MenuModal
-            ariaLabel={`Actions sur ${title}`}
-            items={[
-              { key: "edit", label: "Modifier", icon: <Pen {...menuIcon} />, onClick: open },
-              ...(item.kind === "cv" ? [downloadEntry(item.cv)] : []),
-              {
-                key: "delete",
-                label: "Supprimer",
-                icon: <Trash2 {...menuIcon} />,
-                danger: true,
-                disabled: isExporting,
-                onClick: onDelete,
-              },
-            ]}
-          />
+          <div className="relative">
+            <MenuModal
+              ariaLabel={`Actions sur ${title}`}
+              items={[
+                { key: "edit", label: "Modifier", icon: <Pen {...menuIcon} />, onClick: open },
+                ...(item.kind === "cv" ? [downloadEntry(item.cv)] : []),
+                {
+                  key: "delete",
+                  label: "Supprimer",
+                  icon: <Trash2 {...menuIcon} />,
+                  danger: true,
+                  disabled: isExporting,
+                  onClick: onDelete,
+                },
+              ]}
+            />
+          </div>
         </div>
       </footer>
     </article>
