@@ -59,7 +59,9 @@ test("a visitor writes and signs a letter on a phone, then signs in for its PDF"
 
   const { text, hasPicture } = await downloadPdf(page);
   expect(hasPicture).toBe(true);
-  expect(text).toMatch(/Macandidature.*VoahangyRasoa.*BazarBeTanambao.*Toamasina,le1ermars2026.*Vendeusedepuiscinqans/);
+  expect(text).toMatch(
+    /Macandidature.*VoahangyRasoa.*BazarBeTanambao.*Toamasina,le1ermars2026.*Vendeusedepuiscinqans.*VoahangyRasoa/,
+  );
 });
 
 test("a job request is drafted from a CV, reworded, styled, signed and downloaded", { timeout: 90_000 }, async ({

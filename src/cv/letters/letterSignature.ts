@@ -1,6 +1,6 @@
 import { readLetterSignatureOptions, readSignerName } from "@/documents/letters/buildLetterAtoms";
 import type { SignatureOptions } from "@/documents/records/cv";
-import { letterSignatureOptionsPrefix } from "@/documents/records/tasmioDocument";
+import { letterSignatureOptionsPrefix, type TasmioDocumentContent } from "@/documents/records/tasmioDocument";
 
 // `signatureNom` holds either the signer's name, or the signature options with that name as one more key.
 
@@ -14,3 +14,12 @@ export const writeSignerName = (signatureNom: string, name: string) =>
 
 export const writeLetterSignatureOptions = (signatureNom: string, changes: Partial<SignatureOptions>) =>
   serialize({ ...readLetterSignatureOptions(signatureNom), ...changes }, readSignerName(signatureNom));
+
+/** The name that closes a letter without a picture stays below the first one. */
+export const writeSignatureImage = (contenu: TasmioDocumentContent, signatureImage: string) => {
+  const closesWithName = !contenu.signatureImage && readSignerName(contenu.signatureNom).trim() !== "";
+  return {
+    signatureImage,
+    ...(closesWithName && { signatureNom: writeLetterSignatureOptions(contenu.signatureNom, { showNameBelow: true }) }),
+  };
+};

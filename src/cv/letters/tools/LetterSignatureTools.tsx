@@ -8,7 +8,7 @@ import { CvCropDialog } from "../../forms/CvCropDialog";
 import { postImage, readImageAsDataUrl } from "../../forms/storeImage";
 import { SignatureEditor } from "../../signature/SignatureEditor";
 import { withContent } from "../letterFields";
-import { writeLetterSignatureOptions } from "../letterSignature";
+import { writeLetterSignatureOptions, writeSignatureImage } from "../letterSignature";
 import type { LetterToolsProps } from "./letterTools";
 
 const uploadSignature = async (image: Blob) => {
@@ -22,7 +22,6 @@ const uploadSignature = async (image: Blob) => {
 
 export const LetterSignatureTools = ({ document: { documentId, contenu }, updateDocument }: LetterToolsProps) => {
   const [cropFile, setCropFile] = useState<File | null>(null);
-  const setImage = (signatureImage: string) => updateDocument((latest) => withContent(latest, { signatureImage }));
   const changeOptions = (changes: Partial<SignatureOptions>) =>
     updateDocument((latest) =>
       withContent(latest, { signatureNom: writeLetterSignatureOptions(latest.contenu.signatureNom, changes) }),
@@ -32,7 +31,7 @@ export const LetterSignatureTools = ({ document: { documentId, contenu }, update
   const storeSignature = useAction(documentId > 0 ? uploadSignature : readImageAsDataUrl, {
     failure: "L’import de la signature a échoué.",
     onSuccess: (signatureImage) => {
-      setImage(signatureImage);
+      updateDocument((latest) => withContent(latest, writeSignatureImage(latest.contenu, signatureImage)));
       setCropFile(null);
     },
   });
@@ -49,7 +48,7 @@ export const LetterSignatureTools = ({ document: { documentId, contenu }, update
         inputId="cv-document-signature-input"
         onChangeOptions={changeOptions}
         onRequestCrop={requestCrop}
-        onDeleteSignature={() => setImage("")}
+        onDeleteSignature={() => updateDocument((latest) => withContent(latest, { signatureImage: "" }))}
       />
       <InlineAlert error={storeSignature.error} />
       <CvCropDialog
