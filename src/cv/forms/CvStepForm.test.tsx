@@ -103,6 +103,16 @@ test("opening leaves a phone number as it is written; an optional field stays wh
   expect(edits).toEqual([{ sexe: "" }, { sexe: "Féminin" }, { sexe: "" }]);
 });
 
+test("an email that can’t be one is saved, and called wrong once a press has left the field", async () => {
+  const edits = await openStep("infos", {});
+  await page.getByLabelText("Email").fill("soa@gmail");
+  await expect.element(page.getByText("Saisissez une adresse e-mail valide.")).not.toBeInTheDocument();
+  await button("+ Sexe").click();
+  await expect.element(page.getByRole("textbox", { name: "Sexe" })).toHaveFocus();
+  await expect.element(page.getByText("Saisissez une adresse e-mail valide.")).toBeVisible();
+  expect(edits).toEqual([{ email: "soa@gmail" }]);
+});
+
 test("suggestions enter the list once, earlier ones are sent back, and a refusal shows its sentence", async () => {
   const bodies: unknown[] = [];
   const edits = await openStep("competences", { competences: ["tenue  de CAISSE "] }, async (request) =>

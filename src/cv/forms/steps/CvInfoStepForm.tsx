@@ -1,21 +1,24 @@
 import { Plus, Trash2 } from "lucide-react";
-import { useRef, useState } from "react";
+import { type ComponentProps, useRef, useState } from "react";
 import { flushSync } from "react-dom";
+import { emailFormat } from "@/core/records/inputs";
 import { pictureUrl } from "@/documents/renderers/shared/pictures";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
+import { useSettled } from "@/ui/data/useSettled";
 import { formatPrimitiveValue } from "@/ui/form/valueFormatting";
 import { Input } from "@/ui/inputs/Input";
 import { PhotoInput } from "@/ui/inputs/PhotoInput";
 import { MenuModal, type MenuModalItem } from "@/ui/menu/MenuModal";
 import { SectionHeader } from "@/ui/page/SectionHeader";
+import { isValidEmail } from "../../score/contactRules";
 import { CvPhoneInput } from "../CvPhoneInput";
 import { addCustomField, changeCustomField, readCustomFields, removeCustomField } from "../customFields";
 import { type CvStepFormProps, textOf } from "../cvStepData";
 import { listEditor } from "../sections/listItems";
 import { optionalInfoFields } from "./optionalInfoFields";
 
-const twoColumns = "grid grid-cols-1 items-end gap-3 @lg:grid-cols-2";
+const twoColumns = "grid grid-cols-1 items-baseline gap-3 @lg:grid-cols-2";
 
 export const CvInfoStepForm = (props: CvStepFormProps) => {
   const { stepData, onFieldChange, onRequestCrop, onUploadPhoto } = props;
@@ -53,13 +56,7 @@ export const CvInfoStepForm = (props: CvStepFormProps) => {
           <Input label="Titre" placeholder="Ex : Développeur web" {...bind("titre")} />
         </div>
         <PhoneRows {...props} />
-        <Input
-          label="Email"
-          type="email"
-          placeholder="Ex : prenom.nom@example.com"
-          autoComplete="email"
-          {...bind("email")}
-        />
+        <EmailField {...bind("email")} />
         <div className="col-span-full">
           <Input label="Adresse" placeholder="Votre adresse" autoComplete="street-address" {...bind("adresse")} />
         </div>
@@ -75,6 +72,26 @@ export const CvInfoStepForm = (props: CvStepFormProps) => {
         </SectionHeader>
       </section>
     </>
+  );
+};
+
+/** Any text is saved, also half an address: it is called wrong once the field is left. */
+const EmailField = ({ value, ...input }: Omit<ComponentProps<typeof Input>, "value"> & { value: string }) => {
+  const [isFocused, setFocused] = useState(false);
+  // The press that leaves the field ends first: the message would move its button away.
+  const isWrong = useSettled(!isFocused && value.trim() !== "" && !isValidEmail(value), 300);
+  return (
+    <Input
+      {...input}
+      label="Email"
+      type="email"
+      placeholder="Ex : prenom.nom@example.com"
+      autoComplete="email"
+      value={value}
+      error={isWrong ? emailFormat.message : undefined}
+      onFocus={() => setFocused(true)}
+      onBlur={() => setFocused(false)}
+    />
   );
 };
 
