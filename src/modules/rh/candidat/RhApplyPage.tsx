@@ -1,5 +1,7 @@
 import { BriefcaseBusiness } from "lucide-react";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { isNotFound } from "@/core/records/apiErrors";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useLiveQuery } from "@/ui/data/useLiveQuery";
@@ -20,7 +22,7 @@ const RhApplyPage = () => {
 
   return (
     <PageHeader titre={offer.data ? `Postuler : ${offer.data.title}` : "Postuler"} infos={offer.data?.companyName}>
-      {id ? (
+      {id && !isNotFound(offer.error) ? (
         <QueryView query={offer} {...texts}>
           {() => (
             <QueryView query={documents} {...texts}>
@@ -32,7 +34,12 @@ const RhApplyPage = () => {
         <EmptyState
           icon={BriefcaseBusiness}
           titre="Candidature indisponible"
-          text="Cette adresse ne mène à aucune offre."
+          text="Cette offre n’existe pas ou ne reçoit plus de candidatures."
+          action={
+            <WorkspaceLink href="/espace/tasmio/candidatures" className="btn-blanc">
+              Mes candidatures
+            </WorkspaceLink>
+          }
         />
       )}
     </PageHeader>
