@@ -8,7 +8,7 @@ import { chooseInLibrary, downloadPdf, signInToTheCafe } from "./helpers/documen
 import { printPaper } from "./helpers/files/papers";
 import { holdReading } from "./helpers/holdReading";
 import { test } from "./helpers/journey";
-import { field, loadAddress, navigate, press } from "./helpers/steps";
+import { field, follow, loadAddress, press } from "./helpers/steps";
 import { applicationUrl, phone } from "./helpers/testSettings";
 
 const importPath = "/espace/tasmio/importation-cv";
@@ -151,10 +151,9 @@ test("a visitor is asked for the file again after a reload, then gets drafts tha
   const drafts = ["Demande de Lova Rabe", "CV de Lova RABE"];
   await page.goto(`${applicationUrl}/espace/tasmio/documents`);
   await expect.poll(titles).toEqual(drafts);
-  await page.goto(`${applicationUrl}/connexion?redirect=/comptes/espaces`);
+  await follow(page, "Se connecter");
   await signInToTheCafe(page);
-  await page.waitForURL(/\/espace$/);
-  await navigate(page, "/espace/tasmio/documents");
+  await page.waitForURL(/\/espace\/tasmio\/documents$/);
   await expect.poll(titles).toEqual(expect.arrayContaining(drafts));
   await press(page, "Modifier Demande de Lova Rabe");
   await page.waitForURL(/assistant-document\/demande\/document\?id=\d+$/);

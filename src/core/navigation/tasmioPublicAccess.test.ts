@@ -6,6 +6,7 @@ test.each([
   "/espace/tasmio/models",
   "/espace/tasmio/assistant-cv/infos?localId=local-1#photo",
   "/espace/tasmio/postuler/4",
+  "/espace/tasmio/candidatures",
 ])("a person goes back to %s", (path) => expect(tasmioReturnPath(path)).toBe(path));
 
 test.each(["/espace/tasmio/dashboard", "https://ailleurs.test/espace/tasmio", "//ailleurs.test", "/\\ailleurs.test"])(

@@ -1,15 +1,15 @@
 import { isPublicCvPath, isSafeInternalPath, pathOf } from "./appPaths";
 import { canonicalOrigin } from "./hosts/tenantDomain";
 
-/** Whether a path is the application to a job offer, which is sent from a workspace. */
-export const isJobApplicationPath = (path: string) => /^\/espace\/tasmio\/postuler\/\d+\/?$/.test(path);
+/** Whether a page opens after the choice of a workspace: the CV pages for visitors, and a candidate’s own. */
+export const isTasmioReturnPath = (path: string) =>
+  isPublicCvPath(path) || /^\/espace\/tasmio\/(postuler\/\d+|candidatures)\/?$/.test(path);
 
 /** The CV page from which a person came to choose a workspace, out of an address that anybody can write. */
 export const tasmioReturnPath = (path: string | null) => {
   if (path === null) return null;
   const target = isSafeInternalPath(path) ? new URL(path, canonicalOrigin()) : null;
-  if (!target || !(isPublicCvPath(target.pathname) || isJobApplicationPath(target.pathname)))
-    throw new Error("Le chemin de retour TASMIO est invalide.");
+  if (!target || !isTasmioReturnPath(target.pathname)) throw new Error("Le chemin de retour TASMIO est invalide.");
   return pathOf(target);
 };
 

@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useEffect } from "react";
 import { isPublicCvPath, isSafeInternalPath } from "@/core/navigation/appPaths";
 import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
-import { isJobApplicationPath, tasmioWorkspaceChoicePath } from "@/core/navigation/tasmioPublicAccess";
+import { isTasmioReturnPath, tasmioWorkspaceChoicePath } from "@/core/navigation/tasmioPublicAccess";
 import {
   useWorkspacePathname,
   useWorkspaceRouter,
@@ -12,17 +12,13 @@ import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { AccountSessionGuard } from "@/ui/page/guards/AccountSessionGuard";
 import { EspaceWorkspaceProvider } from "../administration/EspaceWorkspaceProvider";
 
-/**
- * The page of a local draft is kept as the way back, so that the draft moves into the workspace that is chosen. So is the
- * application to a job offer, whose link is sent without a workspace.
- */
+/** A CV page is kept as the way back: its link names no workspace, and its draft moves into the one that is chosen. */
 const EspaceSelectionRedirect = () => {
   const router = useWorkspaceRouter();
   const pathname = useWorkspacePathname();
   const query = useWorkspaceSearchParams().toString();
   const here = query ? `${pathname}?${query}` : pathname;
-  const showsDraft = isPublicCvPath(pathname) && /[/=]local-/.test(here);
-  const isWayBack = isSafeInternalPath(here) && (showsDraft || isJobApplicationPath(pathname));
+  const isWayBack = isSafeInternalPath(here) && isTasmioReturnPath(pathname);
   const choicePath = isWayBack ? tasmioWorkspaceChoicePath(here) : "/comptes/espaces";
   useEffect(() => router.replace(choicePath), [router, choicePath]);
   return <LoadingBubble label="Redirection vers la sélection des espaces" />;
