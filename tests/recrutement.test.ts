@@ -49,8 +49,9 @@ test("an offer is published, a candidate applies from another workspace, and is 
   await candidate.getByLabel(/^Email/).fill("solo@exemple.mg");
   // The form waits while the documents are written.
   await follow(candidate, "Adapter le CV sélectionné");
-  await candidate.waitForURL("**/assistant-cv/**");
-  await candidate.goBack();
+  await press(candidate, "Section suivante");
+  await candidate.waitForURL("**/assistant-cv/profil?**");
+  await press(candidate, /^Retour vers/);
   await choose(candidate, /^Lettre de motivation/, "Lettre de motivation");
   await candidate.getByRole("checkbox").check();
   await press(candidate, "Envoyer ma candidature");

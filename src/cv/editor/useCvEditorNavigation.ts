@@ -4,7 +4,7 @@ import { useAction } from "@/ui/data/useAction";
 import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
 import { showToast } from "@/ui/toasts/showToast";
 import { useCvActions, useCvSaveStatus, useCvSelector } from "../editing/contextCv";
-import { samePage } from "../editing/editorNavigation";
+import { samePage, useWithReturnTo } from "../editing/editorNavigation";
 import { type CvId, isLocalDraftId } from "../records/cvId";
 
 export type CvEditorMode = "questionnaire" | "formulaire";
@@ -24,6 +24,7 @@ export type CvEditorNavigation = ReturnType<typeof useCvEditorNavigation>;
 export const useCvEditorNavigation = (step: string) => {
   const router = useAnswerRouter();
   const query = useWorkspaceSearchParams();
+  const withReturnTo = useWithReturnTo();
   const cvId = useCvSelector((state) => state.cvId);
   const { enqueueSave, flushSave } = useCvActions();
   const saveError = describeUnsaved(useCvSaveStatus().error);
@@ -34,7 +35,7 @@ export const useCvEditorNavigation = (step: string) => {
   const mode = askedMode === "questionnaire" || askedMode === "formulaire" ? askedMode : defaultMode;
 
   const pathOfStep = (target: string, targetMode = mode, id = cvId) =>
-    `/espace/tasmio/assistant-cv/${target}${cvAssistantQuery(id, targetMode, query.get("model"))}`;
+    withReturnTo(`/espace/tasmio/assistant-cv/${target}${cvAssistantQuery(id, targetMode, query.get("model"))}`);
 
   /** An untouched new CV is created too, for the pages that need its id. */
   const saveWhole = () => {
@@ -61,7 +62,7 @@ export const useCvEditorNavigation = (step: string) => {
     async () => {
       const id = await saveWhole();
       if (id === null) throw new Error("id du CV requis pour ouvrir l’aperçu TASMIO.");
-      router.push(`/espace/tasmio/apercu/cv/${encodeURIComponent(id)}`, samePage);
+      router.push(withReturnTo(`/espace/tasmio/apercu/cv/${encodeURIComponent(id)}`), samePage);
     },
     { inlineError: true, failure: "Impossible d’ouvrir l’aperçu TASMIO." },
   );

@@ -9,7 +9,7 @@ import type { TasmioDocument } from "@/documents/records/tasmioDocument";
 import { useAction } from "@/ui/data/useAction";
 import { isSameValue } from "@/ui/form/mergeChanges";
 import { listLocalCvDrafts } from "../drafts/localCvDrafts";
-import { samePage } from "../editing/editorNavigation";
+import { samePage, useWithReturnTo } from "../editing/editorNavigation";
 import { documentGenerationInput, missingJobMessage } from "../records/documentAssistance";
 import { tasmioApi } from "../tasmioApi";
 import { type DraftBrief, emptyDraftBrief } from "./AiDraftFields";
@@ -29,6 +29,7 @@ export const useLetterMoves = (
   { title, brief }: { title: string; brief: DraftBrief },
 ) => {
   const router = useAnswerRouter();
+  const withReturnTo = useWithReturnTo();
   const isLocal = useTenantSubdomain() === null;
   const today = useToday();
   const [drafting, setDrafting] = useState<"idle" | "running" | "failed">("idle");
@@ -66,7 +67,7 @@ export const useLetterMoves = (
 
   /** The document exists by now: a reload or Back must find it, and not start another. */
   const stayWithDocument = (id: LetterId) => {
-    const path = documentAssistantPath(type, step, id);
+    const path = withReturnTo(documentAssistantPath(type, step, id));
     router.replace(cvId === null ? path : `${path}&cvId=${cvId}`, { scroll: false });
   };
 
@@ -78,7 +79,7 @@ export const useLetterMoves = (
       if (withDraft) await draft();
       const path = target === "preview" ? documentPreviewPath(type, id) : documentAssistantPath(type, target, id);
       const isElsewhere = target !== step || id !== idInAddress || cvId !== null;
-      if (isElsewhere) router.push(path, samePage);
+      if (isElsewhere) router.push(withReturnTo(path), samePage);
     },
     {
       inlineError: true,

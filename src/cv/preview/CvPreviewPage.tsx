@@ -16,6 +16,7 @@ import { CvChecksDialog } from "../checks/CvChecksDialog";
 import { CvChecksPanel } from "../checks/CvChecksPanel";
 import { useCvActions, useCvSelector, useSettledCv } from "../editing/contextCv";
 import { missingDraftMessage } from "../editing/createCvEditor";
+import { useWithReturnTo } from "../editing/editorNavigation";
 import { CvStyleToolsCanonical } from "../style/CvStyleToolsCanonical";
 import { clickedSection, type OpenSection } from "./clickedSection";
 import { EditingView } from "./EditingView";
@@ -34,8 +35,9 @@ export const CvPreviewPage = ({ id }: { id: string }) => {
   const cv = useSettledCv();
   const error = useCvSelector((state) => state.error);
   const { reload } = useCvActions();
+  const editorHref = useWithReturnTo()(`/espace/tasmio/assistant-cv/infos?id=${encodeURIComponent(id)}`);
 
-  if (cv) return <CvPreview cv={cv} backHref={`/espace/tasmio/assistant-cv/infos?id=${encodeURIComponent(id)}`} />;
+  if (cv) return <CvPreview cv={cv} backHref={editorHref} />;
   return (
     <PageHeader {...pageTexts} backHref="/espace/tasmio">
       {error ? (

@@ -20,6 +20,7 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { useUI } from "@/ui/theme/UIProvider";
 import { typingPauseMs } from "../editing/createCvEditor";
+import { useWithReturnTo } from "../editing/editorNavigation";
 import { DocumentFieldEditor } from "../letters/DocumentFieldEditor";
 import { documentAssistantPath, type LetterId } from "../letters/letterAddress";
 import {
@@ -124,7 +125,7 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
     <PageHeader
       {...texts}
       infos={downloadNote ?? texts.infos}
-      backHref={documentAssistantPath(document.type, "document", id)}
+      backHref={useWithReturnTo()(documentAssistantPath(document.type, "document", id))}
       backKeepsPage
       actionApresMenu
       action={

@@ -1,4 +1,5 @@
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { parseId } from "@/core/records/parseId";
 import { Button } from "@/ui/buttons/Button";
 import { CheckboxField } from "@/ui/form/CheckboxField";
@@ -78,8 +79,13 @@ export const ApplicationForm = ({ offerId, documents }: { offerId: number; docum
   );
 };
 
+/** The editor's way back leads to this page. */
 const EditorLink = ({ href, children }: { href: string; children: string }) => (
-  <WorkspaceLink href={href} target="_blank" className="btn-blanc">
+  <WorkspaceLink
+    href={`${href}&returnTo=${encodeURIComponent(useWorkspacePathname())}`}
+    target="_blank"
+    className="btn-blanc"
+  >
     {children}
   </WorkspaceLink>
 );
