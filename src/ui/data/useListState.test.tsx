@@ -1,9 +1,10 @@
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
-import { useState } from "react";
+import { startTransition, useState } from "react";
 import { expect, test } from "vitest";
-import { page } from "vitest/browser";
+import { page, userEvent } from "vitest/browser";
 import { useRouter } from "@/core/navigation/routerHooks";
 import { WorkspaceRouteProvider } from "@/core/navigation/workspaceNavigation";
+import { DateInput } from "../inputs/DateInput";
 import { useListState } from "./useListState";
 
 const List = ({ debounceMs }: { debounceMs: number }) => {
@@ -49,4 +50,28 @@ test("a search that is still being typed is applied before a press elsewhere can
   await page.getByLabelText("Recherche").fill("huile");
   await page.getByRole("button", { name: "Actifs" }).click();
   await expect.element(page.getByRole("button", { name: "?etat=actif&search=huile" })).toBeVisible();
+});
+
+test("a filter shows at once, while the router still takes its time", async () => {
+  const Period = () => {
+    const { filter, setFilters } = useListState<"du">({ inUrl: true });
+    return <DateInput label="Du" value={filter("du")} onChange={(du) => setFilters({ du })} />;
+  };
+  const SlowPane = () => {
+    const [search, setSearch] = useState("?du=2026-01-01");
+    const router = {
+      ...useRouter(),
+      replace: (href: string) => startTransition(() => setSearch(href.replace("/espace/produits", ""))),
+    };
+    return (
+      <WorkspaceRouteProvider value={{ router, pathname: "/espace/produits", search, params: {} }}>
+        <Period />
+      </WorkspaceRouteProvider>
+    );
+  };
+  await renderInEspace(<SlowPane />);
+  const field = page.getByLabelText("Du");
+  await field.click({ position: { x: 20, y: 20 } });
+  await userEvent.keyboard("11302026");
+  await expect.element(field).toHaveValue("2026-11-30");
 });

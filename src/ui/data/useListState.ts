@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { startTransition, useEffect, useEffectEvent, useOptimistic, useState } from "react";
 import { rememberQuery } from "@/core/navigation/lastQueries";
 import {
   useWorkspacePathname,
@@ -77,7 +77,8 @@ export const useListState = <Filter extends string = never>({
 const useListParams = (inUrl: boolean, initialParams: Record<string, string>) => {
   const router = useWorkspaceRouter();
   const pathname = useWorkspacePathname();
-  const urlParams = useWorkspaceSearchParams();
+  // The router takes its time, and a date that is typed key by key would get its former value back meanwhile.
+  const [urlParams, showUrlParams] = useOptimistic(useWorkspaceSearchParams());
   const [localParams, setLocalParams] = useState(() => new URLSearchParams(initialParams));
 
   useEffect(() => {
@@ -86,8 +87,12 @@ const useListParams = (inUrl: boolean, initialParams: Record<string, string>) =>
 
   const changeParams = (changes: Record<string, string | undefined>) => {
     if (!inUrl) return setLocalParams((params) => withChanges(params, changes));
-    const query = withChanges(urlParams, changes).toString();
-    router.replace(query ? `${pathname}?${query}` : pathname, { scroll: false });
+    const params = withChanges(urlParams, changes);
+    const query = params.toString();
+    startTransition(() => {
+      showUrlParams(params);
+      router.replace(query ? `${pathname}?${query}` : pathname, { scroll: false });
+    });
   };
   return [inUrl ? urlParams : localParams, changeParams] as const;
 };
