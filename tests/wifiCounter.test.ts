@@ -67,6 +67,8 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
   await button("Durée, quota et débits").click();
   const limits = page.getByRole("dialog", { name: "Configuration · Routeur de la terrasse" });
   await limits.getByRole("combobox", { name: "Tarif" }).getByText("Matinée · MATIN · non configuré").waitFor();
+  // The other router’s limits are offered.
+  expect(await limits.getByLabel("Validité (minutes)").inputValue()).toBe("240");
   await limits.getByRole("button", { name: "Fermer" }).click();
   await choose(/^Routeur en ligne/, /salle/);
   await button("Créer et afficher le QR code").click();
@@ -126,6 +128,7 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
   const { batchId } = own(wifiBatches).find({ name: "Matins de mars" }) ?? expect.fail("No batch");
   const vouchers = own(wifiVouchers).where({ batchId });
   await page.getByRole("link", { name: "Matins de mars" }).click();
+  await page.getByRole("row", { name: vouchers[9]?.publicCode }).waitFor();
   const sheets = await print("Imprimer la planche");
   expect(sheets.length).toBeGreaterThan(1);
   const wholeCard =

@@ -60,7 +60,7 @@ export const wifiNetworks = collection<StoredNetwork>()("wifiNetworks", "network
 export type StoredBatch = WifiVoucherBatchInput & OfSite & { batchId: number; generatedAt: string };
 export const wifiBatches = collection<StoredBatch>()("wifiBatches", "batchId");
 
-/** Once sold it stays `sold`: its use shows in `activatedAt` and `expiresAt`. */
+/** Once sold it stays `sold` while its router is in service: its use shows in `activatedAt` and `expiresAt`. */
 export type StoredVoucher = WifiVoucher & OfSite & { wifiPassword: string; soldAt: string | null };
 export const wifiVouchers = collection<StoredVoucher>()("wifiVouchers", "voucherId");
 

@@ -75,7 +75,7 @@ const voucherFigures = (own: Own) => {
   const ppskVouchers = count(provisioned, ({ connectionMethod }) => connectionMethod === "ppsk");
   return {
     availableVouchers: count(vouchers, ({ status }) => status === "available"),
-    soldVouchers: count(vouchers, ({ status }) => status === "sold"),
+    soldVouchers: count(own(wifiVouchers).all(), ({ soldAt }) => soldAt !== null),
     ppskVouchers,
     hotspotVouchers: provisioned.length - ppskVouchers,
   };

@@ -7,7 +7,7 @@ import {
   wifiPlanInputSchema,
   wifiPlanLimitsInputSchema,
 } from "@/modules/wifi/records/plan";
-import { type StoredDevice, type StoredPlan, wifiPlans } from "../collections";
+import { type StoredDevice, type StoredPlan, wifiPlanLimits, wifiPlans } from "../collections";
 import { requireReachable } from "../routeurs/devices";
 import { mayManage, mayRead } from "../scopes";
 import { announce, devicePath, recordWifiChange, requireDevice } from "../wifiContext";
@@ -58,12 +58,15 @@ export const planRoutes: Area = ({ get, post, patch }) => {
 };
 
 const toConfiguration = (own: Own, { deviceId }: StoredDevice, plan: StoredPlan): WifiRouterPlanConfiguration => {
-  const limits = findLimits(own, { deviceId, planId: plan.planId });
+  const { planId } = plan;
+  const held = findLimits(own, { deviceId, planId });
+  // A router that lacks the plan is offered what another one enforces for it.
+  const limits = held ?? own(wifiPlanLimits).find({ planId });
   return {
-    planId: plan.planId,
+    planId,
     planName: plan.name,
     planCode: plan.code,
-    configured: Boolean(limits),
+    configured: Boolean(held),
     validitySeconds: limits?.validitySeconds ?? null,
     usageLimitSeconds: limits?.usageLimitSeconds ?? null,
     dataLimitBytes: limits?.dataLimitBytes ?? null,

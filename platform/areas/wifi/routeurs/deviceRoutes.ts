@@ -2,7 +2,9 @@ import type { Area } from "@platform/core/area";
 import { createDelays } from "@platform/core/createDelays";
 import { ownedBy } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
+import { now } from "@platform/core/time";
 import { isDeviceOnline, type WifiCommand } from "@/modules/wifi/records/device";
+import { isPrintable } from "@/modules/wifi/records/voucher";
 import {
   type StoredDevice,
   wifiAlerts,
@@ -98,7 +100,7 @@ export const deviceRoutes: Area = ({ get, post, remove, onStart, onClose }) => {
   });
 };
 
-/** For good: its onboarding is given up, and its unsold tickets, which would open nothing, are revoked. */
+/** For good: its onboarding is given up, and its tickets, which would open nothing, are revoked. */
 const takeOutOfService = (context: WifiContext, deviceId: number) => {
   const { own } = context;
   own(wifiDevices).change(deviceId, { lifecycleStatus: "disabled", backAt: null });
@@ -107,10 +109,11 @@ const takeOutOfService = (context: WifiContext, deviceId: number) => {
   resolveAlerts(own, { deviceId });
   for (const { provisioningId } of own(wifiProvisionings).where({ deviceId }))
     own(wifiProvisionings).remove(provisioningId);
-  for (const { voucherId, provisioningStatus } of own(wifiVouchers).where({ deviceId, soldAt: null }))
+  for (const { voucherId, provisioningStatus, expiresAt } of own(wifiVouchers).where({ deviceId }).filter(isPrintable))
     own(wifiVouchers).change(voucherId, {
       status: "revoked",
       provisioningStatus: provisioningStatus === "succeeded" ? "succeeded" : "failed",
+      expiresAt: expiresAt && now(),
     });
   announce(context, "wifi:voucherRevoked");
   announce(context, "wifi:deviceChanged");

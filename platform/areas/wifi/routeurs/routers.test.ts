@@ -2,6 +2,7 @@ import { demo } from "@platform/core/demo";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test, vi } from "vitest";
 import type { WifiProvisioningInput } from "@/modules/wifi/records/provisioning";
+import { isPrintable } from "@/modules/wifi/records/voucher";
 import { approveDiscovery, resumeOnboarding } from "@/modules/wifi/routeurs/onboarding/onboardingCommands";
 import { wifiApi } from "@/modules/wifi/wifiApi";
 import { wifiAlerts, wifiDevices, wifiSales, wifiVouchers } from "../collections";
@@ -64,21 +65,22 @@ test("an operation fails when its router goes away, and an offline router takes 
   await wifiApi.deleteDevice(coworking, etage);
 });
 
-test("a router out of service leaves no ticket to sell or open alert; deleted, it leaves its sales", async () => {
+test("a router out of service leaves no ticket that seems to work and no open alert; deleted, it leaves its sales", async () => {
   const { own } = await start();
   const sales = own(wifiSales).all();
   expect(own(wifiVouchers).where({ deviceId: salle, status: "available" })).not.toEqual([]);
   await wifiApi.testDevice(cafe, salle);
   const batch = { planId: wifiDemo.plans.heure, deviceId: salle, name: "Lot", prefix: "L-", quantity: 2, metadata: {} };
   await wifiApi.createVoucherBatch(cafe, batch, crypto.randomUUID());
+  const soldCount = (await wifiApi.voucherBatches(cafe)).find(({ name }) => name === "Une heure en salle")?.soldCount;
   await wifiApi.disableDevice(cafe, salle);
-  const stock = { name: "Une heure en salle", availableCount: 0 };
+  const stock = { name: "Une heure en salle", availableCount: 0, soldCount };
   expect(await wifiApi.voucherBatches(cafe)).toContainEqual(expect.objectContaining(stock));
   await wifiApi.deleteDevice(cafe, salle);
   vi.advanceTimersByTime(10_000);
 
   expect(own(wifiVouchers).where({ deviceId: salle, provisioningStatus: "pending" })).toEqual([]);
-  expect(own(wifiVouchers).where({ deviceId: salle, status: "available" })).toEqual([]);
+  expect(own(wifiVouchers).where({ deviceId: salle }).filter(isPrintable)).toEqual([]);
   expect(own(wifiAlerts).where({ deviceId: salle, status: "open" })).toEqual([]);
   expect(await wifiApi.sales(cafe)).toHaveLength(sales.filter(({ siteId }) => siteId === cafe).length);
   expect(await wifiApi.networks(cafe)).toMatchObject([{ ssid: "Café Terrasse" }]);

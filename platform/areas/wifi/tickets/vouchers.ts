@@ -111,6 +111,6 @@ export const toBatch = (
     ...batch,
     status: count("generated") > 0 ? "generating" : endStatus,
     availableCount: count("available"),
-    soldCount: count("sold"),
+    soldCount: vouchers.filter(({ soldAt }) => soldAt).length,
   };
 };

@@ -5,7 +5,7 @@ import { Button } from "@/ui/buttons/Button";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { Modal } from "@/ui/modal/Modal";
 import { wifiErrorMessages } from "../records/errorCodes";
-import { isReadyForSale, type WifiVoucher } from "../records/voucher";
+import { isReadyForSale, type WifiPrintCard, type WifiVoucher } from "../records/voucher";
 import { printSheet } from "../tickets/print/printSheet";
 import { WifiVoucherPrintCards } from "../tickets/print/WifiVoucherPrintCards";
 import { useWifiVouchers } from "../tickets/ticketQueries";
@@ -73,6 +73,7 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
         <div className="mx-auto max-w-sm">
           <p role="status" className="mb-2 text-center text-muted">
             {describeSale(ticket, voucher)}
+            {neverEnds(card) && <span className="block text-warning">Sans durée ni quota, il n’expire jamais.</span>}
           </p>
           <WifiVoucherPrintCards cards={[card]} preview ref={sheet} />
         </div>
@@ -108,6 +109,9 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
     </Modal>
   );
 };
+
+const neverEnds = ({ durationSeconds, validitySeconds, dataLimitBytes }: WifiPrintCard) =>
+  durationSeconds === null && validitySeconds === null && dataLimitBytes === null;
 
 /** Whether the card may be handed over. */
 const describeSale = ({ isSold }: CounterTicket, voucher: WifiVoucher | undefined) => {

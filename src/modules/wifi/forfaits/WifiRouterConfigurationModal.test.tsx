@@ -50,3 +50,19 @@ test("the late answer of a save fills neither another plan’s form nor another 
   await choose("Plan 1");
   await expect.element(validity).toHaveValue("70");
 });
+
+test("the form says when the router has what it shows, and when nothing would end a ticket", async () => {
+  stubPlatform(({ method }) =>
+    json(200, method === "PATCH" ? { ...plan(1, 0), validitySeconds: null } : { plans: [plan(1, 10)] }),
+  );
+  await renderInEspace(
+    <WifiRouterConfigurationModal open siteId={1} deviceId={1} deviceName="Salle" onClose={() => {}} />,
+  );
+  const saved = page.getByText("Ces limites sont enregistrées sur le routeur.");
+  await expect.element(saved).toBeVisible();
+  await page.getByLabelText("Validité (minutes)").fill("");
+  await expect.element(page.getByText(/n’expirent jamais/)).toBeVisible();
+  await expect.element(saved).not.toBeInTheDocument();
+  await page.getByRole("button", { name: "Enregistrer sur le routeur" }).click();
+  await expect.element(saved).toBeVisible();
+});

@@ -1,20 +1,21 @@
 import { useId, useState } from "react";
+import { useFormState, useWatch } from "react-hook-form";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
 import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
 import { Form } from "@/ui/form/Form";
 import { NumberField } from "@/ui/form/NumberField";
-import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Select } from "@/ui/inputs/Select";
 import { Modal } from "@/ui/modal/Modal";
 import { showToast } from "@/ui/toasts/showToast";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
-import type { WifiRouterPlanConfiguration } from "../records/plan";
+import type { WifiPlanLimitsInput, WifiRouterPlanConfiguration } from "../records/plan";
 import { useWifiResource } from "../useWifiResource";
 import { FailureBanner } from "../widgets/FailureBanner";
 import { wifiApi } from "../wifiApi";
 import { wifiWriteFailure } from "../wifiQueries";
-import { limitsFormSchema, toLimitsForm } from "./limitsForm";
+import { limitsFormSchema, toLimitsForm, type WifiRouterPlanForm } from "./limitsForm";
 
 type DialogProps = {
   siteId: number;
@@ -108,8 +109,18 @@ const LimitsDialog = ({ siteId, deviceId, deviceName, initialPlanId, onClose }: 
 const describeFailure = wifiWriteFailure();
 
 const limitFields = [
-  { name: "validityMinutes", label: "Validité (minutes)", placeholder: "Illimitée" },
-  { name: "usageMinutes", label: "Temps d’utilisation total (minutes)", placeholder: "Illimité" },
+  {
+    name: "validityMinutes",
+    label: "Validité (minutes)",
+    placeholder: "Illimitée",
+    labelInfo: "Comptée dès le début de l’accès, même hors connexion. Ex. 1440 pour un jour.",
+  },
+  {
+    name: "usageMinutes",
+    label: "Temps d’utilisation total (minutes)",
+    placeholder: "Illimité",
+    labelInfo: "Seul le temps passé en ligne compte. Ex. 60 pour une heure.",
+  },
   { name: "dataLimitMb", label: "Quota de données (Mo)", placeholder: "Illimité" },
   { name: "uploadRateKbps", label: "Débit montant (Kbit/s)", placeholder: "Illimité" },
   { name: "downloadRateKbps", label: "Débit descendant (Kbit/s)", placeholder: "Illimité" },
@@ -155,7 +166,24 @@ const LimitsForm = ({ id, siteId, deviceId, limits, onSubmit, onSaved }: LimitsF
           <NumberField key={field.name} form={form} {...field} whenEmpty={null} />
         ))}
         <NumberField form={form} name="maxConcurrentSessions" label="Sessions simultanées" required />
+        <LimitsStatus form={form} isConfigured={limits.configured} />
       </Form>
     </>
+  );
+};
+
+type LimitsStatusProps = { form: SchemaForm<WifiRouterPlanForm, WifiPlanLimitsInput>; isConfigured: boolean };
+
+/** Whether the router has what the fields show, and whether it ever ends a ticket. */
+const LimitsStatus = ({ form, isConfigured }: LimitsStatusProps) => {
+  const { isDirty } = useFormState({ control: form.control });
+  const ends = useWatch({ control: form.control, name: ["validityMinutes", "usageMinutes", "dataLimitMb"] });
+  return (
+    <div role="status" className="font-semibold text-sm sm:col-span-2">
+      {isConfigured && !isDirty && <p className="text-success">Ces limites sont enregistrées sur le routeur.</p>}
+      {ends.every((limit) => limit === null) && (
+        <p className="text-warning">Sans durée ni quota, ces tickets n’expirent jamais.</p>
+      )}
+    </div>
   );
 };

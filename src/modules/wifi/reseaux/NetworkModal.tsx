@@ -57,6 +57,7 @@ export const NetworkModal = ({ siteId, network, devices, onClose }: NetworkModal
   const deviceId = useFormValue(form, "deviceId");
   const routers = devices.filter(({ lifecycleStatus }) => lifecycleStatus === "active");
   const radios = useRadios(siteId, network ? undefined : routers.find((router) => router.deviceId === deviceId));
+  const isOnTickets = network?.managed && network.accessMode !== "none" && network.securityMode !== "open";
   const touchSecurity = () => form.setValue("securityTouched", true);
 
   return (
@@ -107,6 +108,11 @@ export const NetworkModal = ({ siteId, network, devices, onClose }: NetworkModal
         </>
       )}
       <TextField form={form} name="ssid" label="SSID" spellCheck={false} required />
+      {isOnTickets && ssid !== network.ssid && (
+        <p role="status" className="text-sm text-warning">
+          Les tickets déjà imprimés portent l’ancien nom du réseau. Imprimez de nouveau ceux qui servent encore.
+        </p>
+      )}
       <SelectField
         form={form}
         name="securityMode"

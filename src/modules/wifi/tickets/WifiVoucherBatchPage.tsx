@@ -5,6 +5,7 @@ import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { StatusWord } from "@/ui/feedback/StatusWord";
 import { PageHeader } from "@/ui/page/header/PageHeader";
+import { FtTable } from "@/ui/table/FtTable";
 import { wifiBatchStatusWords } from "../records/voucher";
 import { useWifiRouteId } from "../useWifiRouteId";
 import { FailureBanner } from "../widgets/FailureBanner";
@@ -12,12 +13,14 @@ import { wifiApi } from "../wifiApi";
 import { useWifiPlans, useWifiSites } from "../wifiQueries";
 import { useCardPrinting } from "./print/useCardPrinting";
 import { WifiVoucherPrintCards } from "./print/WifiVoucherPrintCards";
-import { useWifiBatch } from "./ticketQueries";
+import { useWifiBatch, useWifiVouchers } from "./ticketQueries";
+import { voucherColumns } from "./voucherColumns";
 
 const WifiVoucherBatchPage = () => {
   const siteId = useWifiRouteId("siteId");
   const batchId = useWifiRouteId("batchId");
   const batch = useWifiBatch(siteId, batchId);
+  const vouchers = useWifiVouchers(siteId);
   const plans = useWifiPlans();
   const sites = useWifiSites();
   const printing = useCardPrinting(async (id) => (await wifiApi.voucherBatchPrintSheet(siteId, id)).cards);
@@ -46,16 +49,31 @@ const WifiVoucherBatchPage = () => {
       >
         {(loaded) =>
           loaded ? (
-            <div className="card">
-              <DetailList
-                details={[
-                  ["État", <StatusWord key="status" words={wifiBatchStatusWords} value={loaded.status} />],
-                  ["Quantité", loaded.quantity],
-                  ["Préfixe", loaded.prefix],
-                  ["Plan", plans.data?.find(({ planId }) => planId === loaded.planId)?.name ?? "—"],
-                  ["Site", sites.data?.find((site) => site.siteId === loaded.siteId)?.name ?? "—"],
-                ]}
-              />
+            <div className="flex flex-col gap-4">
+              <div className="card">
+                <DetailList
+                  details={[
+                    ["État", <StatusWord key="status" words={wifiBatchStatusWords} value={loaded.status} />],
+                    ["Quantité", loaded.quantity],
+                    ["Préfixe", loaded.prefix],
+                    ["Plan", plans.data?.find(({ planId }) => planId === loaded.planId)?.name ?? "—"],
+                    ["Site", sites.data?.find((site) => site.siteId === loaded.siteId)?.name ?? "—"],
+                  ]}
+                />
+              </div>
+              <QueryView
+                query={vouchers}
+                loading="Chargement des tickets Wi-Fi"
+                errorTitle="Chargement des tickets Wi‑Fi impossible"
+              >
+                {(all) => (
+                  <FtTable
+                    rows={all.filter((voucher) => voucher.batchId === batchId)}
+                    columns={voucherColumns}
+                    getRowKey={({ voucherId }) => voucherId}
+                  />
+                )}
+              </QueryView>
             </div>
           ) : (
             <EmptyState

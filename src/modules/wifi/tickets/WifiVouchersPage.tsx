@@ -9,43 +9,22 @@ import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { StatusWord } from "@/ui/feedback/StatusWord";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useFirstTicket } from "../accueil/useFirstTicket";
-import { isPrintable, type WifiVoucher, wifiProvisioningWords, wifiVoucherStatusWords } from "../records/voucher";
+import { isPrintable, type WifiVoucher, wifiVoucherStatusWords } from "../records/voucher";
 import { useWifiRouteId } from "../useWifiRouteId";
 import { FailureBanner } from "../widgets/FailureBanner";
-import { Moment } from "../widgets/Moment";
 import { wifiApi } from "../wifiApi";
 import { useCardPrinting } from "./print/useCardPrinting";
 import { WifiVoucherPrintCards } from "./print/WifiVoucherPrintCards";
 import { useWifiVouchers } from "./ticketQueries";
-import { connectionLabel, vouchersCsv } from "./vouchersCsv";
+import { voucherColumns } from "./voucherColumns";
+import { vouchersCsv } from "./vouchersCsv";
 
 const columns: FtTableColumn<WifiVoucher>[] = [
-  { key: "code", header: "Code", render: ({ publicCode }) => publicCode },
-  { key: "username", header: "Utilisateur", isTableOnly: true, render: ({ username }) => username },
-  {
-    key: "method",
-    header: "Connexion",
-    isTableOnly: true,
-    render: ({ connectionMethod }) => connectionLabel(connectionMethod),
-  },
-  {
-    key: "status",
-    header: "État",
-    isKeyFigure: true,
-    render: ({ status }) => <StatusWord words={wifiVoucherStatusWords} value={status} />,
-  },
-  {
-    key: "provisioning",
-    header: "Provisionnement",
-    render: (row) => <StatusWord words={wifiProvisioningWords} value={row.provisioningStatus} />,
-  },
-  { key: "activatedAt", header: "Activation", render: ({ activatedAt }) => <Moment at={activatedAt} /> },
-  { key: "expiresAt", header: "Expiration", render: ({ expiresAt }) => <Moment at={expiresAt} /> },
+  ...voucherColumns,
   { key: "actions", header: "Ticket", render: () => null },
 ];
 
