@@ -1,5 +1,5 @@
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
-import { startTransition, useState } from "react";
+import { useState } from "react";
 import { expect, test } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { useRouter } from "@/core/navigation/routerHooks";
@@ -61,7 +61,7 @@ test("a filter shows at once, while the router still takes its time", async () =
     const [search, setSearch] = useState("?du=2026-01-01");
     const router = {
       ...useRouter(),
-      replace: (href: string) => startTransition(() => setSearch(href.replace("/espace/produits", ""))),
+      replace: (href: string) => setTimeout(() => setSearch(href.replace("/espace/produits", "")), 20),
     };
     return (
       <WorkspaceRouteProvider value={{ router, pathname: "/espace/produits", search, params: {} }}>

@@ -1,4 +1,4 @@
-import { startTransition, useEffect, useEffectEvent, useOptimistic, useState } from "react";
+import { useEffect, useEffectEvent, useMemo, useState } from "react";
 import { rememberQuery } from "@/core/navigation/lastQueries";
 import {
   useWorkspacePathname,
@@ -77,22 +77,25 @@ export const useListState = <Filter extends string = never>({
 const useListParams = (inUrl: boolean, initialParams: Record<string, string>) => {
   const router = useWorkspaceRouter();
   const pathname = useWorkspacePathname();
-  // The router takes its time, and a date that is typed key by key would get its former value back meanwhile.
-  const [urlParams, showUrlParams] = useOptimistic(useWorkspaceSearchParams());
+  const address = useWorkspaceSearchParams().toString();
+  // The address follows a moment later. Meanwhile the list shows what was asked for: a date that is typed key by key
+  // would else get its former value back.
+  const [asked, setAsked] = useState<string[]>([]);
+  const query = asked.includes(address) ? (asked.at(-1) ?? "") : address;
+  // It has arrived, or somebody has gone elsewhere.
+  if (query === address && asked.length > 0) setAsked([]);
+  const urlParams = useMemo(() => new URLSearchParams(query), [query]);
   const [localParams, setLocalParams] = useState(() => new URLSearchParams(initialParams));
 
   useEffect(() => {
-    if (inUrl) rememberQuery(pathname, urlParams.toString());
-  }, [inUrl, pathname, urlParams]);
+    if (inUrl) rememberQuery(pathname, query);
+  }, [inUrl, pathname, query]);
 
   const changeParams = (changes: Record<string, string | undefined>) => {
     if (!inUrl) return setLocalParams((params) => withChanges(params, changes));
-    const params = withChanges(urlParams, changes);
-    const query = params.toString();
-    startTransition(() => {
-      showUrlParams(params);
-      router.replace(query ? `${pathname}?${query}` : pathname, { scroll: false });
-    });
+    const changed = withChanges(urlParams, changes).toString();
+    setAsked([...asked, address, changed]);
+    router.replace(changed ? `${pathname}?${changed}` : pathname, { scroll: false });
   };
   return [inUrl ? urlParams : localParams, changeParams] as const;
 };
