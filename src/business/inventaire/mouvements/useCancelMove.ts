@@ -2,8 +2,10 @@ import { useQueryClient } from "@tanstack/react-query";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useAction } from "@/ui/data/useAction";
 import { espaceQueryKey } from "@/ui/data/useEspaceQuery";
+import { formatStockQuantity } from "../formatQuantity";
 import { inventaireApi } from "../inventaireApi";
 import type { StockMove } from "../records/stock";
+import { formatInventoryText, moveTypeLabel } from "./moveTexts";
 
 /** The answer replaces the move in the list and on its page, so the whole history isn't loaded again. */
 export const useCancelMove = () => {
@@ -12,9 +14,11 @@ export const useCancelMove = () => {
   const movesKey = (...rest: number[]) => espaceQueryKey(["inventaire", "mouvements", ...rest], espaceId);
 
   return useAction(({ inventoryMoveId }: StockMove) => inventaireApi.cancelMove(inventoryMoveId), {
-    confirm: () => ({
+    confirm: (move) => ({
       title: "Annuler ce mouvement de stock ?",
+      text: `${formatInventoryText(move.productName)} (${moveTypeLabel(move).toLowerCase()} : ${formatStockQuantity(move.quantity)})`,
       confirmButtonText: "Annuler le mouvement",
+      cancelButtonText: "Le garder",
       danger: true,
     }),
     success: "Mouvement annulé.",
