@@ -13,13 +13,13 @@ type LocationAddressFieldProps = {
   value: LocationSuggestion | null;
   /** An address that is known as plain text only. */
   initialQuery?: string;
-  /** Only a suggestion changes the address: on leaving, the field shows `initialQuery` again. */
-  revertsOnLeave?: boolean;
   required?: boolean;
   disabled?: boolean;
   onChange: (place: LocationSuggestion | null) => void;
   onError?: (message: string) => void;
 };
+
+const chooseAddress = "Choisissez une adresse proposée, par exemple le quartier ou la ville, ou effacez ce texte.";
 
 const withTimezone = async (suggestion: LocationSuggestion): Promise<LocationSuggestion> => ({
   ...suggestion,
@@ -31,23 +31,26 @@ export const LocationAddressField = ({
   labelInfo,
   value,
   initialQuery = "",
-  revertsOnLeave = false,
   required,
   disabled,
   onChange,
   onError,
 }: LocationAddressFieldProps) => {
   const listId = useId();
-  const [typed, setTyped] = useState(initialQuery);
+  /** What was typed since the last choice. */
+  const [typed, setTyped] = useState<string | null>(null);
+  /** Whether the person has left that text, or the form has refused it. */
+  const [isEnded, setEnded] = useState(false);
   const [isOpen, setOpen] = useState(false);
   const [activeIndex, setActiveIndex] = useState(-1);
-  const text = value?.formattedAddress ?? typed;
+  const text = value?.formattedAddress ?? typed ?? initialQuery;
+  const untaken = typed?.trim() && !value ? chooseAddress : "";
   const search = useAddressSuggestions(text, isOpen && !value);
 
   const choice = useAction(withTimezone, {
     inlineError: true,
     onSuccess: (place) => {
-      setTyped(place.formattedAddress);
+      setTyped(null);
       setOpen(false);
       onChange(place);
     },
@@ -59,7 +62,8 @@ export const LocationAddressField = ({
   }, [error]);
 
   const type = (next: string) => {
-    setTyped(next);
+    setTyped(next === initialQuery ? null : next);
+    setEnded(false);
     setOpen(true);
     setActiveIndex(-1);
     choice.clearError();
@@ -84,14 +88,12 @@ export const LocationAddressField = ({
 
   const openWhileInside = {
     onFocus: () => setOpen(true),
-    onBlur: ({ currentTarget, target, relatedTarget }: FocusEvent) => {
+    onBlur: ({ currentTarget, relatedTarget }: FocusEvent) => {
       const isInside = currentTarget.contains(relatedTarget);
       setOpen(isInside);
-      // Somebody who looks something up in another window comes back to what they typed.
-      const isWindowLeft = document.activeElement === target;
-      if (!revertsOnLeave || isInside || isWindowLeft) return;
-      setTyped(initialQuery);
-      choice.clearError();
+      setEnded(!isInside);
+      // An emptied field shows again the address that the form still has.
+      if (!isInside && !typed?.trim()) setTyped(null);
     },
   };
 
@@ -106,11 +108,13 @@ export const LocationAddressField = ({
           onChange={(event) => type(event.target.value)}
           onKeyDown={search.isListed ? handleKey : undefined}
           placeholder="Rechercher une adresse ou un lieu"
-          error={error}
+          error={error ?? ((isEnded && untaken) || undefined)}
+          onInvalid={() => setEnded(true)}
           required={required}
           disabled={disabled}
           // Not disabled: the field would lose the focus.
           readOnly={choice.isPending}
+          ref={(input: HTMLInputElement | null) => input?.setCustomValidity(untaken)}
           autoComplete="off"
           role="combobox"
           aria-autocomplete="list"

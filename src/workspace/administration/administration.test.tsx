@@ -76,7 +76,7 @@ test("who was taken out of the workspace is at once no longer offered its owners
   await expect.element(page.getByRole("button", { name: "Lancez la procédure de transfert" })).toBeDisabled();
 });
 
-test("an address that was typed and not chosen gives way to the one that will be saved, and Tab goes on", async () => {
+test("an address that was typed and not chosen says so, and gives way to the former one once it is emptied", async () => {
   stubPlatform(() => success({ locations: [] }));
   await open(
     <Modal open titre="Ajouter un lieu" onClose={() => {}}>
@@ -88,7 +88,12 @@ test("an address that was typed and not chosen gives way to the one that will be
   await address.fill("Ailleurs");
   await userEvent.tab();
   await expect.element(page.getByLabelText("Téléphone")).toHaveFocus();
+  await expect.element(address).toHaveValue("Ailleurs");
+  await expect.element(address).toHaveAccessibleDescription(/Choisissez une adresse proposée/);
+  await address.fill("");
+  await userEvent.tab();
   await expect.element(address).toHaveValue("12 rue Rainitovo");
+  await expect.element(address).toBeValid();
 });
 
 test("the places page tells a failed load of the members, and loads again", async () => {

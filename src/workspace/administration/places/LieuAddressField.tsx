@@ -9,7 +9,6 @@ type LieuAddressFieldProps = {
 
 export const LieuAddressField = ({ adresse, onChoose }: LieuAddressFieldProps) => (
   <LocationAddressField
-    revertsOnLeave
     label="Adresse"
     labelInfo="Saisissez une adresse et choisissez une suggestion pour compléter la ville et le pays."
     value={null}
