@@ -2,6 +2,7 @@ import { RefreshCw } from "lucide-react";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
+import { useReturnHref } from "@/core/navigation/useReturnHref";
 import { isNotFound } from "@/core/records/apiErrors";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { wordOf } from "@/core/values/words";
@@ -21,6 +22,7 @@ const ProductEditModal = dynamic(async () => (await import("./ProductEditModal")
 const ProductDetailPage = () => {
   const id = useRouteId();
   const router = useAnswerRouter();
+  const returnHref = useReturnHref();
   const currency = useAccountingCurrency();
   const { consumerModule, loading, mayEdit } = useProductsConsumerModule();
   const product = useEspaceQuery(
@@ -48,19 +50,19 @@ const ProductDetailPage = () => {
     );
   }
 
-  const listHref = `/espace/produits?module=${consumerModule}`;
+  const backHref = returnHref ?? `/espace/produits?module=${consumerModule}`;
   return (
     <PageHeader
       titre={product.data.name}
       infos={`${mayEdit ? "Modifiez" : "Consultez"} les informations de cette référence partagée.`}
-      backHref={listHref}
+      backHref={backHref}
     >
       {mayEdit ? (
         <ProductEditModal
           key={id}
           articleId={id}
           consumerModule={consumerModule}
-          onClose={() => router.replace(listHref)}
+          onClose={() => router.replace(backHref)}
         />
       ) : (
         <ProductCard article={product.data} currency={currency} />

@@ -1,4 +1,5 @@
 import { Warehouse } from "lucide-react";
+import { useReturnHere } from "@/core/navigation/useReturnHere";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { searchRows } from "@/core/values/searchRows";
 import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
@@ -22,6 +23,7 @@ const columns: FtTableColumn<WarehouseProduct>[] = [
 /** What a warehouse holds: its totals, whatever the search, over the products that match it. */
 export const WarehouseStock = ({ products }: { products: WarehouseProduct[] }) => {
   const router = useWorkspaceRouter();
+  const returnHere = useReturnHere();
   const { search, setSearch } = useListState({ inUrl: true });
   const found = searchRows(products, search, (row) => [
     row.name,
@@ -55,7 +57,7 @@ export const WarehouseStock = ({ products }: { products: WarehouseProduct[] }) =
           rows={found}
           columns={columns}
           getRowKey={({ produitId }) => produitId}
-          onRowClick={({ produitId }) => router.push(`/espace/produits/${produitId}?module=inventaire`)}
+          onRowClick={({ produitId }) => router.push(`/espace/produits/${produitId}?module=inventaire&${returnHere}`)}
         />
       )}
     </div>

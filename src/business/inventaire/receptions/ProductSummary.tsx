@@ -1,4 +1,5 @@
 import { ScanBarcode } from "lucide-react";
+import { useReturnHere } from "@/core/navigation/useReturnHere";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { wordOf } from "@/core/values/words";
 import { DetailList } from "@/ui/cards/DetailList";
@@ -11,6 +12,7 @@ import { productOptionLabel } from "./labels";
 type ProductSummaryProps = { product: InventoryProduct | null; showsReserved?: boolean; linkLabel: string };
 
 export const ProductSummary = ({ product, showsReserved = false, linkLabel }: ProductSummaryProps) => {
+  const returnHere = useReturnHere();
   if (!product) {
     return (
       <EmptyState
@@ -35,7 +37,10 @@ export const ProductSummary = ({ product, showsReserved = false, linkLabel }: Pr
           ["Type", wordOf(articleTypeWords, product.productType)],
         ]}
       />
-      <WorkspaceLink href={`/espace/produits/${product.produitId}?module=inventaire`} className="btn-blanc self-start">
+      <WorkspaceLink
+        href={`/espace/produits/${product.produitId}?module=inventaire&${returnHere}`}
+        className="btn-blanc self-start"
+      >
         {linkLabel}
       </WorkspaceLink>
     </div>
