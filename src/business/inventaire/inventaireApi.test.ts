@@ -23,7 +23,7 @@ test.each([
   ["Stock insuffisant", () => json(200, { success: false, message: "Stock insuffisant", data: null })],
   ["Code déjà pris", () => json(409, { error: " ", message: "Code déjà pris" })],
   ["Erreur HTTP 400", () => json(400, { error: { code: "x" }, message: " " })],
-  ["reponse_api_invalide", () => new Response("<h1>Erreur</h1>", { status: 500 })],
+  ["reponse_api_invalide", () => new Response("<h1>Erreur</h1>", { status: 404 })],
 ])("a refusal fails with %s", async (message, answer) => {
   stubPlatform(answer);
   await expect(inventaireApi.archiveWarehouse(1)).rejects.toThrow(message);
