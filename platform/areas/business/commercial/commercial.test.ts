@@ -234,6 +234,8 @@ test("an invoice without a due date is due after its customer’s payment terms"
   };
   expect(await issueFor("30_days")).toBe("2020-03-31");
   expect(await issueFor("30_days", "2020-03-15")).toBe("2020-03-15");
+  // The invoice’s date was corrected, and passed the due date.
+  expect(await issueFor("30_days", "2020-02-15")).toBe("2020-03-31");
   expect(await issueFor("immediate")).toBe("2020-03-01");
   expect(await issueFor(null)).toBe("2020-03-01");
 });

@@ -26,7 +26,7 @@ export type StoredInvoice = StoredDocument &
   Omit<Invoice, "paidTotal" | "remainingAmount"> & { payments: (InvoicePayment & { receiptNumber: string })[] };
 export const invoices = collection<StoredInvoice>()("invoices", "id");
 
-type InvoiceContent = DocumentContent & Pick<Invoice, "issueDate" | "dueDate">;
+type InvoiceContent = DocumentContent & Pick<Invoice, "issueDate" | "dueDate" | "orderId">;
 
 export const readInvoice = (
   { own }: Author,
@@ -63,7 +63,9 @@ export const issueInvoice = (author: Author, invoice: StoredInvoice) => {
   const lines = requireCompleteLines(author.own, "facturation", invoice);
   const { issueDate } = invoice;
   requireFullYears({ issueDate, dueDate: invoice.dueDate });
-  const dueDate = invoice.dueDate ?? dueDateByTerms(author, invoice);
+  // The date of an invoice that was taken back may have moved past the day on which it was due.
+  const isDueLater = invoice.dueDate !== null && invoice.dueDate >= issueDate.slice(0, 10);
+  const dueDate = isDueLater ? invoice.dueDate : dueDateByTerms(author, invoice);
   const number = invoice.number ?? nextNumber(author.own, `FAC-${issueDate.slice(0, 4)}`);
   const accountingEntryId = postInvoice(author.own, { ...invoice, lines, number, dueDate });
   announceIssuedInvoice(author.own, invoice);

@@ -6,6 +6,7 @@ import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation"
 import { parseId } from "@/core/records/parseId";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { toneOf } from "@/core/values/words";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
@@ -236,7 +237,8 @@ const HeadFields = ({ form: { module, texts, content, edit, isLocked, isPartnerM
 );
 
 const TotalsAndNotes = ({ form }: FormProps) => {
-  const { texts, content, edit, ratedTaxes, currency, isLocked } = form;
+  const { module, texts, content, edit, ratedTaxes, currency, isLocked } = form;
+  const { hasModule } = useEntitlements();
   const noteId = useId();
   const { subtotal, discount, tax, total } = computeDocumentTotals(content.lines, ratedTaxes);
   const rows = [
@@ -274,9 +276,12 @@ const TotalsAndNotes = ({ form }: FormProps) => {
         </p>
       </div>
       {/* Repeated where the typing ends: the way back up leads through every field of every line. */}
-      {canConfirmDocument(form.module, form.status) && (
-        <div className="flex @max-2xl:*:grow">
+      {canConfirmDocument(module, form.status) && (
+        <div className="flex flex-wrap items-center gap-x-4 gap-y-2 @max-2xl:*:grow">
           <ConfirmButton form={form} />
+          {(module === "ventes" || hasModule("inventaire")) && (
+            <p className="text-muted text-sm">{texts.confirmInfo}</p>
+          )}
         </div>
       )}
     </div>

@@ -1,6 +1,9 @@
 import { facturationApi } from "../facturationApi";
 import type { DocumentPayload } from "../lines/savePayloads";
 import { invoiceDetailToForm, salesDocumentToForm } from "../lines/storedToForm";
+import type { Invoice } from "../records/invoice";
+import type { SalesDocument } from "../records/salesDocument";
+import type { CommercialModule } from "../records/workflow";
 import { ventesApi } from "../ventesApi";
 
 const requireQuote = (payload: DocumentPayload) => {
@@ -49,7 +52,8 @@ const quote = {
     deadline: "Validité du devis",
     lines: "Lignes de devis",
     total: "Total du devis",
-    notes: "Notes internes ou conditions du devis",
+    notes: "Notes ou conditions du devis",
+    confirmInfo: "Confirmez-le quand le client accepte : il devient une commande.",
   },
 } as const;
 
@@ -72,7 +76,7 @@ const invoice = {
     confirm: "Facture validée.",
     send: null,
     backToDraft: "Document remis en brouillon.",
-    cancel: "Facture annulée. Le stock ne change pas : enregistrez la réception de ce qui revient.",
+    cancel: "Facture annulée.",
   },
   texts: {
     newTitle: "Nouvelle facture",
@@ -89,9 +93,20 @@ const invoice = {
     deadline: "Date d’échéance",
     lines: "Lignes de facture",
     total: "Total à payer",
-    notes: "Notes internes ou conditions",
+    notes: "Notes ou conditions",
+    confirmInfo: "Le stock change avec la commande, pas avec la facture. Sans commande, commencez par un devis.",
   },
 } as const;
 
 /** All that differs between the form of a quote and that of an invoice. */
 export const documentKinds = { ventes: quote, facturation: invoice };
+
+/** What is said after a step. Only the goods of an order have left the stock. */
+export const describeSuccess = (
+  module: CommercialModule,
+  action: keyof (typeof quote)["successes"],
+  reply: Invoice | SalesDocument,
+) =>
+  action === "cancel" && "orderId" in reply && reply.orderId
+    ? "Facture annulée. Le stock ne change pas : enregistrez la réception de ce qui revient."
+    : documentKinds[module].successes[action];

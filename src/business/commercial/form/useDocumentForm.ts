@@ -24,7 +24,7 @@ import { applyDefaultSalesTax } from "../lines/formLines";
 import { allowsAction, type CommercialModule, incompleteTexts, isDocumentEditable } from "../records/workflow";
 import { missingProductId } from "../steps/missingProductId";
 import { createDocumentEditor, type DocumentToOpen } from "./createDocumentEditor";
-import { documentKinds } from "./documentKinds";
+import { describeSuccess, documentKinds } from "./documentKinds";
 import { deletedMessage, describeClosing } from "./documentTexts";
 import { useCrmPrefill } from "./useCrmPrefill";
 import { useSalesTaxes } from "./useSalesTaxes";
@@ -75,7 +75,7 @@ const useDocumentEditor = (module: CommercialModule, toOpen: DocumentToOpen) => 
 
 /** A quote or an invoice being written: its content, its automatic save and its workflow actions. */
 export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen) => {
-  const { actions, successes, texts } = documentKinds[module];
+  const { actions, texts } = documentKinds[module];
   const router = useAnswerRouter();
   const { editor, saveError, content, id, status, currency, isOpen, isDeleted, unsaved, ...loading } =
     useDocumentEditor(module, toOpen);
@@ -135,15 +135,16 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
       if (!request || !allowsAction(module, status, action)) throw new Error(refusals[action]);
       setRefusal(null);
       const savedId = await saveBefore(action);
-      editor.takeStatus(await request(savedId));
-      return savedId;
+      const reply = await request(savedId);
+      editor.takeStatus(reply);
+      return reply;
     },
     {
-      success: (_, action) => successes[action],
-      invalidates: [[module], ["inventaire"], ["formulaire", module]],
+      success: (reply, action) => describeSuccess(module, action, reply),
+      invalidates: [["ventes"], ["facturation"], ["inventaire"], ["formulaire", module]],
       inlineError: true,
       // To the PDF, which the customer waits for: the form would be a dead end.
-      onSuccess: (savedId, action) => (action === "confirm" || action === "send") && openPreview(savedId),
+      onSuccess: ({ id }, action) => (action === "confirm" || action === "send") && openPreview(id),
       onError: (error) => showError(error),
     },
   );

@@ -3,17 +3,19 @@ import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
 import { MenuModal } from "@/ui/menu/MenuModal";
-import { documentKinds } from "../form/documentKinds";
+import { describeSuccess, documentKinds } from "../form/documentKinds";
 import type { Invoice } from "../records/invoice";
+import type { SalesDocument } from "../records/salesDocument";
 import { allowsAction, type CommercialModule, isDocumentEditable } from "../records/workflow";
 import { type Reversal, reversalsOf } from "../steps/reversals";
+import { useConfirming } from "../steps/useConfirming";
 import { useInvoicing } from "../steps/useInvoicing";
 import { useIssuing } from "../steps/useIssuing";
 import { usePayment } from "../steps/usePayment";
 
 type DocumentProps = { module: CommercialModule; documentId: number; status: string };
 
-/** What follows outside the form: the invoice of an order, the issue and the payment of an invoice, the way back. */
+/** The steps that a document offers outside its form, and the ways back. */
 export const NextSteps = ({ invoice, ...document }: DocumentProps & { invoice: Invoice | null }) => (
   <>
     {invoice ? (
@@ -22,11 +24,25 @@ export const NextSteps = ({ invoice, ...document }: DocumentProps & { invoice: I
         <PayButton invoice={invoice} />
       </>
     ) : (
-      <InvoiceButton {...document} />
+      <>
+        <ConfirmButton {...document} />
+        <InvoiceButton {...document} />
+      </>
     )}
     <ReversalMenu {...document} />
   </>
 );
+
+const ConfirmButton = ({ documentId, status }: DocumentProps) => {
+  const may = useMay();
+  const confirming = useConfirming();
+  if (!may("ventes.update") || !allowsAction("ventes", status, "confirm")) return null;
+  return (
+    <Button icon={Check} busy={confirming.isPending} className="max-sm:grow" onClick={() => confirming.run(documentId)}>
+      {documentKinds.ventes.texts.confirm}
+    </Button>
+  );
+};
 
 const InvoiceButton = ({ documentId, status }: DocumentProps) => {
   const { run, isPending, isAllowed } = useInvoicing();
@@ -70,15 +86,13 @@ const PayButton = ({ invoice }: { invoice: Invoice }) => {
 
 const ReversalMenu = ({ module, documentId, status }: DocumentProps) => {
   const may = useMay();
-  const { actions, successes } = documentKinds[module];
+  const { actions } = documentKinds[module];
   const reversal = useAction(
-    async (action: Reversal) => {
-      await actions[action](documentId);
-    },
+    async (action: Reversal): Promise<Invoice | SalesDocument> => actions[action](documentId),
     {
-      success: (_, action) => successes[action],
+      success: (reply, action) => describeSuccess(module, action, reply),
       failure: "Opération impossible.",
-      invalidates: [[module], ["inventaire"], ["formulaire", module]],
+      invalidates: [["ventes"], ["facturation"], ["inventaire"], ["formulaire", module]],
     },
   );
   const items = reversalsOf(module, status).map(({ action, label, danger }) => ({

@@ -15,6 +15,8 @@ export type Invoice = CommercialDocument & {
   paidTotal: number;
   remainingAmount: number;
   accountingEntryId: number | null;
+  /** The order that it was made from. */
+  orderId?: number | null;
 };
 
 export type InvoiceDetail = { invoice: Invoice; lines: DocumentLineRecord[] };

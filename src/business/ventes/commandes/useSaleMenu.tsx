@@ -1,12 +1,12 @@
 import { CircleCheck, Eye, ReceiptText, Trash2 } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
-import { saveDocuments } from "@/core/session/openDocuments";
 import { useMay } from "@/core/workspace/useMay";
 import { useAction } from "@/ui/data/useAction";
 import type { MenuModalItem } from "@/ui/menu/MenuModal";
 import { previewHref } from "../../commercial/documentHref";
 import type { SalesDocument } from "../../commercial/records/salesDocument";
 import { allowsAction } from "../../commercial/records/workflow";
+import { useConfirming } from "../../commercial/steps/useConfirming";
 import { useInvoicing } from "../../commercial/steps/useInvoicing";
 import { ventesApi } from "../../commercial/ventesApi";
 
@@ -18,19 +18,7 @@ export const useSaleMenu = () => {
   const may = useMay();
   const mayChange = may("ventes.update");
 
-  const confirm = useAction(
-    async (id: number) => {
-      // It may be open in the pane beside, with what was typed a moment ago.
-      await saveDocuments();
-      return ventesApi.confirm(id);
-    },
-    {
-      success: "Commande confirmée.",
-      failure: "Confirmation impossible",
-      // The workspace's automations may move the stock.
-      invalidates: [["ventes"], ["inventaire"]],
-    },
-  );
+  const confirm = useConfirming();
   const invoicing = useInvoicing();
   const deleteDraft = useAction(ventesApi.deleteDraft, {
     confirm: () => ({
