@@ -140,6 +140,17 @@ test("a text that names no article, or two, is refused", async () => {
   await refuseUnclearFields(document.querySelector("form"));
 });
 
+test("after a failed search, a press on the field searches again", async () => {
+  stubPlatform(() => refusal(409, "conflict", "Indisponible."));
+  await showForm((props) => <ArticleCombobox consumerModule="ventes" {...props} />);
+  await article.fill("Riz 123");
+  await userEvent.tab();
+  await expect.element(article).toHaveAccessibleDescription("Indisponible.");
+  stubArticles(rice);
+  await article.click();
+  await expect.element(article).toHaveValue("R1 — Riz 123");
+});
+
 test("a record whose label is typed back is the same as before", async () => {
   stubPlatform((request) => success(pathOf(request).endsWith("/7") ? rice : []));
   const onChange = vi.fn();

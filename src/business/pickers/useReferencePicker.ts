@@ -70,7 +70,8 @@ export const useReferencePicker = <Item extends { id: number }>(
 
   const isAnswered = isAwaited && found.isSuccess && !found.isFetching && searched === query;
   const named = isAnswered ? findNamed(kind, found.data, query) : undefined;
-  const isUnknown = isAwaited && (found.isError || (isAnswered && !named));
+  const hasFailed = found.isError && !found.isFetching;
+  const isUnknown = isAwaited && (hasFailed || (isAnswered && !named));
   const linkNamed = useEffectEvent(() => named && link(named, named.id === picked?.id));
   const namedId = named?.id;
   useEffect(() => {
@@ -90,7 +91,10 @@ export const useReferencePicker = <Item extends { id: number }>(
     text: typed ?? (selected ? kind.labelOf(selected) : ""),
     error: creationError ?? readError ?? (isUnknown ? chooseInList : formError),
     isOpen,
-    setOpen,
+    setOpen: (open: boolean) => {
+      setOpen(open);
+      if (open && hasFailed) void found.refetch();
+    },
     isSearching: found.isFetching,
     entries: found.isFetching ? [] : entries,
     isEmpty: found.isSuccess && searched === query && entries.length === 0,
@@ -109,7 +113,10 @@ export const useReferencePicker = <Item extends { id: number }>(
       setCreationError(undefined);
       onChange(null, false);
     },
-    enter: () => setEntered(true),
+    enter: () => {
+      setEntered(true);
+      if (hasFailed) void found.refetch();
+    },
     choose: (item: Item) => link(item, false),
     reportCreationError: (error: unknown) => {
       if (!(error instanceof Error)) return;
