@@ -24,10 +24,14 @@ export const useApplicationForm = (offerId: number) => {
     () => unsavedCopies.find(draft).map(unsavedCopies.read<ApplicationValues>)[0] ?? newApplication,
   );
   const form = useSchemaForm(rhApplicationInput, defaults, {
-    submit: (application, creationId) => recruitmentApi.apply(offerId, application, creationId),
+    submit: async (application, creationId) => {
+      await recruitmentApi.apply(offerId, application, creationId);
+      // Here, since the page may have been left meanwhile.
+      unsavedCopies.find(draft).forEach(unsavedCopies.remove);
+    },
+    success: "Candidature envoyée.",
     failure: "Transmission impossible.",
     onSuccess: () => {
-      // Which also removes what was kept.
       form.reset(newApplication);
       router.push("/espace/tasmio/candidatures");
     },
