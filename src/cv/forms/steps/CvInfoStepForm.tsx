@@ -7,6 +7,7 @@ import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
 import { useSettled } from "@/ui/data/useSettled";
 import { formatPrimitiveValue } from "@/ui/form/valueFormatting";
+import { DateInput } from "@/ui/inputs/DateInput";
 import { Input } from "@/ui/inputs/Input";
 import { PhotoInput } from "@/ui/inputs/PhotoInput";
 import { MenuModal, type MenuModalItem } from "@/ui/menu/MenuModal";
@@ -164,19 +165,22 @@ const OptionalFields = ({ stepData, onFieldChange }: CvStepFormProps) => {
       <div className={`${twoColumns} empty:hidden`}>
         {optionalInfoFields
           .filter(({ key }) => isShown(key))
-          .map(({ key, ...field }) => (
-            <Input
-              key={key}
-              {...field}
-              mode="label"
-              value={storedText(key)}
-              labelAction={<FieldMenu label={field.label} items={[deleteItem(() => remove(key))]} />}
-              onChange={({ target }) => {
-                keep(key);
-                onFieldChange(key, target.value);
-              }}
-            />
-          ))}
+          .map(({ key, isDate, ...field }) => {
+            const props = {
+              ...field,
+              value: storedText(key),
+              labelAction: <FieldMenu label={field.label} items={[deleteItem(() => remove(key))]} />,
+            };
+            const change = (text: string) => {
+              keep(key);
+              onFieldChange(key, text);
+            };
+            return isDate ? (
+              <DateInput key={key} {...props} onChange={change} />
+            ) : (
+              <Input key={key} {...props} mode="label" onChange={({ target }) => change(target.value)} />
+            );
+          })}
       </div>
       <CustomFields stepData={stepData} onFieldChange={onFieldChange} />
       <div className="flex flex-wrap gap-2 text-sm">

@@ -1,7 +1,7 @@
-type OptionalInfoField = { key: string; label: string; placeholder?: string; type?: "date" };
+type OptionalInfoField = { key: string; label: string; placeholder?: string; isDate?: true };
 
 export const optionalInfoFields: OptionalInfoField[] = [
-  { key: "dateNaissance", label: "Date de naissance", type: "date" },
+  { key: "dateNaissance", label: "Date de naissance", isDate: true },
   { key: "lieuNaissance", label: "Lieu de naissance", placeholder: "Entrez votre lieu de naissance" },
   { key: "permisConduire", label: "Permis de conduire", placeholder: "Entrez votre permis de conduire" },
   { key: "sexe", label: "Sexe", placeholder: "Ex : Féminin" },
