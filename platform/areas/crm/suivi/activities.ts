@@ -6,6 +6,7 @@ import {
   type CrmActivityInput,
   type CrmActivityPage,
   crmActivityInputSchema,
+  crmInteractionTypeLabels,
   isEditableActivity,
   isOverdue,
 } from "@/modules/crm/records/activity";
@@ -25,7 +26,7 @@ export const activityRoutes: Area = ({ get, post, patch }) => {
       .where(({ activityStatus }) => !filters.activityStatus || activityStatus === filters.activityStatus)
       .filter((activity) => filters.overdue !== "true" || isOverdue(activity))
       .sort(mostUrgentFirst);
-    const { items, total } = findRecords(own, rows, filters);
+    const { items, total } = findRecords(own, rows, filters, kindOf);
     return {
       items: items.map(({ espaceId, ...activity }) => ({
         ...activity,
@@ -52,6 +53,8 @@ export const activityRoutes: Area = ({ get, post, patch }) => {
     return { saved: true };
   });
 };
+
+const kindOf = ({ interactionType }: StoredActivity) => crmInteractionTypeLabels[interactionType];
 
 /** `sourceModule` names what made it, when no person did. */
 export const addActivity = (own: Own, input: CrmActivityInput, sourceModule: string | null = null) =>

@@ -8,11 +8,18 @@ export const findRecords = <Row extends { title: string; partnerId: number; assi
   own: Own,
   rows: Row[],
   { search, partnerId, assigneA, offset = 0, limit = crmRecordPageSize }: CrmRecordQuery,
+  /** One more text to search in. */
+  kindOf?: (row: Row) => string,
 ) => {
   const contacts = own(partners);
   const named = rows
     .filter((row) => (!partnerId || row.partnerId === partnerId) && (!assigneA || row.assigneA === assigneA))
     .map((row) => ({ ...row, partnerName: contacts.require(row.partnerId).name }));
-  const found = searchRows(named, search, (row) => [row.title, row.partnerName, contacts.get(row.partnerId)?.societe]);
+  const found = searchRows(named, search, (row) => [
+    row.title,
+    row.partnerName,
+    contacts.get(row.partnerId)?.societe,
+    kindOf?.(row),
+  ]);
   return { items: found.slice(offset, offset + limit), total: found.length };
 };

@@ -41,6 +41,12 @@ test("deals and activities are filtered, ordered and paged", async () => {
     "Relancer au sujet de la proposition",
     "Déposer le nouveau catalogue",
   ]);
+  // The first one is a call by its type only.
+  expect(await actions({ search: "appel" })).toEqual([
+    "Estimer les volumes de farine",
+    "Dossier de l’appel d’offres envoyé",
+    "Premier appel",
+  ]);
   expect(await actions({ activityStatus: "done", limit: 1 })).toEqual(["Fermeture pendant les vacances"]);
 });
 
