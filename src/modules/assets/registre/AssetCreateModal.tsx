@@ -147,6 +147,7 @@ const ClassificationFields = ({ form, references: { types, categories } }: Class
             today,
           )}
         </strong>
+        <small className="w-full text-muted text-sm">Le numéro exact est attribué à l’enregistrement.</small>
       </p>
       <div className="sm:col-span-2">
         <TextField form={form} name="name" label="Nom asset" placeholder="Nom de l’asset" required />
