@@ -51,7 +51,7 @@ test("a reception is cancelled once, and only while its quantity is still in the
   const reception = (await receive(10)).inventoryMoveId;
   const moved = (await transfer(4)).inventoryMoveId;
   await expect(inventaireApi.cancelMove(reception)).rejects.toThrow(
-    "Annulation impossible : il reste 6 dans « Dépôt principal », pour 10 à retirer. Enregistrez d’abord une réception",
+    "Annulation impossible : il reste 6 dans « Dépôt principal », pour 10 à retirer. Enregistrez d’abord la bonne quantité",
   );
   await expect(inventaireApi.cancelMove(moved)).rejects.toThrow("Seuls les réceptions et les ajustements");
 

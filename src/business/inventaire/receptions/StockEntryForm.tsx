@@ -96,12 +96,6 @@ const selectOnEnter = (event: KeyboardEvent<HTMLInputElement>) => {
   event.currentTarget.select();
 };
 
-const productPlaceholder = ({ isSearching, products, text }: StockEntryState["search"]) => {
-  if (isSearching) return "Recherche...";
-  if (products.length > 0) return "Sélectionner le produit";
-  return text.trim() ? "Aucun produit trouvé" : "Cherchez-le d’abord ci-dessus";
-};
-
 const ProductField = ({ entry: { form, search } }: EntryProps) => {
   const { products, selected, isSearching } = search;
   const { control, setValue } = form;
@@ -120,7 +114,7 @@ const ProductField = ({ entry: { form, search } }: EntryProps) => {
         mode="label"
         label="Produit"
         required
-        placeholder={productPlaceholder(search)}
+        placeholder={isSearching ? "Recherche..." : "Sélectionner le produit"}
         options={products.map((product) => ({ value: product.produitId, label: productOptionLabel(product) }))}
         value={selected?.produitId}
         onChange={(id) => search.select(parseId(id))}
