@@ -4,6 +4,7 @@ import { type Own, ownedBy } from "@platform/core/own";
 import type { Store } from "@platform/core/store";
 import { daysAgo } from "@platform/core/time";
 import { parseInput } from "@/core/records/inputs";
+import { totalsOf } from "@/core/values/amounts";
 import {
   type AssetRepairForm,
   type AssetUpgradeForm,
@@ -15,6 +16,8 @@ import {
 } from "@/modules/assets/records/repair";
 import type { AssetTransferInput } from "@/modules/assets/records/transfer";
 import type { AssetEventType, AssetRepairType } from "@/modules/assets/records/words";
+import { postedLines } from "../../comptabilite/books/balances";
+import { bookDemoEntry } from "../../comptabilite/books/books.demo";
 import { assets, requireAsset, type StoredAsset } from "../collections";
 import { addEvent, overrideValue } from "../fiche/detailRoutes";
 import { bookDepreciation } from "../figures/bookDepreciation";
@@ -188,4 +191,19 @@ export const historyDemo: DemoData = (store) => {
     }
   }
   bookDepreciation(store, own);
+  settleSuspense(own);
+};
+
+/** Purchases and upgrades wait in the suspense account until the accountant says how they were paid. */
+const settleSuspense = (own: Own) => {
+  const { balance } = totalsOf(postedLines(own).filter(({ account }) => account.role === "suspense"));
+  bookDemoEntry(own, {
+    journal: "OD",
+    date: daysAgo(15).slice(0, 10),
+    description: "Matériel payé par l’exploitante",
+    lines: [
+      ["471", -balance],
+      ["108", balance],
+    ],
+  });
 };

@@ -1,11 +1,9 @@
 import type { DemoData } from "@platform/core/area";
 import { demo } from "@platform/core/demo";
-import { type Own, ownedBy } from "@platform/core/own";
+import { ownedBy } from "@platform/core/own";
 import { daysAgo } from "@platform/core/time";
-import { sumAmounts } from "@/core/values/amounts";
 import { type AssetTypeInput, assetTypeDefaults } from "@/modules/assets/records/assetType";
 import { type AssetCategoryInput, assetCategoryDefaults } from "@/modules/assets/records/category";
-import { bookDemoEntry } from "../../comptabilite/books/books.demo";
 import { assetCategories, assets, assetTypes } from "../collections";
 import { type AssetChanges, addAsset } from "./assetWrites";
 
@@ -295,23 +293,4 @@ export const assetsDemo: DemoData = (store) => {
     const { id } = addAsset(own, input, input.purchaseDate, uid);
     own(assets).change(id, { updatedAt: daysAgo(age) });
   }
-  settlePurchases(own);
-};
-
-/** The purchases wait in the suspense account until the accountant says how they were paid. */
-const settlePurchases = (own: Own) => {
-  const total = sumAmounts(
-    own(assets)
-      .all()
-      .map(({ purchasePrice }) => purchasePrice),
-  );
-  bookDemoEntry(own, {
-    journal: "OD",
-    date: daysAgo(15).slice(0, 10),
-    description: "Matériel payé par l’exploitante",
-    lines: [
-      ["471", total],
-      ["108", -total],
-    ],
-  });
 };

@@ -6,8 +6,9 @@ import type { RhPayrollLineInput } from "@/modules/rh/records/payroll";
 import { monthsFrom } from "../../comptabilite/books/periods";
 import { contracts } from "../suivi/contracts";
 import { addPayroll, closePayroll } from "./payrolls";
+import { postPayroll } from "./postPayroll";
 
-/** Three closed months, and the draft of this one. The closed ones date from before the payroll went into the books. */
+/** Three closed months, which are in the books, and the draft of this one. */
 export const payrollsDemo: DemoData = (store) => {
   const own = ownedBy(store, demo.epicerie);
   for (const offset of [-3, -2, -1, 0]) {
@@ -22,6 +23,6 @@ export const payrollsDemo: DemoData = (store) => {
       ];
     });
     const payroll = addPayroll(own, { startsOn, endsOn, lines });
-    if (offset < 0) closePayroll(own, payroll);
+    if (offset < 0) postPayroll(own, closePayroll(own, payroll));
   }
 };
