@@ -1,4 +1,5 @@
 import { todayOf } from "@platform/core/calendar/todayOf";
+import { demo } from "@platform/core/demo";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import * as v from "valibot";
 import { expect, test } from "vitest";
@@ -6,12 +7,13 @@ import { addMonths } from "@/core/values/addMonths";
 import { sumAmounts } from "@/core/values/amounts";
 import { groupBy } from "@/core/values/groupBy";
 import { assetsApi } from "@/modules/assets/assetsApi";
+import { assetTypeDefaults } from "@/modules/assets/records/assetType";
 import { assetUpgradeSchema, newUpgrade } from "@/modules/assets/records/repair";
 import { accountingApi } from "@/modules/comptabilite/accountingApi";
 import { postedLines } from "../../comptabilite/books/balances";
 import { entries } from "../../comptabilite/books/collections";
 import { firstOpenDate } from "../../comptabilite/books/periods";
-import { assets } from "../collections";
+import { assets, assetTypes } from "../collections";
 import { addUpgrade } from "../history/historyWrites";
 import { addAsset, changeAsset } from "../registre/assetWrites";
 import { bookDepreciation } from "./bookDepreciation";
@@ -73,6 +75,8 @@ test("the books hold what the register has bought and written off, whatever happ
 
   const today = todayOf(own);
   expect(booked()).toBe(writtenOff(today));
+  // The demo’s purchases and upgrades are paid.
+  expect(balanceOf("471")).toBe(0);
   const before = countEntries();
   bookDepreciation(store, own, today);
   expect(countEntries()).toBe(before);
@@ -115,4 +119,27 @@ test("the books hold what the register has bought and written off, whatever happ
   const keptOut = addAsset(own, { ...purchase, purchasePrice: 900_000 });
   await hanta.call("PATCH /espaces/integrations/assetsToAccounting", { active: true });
   expect((await assetsApi.detail(keptOut.uid)).depreciationEntries?.[0]).toMatchObject({ accountingEntryId: null });
+});
+
+test("equipment that was registered before the accounting was switched on enters its books", async () => {
+  const { own: ownOf, become } = await startTestPlatform();
+  const hanta = become("hanta", demo.cafe);
+  const own = ownOf(demo.cafe);
+  await hanta.call("PATCH /espaces/modules/assets", { active: true });
+  const type = { ...assetTypeDefaults, name: "Cuisine", code: "CUISINE", order: 10, isDefault: true };
+  const { id: typeId } = own(assetTypes).add(type);
+  const purchaseDate = `${addMonths(todayOf(own).slice(0, 7), -5)}-10`;
+  const oven = addAsset(own, { name: "Four", typeId, purchaseDate, purchasePrice: 1_200_000 });
+  await assetsApi.list();
+
+  await hanta.call("PATCH /espaces/modules/comptabilite", { active: true });
+  const expectInBooks = async () => {
+    const [inRegister] = await accountingApi.assets();
+    const balances = (await accountingApi.accounts()).map(({ code, balance }) => [code, balance]);
+    expect(balances).toContainEqual(["218", inRegister?.purchasePrice]);
+    expect(balances).toContainEqual(["281", inRegister?.accumulatedDepreciation]);
+  };
+  await expectInBooks();
+  changeAsset(own, own(assets).require(oven.id), { purchasePrice: 900_000 });
+  await expectInBooks();
 });

@@ -2,6 +2,8 @@ import type { Own } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
 import type { Store } from "@platform/core/store";
 import { isIssuedInvoice } from "@/business/commercial/records/invoice";
+import { assets } from "../../assets/collections";
+import { postPurchase } from "../../assets/registre/purchaseEntry";
 import { postEarlierInvoice } from "../../business/commercial/invoiceAccounting";
 import { invoices } from "../../business/commercial/invoices";
 import { payrolls } from "../../rh/paie/payrolls";
@@ -29,6 +31,10 @@ export const bookEarlierOperations = (store: Store, own: Own) => {
     ...own(payrolls)
       .where({ status: "closed" })
       .map((payroll) => ({ date: payroll.endsOn, book: () => postPayroll(own, payroll) })),
+    // The first reading of the books adds their upgrades and their depreciation.
+    ...own(assets)
+      .all()
+      .map((asset) => ({ date: asset.purchaseDate, book: () => postPurchase(own, asset) })),
   ];
   for (const { book } of operations.sort((one, other) => one.date.localeCompare(other.date))) {
     try {
