@@ -54,6 +54,8 @@ test("on a phone, a report is copied, narrowed, followed to an entry and archive
   };
   const total = (side: string) => page.getByRole("article").filter({ hasText: side }).getByRole("strong").innerText();
   expect(await total("Total débit")).toBe(await total("Total crédit"));
+  const firstDay = page.getByLabel("Du", { exact: true });
+  await firstDay.fill("2000-01-01");
   await press("411 — Clients");
   await page.getByRole("heading", { name: "411 — Clients" }).waitFor();
   await page.getByRole("link", { name: "Voir les mouvements" }).click();
@@ -61,6 +63,7 @@ test("on a phone, a report is copied, narrowed, followed to an entry and archive
     .getByRole("button", { name: /^Facture FAC-/ })
     .first()
     .waitFor();
+  expect(await firstDay.inputValue()).toBe("2000-01-01");
   // On paper, the other accounts are unfolded too, with all their lines.
   const sheet = page.locator(".print-sheet");
   await page.evaluate(() => dispatchEvent(new Event("beforeprint")));

@@ -20,7 +20,8 @@ export const useAccountingDashboard = () =>
 export const useAccountingPartners = (type: AccountingPartnerType | null = null) =>
   useAccountingResource(["partners", type, useAccountingCurrency()], () => accountingApi.partners(type));
 
-export const useAccountingAccounts = () => useAccountingResource(["accounts"], accountingApi.accounts);
+export const useAccountingAccounts = (enabled = true) =>
+  useAccountingResource(["accounts"], enabled ? accountingApi.accounts : null);
 export const useAccountingEntries = () => useAccountingResource(["entries"], accountingApi.entries);
 export const useAccountingJournals = () => useAccountingResource(["journals"], accountingApi.journals);
 export const useCashRegisters = () => useAccountingResource(["cashRegisters"], accountingApi.cashRegisters);

@@ -2,6 +2,7 @@ import { Pen, Trash2 } from "lucide-react";
 import { useState } from "react";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { Button } from "@/ui/buttons/Button";
 import { RefreshButton } from "@/ui/data/RefreshButton";
 import { useAction } from "@/ui/data/useAction";
@@ -107,14 +108,7 @@ const AccountDetail = ({ accountId }: { accountId: number }) => {
 const AccountMetrics = ({ account }: { account: AccountingAccount }) => (
   <BalanceCard
     balance={formatFigure(account.balance)}
-    links={
-      <WorkspaceLink
-        href={`/espace/comptabilite/reports?report=general_ledger&account=${account.accountId}`}
-        className="btn-blanc"
-      >
-        Voir les mouvements
-      </WorkspaceLink>
-    }
+    links={<MovementsLink accountId={account.accountId} />}
     active={account.active}
     details={[
       ["Type de compte", accountNatureLabel(account.accountNature)],
@@ -123,3 +117,15 @@ const AccountMetrics = ({ account }: { account: AccountingAccount }) => (
     ]}
   />
 );
+
+/** Keeps the dates of the trial balance that has led here. */
+const MovementsLink = ({ accountId }: { accountId: number }) => {
+  const query = new URLSearchParams(useWorkspaceSearchParams());
+  query.set("report", "general_ledger");
+  query.set("account", String(accountId));
+  return (
+    <WorkspaceLink href={`/espace/comptabilite/reports?${query}`} className="btn-blanc">
+      Voir les mouvements
+    </WorkspaceLink>
+  );
+};

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { accountRows } from "./accountRows";
+import { accountBranch, accountRows } from "./accountRows";
 
 const account = (accountId: number, code: string, parentAccountId: number | null = null) => ({
   accountId,
@@ -16,6 +16,17 @@ test("accounts are listed by their codes as numbers, each at its own depth", () 
     ["402", 0],
     ["4010", 2],
   ]);
+});
+
+test("a branch holds an account and all below it, even in a cyclic hierarchy", () => {
+  const chart = [
+    account(1, "4456", 2),
+    account(2, "445", 3),
+    account(3, "44"),
+    account(4, "442", 3),
+    account(5, "5", 5),
+  ];
+  expect([3, 2, 5].map((accountId) => [...accountBranch(chart, accountId)])).toEqual([[3, 2, 4, 1], [2, 1], [5]]);
 });
 
 test.each([

@@ -33,3 +33,12 @@ export const accountRows = <Account extends ChartAccount>(accounts: readonly Acc
   const accountsById = new Map(accounts.map((account) => [account.accountId, account]));
   return sortByCode(accounts).map((account) => ({ ...account, depth: accountDepth(account, accountsById) }));
 };
+
+/** The ids of an account and of all those below it. */
+export const accountBranch = (accounts: readonly ChartAccount[], accountId: number): ReadonlySet<number> => {
+  const branch = new Set([accountId]);
+  // The loop also visits what it adds.
+  for (const parentId of branch)
+    for (const account of accounts) if (account.parentAccountId === parentId) branch.add(account.accountId);
+  return branch;
+};

@@ -11,7 +11,8 @@ import { DateInput } from "@/ui/inputs/DateInput";
 import { Select } from "@/ui/inputs/Select";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PrintSheet } from "@/ui/print/PrintSheet";
-import { useAccountingReport, useReportDefinitions } from "../accountingQueries";
+import { useAccountingAccounts, useAccountingReport, useReportDefinitions } from "../accountingQueries";
+import { accountBranch } from "../comptes/accountRows";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { formatDateRange } from "../frame/formatDateRange";
 import { useCurrentFiscalYear } from "../frame/useCurrentFiscalYear";
@@ -93,6 +94,8 @@ type ReportProps = { definition: ReportDefinition; range: DateRange; openAccount
 const Report = ({ definition, range, openAccountId }: ReportProps) => {
   const { code, name, accountFilter, version, systemDefinition } = definition;
   const report = useAccountingReport(code, range.startDate, range.endDate);
+  const accounts = useAccountingAccounts(openAccountId !== null);
+  const sought = openAccountId === null ? new Set<number>() : accountBranch(accounts.data ?? [], openAccountId);
   const espace = useEspaceActive().contexte?.espace;
   const notes = [
     `Montants en ${useAccountingCurrency()}`,
@@ -105,13 +108,13 @@ const Report = ({ definition, range, openAccountId }: ReportProps) => {
       <QueryView query={report} loading="Calcul du rapport">
         {(data) => (
           <>
-            {renderReport(data, openAccountId)}
+            {renderReport(data, range, sought)}
             <PrintSheet>
               <h1 className="font-semibold text-xl">{espace?.nom}</h1>
               <p className="mb-4">
                 {name} · {formatDateRange(range)} · {notes.filter(Boolean).join(" · ")}
               </p>
-              {renderReport(data, "all")}
+              {renderReport(data, range, "all")}
             </PrintSheet>
           </>
         )}
@@ -120,10 +123,10 @@ const Report = ({ definition, range, openAccountId }: ReportProps) => {
   );
 };
 
-const renderReport = (report: AccountingReport, unfolded: UnfoldedAccounts) => {
+const renderReport = (report: AccountingReport, range: DateRange, unfolded: UnfoldedAccounts) => {
   switch (report.kind) {
     case "trial_balance":
-      return <TrialBalanceView {...report} />;
+      return <TrialBalanceView {...report} range={range} />;
     case "general_ledger":
       return <GeneralLedgerView {...report} unfolded={unfolded} />;
     case "income_statement":

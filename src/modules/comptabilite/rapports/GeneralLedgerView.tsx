@@ -17,42 +17,50 @@ const columns: FtTableColumn<LedgerLine>[] = [
   { key: "balance", header: "Solde", isNumber: true, render: ({ balance }) => formatBalance(balance) },
 ];
 
-/** The accounts that are unfolded at first: all of them on paper, or the one that somebody has come to read. */
-export type UnfoldedAccounts = "all" | number | null;
+/** The accounts that are unfolded at first: all of them on paper, or those that somebody has come to read. */
+export type UnfoldedAccounts = "all" | ReadonlySet<number>;
 
 type GeneralLedgerViewProps = GeneralLedger & { unfolded: UnfoldedAccounts };
 
-export const GeneralLedgerView = ({ accounts, total, unfolded }: GeneralLedgerViewProps) =>
-  accounts.length === 0 ? (
-    <NoMovement />
-  ) : (
+export const GeneralLedgerView = ({ accounts, total, unfolded }: GeneralLedgerViewProps) => {
+  if (accounts.length === 0) return <NoMovement />;
+  const firstSought = unfolded !== "all" && accounts.find(({ accountId }) => unfolded.has(accountId));
+  return (
     <>
       <MovementTotals {...total} />
       <div className="divide-y divide-line border-line border-y">
         {accounts.map((account) => (
-          <AccountLedger key={account.accountId} account={account} unfolded={unfolded} />
+          <AccountLedger
+            key={account.accountId}
+            account={account}
+            isUnfolded={unfolded === "all" || unfolded.has(account.accountId)}
+            isScrolledTo={account === firstSought}
+          />
         ))}
       </div>
     </>
   );
+};
+
+type AccountLedgerProps = { account: LedgerAccount; isUnfolded: boolean; isScrolledTo: boolean };
 
 /** The lines are rendered only once the account is unfolded: a year holds thousands of them. */
-const AccountLedger = ({ account, unfolded }: { account: LedgerAccount; unfolded: UnfoldedAccounts }) => {
+const AccountLedger = ({ account, isUnfolded, isScrolledTo }: AccountLedgerProps) => {
   const { openingBalance, debit, credit, closingBalance, lines } = account;
   const router = useWorkspaceRouter();
-  const isSought = account.accountId === unfolded;
-  const [isOpen, setOpen] = useState(isSought || unfolded === "all");
+  const [chosen, setChosen] = useState<boolean | null>(null);
+  const isOpen = chosen ?? isUnfolded;
   const section = useRef<HTMLDivElement>(null);
   useEffect(() => {
-    if (isSought) section.current?.scrollIntoView();
-  }, [isSought]);
+    if (isScrolledTo) section.current?.scrollIntoView();
+  }, [isScrolledTo]);
   return (
     <div ref={section}>
       <h2>
         <button
           type="button"
           aria-expanded={isOpen}
-          onClick={() => setOpen(!isOpen)}
+          onClick={() => setChosen(!isOpen)}
           className="flex min-h-11 w-full cursor-pointer items-center gap-2 py-2 text-left font-semibold"
         >
           <ChevronRight

@@ -1,6 +1,7 @@
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { codeAndName } from "../frame/codeAndName";
+import type { DateRange } from "../records/period";
 import type { TrialBalance } from "../records/report";
 import { figureOrDash, formatBalance, MovementTotals, NoMovement } from "./reportParts";
 
@@ -17,7 +18,7 @@ const columns: FtTableColumn<TrialBalance["accounts"][number]>[] = [
   { key: "closing", header: "Solde", isNumber: true, render: ({ closingBalance }) => formatBalance(closingBalance) },
 ];
 
-export const TrialBalanceView = ({ accounts, total }: TrialBalance) => {
+export const TrialBalanceView = ({ accounts, total, range }: TrialBalance & { range: DateRange }) => {
   const router = useWorkspaceRouter();
   if (accounts.length === 0) return <NoMovement />;
   return (
@@ -27,7 +28,9 @@ export const TrialBalanceView = ({ accounts, total }: TrialBalance) => {
         rows={accounts}
         columns={columns}
         getRowKey={({ accountId }) => accountId}
-        onRowClick={({ accountId }) => router.push(`/espace/comptabilite/accounts/${accountId}`)}
+        onRowClick={({ accountId }) =>
+          router.push(`/espace/comptabilite/accounts/${accountId}?${new URLSearchParams(range)}`)
+        }
       />
       <p className="text-muted text-sm">D : solde débiteur. C : solde créditeur.</p>
     </>
