@@ -125,6 +125,6 @@ test("a year, a period, a tax and a supplier are added; cash and assets are read
   await row("Caisse ouverte").getByText("Boutique d’Analakely · Lot II M 45, Analakely").waitFor();
   await open("assets");
   await row("Vitrine réfrigérée 2 m")
-    .getByText(/^6\s800\s000$/)
+    .getByText(/^7\s280\s000$/)
     .waitFor();
 });
