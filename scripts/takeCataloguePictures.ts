@@ -1,9 +1,10 @@
 /**
  * Photographs the application that runs on this machine, with its demo data, for the pages that present it:
- * `npm start`, then `npx tsx scripts/takeCataloguePictures.ts`. The picture of a page that doesn’t open stays as it is.
+ * `npm start`, then `npx tsx scripts/takeCataloguePictures.ts`; a module’s key behind it takes the pictures of that module
+ * alone. The picture of a page that doesn’t open stays as it is.
  */
 
-import { readFileSync, writeFileSync } from "node:fs";
+import { mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { type Browser, type BrowserContextOptions, chromium, type Page } from "playwright";
 import { demoPassword } from "../platform/areas/account/people.demo";
 import { findChromium } from "./findChromium.mjs";
@@ -68,13 +69,16 @@ const takeModulePictures = async (browser: Browser) => {
   const modules: Record<string, { id: string; route: string }[]> = JSON.parse(
     readFileSync(`${folder}/manifest.json`, "utf8"),
   );
-  for (const [moduleKey, screens] of Object.entries(modules))
+  for (const [moduleKey, screens] of Object.entries(modules)) {
+    if (onlyModule && moduleKey !== onlyModule) continue;
+    mkdirSync(`${folder}/${moduleKey}`, { recursive: true });
     for (const { id, route } of screens) {
       const page = route === "/espace/tasmio/candidatures" ? candidate : owner;
       const isOpen = await openPage(page, espaceWith(moduleKey), route);
       if (isOpen) await saveWebp(page, await page.screenshot(), `${folder}/${moduleKey}/${id}.webp`);
       console.log(`${isOpen ? "✓" : "–"} ${route}`);
     }
+  }
 };
 
 /** Lays pictures out in the colours of the page’s theme. */
@@ -115,8 +119,11 @@ const takePortrait = async (browser: Browser) => {
   );
 };
 
+const onlyModule = process.argv[2];
 const browser = await chromium.launch({ executablePath: findChromium() });
 await takeModulePictures(browser);
-await takeHero(browser);
-await takePortrait(browser);
+if (!onlyModule) {
+  await takeHero(browser);
+  await takePortrait(browser);
+}
 await browser.close();
