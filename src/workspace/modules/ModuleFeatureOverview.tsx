@@ -1,4 +1,5 @@
 import { useRef } from "react";
+import { countOf } from "@/core/values/countOf";
 import { featuresHeading } from "./featuresHeading";
 import { MaintenanceNotice } from "./landing/MaintenanceNotice";
 import { ModuleFeatureGroupNav } from "./landing/ModuleFeatureGroupNav";
@@ -35,7 +36,7 @@ export const ModuleFeatureOverview = ({
       <div className="flex gap-8 @max-4xl:flex-col @4xl:flex-row-reverse @4xl:items-start">
         <aside className="card @4xl:sticky @4xl:top-6 @4xl:w-64 @4xl:shrink-0">
           <h2 className="font-semibold">Explorer les fonctionnalités</h2>
-          <p className="text-sm text-muted">{total} fonctionnalités</p>
+          <p className="text-sm text-muted">{countOf(total, "fonctionnalité")}</p>
           <ModuleFeatureGroupNav ariaLabel={`Navigation des groupes de ${title}`} groups={groups} region={region} />
         </aside>
         <section ref={region} aria-label={featuresHeading(title)} className="flex min-w-0 flex-1 flex-col gap-10">
