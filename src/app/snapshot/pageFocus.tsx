@@ -44,7 +44,7 @@ export const useTitleFocus = ({ pathname, search }: Location) => {
       if (!title || window.location.pathname !== pathname) return;
       // A field or a popup that took the focus, or a list that stays across the navigation, keeps it.
       const focused = document.activeElement;
-      const keepers = isSamePathname ? ":not(body)" : "main, [role=dialog], [role=listbox], [role=menu]";
+      const keepers = isSamePathname ? "body *" : "main, [role=dialog], [role=listbox], [role=menu]";
       if (focused?.closest(keepers) && focused.checkVisibility()) return stop();
       focusedTitle = title;
       moveFocusTo(title, focusOptions());
