@@ -23,7 +23,7 @@ const AreaDrawing = ({ categories, series, formatter }: AreaDrawingProps) => (
         interval="equidistantPreserveEnd"
         minTickGap={12}
         height={40}
-        tick={{ width: 72, maxLines: 2 }}
+        tick={{ ...bareAxis.tick, width: 72, maxLines: 2 }}
       />
       <YAxis
         allowDecimals={!series.every(({ data }) => data.every(Number.isInteger))}

@@ -19,7 +19,7 @@ const LabelAxis = ({ bars }: { bars: number }) => {
   const room = ((useChartWidth() ?? 0) - valueAxisWidth) / bars;
   const axis = { ...bareAxis, dataKey: "label" };
   if (room >= uprightLabelWidth)
-    return <XAxis {...axis} interval={0} height={40} tick={{ width: room - 8, maxLines: 2 }} />;
+    return <XAxis {...axis} interval={0} height={40} tick={{ ...bareAxis.tick, width: room - 8, maxLines: 2 }} />;
   if (bars > fewBars) return <XAxis {...axis} {...slantedLabels} />;
   return <XAxis {...axis} {...slantedLabels} interval={0} angle={-40} height={88} tickFormatter={shortenedTo(18)} />;
 };
@@ -53,7 +53,13 @@ const BarDrawing = ({ name, points, formatter, horizontal }: BarDrawingProps) =>
         {horizontal ? (
           <>
             <XAxis {...bareAxis} type="number" allowDecimals={hasDecimals(points)} tickFormatter={formatter} />
-            <YAxis {...bareAxis} type="category" dataKey="label" width="auto" tick={{ width: 170, maxLines: 2 }} />
+            <YAxis
+              {...bareAxis}
+              type="category"
+              dataKey="label"
+              width="auto"
+              tick={{ ...bareAxis.tick, width: 170, maxLines: 2 }}
+            />
           </>
         ) : (
           <>

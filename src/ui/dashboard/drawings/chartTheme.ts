@@ -28,4 +28,10 @@ export const chartTheme: RechartsTheme = {
  * The grid shows where the axes are: they need no lines of their own. From the size of their letters the package
  * computes which labels have room, and with them the lines of the grid.
  */
-export const bareAxis = { axisLine: false, tickLine: false, fontSize: text.fontSize };
+export const bareAxis = {
+  axisLine: false,
+  tickLine: false,
+  fontSize: text.fontSize,
+  // The grid reads it here.
+  tick: { fontSize: text.fontSize },
+};
