@@ -59,6 +59,7 @@ test("without its figures the landing page still leads to a new letter", async (
   expect(await page.getByText("Ils recrutent sur Brevantil").count()).toBe(0);
 
   await page.getByRole("link", { name: "Créer un document" }).click();
+  await page.locator("h1:focus").waitFor();
   await press(page, "Rédiger ma lettre");
   await page.waitForURL(/\/assistant-document\/lettre\/document/);
 });
