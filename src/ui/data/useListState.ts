@@ -73,17 +73,23 @@ export const useListState = <Filter extends string = never>({
   };
 };
 
+/** The address has followed by then, also on a slow phone. */
+const addressDelayMs = 2000;
+
 /** The list's params, in the URL or in the component. A change to the empty text removes a param. */
 const useListParams = (inUrl: boolean, initialParams: Record<string, string>) => {
   const router = useWorkspaceRouter();
   const pathname = useWorkspacePathname();
   const address = useWorkspaceSearchParams().toString();
-  // The address follows a moment later. Meanwhile the list shows what was asked for: a date that is typed key by key
+  // The address follows a moment later. Meanwhile the list shows what was asked for last: a date that is typed key by key
   // would else get its former value back.
   const [asked, setAsked] = useState<string[]>([]);
   const query = asked.includes(address) ? (asked.at(-1) ?? "") : address;
-  // It has arrived, or somebody has gone elsewhere.
-  if (query === address && asked.length > 0) setAsked([]);
+  useEffect(() => {
+    if (asked.length === 0) return;
+    const timer = setTimeout(() => setAsked([]), addressDelayMs);
+    return () => clearTimeout(timer);
+  }, [asked]);
   const urlParams = useMemo(() => new URLSearchParams(query), [query]);
   const [localParams, setLocalParams] = useState(() => new URLSearchParams(initialParams));
 
