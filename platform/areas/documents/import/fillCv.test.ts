@@ -251,22 +251,28 @@ test("in a letter, a street without a number is no company, a date without a yea
   });
 });
 
-test.each(["à ce jour", "maintenant", "à nos jours", "actuellement", "en poste", "current"])(
-  "a job until “%s” is the present one, and those below stay whole",
-  (present) => {
-    const jobs = scan(
-      "EXPÉRIENCES",
-      "Comptable - Sava Export, Sambava",
-      `Mars 2019 – ${present}`,
-      "Stagiaire - Banque du Sud",
-      "2016 – 2018",
-    );
-    expect(fillCv(jobs, "fr").content.experiences).toMatchObject([
-      { titre: "Comptable", debutMois: "03", debutAnnee: "2019", finAujourdHui: true },
-      { titre: "Stagiaire", debutAnnee: "2016", finAnnee: "2018" },
-    ]);
-  },
-);
+test.each([
+  "à ce jour",
+  "maintenant",
+  "à nos jours",
+  "jusqu’à présent",
+  "toujours en poste",
+  "actuellement",
+  "en poste",
+  "current",
+])("a job until “%s” is the present one, and those below stay whole", (present) => {
+  const jobs = scan(
+    "EXPÉRIENCES",
+    "Comptable - Sava Export, Sambava",
+    `Mars 2019 – ${present}`,
+    "Stagiaire - Banque du Sud",
+    "2016 – 2018",
+  );
+  expect(fillCv(jobs, "fr").content.experiences).toMatchObject([
+    { titre: "Comptable", debutMois: "03", debutAnnee: "2019", finAujourdHui: true },
+    { titre: "Stagiaire", debutAnnee: "2016", finAnnee: "2018" },
+  ]);
+});
 
 test("a photographed sidebar doesn’t take the name, nor a language the lowest level", () => {
   const phrases = scan(

@@ -8,8 +8,7 @@ const months = [...frenchMonthNames, ...englishMonthNames.split(" ")];
 /** Whole, or cut to three or four letters. */
 const monthWord = months.flatMap((name) => [name, name.slice(0, 4), name.slice(0, 3)]).join("|");
 const day = String.raw`(?<!\d)(?:(?:\d\d?[/. ])?(?:(?<!\p{L})(?:${monthWord})\.? |\d\d?[/.]))?(?:19|20)\d\d\b`;
-const today =
-  "(?:(?:jusqu.)?à )?(?:ce jour|nos jours|aujourd.hui|maintenant)|actuel(?:lement)?|pr[ée]sent|en (?:cours|poste)|now|current";
+const today = String.raw`(?:(?:(?:jusqu.)?à )?(?:ce jour|nos jours|aujourd.hui|maintenant|pr[ée]sent)|actuel(?:lement)?|(?:toujours )?en (?:cours|poste)|now|today|current(?:ly)?)(?!\p{L})`;
 const since = String.raw`(?<!\p{L})(?:depuis|since)(?: le| l.année)? `;
 const from = String.raw`(?:(?<!\p{L})(?:de|du|from) )?`;
 const until = " ?(?:[-–—→]|à|au|to) ?";
