@@ -4,7 +4,7 @@ const doublePressMs = 400;
 const samePlace = 20;
 
 /**
- * When a press closes its menu, its list or its dialog, the second one of a double press would fall on whatever lies behind. It
+ * When a press closes its menu or its dialog, the second one of a double press would fall on whatever lies behind. It
  * does nothing.
  */
 export const swallowDoublePresses = () => {
@@ -12,7 +12,7 @@ export const swallowDoublePresses = () => {
   let last: { panel: Element; clientX: number; clientY: number; shownAt: number } | null = null;
 
   const remember = ({ target, clientX, clientY }: MouseEvent) => {
-    const panel = target instanceof Element && target.closest("[role=menu], [role=dialog], [role=listbox]");
+    const panel = target instanceof Element && target.closest("[role=menu], [role=dialog]");
     const press = panel ? { panel, clientX, clientY, shownAt: Number.POSITIVE_INFINITY } : null;
     last = press;
     requestAnimationFrame((now) => {
