@@ -32,9 +32,10 @@ export const useAnnouncedResults = (text: string | null, isSubmitted = false) =>
       }, settleMs);
     };
     tellSoon();
-    // Another search that finds as many changes no text, and is to be heard all the same.
+    // Another search that finds as many changes no text, and is to be heard all the same. One that is yet to be submitted
+    // has found nothing.
     const tellAgain = () => {
-      if (region.textContent !== text) return;
+      if (isSubmitted || region.textContent !== text) return;
       region.textContent = "";
       tellSoon();
     };

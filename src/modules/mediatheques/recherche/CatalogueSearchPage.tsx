@@ -39,7 +39,9 @@ const CatalogueSearchPage = () => {
   const [firstPage, lastPage] = [pages.data?.pages[0], pages.data?.pages.at(-1)];
   const candidates = candidatesOf(firstPage?.externalItems, groupe);
   const isInline = text !== "";
-  useAnnouncedResults(firstPage ? countResults(firstPage.total) : null, isInline);
+  const count = countResults((firstPage?.total ?? 0) + candidates.length);
+  // With the text, or a new search that finds as many would be silent.
+  useAnnouncedResults(firstPage ? `${count} pour « ${text} »` : null, isInline);
 
   return (
     <PageHeader
