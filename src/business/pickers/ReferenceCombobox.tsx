@@ -2,6 +2,7 @@ import { Plus } from "lucide-react";
 import { Popover } from "radix-ui";
 import { type ComponentProps, type KeyboardEvent, useId, useRef, useState } from "react";
 import { countResults } from "@/ui/feedback/useAnnouncedResults";
+import { afterPress } from "@/ui/inputs/frame/afterPress";
 import { Input } from "@/ui/inputs/Input";
 import { SuggestionOption, SuggestionPopover } from "@/ui/inputs/options/SuggestionPopover";
 import { chooseInList, type ReferencePicker } from "./useReferencePicker";
@@ -63,8 +64,7 @@ export const ReferenceCombobox = <Item extends { id: number }>({
 
   const handleBlur = () => {
     setOpen(false);
-    // After the press that took the focus: the line that appears under the field would move its button away.
-    if (!isCreating.current) setTimeout(picker.enter, 250);
+    if (!isCreating.current) afterPress(picker.enter);
   };
 
   const handleFocus = () => {
@@ -102,7 +102,11 @@ export const ReferenceCombobox = <Item extends { id: number }>({
           aria-controls={isOpen ? listId : undefined}
           aria-activedescendant={active?.id}
           data-looking-up={picker.isLookingUp || undefined}
-          ref={(input: HTMLInputElement | null) => input?.setCustomValidity(picker.isUnknown ? chooseInList : "")}
+          ref={(input: HTMLInputElement | null) => {
+            if (!input) return;
+            input.setCustomValidity(picker.isUnknown ? chooseInList : "");
+            input.onreset = picker.reset;
+          }}
         />
       </Popover.Anchor>
       <SuggestionPopover onEscape={() => setOpen(false)}>

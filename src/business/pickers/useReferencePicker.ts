@@ -118,6 +118,8 @@ export const useReferencePicker = <Item extends { id: number }>(
       if (hasFailed) void found.refetch();
     },
     choose: (item: Item) => link(item, false),
+    /** Shows the chosen record again, or none. */
+    reset: () => setTyped(null),
     reportCreationError: (error: unknown) => {
       if (!(error instanceof Error)) return;
       setCreationError(error.message);

@@ -10,6 +10,7 @@ import { FileDropZone } from "../inputs/FileDropZone";
 import { DateField } from "./DateField";
 import { Field } from "./Field";
 import { Form } from "./Form";
+import { NumberField } from "./NumberField";
 import { SelectField } from "./SelectField";
 import { TextField } from "./TextField";
 import { useSchemaForm } from "./useSchemaForm";
@@ -193,4 +194,32 @@ test("a half-typed date is refused, not saved as none", async () => {
   await day.fill("2027-03-10");
   await save();
   await expect.poll(() => submit.mock.calls).toEqual([[{ day: "2027-03-10" }, expect.any(String)]]);
+});
+
+test("a form that starts again drops the texts that its fields couldn’t read", async () => {
+  const Settings = () => {
+    const form = useSchemaForm(
+      v.object({ month: v.number(), day: v.string() }),
+      { month: 1, day: "2027-01-01" },
+      { submit: async () => {} },
+    );
+    return (
+      <Form form={form}>
+        <NumberField form={form} name="month" label="Mois" />
+        <DateField form={form} name="day" label="Jour" />
+        <button type="button" onClick={() => form.reset()}>
+          Actualiser
+        </button>
+      </Form>
+    );
+  };
+  await renderInEspace(<Settings />);
+  await page.getByLabelText("Mois").fill("1.2.3");
+  page.getByLabelText("Jour").element().focus();
+  await userEvent.keyboard("{Backspace}{Tab}");
+  await expect.element(page.getByLabelText("Mois")).toBeInvalid();
+  await page.getByRole("button", { name: "Actualiser" }).click();
+  await expect.element(page.getByLabelText("Mois")).toHaveValue("1");
+  await expect.element(page.getByLabelText("Mois")).toBeValid();
+  await expect.element(page.getByLabelText("Jour")).toHaveValue("2027-01-01");
 });

@@ -10,7 +10,7 @@ import { type ActionOptions, describeError, useAction } from "../data/useAction"
 import { showToast } from "../toasts/showToast";
 import { firstMessage } from "./firstMessage";
 import { copyValues, isSameValue, mergeChanges } from "./mergeChanges";
-import { refuseUnclearFields } from "./refuseUnclearFields";
+import { refuseUnclearFields, unclearFieldsOf } from "./refuseUnclearFields";
 import { useFocusAfterSubmit } from "./useFocusAfterSubmit";
 
 type SchemaFormOptions<Values extends FieldValues, Output, Result> = Omit<ActionOptions<[Output], Result>, "keyOf"> & {
@@ -62,25 +62,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     return !action.isPending && !isSameValue(start.current, values) && !isSameValue(givenUp.current, values);
   });
 
-  /** Starts again, from other values or from the defaults. */
-  const restart = useCallback(
-    (values?: DefaultValues<Values>) => {
-      reset(values);
-      start.current = copyValues(getValues());
-      creationId.current = crypto.randomUUID();
-    },
-    [reset, getValues],
-  );
-
-  // Hidden with its page, a creation form that has done its work is empty again when the person comes back to it.
   const isDone = useRef(false);
-  useEffect(
-    () => () => {
-      if (isDone.current && isSameValue(start.current, getValues())) restart();
-      isDone.current = false;
-    },
-    [restart, getValues],
-  );
 
   const isField = (name: string): name is Path<Values> => get(getValues(), name) !== undefined;
   const withOthersChanges = async (output: Output) => {
@@ -130,6 +112,27 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     },
   });
   const { element, setSubmission } = useFocusAfterSubmit(action.isPending);
+
+  /** Starts again, from other values or from the defaults. */
+  const restart = useCallback(
+    (values?: DefaultValues<Values>) => {
+      reset(values);
+      // Their value may stay the same, so that nothing else tells them to drop their text.
+      for (const input of unclearFieldsOf(element.current)) input.dispatchEvent(new Event("reset"));
+      start.current = copyValues(getValues());
+      creationId.current = crypto.randomUUID();
+    },
+    [reset, getValues, element],
+  );
+
+  // Hidden with its page, a creation form that has done its work is empty again when the person comes back to it.
+  useEffect(
+    () => () => {
+      if (isDone.current && isSameValue(start.current, getValues())) restart();
+      isDone.current = false;
+    },
+    [restart, getValues],
+  );
 
   return {
     control,

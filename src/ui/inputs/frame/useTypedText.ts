@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { afterPress } from "./afterPress";
 
 type TypedTextOptions<Value> = {
   value: Value;
@@ -31,7 +32,7 @@ export const useTypedText = <Value>({ value, onChange, write, read, explain }: T
   // Another value came from elsewhere, and replaces the text.
   const shown = typed && isSame(typed.value, value) ? typed : null;
   const problem = shown?.problem ?? "";
-  const tell = () => setTyped(shown && { ...shown, isTold: true });
+  const tell = () => setTyped((current) => current && { ...current, isTold: true });
   const take = (target: HTMLInputElement) => {
     const answer = read(target);
     const isUnclear = answer === "unclear";
@@ -50,14 +51,22 @@ export const useTypedText = <Value>({ value, onChange, write, read, explain }: T
     error: shown?.isTold && problem ? problem : undefined,
     input: {
       value: shown?.text ?? write(value),
-      ref: (element: HTMLInputElement | null) => element?.setCustomValidity(problem),
+      ref: (element: HTMLInputElement | null) => {
+        if (!element) return;
+        element.setCustomValidity(problem);
+        element.onreset = () => {
+          // A begun date has no text that would differ from that of an empty one.
+          element.value = "";
+          setTyped(null);
+        };
+      },
       onChange: ({ target }: { target: HTMLInputElement }) => take(target),
       // Of a date without its month, the browser tells neither the beginning nor the end.
       onKeyUp: ({ currentTarget: target }: { currentTarget: HTMLInputElement }) => {
         if (!target.value && target.validity.badInput !== Boolean(problem)) take(target);
       },
       onInvalid: tell,
-      onBlur: () => (problem ? tell() : setTyped(null)),
+      onBlur: () => (problem ? void afterPress(tell) : setTyped(null)),
     },
   };
 };
