@@ -1,6 +1,18 @@
 import { Trash2 } from "lucide-react";
-import type { PropsWithChildren } from "react";
+import { type PropsWithChildren, useState } from "react";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
+
+/** Keys for entries that have no id until they are saved: each stays with its entry when an earlier one is removed. */
+export const useEntryKeys = () => {
+  const [keys] = useState<string[]>([]);
+  return {
+    keyOf: (index: number) => {
+      keys[index] ??= crypto.randomUUID();
+      return keys[index];
+    },
+    remove: (index: number) => void keys.splice(index, 1),
+  };
+};
 
 type EntryPanelProps = PropsWithChildren<{ label: string; removeLabel: string; onRemove: () => void }>;
 

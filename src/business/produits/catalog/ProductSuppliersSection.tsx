@@ -11,7 +11,7 @@ import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { CurrencyField } from "@/ui/money/CurrencyField";
 import { businessReferencesApi } from "../../references/businessReferencesApi";
 import { type ArticleSupplier, isSupplier, mostCatalogEntries } from "../../references/records/articleCatalog";
-import { EntryPanel } from "./EntryPanel";
+import { EntryPanel, useEntryKeys } from "./EntryPanel";
 import type { ProductCatalogSectionProps } from "./sectionProps";
 
 export const ProductSuppliersSection = ({ value, onChange, consumerModule }: ProductCatalogSectionProps) => {
@@ -20,6 +20,7 @@ export const ProductSuppliersSection = ({ value, onChange, consumerModule }: Pro
   );
   const options = (partners.data ?? []).filter(isSupplier).map(({ id, name }) => ({ value: id, label: name }));
   const links = value.suppliers;
+  const keys = useEntryKeys();
   const unlinked = options.find((option) => !links.some(({ partnerId }) => partnerId === option.value));
 
   const setLinks = (suppliers: ArticleSupplier[]) => onChange({ ...value, suppliers });
@@ -44,10 +45,13 @@ export const ProductSuppliersSection = ({ value, onChange, consumerModule }: Pro
       )}
       {links.map((link, index) => (
         <EntryPanel
-          key={link.id ?? `new-${index}`}
+          key={keys.keyOf(index)}
           label={`Approvisionnement ${index + 1}`}
           removeLabel="Retirer le fournisseur"
-          onRemove={() => setLinks(links.toSpliced(index, 1))}
+          onRemove={() => {
+            keys.remove(index);
+            setLinks(links.toSpliced(index, 1));
+          }}
         >
           <SupplierFields link={link} options={options} onChange={(changes) => change(link, changes)} />
         </EntryPanel>

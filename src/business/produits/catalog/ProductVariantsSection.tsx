@@ -5,7 +5,7 @@ import { Input } from "@/ui/inputs/Input";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { CurrencyField } from "@/ui/money/CurrencyField";
 import { type ArticleVariant, mostCatalogEntries } from "../../references/records/articleCatalog";
-import { EntryPanel } from "./EntryPanel";
+import { EntryPanel, useEntryKeys } from "./EntryPanel";
 import { ProductAttributesEditor } from "./ProductAttributesEditor";
 import type { ProductCatalogSectionProps } from "./sectionProps";
 
@@ -21,6 +21,7 @@ const newVariant: ArticleVariant = {
 
 export const ProductVariantsSection = ({ value, onChange }: ProductCatalogSectionProps) => {
   const { variants } = value;
+  const keys = useEntryKeys();
   const setVariants = (variants: ArticleVariant[]) => onChange({ ...value, variants });
 
   return (
@@ -31,10 +32,13 @@ export const ProductVariantsSection = ({ value, onChange }: ProductCatalogSectio
       </p>
       {variants.map((variant, index) => (
         <EntryPanel
-          key={variant.id ?? `new-${index}`}
+          key={keys.keyOf(index)}
           label={`Variante ${index + 1}`}
           removeLabel="Supprimer la variante"
-          onRemove={() => setVariants(variants.toSpliced(index, 1))}
+          onRemove={() => {
+            keys.remove(index);
+            setVariants(variants.toSpliced(index, 1));
+          }}
         >
           <VariantFields
             variant={variant}
