@@ -1,6 +1,7 @@
 import { Columns3 } from "lucide-react";
 import { useId, useState } from "react";
 import { Button } from "@/ui/buttons/Button";
+import { refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
 import { Checkbox } from "@/ui/inputs/Checkbox";
 import { ProductScanButton } from "../../pickers/ProductScanButton";
 import type { Article } from "../../references/records/article";
@@ -42,6 +43,16 @@ export const LinesHeader = ({ form, columns, onColumnsChange }: LinesHeaderProps
     }
   };
 
+  const changeColumns = async (next: ColumnPreferences) => {
+    try {
+      // In a hidden column nobody would see that a text is unclear, and the former value would count.
+      await refuseUnclearFields(form.element.current);
+      onColumnsChange(next);
+    } catch (error) {
+      showError(error);
+    }
+  };
+
   return (
     <>
       <h3 className="@max-lg:sr-only mr-auto font-semibold text-lg">{texts.lines}</h3>
@@ -73,10 +84,10 @@ export const LinesHeader = ({ form, columns, onColumnsChange }: LinesHeaderProps
             key={key}
             label={label}
             value={columns[key]}
-            onChange={(isShown) => onColumnsChange({ ...columns, [key]: isShown })}
+            onChange={(isShown) => changeColumns({ ...columns, [key]: isShown })}
           />
         ))}
-        <Button look="quiet" onClick={() => onColumnsChange(allColumns)}>
+        <Button look="quiet" onClick={() => changeColumns(allColumns)}>
           Réinitialiser
         </Button>
       </fieldset>
