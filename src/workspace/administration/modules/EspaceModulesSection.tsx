@@ -1,8 +1,10 @@
 import { Package } from "lucide-react";
 import { espacesApi } from "@/core/api/espacesApi";
 import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { espacePath, isPathUnder, isSafeInternalPath } from "@/core/navigation/appPaths";
 import { moduleEspaceHref, modulePathOf } from "@/core/navigation/hosts/moduleEspaceHref";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
+import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import type { EspaceModuleAccess } from "@/core/records/espace";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { type CatalogModule, useModules } from "@/core/workspace/contextModules";
@@ -23,6 +25,12 @@ import { integrationsKey } from "./ModuleIntegrations";
 
 /** A module of the platform, and whether the workspace uses it. */
 type EspaceModule = CatalogModule & { access: EspaceModuleAccess };
+
+/** The page that a person wanted to open, if they were led here because its module is off. */
+const useRefusedPath = () => {
+  const path = useWorkspaceSearchParams().get("redirect");
+  return path && isSafeInternalPath(path) ? path : "";
+};
 
 /** The modules that the workspace can use, and a switch for each. */
 export const EspaceModulesSection = () => {
@@ -58,6 +66,8 @@ const ModulesTable = () => {
   const { catalogModules, loading, refreshModules } = useModules();
   const { modules: accesses } = useEntitlements();
   const router = useWorkspaceRouter();
+  const answerRouter = useAnswerRouter();
+  const refusedPath = useRefusedPath();
   const toggle = useAction(
     async ({ codeModule }: EspaceModule, active: boolean) => {
       await espacesApi.setModuleActivation(espaceId, codeModule, { active });
@@ -76,6 +86,9 @@ const ModulesTable = () => {
             },
       success: (_, { nomModule }, active) => `${nomModule} a été ${active ? "activé" : "désactivé"}.`,
       invalidates: [integrationsKey],
+      onSuccess: (_, { codeModule }, active) => {
+        if (active && isPathUnder(refusedPath, espacePath(codeModule))) answerRouter.replace(refusedPath);
+      },
     },
   );
 
@@ -153,5 +166,17 @@ const ModulesTable = () => {
     if (!selectionActive && may("espace.modules.manage")) return toggle.run(module, true);
     if (active && modulePathOf(module)) pushApplicationRoute(router, moduleEspaceHref(module, espace.sousDomaine));
   };
-  return <FtTable rows={rows} columns={columns} getRowKey={({ codeModule }) => codeModule} onRowClick={open} />;
+  const missing = rows.find(
+    ({ codeModule, access }) => !access.selectionActive && isPathUnder(refusedPath, espacePath(codeModule)),
+  );
+  return (
+    <>
+      {missing && (
+        <p role="status" className="card">
+          La page demandée a besoin de {missing.nomModule}, que cet espace n’utilise pas encore.
+        </p>
+      )}
+      <FtTable rows={rows} columns={columns} getRowKey={({ codeModule }) => codeModule} onRowClick={open} />
+    </>
+  );
 };

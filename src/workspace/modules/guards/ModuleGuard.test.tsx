@@ -12,7 +12,10 @@ const { known, router } = vi.hoisted(() => ({
 }));
 const crm = { codeModule: "crm", nomModule: "CRM", publier: true, maintenance: false };
 
-vi.mock("@/core/navigation/workspaceNavigation", () => ({ useWorkspaceRouter: () => router }));
+vi.mock("@/core/navigation/workspaceNavigation", () => ({
+  useWorkspaceRouter: () => router,
+  useWorkspacePathname: () => "/espace/crm/7",
+}));
 vi.mock("@/core/session/contextAuthentification", () => ({ useAuth: () => ({ utilisateur: { systemRoles: [] } }) }));
 vi.mock("@/core/workspace/contextEspaceActive", () => ({
   useEspaceActive: () => ({ contexte: null, selectionStatus: "ready", retry: () => {} }),
@@ -70,7 +73,7 @@ test("what a member types stays until the access is refused", async () => {
 
   await learn({ isActive: false });
   await expect.element(note).not.toBeInTheDocument();
-  expect(router.replace.mock.calls).toEqual([["/espace/modules-permissions"]]);
+  expect(router.replace.mock.calls).toEqual([["/espace/modules-permissions?redirect=%2Fespace%2Fcrm%2F7"]]);
 });
 
 test.each([

@@ -1,5 +1,5 @@
 import { type PropsWithChildren, useEffect, useState } from "react";
-import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useWorkspacePathname, useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { AccessControlContext, useAccessControl } from "@/core/workspace/contextAccessControl";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
@@ -60,7 +60,8 @@ const AccessCheckError = () => {
 
 const ModulesRedirect = () => {
   const router = useWorkspaceRouter();
-  useEffect(() => router.replace("/espace/modules-permissions"), [router]);
+  const refusedPath = encodeURIComponent(useWorkspacePathname());
+  useEffect(() => router.replace(`/espace/modules-permissions?redirect=${refusedPath}`), [router, refusedPath]);
   return (
     <p role="status" className="p-6 text-center text-muted">
       Accès au module indisponible. Redirection vers l’espace…
