@@ -1,4 +1,4 @@
-import { type CSSProperties, useSyncExternalStore } from "react";
+import { type CSSProperties, useEffect, useState } from "react";
 import { navigationEvent } from "@/core/navigation/hosts/useTenantSubdomain";
 import { ToastHost } from "@/ui/toasts/ToastHost";
 
@@ -12,15 +12,22 @@ const measureTop = () => {
 
 const movingEvents = ["resize", "scroll", navigationEvent];
 
-const followTop = (onMove: () => void) => {
-  for (const event of movingEvents) window.addEventListener(event, onMove, { passive: true });
-  return () => {
-    for (const event of movingEvents) window.removeEventListener(event, onMove);
-  };
-};
-
 /** The toasts of the page, just below what stands at its top; above a phone's dock, where they hide neither title nor action. */
 export const AppToastContainer = () => {
-  const top = useSyncExternalStore(followTop, measureTop);
+  const [top, setTop] = useState(12);
+  useEffect(() => {
+    let frame = 0;
+    // In the next frame, which lays the page out anyway: measured at once, it would be laid out twice.
+    const follow = () => {
+      cancelAnimationFrame(frame);
+      frame = requestAnimationFrame(() => setTop(measureTop()));
+    };
+    follow();
+    for (const event of movingEvents) window.addEventListener(event, follow, { passive: true });
+    return () => {
+      cancelAnimationFrame(frame);
+      for (const event of movingEvents) window.removeEventListener(event, follow);
+    };
+  });
   return <ToastHost position="top-right" autoClose={2000} style={{ "--toast-top": `${top}px` } as CSSProperties} />;
 };
