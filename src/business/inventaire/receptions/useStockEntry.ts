@@ -21,7 +21,7 @@ const emptyEntry: StockEntry = { product: null, fromWarehouseId: null, toWarehou
 
 /** The inventory refuses with a sentence alone. What passed the schema can only ask for more than there is. */
 const atQuantity = (error: unknown) =>
-  error instanceof ApiHttpError && error.status === 409
+  error instanceof ApiHttpError && error.code === "invalidState"
     ? new ApiHttpError(409, { ...error, message: error.message, fieldErrors: { quantity: [error.message] } })
     : error;
 
