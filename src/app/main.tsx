@@ -1,3 +1,4 @@
+import "./shell/askPlatformFirst";
 import "@/ui/theme.css";
 import { StrictMode } from "react";
 import { flushSync } from "react-dom";

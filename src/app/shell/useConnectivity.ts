@@ -1,7 +1,7 @@
 import { Network } from "@capacitor/network";
 import { useEffect, useState } from "react";
-import { dropPrefetchedAnswers } from "@/core/api/prefetchedRequests";
-import { apiUrl } from "@/core/api/transport/apiUrl";
+import { dropPrefetchedAnswers, whenPrefetchesSent } from "@/core/api/prefetchedRequests";
+import { isPlatformUp } from "./platformStatus";
 
 export type ConnectivityState = "checking" | "online" | "offline" | "unavailable";
 
@@ -9,8 +9,10 @@ const probePlatform = async (): Promise<ConnectivityState> => {
   try {
     const { connected } = await Network.getStatus();
     if (!connected) return "offline";
-    const { ok } = await fetch(apiUrl("/status"), { cache: "no-store", signal: AbortSignal.timeout(6000) });
-    return ok ? "online" : "unavailable";
+    const isUp = await isPlatformUp();
+    // The session's own requests leave first: rendering the application blocks the main thread.
+    await whenPrefetchesSent();
+    return isUp ? "online" : "unavailable";
   } catch {
     return "unavailable";
   }
