@@ -1,4 +1,4 @@
-type Place = {
+export type Place = {
   placeId: string;
   name: string | null;
   formattedAddress: string;
@@ -35,6 +35,7 @@ const place = (name: string, street: string | null, town: Town, latitude: number
 
 /** The places that the platform knows. */
 export const places: Place[] = [
+  place("Antananarivo", null, antananarivo, -18.9137, 47.5361),
   place("Analakely", "Avenue de l’Indépendance", antananarivo, -18.9069, 47.5251),
   place("Antsahavola", "12 rue Rainitovo", antananarivo, -18.9105, 47.5229),
   place("Ankorondrano", "Route des Hydrocarbures", antananarivo, -18.8841, 47.5206),
