@@ -29,5 +29,5 @@ export const AppToastContainer = () => {
       for (const event of movingEvents) window.removeEventListener(event, follow);
     };
   });
-  return <ToastHost position="top-right" autoClose={2000} style={{ "--toast-top": `${top}px` } as CSSProperties} />;
+  return <ToastHost position="top-right" style={{ "--toast-top": `${top}px` } as CSSProperties} />;
 };

@@ -5,13 +5,16 @@ import { type ToastAction, type ToastKind, ToastMessage } from "./ToastMessage";
 
 const transition = cssTransition({ enter: "toast-enter", exit: "toast-exit", collapse: false });
 
+/** Two seconds, and more for a sentence that takes longer to read. */
+const readingTime = (text: string) => Math.max(2000, text.length * 60);
+
 export const addToast = (kind: ToastKind, text: string, action?: ToastAction) => {
   toast[kind]((shown) => <ToastMessage kind={kind} text={text} action={action} {...shown} />, {
     role: kind === "error" ? "alert" : "status",
     // Read out when Alt+T brings the focus to it.
     ariaLabel: text,
-    // Time to read the text and to reach the button.
-    ...(action && { autoClose: false }),
+    // A button takes time to reach.
+    autoClose: action ? false : readingTime(text),
   });
 };
 
