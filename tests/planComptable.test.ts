@@ -123,6 +123,7 @@ test("a year, a period, a tax and a supplier are added; cash and assets are read
 
   await open("cash");
   await row("Caisse ouverte").getByText("Boutique d’Analakely · Lot II M 45, Analakely").waitFor();
+  await page.getByText(/écart de -500\sAr au comptage du/).waitFor();
   await open("assets");
   await row("Vitrine réfrigérée 2 m")
     .getByText(/^7\s280\s000$/)

@@ -66,9 +66,8 @@ export type StoredCashRegister = Owned<{
   journalId: number;
   accountId: number;
   openingDate: string;
-  /** All null while the register is open. `theoreticalBalance` is what it should have held when it was counted. */
+  /** When and what was counted: both null while the register is open. */
   closingDate: string | null;
-  theoreticalBalance: number | null;
   actualClosingBalance: number | null;
 }>;
 export const cashRegisters = collection<StoredCashRegister>()("accountingCashRegisters", "cashRegisterId");

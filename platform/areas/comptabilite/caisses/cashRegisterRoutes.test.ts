@@ -4,7 +4,7 @@ import { accountingApi as api } from "@/modules/comptabilite/accountingApi";
 import { cashRegisters } from "../books/collections";
 import { postOperation } from "../books/postOperation";
 
-test("a register that was counted keeps its figures, and the next one opens with what was in it", async () => {
+test("a count is compared with the books as they are now, and the next register opens with what was counted", async () => {
   const platform = await startTestPlatform();
   platform.become("hanta");
   const own = platform.own();
@@ -30,5 +30,5 @@ test("a register that was counted keeps its figures, and the next one opens with
     });
   }
 
-  expect((await balances()).map((balance, index) => balance - (before[index] ?? 0))).toEqual([0, 7, 0, 0]);
+  expect((await balances()).map((balance, index) => balance - (before[index] ?? 0))).toEqual([0, 7, 0, 100]);
 });

@@ -26,20 +26,25 @@ export const cashBalanceOn = (own: Own, accountId: number, endDate: string) => {
     .sort((one, other) => one.openingDate.localeCompare(other.openingDate))
     .at(-1);
   const startDate = counted?.closingDate ? addDays(counted.closingDate, 1) : undefined;
-  const moved = postedLines(own, { startDate, endDate }).filter((line) => line.accountId === accountId);
-  return sumAmounts([counted?.actualClosingBalance ?? 0, totalsOf(moved).balance]);
+  return sumAmounts([counted?.actualClosingBalance ?? 0, movedIn(own, accountId, { startDate, endDate })]);
 };
+
+const movedIn = (own: Own, accountId: number, span: Parameters<typeof postedLines>[1]) =>
+  totalsOf(postedLines(own, span).filter((line) => line.accountId === accountId)).balance;
 
 const toCashRegister = (own: Own, register: StoredCashRegister): AccountingCashRegister => {
   const { cashRegisterId, name, lieuId, accountId, openingDate, closingDate, actualClosingBalance } = register;
   const lieu = lieuId === null ? undefined : own(lieuRecords).get(lieuId);
+  const openingBalance = cashBalanceOn(own, accountId, addDays(openingDate, -1));
+  const moved = movedIn(own, accountId, { startDate: openingDate, endDate: closingDate ?? todayOf(own) });
   return {
     cashRegisterId,
     name,
     lieuNom: lieu?.nom ?? null,
     lieuAdresse: lieu?.adresse ?? null,
-    openingBalance: cashBalanceOn(own, accountId, addDays(openingDate, -1)),
-    theoreticalBalance: register.theoreticalBalance ?? cashBalanceOn(own, accountId, todayOf(own)),
+    openingBalance,
+    theoreticalBalance: sumAmounts([openingBalance, moved]),
+    closingDate,
     actualClosingBalance,
     currency: baseCurrencyOf(own),
     status: closingDate === null ? "open" : "closed",

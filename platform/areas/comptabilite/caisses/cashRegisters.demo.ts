@@ -16,22 +16,19 @@ export const cashRegistersDemo: DemoData = (store) => {
   const { journalId } = orRefuse(own(journals).find({ journalCategory: "cash" }), "Le journal de caisse est absent.");
   const register = { lieuId: demo.boutique, journalId, accountId };
   const { name, startDate, endDate } = ensurePeriod(own, monthsFrom(todayOf(own), -1, 1).startDate);
-  const theoreticalBalance = cashBalanceOn(own, accountId, endDate);
 
   own(cashRegisters).add({
     ...register,
     name: `Caisse de la boutique, ${name.toLowerCase()}`,
     openingDate: startDate,
     closingDate: endDate,
-    theoreticalBalance,
-    actualClosingBalance: subtractAmounts(theoreticalBalance, 500),
+    actualClosingBalance: subtractAmounts(cashBalanceOn(own, accountId, endDate), 500),
   });
   own(cashRegisters).add({
     ...register,
     name: "Caisse de la boutique",
     openingDate: addDays(endDate, 1),
     closingDate: null,
-    theoreticalBalance: null,
     actualClosingBalance: null,
   });
 };

@@ -1,9 +1,11 @@
 import { Wallet } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { subtractAmounts } from "@/core/values/amounts";
 import { QueryView } from "@/ui/data/QueryView";
 import { RefreshButton } from "@/ui/data/RefreshButton";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { formatDate } from "@/ui/format";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useCashRegisters } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
@@ -62,17 +64,34 @@ const AccountingCashRegistersPage = () => {
         {(rows) => (
           <>
             <FtTable rows={rows} columns={columns} getRowKey={({ cashRegisterId }) => cashRegisterId} />
-            <p>
-              Passez l’écart en écriture, à la date du comptage.{" "}
-              <WorkspaceLink href="/espace/comptabilite/entries/new" className="font-semibold text-accent underline">
-                Nouvelle écriture
-              </WorkspaceLink>
-            </p>
+            <Differences registers={rows.filter((register) => differenceOf(register) !== 0)} />
           </>
         )}
       </QueryView>
     </AccountingWorkspace>
   );
 };
+
+/** Between what was counted and the books, until it is booked. */
+const differenceOf = ({ actualClosingBalance, theoreticalBalance }: AccountingCashRegister) =>
+  actualClosingBalance === null ? 0 : subtractAmounts(actualClosingBalance, theoreticalBalance);
+
+const Differences = ({ registers }: { registers: AccountingCashRegister[] }) =>
+  registers.length > 0 && (
+    <div>
+      {registers.map((register) => (
+        <p key={register.cashRegisterId}>
+          {register.name} : écart de {formatAccountingAmount(differenceOf(register), register.currency)} au comptage du{" "}
+          {formatDate(register.closingDate)}.
+        </p>
+      ))}
+      <p>
+        Passez l’écart en écriture, à la date du comptage.{" "}
+        <WorkspaceLink href="/espace/comptabilite/entries/new" className="font-semibold text-accent underline">
+          Nouvelle écriture
+        </WorkspaceLink>
+      </p>
+    </div>
+  );
 
 export default AccountingCashRegistersPage;

@@ -6,8 +6,10 @@ export type AccountingCashRegister = {
   lieuNom: string | null;
   lieuAdresse: string | null;
   openingBalance: number;
+  /** What the books say today, for a counted register on the day of its count. */
   theoreticalBalance: number;
-  /** Null while the register is open. */
+  /** When and what was counted: both null while the register is open. */
+  closingDate: string | null;
   actualClosingBalance: number | null;
   currency: string;
   status: PeriodStatus;
