@@ -77,6 +77,7 @@ test("an entry is typed from the keyboard, approved, posted and reversed, and th
   await expect.poll(() => field("Partenaire").inputValue()).toBe("Savonnerie de l’Ikopa");
 
   await choose(ofLine(1, "Compte"), "607");
+  expect(await ofLine(1, "Taxe").innerText()).not.toContain("Ancien taux");
   await type(ofLine(1, "Taxe"), "TVA20_A");
   await type(ofLine(1, "Débit"), "100000");
   await choose(ofLine(1, "Site"), "B", "Shift+Tab");
@@ -104,6 +105,7 @@ test("an entry is typed from the keyboard, approved, posted and reversed, and th
   await page.getByRole("article").filter({ hasText: "Savon de ménage" }).getByText("Approuver").click();
   await button("Approuver l’écriture").click();
   await page.getByRole("row").filter({ hasText: "Savon de ménage" }).getByRole("link").click();
+  await page.getByText("À comptabiliser", { exact: true }).first().waitFor();
   await button("Comptabiliser").click();
   const number = await title.getByText(/^AC\//).innerText();
   const entryPath = new URL(page.url()).pathname.replace("/espace/comptabilite", "");

@@ -14,7 +14,8 @@ import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useAccountingEntries } from "../accountingQueries";
 import {
   type AccountingEntrySummary,
-  entryStatusWords,
+  shownStatusOf,
+  shownStatusWords,
   sourceModuleWords,
   validationStatusWords,
 } from "../records/entry";
@@ -33,12 +34,13 @@ const columns: FtTableColumn<AccountingEntrySummary>[] = [
   {
     key: "validation",
     header: "Validation",
-    render: ({ status, validationStatus }) => {
+    render: (entry) => {
       // On a card it would stand beside the same word.
-      const isRepeated = wordOf(validationStatusWords, validationStatus) === wordOf(entryStatusWords, status);
+      const word = wordOf(validationStatusWords, entry.validationStatus);
+      const isRepeated = word === wordOf(shownStatusWords, shownStatusOf(entry));
       return (
         <span className={isRepeated ? "ft-table-only" : undefined}>
-          <StatusWord words={validationStatusWords} value={validationStatus} />
+          <StatusWord words={validationStatusWords} value={entry.validationStatus} />
         </span>
       );
     },
@@ -53,7 +55,7 @@ const findEntries = (entries: AccountingEntrySummary[], search: string) =>
     entry.entryNumber,
     entry.reference,
     entry.description,
-    wordOf(entryStatusWords, entry.status),
+    wordOf(shownStatusWords, shownStatusOf(entry)),
     entry.sourceModule && wordOf(sourceModuleWords, entry.sourceModule),
     entry.partnerName,
     String(entry.totalDebit).replace(".", ","),

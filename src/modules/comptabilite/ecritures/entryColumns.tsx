@@ -3,7 +3,7 @@ import { StatusWord } from "@/ui/feedback/StatusWord";
 import { formatDate } from "@/ui/format";
 import type { FtTableColumn } from "@/ui/table/FtTable";
 import { formatFigure } from "../frame/formatFigure";
-import { type AccountingEntrySummary, entryStatusWords } from "../records/entry";
+import { type AccountingEntrySummary, shownStatusOf, shownStatusWords } from "../records/entry";
 
 export const entryTitle = ({ entryId, entryNumber }: Pick<AccountingEntrySummary, "entryId" | "entryNumber">) =>
   entryNumber ?? `Brouillon #${entryId}`;
@@ -59,6 +59,6 @@ export const entryColumns = {
     key: "status",
     header: "État",
     label: "",
-    render: ({ status }) => <StatusWord words={entryStatusWords} value={status} />,
+    render: (entry) => <StatusWord words={shownStatusWords} value={shownStatusOf(entry)} />,
   },
 } satisfies Record<string, FtTableColumn<AccountingEntrySummary>>;

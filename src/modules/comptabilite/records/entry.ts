@@ -33,6 +33,11 @@ export const validationStatusWords = {
   posted: ["Comptabilisée", "good"],
 } satisfies Words<ValidationStatus>;
 
+/** As a badge says it: an approved entry no longer waits for its validation, but for its posting. */
+export const shownStatusWords = { ...entryStatusWords, approved: ["À comptabiliser", "warning"] } satisfies Words;
+export const shownStatusOf = ({ status, validationStatus }: Pick<AccountingEntry, "status" | "validationStatus">) =>
+  status === "pending_validation" && validationStatus === "approved" ? "approved" : status;
+
 export const entryTexts = {
   journal: "Le journal est obligatoire.",
   description: "La description de l’écriture est obligatoire.",

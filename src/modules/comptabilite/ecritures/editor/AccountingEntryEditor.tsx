@@ -12,7 +12,7 @@ import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { accountingApi } from "../../accountingApi";
 import { useAccountingResource } from "../../accountingQueries";
 import { StoppedPageError } from "../../frame/StoppedPage";
-import { type AccountingEntry, entryStatusWords } from "../../records/entry";
+import { type AccountingEntry, shownStatusOf, shownStatusWords } from "../../records/entry";
 import { entryTitle } from "../entryColumns";
 import { entryBalance } from "../model/entryDraft";
 import { hasChanges, newEntrySheet, savedEntrySheet } from "../model/entrySheet";
@@ -126,7 +126,7 @@ const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLo
       status={
         !isDeleted && (
           <div className="flex flex-wrap items-center gap-3">
-            <StatusWord words={entryStatusWords} value={status} />
+            <StatusWord words={shownStatusWords} value={saved ? shownStatusOf(saved) : "draft"} />
             {validationLink}
           </div>
         )

@@ -7,7 +7,7 @@ import { DetailList } from "@/ui/cards/DetailList";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { StatusWord } from "@/ui/feedback/StatusWord";
 import { formatFigure } from "../../frame/formatFigure";
-import { type AccountingEntry, entryStatusWords } from "../../records/entry";
+import { type AccountingEntry, shownStatusOf, shownStatusWords } from "../../records/entry";
 import type { EntryBalance } from "../model/entryDraft";
 import { entrySourceLabel, entrySourcePath } from "../model/entrySource";
 
@@ -49,7 +49,7 @@ export const EntryControl = ({ saved, balance, currency, isLocked, onOpenOrigin 
   const [wantsAttachment, setWantsAttachment] = useState(false);
   const ofSaved = saved
     ? ([
-        ["Statut", <StatusWord key="status" words={entryStatusWords} value={saved.status} />],
+        ["Statut", <StatusWord key="status" words={shownStatusWords} value={shownStatusOf(saved)} />],
         ["Source", <EntryOrigin key="origin" entry={saved} onOpen={onOpenOrigin} />],
       ] as const)
     : [];

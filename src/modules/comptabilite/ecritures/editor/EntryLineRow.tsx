@@ -134,7 +134,11 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
         ))}
         {taxes && (
           <Captioned caption="Taxe" className="grow basis-32">
-            <TaxSelect taxes={taxes} value={line.taxId} onChange={(taxId) => change({ taxId })} />
+            <TaxSelect
+              taxes={taxes.filter(({ active, taxId }) => active || taxId === line.taxId)}
+              value={line.taxId}
+              onChange={(taxId) => change({ taxId })}
+            />
           </Captioned>
         )}
         <div className="flex min-w-0 basis-full flex-wrap items-end gap-2">
