@@ -69,9 +69,12 @@ export const notificationsDemo: DemoData = (store) => {
     ...unread(2 * hour),
     typeCode: "accountingPeriodClosing",
     titre: "Clôture du mois",
-    message: "14 écritures attendent d’être validées.",
+    message: "pensez aux écritures qui attendent d’être validées.",
     espaceId: epicerie,
-    data: { sender: { codeModule: "comptabilite", nomModule: "Comptabilité" }, route: "/espace/comptabilite" },
+    data: {
+      sender: { codeModule: "comptabilite", nomModule: "Comptabilité" },
+      route: "/espace/comptabilite/validation",
+    },
   });
   addNotification(store, mamy, {
     ...unread(5 * hour),
