@@ -37,6 +37,7 @@ export const HireForm = ({ id, offerTitle }: { id: number; offerTitle: string })
           form={form}
           name="reuseCandidateIdentity"
           label="Reprendre explicitement le nom, l’email et le téléphone de cette candidature dans le dossier employé."
+          hint="À cocher pour confirmer l’embauche."
         />
       </div>
     </FormCard>

@@ -22,6 +22,15 @@ export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
     await rhApi.decideLeave(leave.id, decision);
   };
   const decide = useAction(send, {
+    confirm: ({ status }) =>
+      status === "rejected"
+        ? {
+            title: "Refuser cette demande de congé ?",
+            text: "C’est définitif.",
+            confirmButtonText: "Refuser la demande",
+            danger: true,
+          }
+        : null,
     success: "Décision enregistrée.",
     failure: "Opération impossible.",
     invalidates: [["rh"]],

@@ -26,6 +26,7 @@ export const RhOfferWorkplaceFields = ({ form }: Pick<OfferFieldsProps, "form">)
       name="employmentType"
       label="Type d’emploi proposé"
       labelInfo="Précisez le rythme ou la nature du poste. Ce renseignement est nécessaire pour publier l’offre."
+      labelAction={<span className="text-muted">Nécessaire pour publier</span>}
       placeholder="Sélectionnez le type d’emploi"
       options={employmentTypes}
     />
