@@ -135,6 +135,19 @@ test("while a payment of the plan is under review the plan can’t be bought aga
   await initialize(await open(await linkTo("Pro", "annual")));
 });
 
+test("only the last opened payment of the plan can be answered, so that the plan isn’t paid for twice", async () => {
+  const { linkTo, open, initialize } = await start();
+  const [left, credits, last] = [
+    await initialize(await open(await linkTo("Pro", "annual"))),
+    await initialize(await open(await linkTo("ia25"))),
+    await initialize(await open(await linkTo("Pro", "annual"))),
+  ];
+  await last.answer("review");
+  for (const payment of [left, credits, last]) await payment.answer("paid");
+  expect(await left.read()).toMatchObject({ status: "cancelled" });
+  for (const payment of [credits, last]) expect(await payment.read()).toMatchObject({ status: "paid" });
+});
+
 test("a promotion makes an order free once, and nothing else does", async () => {
   const { linkTo, open, balance } = await start();
   const [link, otherLink] = [await linkTo("ia100"), await linkTo("ia100")];

@@ -53,22 +53,29 @@ const sharePeriod = ({ change }: Order, { change: other }: Order) =>
   change.abonnementActuel?.abonnementEspaceId === other.abonnementActuel?.abonnementEspaceId &&
   (change.creditUtilise > 0 || other.creditUtilise > 0);
 
-/** The payments of other orders that count on the same reduction, which a workspace gets once. */
-const competingPayments = (own: Own, order: Order) =>
-  own(payments).where(
-    (payment) =>
-      payment.order.orderId !== order.orderId &&
-      !isGivenUp(payment) &&
-      (sharePromotion(order, payment.order) || sharePeriod(order, payment.order)),
-  );
+const livePaymentsBeside = (own: Own, { orderId }: Order) =>
+  own(payments).where((payment) => payment.order.orderId !== orderId && !isGivenUp(payment));
 
+/** A workspace gets each reduction once. */
 export const refuseSpentReduction = (own: Own, order: Order) => {
-  const spent = competingPayments(own, order).find(({ status }) => status !== "pending");
-  if (!spent) return;
-  if (sharePromotion(order, spent.order))
+  const spent = livePaymentsBeside(own, order).filter(({ status }) => status !== "pending");
+  if (spent.some((payment) => sharePromotion(order, payment.order)))
     throw invalidField("promoCode", "Ce code promo est déjà utilisé par un autre paiement de cet espace.");
-  throw new Refusal(409, "invalidState", "Un autre paiement a modifié l’abonnement. Choisissez à nouveau votre offre.");
+  if (spent.some((payment) => sharePeriod(order, payment.order)))
+    throw new Refusal(
+      409,
+      "invalidState",
+      "Un autre paiement a modifié l’abonnement. Choisissez à nouveau votre offre.",
+    );
 };
+
+/** The open payments of other orders that would use the same promotion, or pay for the plan a second time. */
+const obsoletePayments = (own: Own, order: Order) =>
+  livePaymentsBeside(own, order).filter(
+    ({ status, order: other }) =>
+      status === "pending" &&
+      (sharePromotion(order, other) || (changesPlan(order.change) && changesPlan(other.change))),
+  );
 
 /** A payment under review can still be accepted: the plan would be paid for twice. */
 export const refuseDuringReview = (own: Own, change: Order["change"]) => {
@@ -94,7 +101,7 @@ export const openPayment = (services: Services, terms: Pick<Payment, "order" | "
   refuseDuringReview(own, order.change);
   refuseSpentReduction(own, order);
   const cancel = (payment: Payment) => changePayment(services, payment, { status: "cancelled" });
-  competingPayments(own, order).forEach(cancel);
+  obsoletePayments(own, order).forEach(cancel);
   const dateExpiration = inMinutes(validMinutes);
   if (live && provider) return own(payments).change(live.paymentId, { ...terms, dateExpiration });
   if (live) cancel(live);
