@@ -126,17 +126,19 @@ export const controlOperation = (own: Own, operation: StoredOperation, action: T
 
 export const toOperation = (own: Own, { order, updatedAt, progress }: StoredOperation): TransferOperation => {
   const { id, pcId, targetId, folder, kind, requestId } = order;
-  const medium = kind === "browse" && progress.state === "completed" ? own(media).get(targetId) : undefined;
+  const medium = own(media).require(targetId);
+  const isListed = kind === "browse" && progress.state === "completed";
   // A listing follows what is written to the medium since.
-  const listing = medium ? listFolder(medium, folder) : { entries: null, truncated: false };
+  const listing = isListed ? listFolder(medium, folder) : { entries: null, truncated: false };
   return {
     id,
     pcId,
     targetId,
+    target: { name: medium.name, storageName: medium.storageName },
     folder,
     kind,
     requestId,
-    updatedAt: medium && medium.changedAt > updatedAt ? medium.changedAt : updatedAt,
+    updatedAt: isListed && medium.changedAt > updatedAt ? medium.changedAt : updatedAt,
     progress: { ...progress, ...listing },
   };
 };

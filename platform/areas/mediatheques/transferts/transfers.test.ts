@@ -64,6 +64,7 @@ test("a copy stops while its key is unplugged, and one that is cancelled leaves 
   own(media).change(1, { isPlugged: false });
   await reaches(id, "paused");
   expect(await stateOf(id)).toMatchObject({ error: expect.stringContaining("« Clé USB » a été débranché") });
+  expect((await catalogueApi.transfers()).operations[0]).toMatchObject({ target: { name: "Clé USB" } });
   await expect(catalogueApi.createTransfer(order())).rejects.toThrow("n’est plus branché");
 
   own(media).change(1, { isPlugged: true });

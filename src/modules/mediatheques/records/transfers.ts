@@ -63,6 +63,8 @@ export type TransferOperation = {
   id: string;
   pcId: string;
   targetId: string;
+  /** The medium's names, also once it is unplugged. Older servers leave them out. */
+  target?: Pick<TransferTarget, "name" | "storageName">;
   folder: string;
   kind: TransferKind;
   /** The reader's request that a copy serves. */

@@ -34,13 +34,13 @@ export const OperationQueue = ({ operations, computers, canControl, onControl }:
           {
             key: "operation",
             header: "Opération",
-            render: ({ kind, pcId, targetId, folder }) => {
+            render: ({ kind, pcId, targetId, target, folder }) => {
               const computer = computers.find(({ id }) => id === pcId);
-              const target = computer?.targets.find(({ id }) => id === targetId);
+              const place = describePlace(target ?? computer?.targets.find(({ id }) => id === targetId), folder);
               return (
                 <>
                   {wordOf(transferKindWords, kind)} · {computer?.label}
-                  <span className="block font-normal text-muted text-sm">{describePlace(target, folder)}</span>
+                  <span className="block font-normal text-muted text-sm">{place}</span>
                 </>
               );
             },

@@ -1,5 +1,5 @@
 import { formatGigabytes, formatMegabytes } from "../ordinateurs/reportFormats";
-import type { TransferOperation, TransferTarget } from "../records/transfers";
+import type { TransferOperation } from "../records/transfers";
 
 const verificationTexts: Partial<Record<string, string>> = {
   sha256: "SHA-256 vérifié",
@@ -12,8 +12,8 @@ export const describeVerification = ({ kind, progress: { state, verification } }
   return verificationTexts[verification] ?? "Vérification à effectuer";
 };
 
-/** "Clé USB · E: · Films". A medium that was unplugged is no longer known. */
-export const describePlace = (target: TransferTarget | undefined, folder: string) =>
+/** "Clé USB · E: · Films" */
+export const describePlace = (target: TransferOperation["target"], folder: string) =>
   [target?.name, target?.storageName, folder].filter(Boolean).join(" · ");
 
 export const formatCapacity = (bytes: number | null) => (bytes === null ? "Non communiqué" : formatGigabytes(bytes));
