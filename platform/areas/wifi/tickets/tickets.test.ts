@@ -149,14 +149,18 @@ test("provisioning goes on after a restart", async () => {
   await expect.poll(() => own(wifiVouchers).find({ batchId })?.status, { timeout: 10_000 }).toBe("available");
 });
 
-test("a ticket that has expired is no longer printed, alone or with its batch", async () => {
+test("a batch is printed without its expired tickets, and says which are sold", async () => {
   const { own, hanta, refusalOf } = await start();
   const [first, second] = addBatch(own, sites.cafe, { ...batch, quantity: 2 }).vouchers.map(({ voucherId }, index) =>
-    own(wifiVouchers).change(voucherId, { status: "sold", expiresAt: inMinutes(index === 0 ? -1 : 1) }),
+    own(wifiVouchers).change(voucherId, {
+      status: "sold",
+      soldAt: inMinutes(-60),
+      expiresAt: inMinutes(index === 0 ? -1 : 1),
+    }),
   );
   expect(await refusalOf(`GET ${site}/vouchers/${first?.voucherId}/print`)).toContain("ne donne pas accès");
   const { cards } = await hanta.call(`GET ${site}/voucher-batches/${first?.batchId}/print`);
-  expect(cards).toMatchObject([{ voucherId: second?.voucherId }]);
+  expect(cards).toMatchObject([{ voucherId: second?.voucherId, isSold: true }]);
 });
 
 test("only a ticket’s card gives its key away, and it leads to the portal where no network takes keys", async () => {

@@ -92,7 +92,7 @@ export const voucherRoutes: Area = ({ get, post, withoutTransaction, onStart, on
     const drawCard = createCardDrawer(own, batch);
     const cards: WifiPrintCard[] = [];
     for (const voucher of vouchers) {
-      cards.push(drawCard(voucher));
+      cards.push({ ...drawCard(voucher), isSold: voucher.soldAt !== null });
       // Thousands of QR codes take seconds: other requests pass between them.
       await setImmediate();
     }

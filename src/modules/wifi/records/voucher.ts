@@ -86,6 +86,8 @@ export type WifiVoucherBatch = {
 
 /** A ticket as it is printed. A limit that is null is left out. */
 export type WifiPrintCard = Pick<WifiVoucher, "voucherId" | "publicCode" | "connectionMethod"> & {
+  /** Only on the sheet of a batch, where sold tickets stand beside the stock. */
+  isSold?: boolean;
   siteName: string;
   planName: string;
   logoUrl: string | null;

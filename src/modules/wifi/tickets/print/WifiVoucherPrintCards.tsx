@@ -51,6 +51,7 @@ const Card = ({ card }: { card: WifiPrintCard }) => {
           <strong>{card.siteName}</strong>
           <p>{card.planName}</p>
         </div>
+        {card.isSold && <strong className="wifi-card-sold">Vendu</strong>}
       </header>
       <div className="wifi-card-access">
         <img
