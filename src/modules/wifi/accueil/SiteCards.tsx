@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { useMay } from "@/core/workspace/useMay";
@@ -12,7 +13,8 @@ import { useWifiDashboard } from "../wifiQueries";
 import { TicketModal } from "./TicketModal";
 
 /** The ways into a site’s pages, with its live counts, and the quick sale. */
-export const SiteCards = ({ site: { siteId, name, activeSessionCount, openAlertCount } }: { site: WifiSite }) => {
+export const SiteCards = ({ site }: { site: WifiSite }) => {
+  const { siteId, name, deviceCount, activeSessionCount, openAlertCount } = site;
   const router = useWorkspaceRouter();
   const may = useMay();
   const stations = useWifiStations(siteId);
@@ -35,6 +37,14 @@ export const SiteCards = ({ site: { siteId, name, activeSessionCount, openAlertC
         error={stations.error ?? sessions.error}
         onRetry={() => Promise.all([stations.refetch(), sessions.refetch()])}
       />
+      {deviceCount === 0 && (
+        <p className="mb-3 rounded-control bg-info-soft p-3 sm:mb-4">
+          Les tickets passent par un routeur, et ce site n’en a pas encore.{" "}
+          <WorkspaceLink href={`/espace/wifi/sites/${siteId}/devices`} className="font-semibold text-accent underline">
+            Routeurs du site
+          </WorkspaceLink>
+        </p>
+      )}
       <CardAccueilGrid>
         {may("wifi.create") && (
           <CardAccueil

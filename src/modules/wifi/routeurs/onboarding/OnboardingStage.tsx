@@ -3,6 +3,7 @@ import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { Button } from "@/ui/buttons/Button";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { Input } from "@/ui/inputs/Input";
+import { wifiAccessWords } from "../../records/network";
 import type { WifiRouterProvisioning } from "../../records/provisioning";
 import { FailureBanner } from "../../widgets/FailureBanner";
 import { wifiErrorMessage } from "../../wifiErrorMessage";
@@ -47,18 +48,29 @@ export const OnboardingStage = (props: OnboardingStageProps) => {
 const StageContent = ({ siteId, provisioning, isBusy, onResume, onApprove }: OnboardingStageProps) => {
   const { deviceId, mode, stage, progress, discovery, lastError, canResume } = provisioning;
   if (stage === "connected") {
-    const devices = `/espace/wifi/sites/${siteId}/devices`;
+    const site = `/espace/wifi/sites/${siteId}`;
     return (
-      <div className="flex gap-2 max-sm:flex-col">
-        <WorkspaceLink href={devices} className="btn-blanc">
-          Voir les équipements
-        </WorkspaceLink>
-        {deviceId !== null && (
-          <WorkspaceLink href={`${devices}/${deviceId}`} className="btn-principal">
-            Ouvrir le routeur
-          </WorkspaceLink>
+      <>
+        {mode === "preserveExisting" && (
+          <p>
+            Pour y vendre des tickets, prenez son Wi-Fi en charge dans{" "}
+            <WorkspaceLink href={`${site}/networks`} className="font-semibold text-accent underline">
+              Réseaux
+            </WorkspaceLink>
+            , puis choisissez «&nbsp;{wifiAccessWords.voucher}&nbsp;» sous «&nbsp;Gérer&nbsp;».
+          </p>
         )}
-      </div>
+        <div className="flex gap-2 max-sm:flex-col">
+          <WorkspaceLink href={`${site}/devices`} className="btn-blanc">
+            Voir les équipements
+          </WorkspaceLink>
+          {deviceId !== null && (
+            <WorkspaceLink href={`${site}/devices/${deviceId}`} className="btn-principal">
+              Ouvrir le routeur
+            </WorkspaceLink>
+          )}
+        </div>
+      </>
     );
   }
   if (stage === "discoveryReview" && mode === "preserveExisting" && discovery)

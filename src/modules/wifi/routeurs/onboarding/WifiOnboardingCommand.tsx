@@ -31,7 +31,10 @@ export const WifiOnboardingCommand = ({ title, command, concealed = false }: Wif
           dans le presse-papiers.
         </p>
       ) : (
-        <pre className="wrap-anywhere whitespace-pre-wrap text-sm">{command}</pre>
+        <>
+          <p className="text-muted text-sm">À coller dans le terminal du routeur, par exemple avec WinBox.</p>
+          <pre className="wrap-anywhere whitespace-pre-wrap text-sm">{command}</pre>
+        </>
       )}
     </div>
   );
