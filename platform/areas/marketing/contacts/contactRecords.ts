@@ -91,6 +91,6 @@ export const toContactDraft = (partner: StoredPartner): ContactDraft => {
 
 /** "Épicerie Ny Havana" and "Ny Havana" are one company, not somebody who works there. */
 const isSameName = (name: string, company: string) => {
-  const [one, other] = [foldText(name), foldText(company)];
+  const [one, other] = [` ${foldText(name)} `, ` ${foldText(company)} `];
   return one.includes(other) || other.includes(one);
 };

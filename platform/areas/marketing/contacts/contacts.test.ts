@@ -63,7 +63,7 @@ test("partners go into one audience, once an address, and only while the integra
 test.each([
   ["Épicerie Ny Havana", "Ny Havana", ""],
   ["Hasina", "Hasina SARL", ""],
-  ["Voahangy Rasoa", "Ny Havana", "Voahangy"],
+  ["Voahangy Rasoa", "Soa", "Voahangy"],
 ])("%s of %s has the first name %j", async (name, societe, firstName) => {
   const { own } = await start();
   expect(toContactDraft(addPartner(own, { name, societe, type: "client" }))).toMatchObject({ firstName });
