@@ -44,8 +44,8 @@ export const Modal = ({
         </div>
       </header>
       <div
-        // The padding brings a large field into view that would stay half behind the footer.
-        className={`overflow-y scroll-hint wrap-break-word scroll-pb-28 min-h-0 flex-1 low:flex-none low:overflow-visible p-4 ${bodyClassName}`}
+        // The padding brings a field into view that would stay behind the footer, or behind what sticks to the top.
+        className={`overflow-y scroll-hint wrap-break-word scroll-pt-20 scroll-pb-28 min-h-0 flex-1 low:flex-none low:overflow-visible p-4 ${bodyClassName}`}
       >
         {children}
       </div>

@@ -52,7 +52,13 @@ const BarDrawing = ({ name, points, formatter, horizontal }: BarDrawingProps) =>
         <CartesianGrid syncWithTicks vertical={horizontal} horizontal={!horizontal} />
         {horizontal ? (
           <>
-            <XAxis {...bareAxis} type="number" allowDecimals={hasDecimals(points)} tickFormatter={formatter} />
+            <XAxis
+              {...bareAxis}
+              type="number"
+              interval="preserveStartEnd"
+              allowDecimals={hasDecimals(points)}
+              tickFormatter={formatter}
+            />
             <YAxis
               {...bareAxis}
               type="category"
