@@ -79,7 +79,7 @@ export const SectionList = <Step extends string>({
         </StatusBadge>
       </div>
       <div aria-hidden className="mx-1 h-1.5 overflow-hidden rounded-full bg-line">
-        <div className="h-full origin-left bg-accent transition-transform" style={{ scale: `${percent}% 1` }} />
+        <div className="h-full origin-left bg-mark transition-transform" style={{ scale: `${percent}% 1` }} />
       </div>
 
       <div className={listClassName}>

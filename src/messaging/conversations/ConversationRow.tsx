@@ -39,7 +39,7 @@ export const ConversationRow = ({ conversation, title, status, onSelect }: Conve
           )}
         </span>
         {isUnread && (
-          <span role="img" aria-label="Non lu" title="Non lu" className="size-2.5 shrink-0 rounded-full bg-accent" />
+          <span role="img" aria-label="Non lu" title="Non lu" className="size-2.5 shrink-0 rounded-full bg-mark" />
         )}
       </button>
     </li>

@@ -34,7 +34,7 @@ export const NotificationRow = ({ notification, actions }: NotificationRowProps)
           {summary}
         </span>
         <span className="flex items-center gap-2 text-muted text-sm">
-          {!lu && <span role="img" aria-label="Non lue" className="size-2 rounded-full bg-accent" />}
+          {!lu && <span role="img" aria-label="Non lue" className="size-2 rounded-full bg-mark" />}
           {createdAt ? <time dateTime={createdAt}>{formatElapsedShort(createdAt)}</time> : "Date inconnue"}
         </span>
       </button>

@@ -8,7 +8,7 @@ export const ProgressBar = ({ label, percent, hasFailed = false }: ProgressBarPr
     className="h-2 shrink-0 overflow-hidden rounded-full bg-line"
   >
     <div
-      className={`h-full origin-left transition-transform duration-180 ${hasFailed ? "bg-danger" : "bg-accent"}`}
+      className={`h-full origin-left transition-transform duration-180 bg-mark ${hasFailed ? "[--mark:var(--danger)]" : ""}`}
       style={{ transform: `scaleX(${percent / 100})` }}
     />
   </div>

@@ -29,7 +29,7 @@ export const SliderSwitch = ({ checked, onChange, label, disabled = false, id, t
       />
       <span
         aria-hidden
-        className="flex h-6 w-10 shrink-0 items-center rounded-full border border-transparent bg-muted p-px outline-accent outline-offset-2 transition-colors peer-checked:bg-accent peer-focus-visible:outline-2 forced-colors:peer-checked:bg-[Highlight]"
+        className="flex h-6 w-10 shrink-0 items-center rounded-full border border-transparent bg-muted p-px outline-accent outline-offset-2 transition-colors peer-checked:bg-mark peer-focus-visible:outline-2 forced-colors:not-peer-checked:bg-[Canvas]"
       >
         <span className="size-5 rounded-full bg-surface transition-transform group-has-checked:translate-x-4 forced-colors:bg-[ButtonText] forced-colors:group-has-checked:bg-[Canvas]" />
       </span>

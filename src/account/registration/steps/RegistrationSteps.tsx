@@ -70,7 +70,7 @@ const StepProgress = ({ step }: { step: RegistrationStep }) => {
       </p>
       <div aria-hidden className="mt-2 grid grid-cols-4 gap-1">
         {registrationSteps.map((each, index) => (
-          <span key={each} className={`h-1 rounded-full ${index < position ? "bg-accent" : "bg-line"}`} />
+          <span key={each} className={`h-1 rounded-full ${index < position ? "bg-mark" : "bg-line"}`} />
         ))}
       </div>
     </div>

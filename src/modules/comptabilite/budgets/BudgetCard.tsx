@@ -27,7 +27,7 @@ export const BudgetCard = ({ budget }: { budget: AccountingBudget }) => {
       </header>
       <div aria-hidden className="h-2 overflow-hidden rounded-full bg-line">
         <div
-          className={`h-full ${exceeded ? "bg-danger" : "bg-accent"}`}
+          className={`h-full bg-mark ${exceeded ? "[--mark:var(--danger)]" : ""}`}
           style={{ width: `${clamp((actualAmount / plannedAmount) * 100, 0, 100)}%` }}
         />
       </div>

@@ -121,7 +121,7 @@ const renderProgress = ({ progress }: TransferOperation) => {
           aria-label="Volume transféré"
           max={totalBytes}
           value={copiedBytes}
-          className="h-2 w-full appearance-none overflow-hidden rounded-full [&::-webkit-progress-bar]:bg-line [&::-webkit-progress-value]:bg-accent"
+          className="h-2 w-full appearance-none overflow-hidden rounded-full [&::-webkit-progress-bar]:bg-line [&::-webkit-progress-value]:bg-mark"
         />
       )}
       <span className="text-muted empty:hidden">{formatSpeed(progress)}</span>

@@ -141,7 +141,7 @@ const TargetCard = ({ target, isChosen, isBusy, onChoose }: TargetCardProps) => 
       {freeBytes !== null && capacityBytes !== null && capacityBytes > 0 && (
         <span className="mt-1 h-1.5 overflow-hidden rounded-full bg-line">
           <span
-            className="block h-full bg-accent"
+            className="block h-full bg-mark"
             style={{ width: `${Math.min(100, Math.max(0, (1 - freeBytes / capacityBytes) * 100))}%` }}
           />
         </span>
