@@ -2,9 +2,13 @@ import { InputError } from "@/core/records/apiErrors";
 
 const longestWaitMs = 10_000;
 
-/** The inputs that show a text which isn't their value. */
-export const unclearFieldsOf = (form: ParentNode | null) =>
-  [...(form?.querySelectorAll("input") ?? [])].filter(({ validity }) => validity.badInput || validity.customError);
+const isUnclear = ({ validity }: HTMLInputElement) => validity.badInput || validity.customError;
+const enabledInputs = (form: ParentNode | null) => [
+  ...(form?.querySelectorAll<HTMLInputElement>("input:enabled") ?? []),
+];
+
+/** The inputs that show a text which isn't their value. Nobody could mend that of a disabled one. */
+export const unclearFieldsOf = (form: ParentNode | null) => enabledInputs(form).filter(isUnclear);
 
 /**
  * Throws where a field shows a text that isn't its value: "1.60.000" in an amount, a date without its month, a name that
@@ -12,12 +16,14 @@ export const unclearFieldsOf = (form: ParentNode | null) =>
  * looks up what was typed in it is awaited: it says so with `data-looking-up`.
  */
 export const refuseUnclearFields = async (form: ParentNode | null) => {
+  // Now: the form may be disabled while it waits.
+  const inputs = enabledInputs(form);
   // A screen reader presses a button without moving the focus to it, and a field ends its text when it is left.
   form?.querySelector<HTMLElement>("[data-looking-up]:focus")?.blur();
   const end = performance.now() + longestWaitMs;
   while (form?.querySelector("[data-looking-up]") && performance.now() < end) await new Promise(requestAnimationFrame);
 
-  const unclear = unclearFieldsOf(form);
+  const unclear = inputs.filter(isUnclear);
   // The field shows its own message at this event.
   for (const input of unclear) input.checkValidity();
   if (unclear.length > 0)

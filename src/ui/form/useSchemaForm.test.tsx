@@ -196,12 +196,13 @@ test("a half-typed date is refused, not saved as none", async () => {
   await expect.poll(() => submit.mock.calls).toEqual([[{ day: "2027-03-10" }, expect.any(String)]]);
 });
 
-test("a form that starts again drops the texts that its fields couldn’t read", async () => {
+test("what a field couldn’t read is told before all else, stays unsaved, and goes when the form starts again", async () => {
+  const onInvalid = vi.fn();
   const Settings = () => {
     const form = useSchemaForm(
-      v.object({ month: v.number(), day: v.string() }),
-      { month: 1, day: "2027-01-01" },
-      { submit: async () => {} },
+      v.object({ month: v.number(), day: v.string(), nom: requiredText(20) }),
+      { month: 1, day: "2027-01-01", nom: "" },
+      { submit: async () => {}, onInvalid },
     );
     return (
       <Form form={form}>
@@ -210,6 +211,7 @@ test("a form that starts again drops the texts that its fields couldn’t read",
         <button type="button" onClick={() => form.reset()}>
           Actualiser
         </button>
+        <button type="submit">Enregistrer</button>
       </Form>
     );
   };
@@ -218,6 +220,10 @@ test("a form that starts again drops the texts that its fields couldn’t read",
   page.getByLabelText("Jour").element().focus();
   await userEvent.keyboard("{Backspace}{Tab}");
   await expect.element(page.getByLabelText("Mois")).toBeInvalid();
+  expect(findUnsavedWork(() => true)).toHaveLength(1);
+  await save();
+  await expect.element(page.getByLabelText("Mois")).toHaveFocus();
+  expect(onInvalid).not.toHaveBeenCalled();
   await page.getByRole("button", { name: "Actualiser" }).click();
   await expect.element(page.getByLabelText("Mois")).toHaveValue("1");
   await expect.element(page.getByLabelText("Mois")).toBeValid();

@@ -59,7 +59,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   useUnsavedWork(() => {
     const values = getValues();
     // While it saves, the form itself may lead to another page.
-    return !action.isPending && !isSameValue(start.current, values) && !isSameValue(givenUp.current, values);
+    const hasChanges = !isSameValue(start.current, values) || unclearFieldsOf(element.current).length > 0;
+    return !action.isPending && hasChanges && !isSameValue(givenUp.current, values);
   });
 
   const isDone = useRef(false);
@@ -152,6 +153,10 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     clearError: action.clearError,
     submit: async () => {
       const focused = document.activeElement;
+      // Before the schema, whose errors may open another tab and lose such a text with this one.
+      const unclear = unclearFieldsOf(element.current);
+      for (const input of unclear) input.checkValidity();
+      if (unclear[0]) return setSubmission({ focused, schemaError: unclear[0].validationMessage });
       let schemaError: string | undefined;
       await handleSubmit(
         (output) => {

@@ -23,6 +23,7 @@ export const DateInput = ({ value, onChange, error, ...props }: DateInputProps) 
     write: (date) => date,
     read: readDate,
     explain: explainDate,
+    disabled: props.disabled,
   });
   return <Input mode="label" max="9999-12-31" {...props} {...typed.input} type="date" error={typed.error ?? error} />;
 };

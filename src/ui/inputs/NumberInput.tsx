@@ -14,7 +14,7 @@ type NumberInputProps = Omit<
 
 /** A number as people write it. Amounts of money have a `CurrencyField`. */
 export const NumberInput = ({ value, onChange, decimals = 0, error, ...props }: NumberInputProps) => {
-  const typed = useTypedNumber({ value, onChange, kind: { decimals } });
+  const typed = useTypedNumber({ value, onChange, kind: { decimals }, disabled: props.disabled });
   return (
     <Input
       mode="label"

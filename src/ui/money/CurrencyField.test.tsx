@@ -79,6 +79,18 @@ test("an unclear price leaves the former one, and not a piece of itself", async 
   expect(price.current).toBe(12_500);
 });
 
+test("a field that gets disabled shows its price again", async () => {
+  const price = (disabled: boolean) => (
+    <CurrencyField placeholder="Prix" currency="EUR" value={12_500} onChange={() => {}} disabled={disabled} />
+  );
+  const { rerender } = await render(price(false));
+  const field = page.getByLabelText("Prix");
+  await field.fill("12.5.0");
+  await rerender(price(true));
+  await expect.element(field).toHaveValue("12500");
+  await expect.element(field).toBeValid();
+});
+
 test.each([
   [1234.5, "MGA", "1\u202f235\u00a0Ar"],
   [-0.5, "MGA", "-1\u00a0Ar"],

@@ -45,6 +45,7 @@ export const CurrencyField = ({
     kind: amountKind(currency, keepsCents),
     isUnsigned: true,
     write: writeAmount,
+    disabled: rest.disabled,
   });
   const shownError = typed.error ?? error;
 

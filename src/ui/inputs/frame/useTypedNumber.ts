@@ -11,6 +11,7 @@ type TypedNumberOptions = {
   /** Whether a minus sign says nothing. */
   isUnsigned?: boolean;
   write?: (number: number) => string;
+  disabled?: boolean;
 };
 
 const toNumber = (value: NumberValue) => {
@@ -19,7 +20,14 @@ const toNumber = (value: NumberValue) => {
 };
 
 /** What `NumberInput` and `CurrencyField` share. */
-export const useTypedNumber = ({ value, onChange, kind, isUnsigned, write = writeNumber }: TypedNumberOptions) =>
+export const useTypedNumber = ({
+  value,
+  onChange,
+  kind,
+  isUnsigned,
+  write = writeNumber,
+  disabled,
+}: TypedNumberOptions) =>
   useTypedText({
     value: toNumber(value),
     onChange,
@@ -29,4 +37,5 @@ export const useTypedNumber = ({ value, onChange, kind, isUnsigned, write = writ
       return typeof number === "number" && isUnsigned ? Math.abs(number) : number;
     },
     explain: (text) => explainUnclear(text, kind),
+    disabled,
   });

@@ -9,6 +9,7 @@ type TypedTextOptions<Value> = {
   read: (input: HTMLInputElement) => Value | "unclear";
   /** What to do about an unclear text. */
   explain: (text: string) => string;
+  disabled?: boolean;
 };
 
 type Typed<Value> = {
@@ -22,13 +23,20 @@ type Typed<Value> = {
 
 const isSame = (one: unknown, other: unknown) => (one || null) === (other || null);
 
+/** It has no text that would differ from that of an empty one, and stays. */
+const clearBegunDate = (input: HTMLInputElement) => {
+  if (input.validity.badInput) input.value = "";
+};
+
 /**
  * For an input whose value is no text. What somebody types stays as it stands until they leave the field, which then
  * shows what was understood. An unclear text leaves the former value, not what could be read halfway through it: it
  * stays, with what to do about it, and makes the input invalid, so that no form is sent with it.
  */
-export const useTypedText = <Value>({ value, onChange, write, read, explain }: TypedTextOptions<Value>) => {
+export const useTypedText = <Value>({ value, onChange, write, read, explain, disabled }: TypedTextOptions<Value>) => {
   const [typed, setTyped] = useState<Typed<Value> | null>(null);
+  // Nobody could mend it any more.
+  if (disabled && typed) setTyped(null);
   // Another value came from elsewhere, and replaces the text.
   const shown = typed && isSame(typed.value, value) ? typed : null;
   const problem = shown?.problem ?? "";
@@ -55,10 +63,10 @@ export const useTypedText = <Value>({ value, onChange, write, read, explain }: T
         if (!element) return;
         element.setCustomValidity(problem);
         element.onreset = () => {
-          // A begun date has no text that would differ from that of an empty one.
-          element.value = "";
+          clearBegunDate(element);
           setTyped(null);
         };
+        if (disabled) clearBegunDate(element);
       },
       onChange: ({ target }: { target: HTMLInputElement }) => take(target),
       // Of a date without its month, the browser tells neither the beginning nor the end.
