@@ -1,5 +1,5 @@
 import { ChevronDown, Copy, Trash2 } from "lucide-react";
-import { type MouseEvent, memo, type PropsWithChildren, useState } from "react";
+import { type MouseEvent, memo, type PropsWithChildren, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { ArticleCombobox } from "@/business/pickers/ArticleCombobox";
 import { TaxSelect } from "@/business/pickers/TaxSelect";
@@ -65,6 +65,8 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
     if (!row?.isConnected) focusLine(neighbour);
   };
 
+  /** The line as it was when its empty debit or credit was entered: until an amount stands there, the other one counts. */
+  const lineBefore = useRef<Line | null>(null);
   const amountInput = (label: string, amount: number, setAmount: typeof setLineDebit) => (
     <CurrencyField
       mode="label"
@@ -75,7 +77,14 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
       keepsCents
       className="text-right font-semibold tabular-nums placeholder:font-normal"
       value={amount || null}
-      onChange={(typed) => editLine((current) => setAmount(current, typed ?? 0, analyticValues))}
+      onFocus={() => {
+        lineBefore.current = amount === 0 ? line : null;
+      }}
+      onChange={(typed) =>
+        editLine((current) =>
+          typed || !lineBefore.current ? setAmount(current, typed ?? 0, analyticValues) : lineBefore.current,
+        )
+      }
     />
   );
 
@@ -164,6 +173,8 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
             </BoutonIcon>
           )}
           <div
+            // The field that refuses its text must be in sight.
+            onInvalid={() => setConversionOpen(true)}
             className={`grid min-w-0 grow @4xl:basis-116 basis-full @2xl:grid-cols-[7fr_5fr_9.5fr_7fr] grid-cols-2 gap-2 ${isForeign || isConversionOpen ? "" : "@max-4xl:hidden"}`}
           >
             <ConversionFields line={line} isForeign={isForeign} onChange={change} />

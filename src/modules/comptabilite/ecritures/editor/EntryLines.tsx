@@ -3,6 +3,8 @@ import type { MouseEvent } from "react";
 import { flushSync } from "react-dom";
 import { ProductScanButton } from "@/business/pickers/ProductScanButton";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
+import { refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import type { EntryDraft } from "../model/entryDraft";
 import { balanceLastLine } from "../model/entryEdits";
 import { withDraft, withNewLine, withScannedArticle } from "../model/entrySheet";
@@ -32,13 +34,19 @@ export const EntryLinesHeader = (props: LinesProps) => {
   );
 };
 
-export const LineButtons = ({ edit, choices, baseCurrency, isLocked }: LinesProps) => {
+export const LineButtons = ({ edit, choices, baseCurrency, isLocked, onError }: LinesProps) => {
   const addLine = ({ currentTarget }: MouseEvent<HTMLButtonElement>) => {
     flushSync(() => edit((sheet) => withNewLine(sheet, baseCurrency)));
     focusLine(currentTarget.form?.querySelector("[data-entry-line]:last-child"));
   };
-  const balance = () =>
-    edit((sheet) => withDraft(sheet, balanceLastLine(sheet.draft, baseCurrency, choices.analyticValues)));
+  const balance = async ({ currentTarget }: MouseEvent<HTMLButtonElement>) => {
+    try {
+      await refuseUnclearFields(currentTarget.form);
+      edit((sheet) => withDraft(sheet, balanceLastLine(sheet.draft, baseCurrency, choices.analyticValues)));
+    } catch (error) {
+      onError(getErrorMessage(error, "Équilibrage impossible."));
+    }
+  };
 
   return (
     <>

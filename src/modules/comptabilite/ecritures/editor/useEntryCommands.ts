@@ -1,7 +1,8 @@
 import { useRef, useState } from "react";
+import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { ApiHttpError, isLostAnswer, isNotFound } from "@/core/records/apiErrors";
 import { useAction } from "@/ui/data/useAction";
-import { refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
+import { refuseUnclearFields, unclearFieldsOf } from "@/ui/form/refuseUnclearFields";
 import { useFocusAfterSubmit } from "@/ui/form/useFocusAfterSubmit";
 import { accountingApi } from "../../accountingApi";
 import { useCreationId } from "../../useCreationId";
@@ -148,6 +149,8 @@ export const useEntryCommands = ({ latestSheet, replaceSheet, show, setRefusal }
     },
   });
   const { element, setSubmission } = useFocusAfterSubmit(action.isPending);
+  // The sheet, which has its own question, knows nothing of a text that no value could be read from.
+  useUnsavedWork(() => !action.isPending && unclearFieldsOf(element.current).length > 0);
 
   return {
     /** After a step of the workflow the pressed button is gone, so the focus goes to `nextSteps`. */
