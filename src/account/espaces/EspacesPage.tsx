@@ -1,6 +1,6 @@
 import { Building2, Plus } from "lucide-react";
 import { Link } from "@/core/navigation/Link";
-import { leadsToDraft } from "@/core/navigation/tasmioPublicAccess";
+import { purposeOf } from "@/core/navigation/tasmioPublicAccess";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { Button } from "@/ui/buttons/Button";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -14,10 +14,16 @@ import { useCreationOperation } from "./useCreationOperation";
 import { useEspaceEntrance } from "./useEspaceEntrance";
 import { useEspaceOpening } from "./useEspaceOpening";
 
+const purposeTexts = {
+  document: "Choisissez ou créez un espace pour enregistrer et télécharger votre document.",
+  offer: "Choisissez ou créez un espace pour postuler à cette offre d’emploi.",
+};
+
 /** The person's workspaces: each opens on its own host, and a new one begins here. */
 const EspacesPage = () => {
   const { espaces, selectionStatus, retry } = useEspaceActive();
   const { returnPath } = useEspaceEntrance();
+  const purpose = purposeOf(returnPath);
   const { isOpening, openEspace } = useEspaceOpening();
   const operation = useCreationOperation();
 
@@ -37,8 +43,8 @@ const EspacesPage = () => {
     <PageHeader
       titre="Mes espaces"
       infos={
-        leadsToDraft(returnPath)
-          ? "Choisissez ou créez un espace pour enregistrer et télécharger votre document."
+        purpose
+          ? purposeTexts[purpose]
           : "Un espace Brevantil réunit les membres, les informations et les applications de votre organisation dans un environnement de travail dédié."
       }
       actionApresMenu

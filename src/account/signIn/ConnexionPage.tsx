@@ -2,7 +2,7 @@ import { useEffect } from "react";
 import { replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
 import { Link } from "@/core/navigation/Link";
 import { useRouter, useSearchParams } from "@/core/navigation/routerHooks";
-import { leadsToDraft } from "@/core/navigation/tasmioPublicAccess";
+import { purposeOf } from "@/core/navigation/tasmioPublicAccess";
 import { useAuth, useIsSessionExpired } from "@/core/session/contextAuthentification";
 import { AppBootstrapLoader } from "@/ui/feedback/AppBootstrapLoader";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
@@ -28,6 +28,14 @@ const knownNotices = [
   },
 ];
 
+const purposeTexts = {
+  document: {
+    title: "Gardez votre document",
+    text: "Un compte gratuit suffit pour l’enregistrer et le télécharger.",
+  },
+  offer: { title: "Postulez à cette offre d’emploi", text: "Un compte gratuit suffit pour postuler." },
+};
+
 /** What the pages that lead here have to say. */
 const readSignInNotices = (searchParams: URLSearchParams) =>
   knownNotices.flatMap(({ parameter, value, text, refusal }) => {
@@ -52,17 +60,14 @@ const ConnexionPage = () => {
 
   if (authStatus === "checking") return <AppBootstrapLoader label="Vérification de la session" />;
   if (authStatus === "authenticated") return <LoadingBubble label="Ouverture de votre espace" />;
-  const isForDocument = leadsToDraft(redirect);
+  const purpose = purposeOf(redirect);
   return (
     <AuthPanels
-      title={isForDocument ? "Gardez votre document" : "Ravi de vous revoir"}
-      text={
-        isForDocument
-          ? "Un compte gratuit suffit pour l’enregistrer et le télécharger."
-          : "Connectez-vous avec votre compte utilisateur Brevantil."
-      }
+      title="Ravi de vous revoir"
+      text="Connectez-vous avec votre compte utilisateur Brevantil."
+      {...(purpose && purposeTexts[purpose])}
     >
-      {isForDocument && (
+      {purpose && (
         <div className="mb-6 flex flex-col gap-6">
           <Link href={registrationBasePath(null, redirect)} className="btn-principal">
             Créer un compte gratuit

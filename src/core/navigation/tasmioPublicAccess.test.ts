@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tasmioReturnPath, tasmioSignInPath } from "./tasmioPublicAccess";
+import { purposeOf, tasmioReturnPath, tasmioSignInPath } from "./tasmioPublicAccess";
 
 test.each([
   null,
@@ -13,6 +13,12 @@ test.each(["/espace/tasmio/dashboard", "https://ailleurs.test/espace/tasmio", "/
   "%s is no way back",
   (path) => expect(() => tasmioReturnPath(path)).toThrow("Le chemin de retour TASMIO est invalide."),
 );
+
+test.each([
+  ["/espace/tasmio/apercu/cv/local-1", "document"],
+  ["/espace/tasmio/postuler/4", "offer"],
+  ["/espace/tasmio/models", null],
+])("sign-in on the way to %s is for: %s", (path, purpose) => expect(purposeOf(tasmioSignInPath(path))).toBe(purpose));
 
 test("sign-in leads to the choice of a workspace, which leads back to the draft", () => {
   const draft = "/espace/tasmio/apercu/cv/local-1?zoom=1&a=b#page";

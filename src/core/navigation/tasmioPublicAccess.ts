@@ -20,8 +20,11 @@ export const tasmioWorkspaceChoicePath = (returnPath: string | null) => {
   return `/comptes/espaces?redirect=${encodeURIComponent(checked)}`;
 };
 
-/** Whether an address leads on to a document that a visitor has written on this device. */
-export const leadsToDraft = (path: string | null) => path?.includes("local-") ?? false;
+/** What a person signs in or chooses a workspace for: a document written on this device, a job offer, or nothing yet. */
+export const purposeOf = (path: string | null) => {
+  if (path?.includes("local-")) return "document";
+  return path?.includes("postuler") ? "offer" : null;
+};
 
 /** Sign-in, which then leads to the choice of a workspace. */
 export const tasmioSignInPath = (returnPath: string | null) =>

@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { Link } from "@/core/navigation/Link";
-import { leadsToDraft } from "@/core/navigation/tasmioPublicAccess";
+import { purposeOf } from "@/core/navigation/tasmioPublicAccess";
 import type { UtilisateurProfile } from "@/core/records/account";
 import { coverTypes } from "@/core/records/espaceInputs";
 import { useAuth } from "@/core/session/contextAuthentification";
@@ -29,13 +29,13 @@ const submitLabels = {
 
 const EspaceCreationPage = () => {
   const { utilisateur } = useAuth();
-  const isForDocument = leadsToDraft(useEspaceEntrance().returnPath);
-  const profile = useQuery({ ...ownProfileQuery(utilisateur?.utilisateurId ?? 0), enabled: isForDocument });
+  const isForDocuments = purposeOf(useEspaceEntrance().returnPath) !== null;
+  const profile = useQuery({ ...ownProfileQuery(utilisateur?.utilisateurId ?? 0), enabled: isForDocuments });
   if (profile.isLoading) return <LoadingBubble label="Chargement du profil" />;
-  return <EspaceCreation owner={isForDocument ? profile.data : undefined} />;
+  return <EspaceCreation owner={isForDocuments ? profile.data : undefined} />;
 };
 
-/** The form that makes a workspace. Who comes from a document makes one for themselves: the `owner`. */
+/** The form that makes a workspace. Who comes from a document or a job offer makes one for themselves: the `owner`. */
 const EspaceCreation = ({ owner }: { owner?: UtilisateurProfile }) => {
   const { returnPath } = useEspaceEntrance();
   const { form, isCreated } = useEspaceCreation(owner);
@@ -45,7 +45,7 @@ const EspaceCreation = ({ owner }: { owner?: UtilisateurProfile }) => {
     <PageHeader
       titre="Nouvel espace"
       infos={
-        leadsToDraft(returnPath)
+        purposeOf(returnPath)
           ? "Pour vos documents, mettez votre nom et votre ville."
           : "Renseignez les informations de votre activité pour créer votre espace. La création est gratuite."
       }
