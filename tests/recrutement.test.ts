@@ -56,6 +56,9 @@ test("an offer is published, a candidate applies from another workspace, and is 
   await candidate.getByRole("checkbox").check();
   await press(candidate, "Envoyer ma candidature");
   await candidate.getByText("Reçue", { exact: true }).waitFor();
+  await candidate.goBack();
+  await candidate.getByText("Candidature déjà envoyée").waitFor();
+  await candidate.goForward();
 
   await follow(page, "Solo Ravelo");
   await page.getByText("<b>Ravelo</b>", { exact: true }).waitFor();

@@ -85,7 +85,7 @@ test("an application keeps its documents, goes from stage to stage, and ends in 
 
   becomeSolo();
   expect(await recruitmentApi.applications()).toEqual([
-    { id, offerTitle: "Responsable de rayon", status: "hired", createdAt: expect.any(String) },
+    { id, offerId, offerTitle: "Responsable de rayon", status: "hired", createdAt: expect.any(String) },
   ]);
 });
 

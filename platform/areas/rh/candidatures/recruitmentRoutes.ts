@@ -33,7 +33,15 @@ export const recruitmentRoutes: Area = ({ get, post }) => {
   get("/api/rh/recruitment/applications", mayUseTasmio, ({ store, utilisateur }) =>
     applicationsOf(store, utilisateur.utilisateurId)
       .all()
-      .map(({ id, offerTitle, status, createdAt }): RhCandidateApplication => ({ id, offerTitle, status, createdAt }))
+      .map(
+        ({ id, offerId, offerTitle, status, createdAt }): RhCandidateApplication => ({
+          id,
+          offerId,
+          offerTitle,
+          status,
+          createdAt,
+        }),
+      )
       .reverse(),
   );
 

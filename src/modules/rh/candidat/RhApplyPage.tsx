@@ -1,4 +1,4 @@
-import { BriefcaseBusiness } from "lucide-react";
+import { BriefcaseBusiness, Send } from "lucide-react";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { isNotFound } from "@/core/records/apiErrors";
@@ -12,6 +12,15 @@ import { ApplicationForm } from "./ApplicationForm";
 
 const texts = { loading: "Chargement de l’offre et de vos documents", errorTitle: "Candidature indisponible" };
 
+const myApplicationsLink = (
+  <WorkspaceLink href="/espace/tasmio/candidatures" className="btn-blanc">
+    Mes candidatures
+  </WorkspaceLink>
+);
+
+const isApplicationSent = async (id: number) =>
+  (await recruitmentApi.applications()).some(({ offerId }) => offerId === id);
+
 const RhApplyPage = () => {
   const id = useRouteId();
   const offer = useLiveQuery(["rh", "jobOffer", id], id ? () => recruitmentApi.offer(id) : null);
@@ -19,14 +28,29 @@ const RhApplyPage = () => {
   const documents = useEspaceQuery(["rh", "recruitmentDocuments"], id ? recruitmentApi.documents : null, {
     refreshOnFocus: true,
   });
+  // Where this fails the form is shown: the platform refuses a second application in any case.
+  const isSent = useEspaceQuery(["rh", "isApplicationSent", id], id ? () => isApplicationSent(id) : null, {
+    noCache: true,
+  });
 
   return (
     <PageHeader titre={offer.data ? `Postuler : ${offer.data.title}` : "Postuler"} infos={offer.data?.companyName}>
       {id && !isNotFound(offer.error) ? (
         <QueryView query={offer} {...texts}>
           {() => (
-            <QueryView query={documents} {...texts}>
-              {(data) => <ApplicationForm offerId={id} documents={data} />}
+            <QueryView query={{ ...documents, isLoading: documents.isLoading || isSent.isLoading }} {...texts}>
+              {(data) =>
+                isSent.data ? (
+                  <EmptyState
+                    icon={Send}
+                    titre="Candidature déjà envoyée"
+                    text="Suivez son avancement dans vos candidatures."
+                    action={myApplicationsLink}
+                  />
+                ) : (
+                  <ApplicationForm offerId={id} documents={data} />
+                )
+              }
             </QueryView>
           )}
         </QueryView>
@@ -35,11 +59,7 @@ const RhApplyPage = () => {
           icon={BriefcaseBusiness}
           titre="Candidature indisponible"
           text="Cette offre n’existe pas ou ne reçoit plus de candidatures."
-          action={
-            <WorkspaceLink href="/espace/tasmio/candidatures" className="btn-blanc">
-              Mes candidatures
-            </WorkspaceLink>
-          }
+          action={myApplicationsLink}
         />
       )}
     </PageHeader>

@@ -92,6 +92,7 @@ export type RhCandidateDocuments = {
 
 export type RhCandidateApplication = {
   id: number;
+  offerId: number;
   offerTitle: string;
   status: RhApplicationStatus;
   createdAt: string;
