@@ -1,7 +1,8 @@
-import { Files } from "lucide-react";
+import { Files, Plus } from "lucide-react";
 import { useDeferredValue, useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useDownloadCv } from "@/documents/pdf/useDownloadCv";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
@@ -44,10 +45,18 @@ const DocumentLibraryPage = () => {
   const shownItems =
     query.data && filterLibraryItems(query.data, applied.search, applied.kinds.split(",").filter(Boolean));
 
+  const createLink = (
+    <WorkspaceLink href={createIntentPath} className="btn-principal">
+      <Plus size={20} strokeWidth={1.75} aria-hidden />
+      <ShortLabel>Créer un document</ShortLabel>
+    </WorkspaceLink>
+  );
   return (
     <PageHeader
       titre="Mes documents"
       infos="Retrouvez vos CV, lettres et demandes d’emploi pour préparer vos candidatures."
+      action={createLink}
+      actionApresMenu
     >
       {download.isDownloading && <LoadingBubble label="Génération du PDF" />}
       <div className="mb-4">
@@ -72,9 +81,7 @@ const DocumentLibraryPage = () => {
             text="Créez ou importez un CV, une lettre ou une demande d’emploi."
             action={
               <>
-                <WorkspaceLink href={createIntentPath} className="btn-principal">
-                  Créer un document
-                </WorkspaceLink>
+                {createLink}
                 <WorkspaceLink href={importIntentPath} className="btn-blanc">
                   Importer un document
                 </WorkspaceLink>

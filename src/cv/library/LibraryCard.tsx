@@ -6,7 +6,6 @@ import { tasmioSignInPath } from "@/core/navigation/tasmioPublicAccess";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import type { useDownloadCv } from "@/documents/pdf/useDownloadCv";
-import { getDocumentTypeLabel } from "@/documents/records/createDocument";
 import { useAction } from "@/ui/data/useAction";
 import { formatModifiedAgo } from "@/ui/format";
 import { MenuModal } from "@/ui/menu/MenuModal";
@@ -14,7 +13,7 @@ import { transferLocalDraftToWorkspace } from "../drafts/transferLocalDraftToWor
 import { isLocalDraftId } from "../records/cvId";
 import { documentEditorPath } from "../records/importedDocuments";
 import { DocumentLibraryThumbnail } from "./DocumentLibraryThumbnail";
-import { type LibraryCv, type LibraryItem, libraryItemTitle } from "./libraryItems";
+import { type LibraryCv, type LibraryItem, libraryItemTitle, libraryItemType } from "./libraryItems";
 
 type LibraryCardProps = {
   item: LibraryItem;
@@ -82,7 +81,7 @@ export const LibraryCard = ({ item, download, onDelete }: LibraryCardProps) => {
       <footer className="flex flex-1 flex-col gap-0.5 p-3">
         <p className="flex items-center gap-1.5 text-muted text-sm">
           <KindIcon size={16} strokeWidth={1.75} aria-hidden className="shrink-0" />
-          <span className="truncate">{item.kind === "cv" ? "CV" : getDocumentTypeLabel(item.kind)}</span>
+          <span className="truncate">{libraryItemType(item)}</span>
         </p>
         <h2 className="wrap-anywhere line-clamp-3 font-semibold">{title}</h2>
         <div className="mt-auto -mr-2 -mb-2 flex items-center justify-between">

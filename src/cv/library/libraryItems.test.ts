@@ -52,6 +52,7 @@ test.for([
   [" TOAMASINA ", [], ["cv", "lettre"]],
   ["toamasina", ["lettre", "demande"], ["lettre"]],
   ["", ["demande"], ["demande"]],
+  ["cv", [], ["cv"]],
   ["Majunga", [], []],
 ] as const)("the search %j among %j shows %j", ([search, kinds, shown]) => {
   const letters = [letter("lettre", { destinataireEntreprise: "Port de Toamasina" }), letter("demande", {})];

@@ -68,6 +68,8 @@ const libraryDocumentTitle = ({ type, contenu }: TasmioDocument) => {
 export const libraryItemTitle = (item: LibraryItem) =>
   item.kind === "cv" ? libraryCvTitle(item.cv) : libraryDocumentTitle(item.document);
 
+export const libraryItemType = ({ kind }: LibraryItem) => (kind === "cv" ? "CV" : getDocumentTypeLabel(kind));
+
 const searchedValues = (item: LibraryItem) => {
   if (item.kind === "cv") {
     const { prenom, nom, titre, email, ville } = item.cv.content ?? {};
@@ -79,6 +81,6 @@ const searchedValues = (item: LibraryItem) => {
 
 /** Without a chosen kind, every kind is shown. */
 export const filterLibraryItems = (items: readonly LibraryItem[], search: string, kinds: readonly string[]) =>
-  searchRows(items, search, (item) => searchedValues(item).map(textOf)).filter(
+  searchRows(items, search, (item) => [libraryItemType(item), ...searchedValues(item).map(textOf)]).filter(
     ({ kind }) => kinds.length === 0 || kinds.includes(kind),
   );
