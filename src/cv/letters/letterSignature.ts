@@ -1,4 +1,4 @@
-import { readLetterSignatureOptions, readSignerName } from "@/documents/letters/buildLetterAtoms";
+import { readLetterSignatureOptions, readSignerName, signerOf } from "@/documents/letters/buildLetterAtoms";
 import type { SignatureOptions } from "@/documents/records/cv";
 import { letterSignatureOptionsPrefix, type TasmioDocumentContent } from "@/documents/records/tasmioDocument";
 
@@ -17,7 +17,7 @@ export const writeLetterSignatureOptions = (signatureNom: string, changes: Parti
 
 /** The name that closes a letter without a picture stays below the first one. */
 export const writeSignatureImage = (contenu: TasmioDocumentContent, signatureImage: string) => {
-  const closesWithName = !contenu.signatureImage && readSignerName(contenu.signatureNom).trim() !== "";
+  const closesWithName = !contenu.signatureImage && signerOf(contenu) !== "";
   return {
     signatureImage,
     ...(closesWithName && { signatureNom: writeLetterSignatureOptions(contenu.signatureNom, { showNameBelow: true }) }),

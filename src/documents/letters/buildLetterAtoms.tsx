@@ -98,20 +98,19 @@ const paragraphAtoms = (contenu: TasmioDocumentContent) =>
     ),
   );
 
+/** The name that signs a letter: the sender's, unless another one is given. */
+export const signerOf = ({ signatureNom, expediteurNom }: TasmioDocumentContent) =>
+  readSignerName(signatureNom).trim() || expediteurNom.trim();
+
 /** Without a picture to sign with, the signer's name always closes the letter. */
-const buildLetterSignatureBlock = ({ signatureImage, signatureNom, expediteurNom }: TasmioDocumentContent) => {
-  const signer = readSignerName(signatureNom).trim();
+const buildLetterSignatureBlock = (contenu: TasmioDocumentContent) => {
+  const { signatureImage, signatureNom } = contenu;
+  const signer = signerOf(contenu);
   const options = readLetterSignatureOptions(signatureNom);
   const hasPicture = pictureUrl(signatureImage) !== null;
   if (!hasPicture && !signer) return [];
   const showNameBelow = options.showNameBelow || !hasPicture;
-  const block = (
-    <SignatureBlock
-      image={signatureImage}
-      name={signer || expediteurNom.trim()}
-      options={{ ...options, showNameBelow }}
-    />
-  );
+  const block = <SignatureBlock image={signatureImage} name={signer} options={{ ...options, showNameBelow }} />;
   return [atom("signature", "signatureImage", block)];
 };
 

@@ -63,6 +63,7 @@ test("a letter's colour is a colour, or its model's own", () => {
 
 test.each([
   ["Lala R.", "", "Lala R."],
+  ["", "", "Hanitra Rakotomalala"],
   [{ name: "Lala R." }, "", "Lala R."],
   [{ name: "Lala R.", showNameBelow: true }, sampleSignature, "Lala R."],
   [{ showNameBelow: true }, sampleSignature, "Hanitra Rakotomalala"],
