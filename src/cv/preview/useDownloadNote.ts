@@ -15,5 +15,7 @@ export const useDownloadNote = (id: unknown) => {
 
   if (isLocalDraftId(id))
     return `Gardé sur ${isMobile ? "ce téléphone" : "cet appareil"}. Un compte gratuit suffit pour le télécharger.`;
-  return plan.data?.codeAbonnement === "Pro" ? null : "Chaque téléchargement utilise un crédit.";
+  return plan.data?.codeAbonnement === "Pro"
+    ? null
+    : "Un PDF utilise un crédit. Le télécharger à nouveau est gratuit pendant 5 minutes.";
 };

@@ -1,5 +1,6 @@
 import { Trash2 } from "lucide-react";
 import { useRef } from "react";
+import { joinFilled, languageLevelLabel } from "@/documents/model/cvText";
 import type { CvLanguage } from "@/documents/records/cv";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Input } from "@/ui/inputs/Input";
@@ -12,7 +13,10 @@ const modes = [
   { value: "level", label: "Par niveau" },
   { value: "text", label: "Par texte" },
 ];
-const levels = [0, 1, 2, 3, 4, 5].map((value) => ({ value, label: String(value) }));
+const levels = [0, 1, 2, 3, 4, 5].map((value) => ({
+  value,
+  label: joinFilled([String(value), languageLevelLabel(value)], " · "),
+}));
 
 export const CvLanguagesForm = (props: CvStepFormProps) => {
   const list = useListEditor(props);

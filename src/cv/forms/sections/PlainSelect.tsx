@@ -28,7 +28,7 @@ export const PlainSelect = ({ label, isLabelHidden, value, options, disabled, on
         {...fieldControlProps({
           id,
           isInvalid: false,
-          className: `w-full appearance-none pr-7 *:bg-raised ${value ? "" : "text-muted"}`,
+          className: `w-full appearance-none text-ellipsis pr-7 *:bg-raised ${value ? "" : "text-muted"}`,
         })}
         aria-label={isLabelHidden ? label : undefined}
         value={value}
