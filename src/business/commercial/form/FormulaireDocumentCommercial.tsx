@@ -91,6 +91,7 @@ const DocumentEditor = ({ module, toOpen, onSaved }: DocumentEditorProps) => {
         <>
           <UnsavedText form={form} />
           <HeadFields form={form} />
+          <ConfirmInfo form={form} />
         </>
       }
       linesHeader={<LinesHeader form={form} columns={columns} onColumnsChange={setColumns} />}
@@ -236,9 +237,17 @@ const HeadFields = ({ form: { module, texts, content, edit, isLocked, isPartnerM
   </>
 );
 
+/** What confirming does, where everybody passes on the way to either of its buttons. */
+const ConfirmInfo = ({ form: { module, status, texts } }: FormProps) => {
+  const { hasModule } = useEntitlements();
+  return (
+    canConfirmDocument(module, status) &&
+    (module === "ventes" || hasModule("inventaire")) && <p className="col-span-full">{texts.confirmInfo}</p>
+  );
+};
+
 const TotalsAndNotes = ({ form }: FormProps) => {
   const { module, texts, content, edit, ratedTaxes, currency, isLocked } = form;
-  const { hasModule } = useEntitlements();
   const noteId = useId();
   const { subtotal, discount, tax, total } = computeDocumentTotals(content.lines, ratedTaxes);
   const rows = [
@@ -277,11 +286,8 @@ const TotalsAndNotes = ({ form }: FormProps) => {
       </div>
       {/* Repeated where the typing ends: the way back up leads through every field of every line. */}
       {canConfirmDocument(module, form.status) && (
-        <div className="flex flex-wrap items-center gap-x-4 gap-y-2 @max-2xl:*:grow">
+        <div className="flex @max-2xl:*:grow">
           <ConfirmButton form={form} />
-          {(module === "ventes" || hasModule("inventaire")) && (
-            <p className="text-muted text-sm">{texts.confirmInfo}</p>
-          )}
         </div>
       )}
     </div>

@@ -53,7 +53,7 @@ const quote = {
     lines: "Lignes de devis",
     total: "Total du devis",
     notes: "Notes internes ou conditions du devis",
-    confirmInfo: "Confirmez-le quand le client accepte : il devient une commande.",
+    confirmInfo: "Confirmez le devis quand le client accepte : il devient une commande.",
   },
 } as const;
 
