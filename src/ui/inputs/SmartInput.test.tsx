@@ -40,6 +40,15 @@ test("filters are chosen in the panel and removed from the box", async () => {
   expect(optionsOf(onFiltersChange)).toEqual(["Envoyée", "Payée", ""]);
 });
 
+test("the filter of one’s own is a word in the search field", async () => {
+  const { onSearchChange } = await showSearch({ filterGroups: [etats] });
+  await page.getByRole("button", { name: "Ouvrir les filtres" }).click();
+  await page.getByRole("button", { name: "Filtre personnalisé…" }).click();
+  await expect.element(page.getByRole("dialog")).not.toBeInTheDocument();
+  await userEvent.keyboard("vip");
+  expect(onSearchChange).toHaveBeenLastCalledWith("vip");
+});
+
 test("only new content of the initial filters takes the place of what was chosen", async () => {
   const onFiltersChange = vi.fn();
   const box = (label: string) => <SmartInput initialFilters={[filterOf(label)]} onFiltersChange={onFiltersChange} />;

@@ -65,7 +65,15 @@ export const SmartInputPanel = ({
             ))}
           </div>
           {filterFields}
-          <SmartInputPanelRow icon={SlidersHorizontal} label="Filtre personnalisé…" onPress={onFilterByText} />
+          <SmartInputPanelRow
+            icon={SlidersHorizontal}
+            label={
+              <>
+                Filtre personnalisé… <span className="text-muted text-sm">un mot à chercher</span>
+              </>
+            }
+            onPress={onFilterByText}
+          />
         </Section>
       )}
       {groupByGroups.length > 0 && (
@@ -105,6 +113,7 @@ const FilterGroup = ({
 }: Pick<SmartInputFilterGroup, "type" | "label"> & { children: ReactNode }) => (
   <fieldset aria-label={label} className="min-w-0">
     {type === "select" && <legend className="px-2 text-muted text-sm">{label}</legend>}
-    <div className={type === "select" ? "max-h-45 overflow-y-auto" : ""}>{children}</div>
+    {/* Cut in the middle of a row, so that one sees that more follow. */}
+    <div className={type === "select" ? "max-h-40.5 overflow-y-auto pointer-coarse:max-h-38.5" : ""}>{children}</div>
   </fieldset>
 );

@@ -1,7 +1,8 @@
 import { Check, type LucideIcon } from "lucide-react";
+import type { ReactNode } from "react";
 
 type SmartInputPanelRowProps = {
-  label: string;
+  label: ReactNode;
   icon?: LucideIcon;
   /** Only for a row that can be toggled. */
   isChosen?: boolean;
