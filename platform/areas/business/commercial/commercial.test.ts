@@ -7,7 +7,7 @@ import { buildAutosavePayload } from "@/business/commercial/lines/savePayloads";
 import { invoiceDetailToForm } from "@/business/commercial/lines/storedToForm";
 import { loadCommercialDocumentPreview } from "@/business/commercial/preview/commercialDocumentPreview";
 import type { DocumentLinePayload } from "@/business/commercial/records/documentLine";
-import type { InvoicePayment } from "@/business/commercial/records/invoice";
+import { type InvoicePayment, isIssuedInvoice } from "@/business/commercial/records/invoice";
 import type { QuotePayload } from "@/business/commercial/records/salesDocument";
 import { missingProductId } from "@/business/commercial/steps/missingProductId";
 import { ventesApi } from "@/business/commercial/ventesApi";
@@ -279,6 +279,6 @@ test("the demo grocery has a year of documents in every status", async () => {
   expect(new Set(orders.map(({ status }) => status)).size).toBe(7);
   expect(new Set(bills.map(({ status }) => status)).size).toBe(6);
   expect(new Set(bills.map(({ issueDate }) => issueDate.slice(0, 7))).size).toBeGreaterThanOrEqual(12);
-  expect(summary.overdue).toBe(2);
+  expect(summary).toMatchObject({ invoices: bills.filter(isIssuedInvoice).length, overdue: 2 });
   expect(bills.filter(({ remainingAmount }) => remainingAmount > 0)).toHaveLength(4);
 });

@@ -94,7 +94,7 @@ export const toInvoice = (stored: StoredInvoice): Invoice => {
 const summarize = (all: Invoice[], today: string): InvoicingDashboardSummary => {
   const issued = all.filter(isIssuedInvoice);
   return {
-    invoices: all.length,
+    invoices: issued.length,
     paid: issued.filter(({ status }) => status === "paid").length,
     overdue: issued.filter(({ remainingAmount, dueDate }) => remainingAmount > 0 && dueDate && dueDate < today).length,
     total: sumAmounts(issued.map(({ total }) => total)),
