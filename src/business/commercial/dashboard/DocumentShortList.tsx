@@ -10,7 +10,11 @@ type DocumentShortListProps<Row> = {
   documents: readonly Row[];
   describe: (document: Row) => { title: string; client: string; detail: string; href: string };
   empty: ReactNode;
+  /** Where the others are. */
+  all: { label: string; href: string };
 };
+
+const shownDocuments = 8;
 
 /** The first eight documents of a list, on a dashboard. */
 export const DocumentShortList = <Row extends { id: number }>({
@@ -20,6 +24,7 @@ export const DocumentShortList = <Row extends { id: number }>({
   documents,
   describe,
   empty,
+  all,
 }: DocumentShortListProps<Row>) => (
   <div className="min-w-0 flex-1 basis-96">
     <SectionHeader mode="card" titre={titre} infos={infos}>
@@ -27,7 +32,7 @@ export const DocumentShortList = <Row extends { id: number }>({
         empty
       ) : (
         <ul>
-          {documents.slice(0, 8).map((document) => {
+          {documents.slice(0, shownDocuments).map((document) => {
             const { title, client, detail, href } = describe(document);
             return (
               <li key={document.id} className="border-line border-t py-1 last:pb-0">
@@ -46,6 +51,11 @@ export const DocumentShortList = <Row extends { id: number }>({
             );
           })}
         </ul>
+      )}
+      {documents.length > shownDocuments && (
+        <WorkspaceLink href={all.href} className="w-fit py-1 font-semibold text-accent underline">
+          {all.label}
+        </WorkspaceLink>
       )}
     </SectionHeader>
   </div>

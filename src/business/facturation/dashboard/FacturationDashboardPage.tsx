@@ -127,6 +127,8 @@ const describeInvoice = (invoice: Invoice) => ({
   href: documentHref("facturation", invoice),
 });
 
+const allInvoices = { label: "Voir toutes les factures", href: "/espace/facturation" };
+
 const InvoiceLists = ({ invoices, amount }: SectionProps) => (
   <div className="flex flex-wrap gap-4">
     <DocumentShortList
@@ -136,6 +138,7 @@ const InvoiceLists = ({ invoices, amount }: SectionProps) => (
       documents={invoices}
       describe={(invoice) => ({ ...describeInvoice(invoice), detail: amount(invoice.total) })}
       empty={<EmptyState titre="Aucune facture" text="Les dernières factures apparaîtront ici." />}
+      all={allInvoices}
     />
     <DocumentShortList
       titre="Factures à encaisser"
@@ -147,6 +150,7 @@ const InvoiceLists = ({ invoices, amount }: SectionProps) => (
         detail: `Échéance : ${formatDate(dueDayOf(invoice))} · Reste : ${amount(invoice.remainingAmount)}`,
       })}
       empty={<EmptyState titre="Aucune facture à encaisser" text="Les factures ouvertes apparaîtront ici." />}
+      all={allInvoices}
     />
   </div>
 );

@@ -104,6 +104,8 @@ const SalesCharts = ({ summary, documents, amount }: SectionProps) => (
   </OperationalDashboardGrid>
 );
 
+const allSales = { label: "Voir toutes les ventes", href: "/espace/ventes" };
+
 const SalesLists = ({ documents, amount }: SectionProps) => (
   <div className="flex flex-wrap gap-4">
     <DocumentShortList
@@ -116,6 +118,7 @@ const SalesLists = ({ documents, amount }: SectionProps) => (
         detail: `${amount(sale.total)} · ${wordOf(saleStatusWords, sale.status)}`,
       })}
       empty={<EmptyState titre="Aucune vente" text="Les devis et commandes apparaîtront ici." />}
+      all={allSales}
     />
     <DocumentShortList
       titre="Dossiers à suivre"
@@ -133,6 +136,7 @@ const SalesLists = ({ documents, amount }: SectionProps) => (
           text="Les documents commerciaux encore actifs apparaîtront ici."
         />
       }
+      all={allSales}
     />
   </div>
 );
