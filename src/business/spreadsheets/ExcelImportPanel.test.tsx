@@ -28,7 +28,8 @@ const pick = (name: string) => page.getByLabelText("Fichier Excel").upload(new F
 test("a file is imported only when all its rows are valid, and once for each preview", async () => {
   const previewImport = vi.fn(async () => replyOf(4));
   previewImport.mockResolvedValueOnce(replyOf(0)).mockResolvedValueOnce(replyOf(3, 1));
-  const commitImport = vi.fn(async () => replyOf(4)).mockRejectedValueOnce(new Error("Refusé."));
+  const created = [{ id: 1 }, { id: 2 }, { id: 3 }, { id: 4 }];
+  const commitImport = vi.fn(async () => ({ ...replyOf(4), created })).mockRejectedValueOnce(new Error("Refusé."));
   const onImported = vi.fn();
   await renderInEspace(<ExcelImportPanel {...{ fields, previewImport, commitImport, onImported }} />);
   const commit = button("Importer le fichier");
@@ -45,9 +46,9 @@ test("a file is imported only when all its rows are valid, and once for each pre
   await commit.click();
   await expect.element(page.getByText("Refusé.")).toBeVisible();
   await commit.click();
-  await expect.element(page.getByText("0 ligne(s) importée(s).")).toBeVisible();
-  await expect.element(button("Recalculer")).toBeEnabled();
-  await expect.element(commit).toBeDisabled();
+  await expect.element(page.getByText("4 ligne(s) importée(s).")).toBeVisible();
+  await expect.element(page.getByText("4 lignes importées")).toBeVisible();
+  await expect.element(commit).not.toBeInTheDocument();
   expect(onImported).toHaveBeenCalledOnce();
 
   await pick("b.xls");

@@ -1,5 +1,6 @@
-import { FileCheck, RefreshCw, Upload } from "lucide-react";
+import { CircleCheck, FileCheck, RefreshCw, Upload } from "lucide-react";
 import type { FormEvent, ReactNode } from "react";
+import { countOf } from "@/core/values/countOf";
 import { Button } from "@/ui/buttons/Button";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { FileDropZone } from "@/ui/inputs/FileDropZone";
@@ -88,15 +89,21 @@ export const ExcelImportPanel = ({ fields, formatRowError, ...options }: ExcelIm
               titre="Prévisualisation"
               infos="Le fichier entier doit être valide avant l’import."
               action={
-                <Button
-                  look="main"
-                  icon={Upload}
-                  busy={commit.isPending}
-                  disabled={!canCommit}
-                  onClick={() => commit.run()}
-                >
-                  Importer le fichier
-                </Button>
+                reply.created ? (
+                  <StatusBadge tone="good" icon={CircleCheck}>
+                    {countOf(reply.created.length, "ligne importée", "lignes importées")}
+                  </StatusBadge>
+                ) : (
+                  <Button
+                    look="main"
+                    icon={Upload}
+                    busy={commit.isPending}
+                    disabled={!canCommit}
+                    onClick={() => commit.run()}
+                  >
+                    Importer le fichier
+                  </Button>
+                )
               }
             >
               <ImportPreviewTable reply={reply} formatRowError={formatRowError} />

@@ -120,13 +120,17 @@ test("a list with its own headings is read whole, sets no follow-up off, and is 
   const actionsBefore = own(activities).all().length;
   const commit = (email: string) => {
     const [headings, row] = [
-      ["NOM", "Type *", "nature", "E-mail", "Telephone"],
-      ["Vola", "Prospect", "Entreprise", email, "034 12 345 67"],
+      ["NOM", "Type *", "nature", "E-mail", "Telephone", "Entreprise"],
+      ["Vola", "Prospect", "Entreprise", email, "034 12 345 67", "Vola SARL"],
     ];
     return crmApi.importPartners(new File([workbookOf([headings, row])], "contacts.xlsx"), {}, true);
   };
   const id = (await commit("vola@example.mg")).created?.[0]?.id ?? 0;
-  expect(await crmApi.partenaire(id)).toMatchObject({ naturePartenaire: "societe", email: "vola@example.mg" });
+  expect(await crmApi.partenaire(id)).toMatchObject({
+    naturePartenaire: "societe",
+    email: "vola@example.mg",
+    societe: "Vola SARL",
+  });
   expect(own(activities).all()).toHaveLength(actionsBefore);
   await expect(commit("autre@example.mg")).rejects.toThrow("la ligne 2 est en erreur");
 });

@@ -24,7 +24,7 @@ export const partnerImportFields = [
   },
   { key: "email", label: "Email", type: "string" },
   { key: "telephone", label: "Téléphone", type: "string" },
-  { key: "societe", label: "Société", type: "string" },
+  { key: "societe", label: "Société", aliases: ["Entreprise"], type: "string" },
   { key: "reference", label: "Référence", type: "string" },
   { key: "identifiantFiscal", label: "Identifiant fiscal", type: "string" },
   { key: "address", label: "Adresse", type: "string" },

@@ -4,9 +4,16 @@ import { assetConditionWords, assetDepreciationMethodWords, assetStatusWords } f
 /** Ends the error of a row whose type doesn’t exist: the page makes a link of it. */
 export const createTypeHint = "Créez-le dans Natures.";
 
-/** The aliases are the words of the asset’s forms. */
+/** The aliases are the words of the asset’s forms, and those of the lists that people keep. */
 export const assetImportFields = [
-  { key: "name", label: "Nom asset", aliases: ["Nom"], type: "string", required: true, example: "MacBook Pro 14" },
+  {
+    key: "name",
+    label: "Nom asset",
+    aliases: ["Nom", "Désignation"],
+    type: "string",
+    required: true,
+    example: "MacBook Pro 14",
+  },
   { key: "code", label: "Code", aliases: ["Référence", "Référence asset"], type: "string", example: "AST-2026-00001" },
   { key: "typeId", label: "ID type", type: "number", decimals: 0, example: 1 },
   { key: "typeName", label: "Nom type", aliases: ["Type"], type: "string", example: "Ordinateur" },
@@ -15,7 +22,7 @@ export const assetImportFields = [
   {
     key: "locationName",
     label: "Nom emplacement",
-    aliases: ["Emplacement"],
+    aliases: ["Emplacement", "Lieu", "Salle"],
     type: "string",
     example: "Bureau principal",
   },
