@@ -71,9 +71,17 @@ test("a maintenance is announced from thirty days before it until it is done", a
     ["done", { nextMaintenanceDate: "2026-03-01" }, ["2026-03-02"], false],
     ["done early", { nextMaintenanceDate: "2026-03-20" }, ["2026-02-18"], false],
     ["done too early for the next one", { nextMaintenanceDate: "2026-03-20" }, ["2026-02-17"], true],
+    [
+      "done over half an interval before",
+      { nextMaintenanceDate: "2026-03-20", maintenanceFrequencyDays: 58 },
+      ["2026-02-18"],
+      true,
+    ],
     ["overdue", { maintenanceFrequencyDays: 90 }, [], true],
     ["done within its interval", { maintenanceFrequencyDays: 90 }, ["2026-02-01"], false],
     ["planned in the timeline", {}, ["2026-04-01"], true],
+    ["planned after the last one was done", {}, ["2026-03-14", "2026-04-01"], true],
+    ["planned, and done a little early", {}, ["2026-04-01", "2026-03-14"], false],
   ];
   for (const [name, details, dates] of cases) {
     const assetId = add(name, details);

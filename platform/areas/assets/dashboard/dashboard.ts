@@ -12,6 +12,7 @@ import type { AssetStatus } from "@/modules/assets/records/words";
 import { addDays } from "../../comptabilite/books/periods";
 import { assetEvents, assetRepairs, assets, assetTypes, type StoredAsset } from "../collections";
 import { figuresReader, repairCostWithParts } from "../figures/figures";
+import { nextMaintenanceReader } from "../figures/nextMaintenance";
 import { latestFirst } from "../registre/answers";
 import { mayRead } from "../scopes";
 
@@ -48,7 +49,13 @@ export const summarizeFleet = (own: Own, today: string): AssetsDashboard => {
   const atRisk = inUse.filter(
     ({ status, healthScore }) => healthScore < lowHealth || criticalStatuses.includes(status),
   );
-  const toMaintain = new Set(inUse.filter(maintenanceWatcher(own, today)));
+  const nextMaintenanceOf = nextMaintenanceReader(own, today);
+  const horizon = addDays(today, maintenanceNoticeDays);
+  const isMaintenanceNear = (asset: StoredAsset) => {
+    const day = nextMaintenanceOf(asset);
+    return day !== null && day <= horizon;
+  };
+  const toMaintain = new Set(inUse.filter(isMaintenanceNear));
   const alerted = inUse.filter((asset) => workshopStatuses.includes(asset.status) || toMaintain.has(asset));
 
   const year = today.slice(0, 4);
@@ -105,25 +112,6 @@ const eventCosts = (own: Own, eventTypes: string[]): DatedAmount[] =>
   own(assetEvents)
     .where(({ eventType, isAutomatic }) => !isAutomatic && eventTypes.includes(eventType))
     .map(({ eventDate, cost }) => ({ date: eventDate, amount: cost ?? 0 }));
-
-/**
- * Tells whether an asset’s next maintenance is near or overdue. That is the first one planned, in its timeline or on its
- * record, that the last one done hasn’t answered, be it a little early; else one interval after the last one, or after
- * the purchase.
- */
-const maintenanceWatcher = (own: Own, today: string) => {
-  const maintenances = own(assetEvents).where({ eventType: "maintenance" });
-  const horizon = addDays(today, maintenanceNoticeDays);
-  return ({ id, purchaseDate, nextMaintenanceDate, maintenanceFrequencyDays }: StoredAsset) => {
-    const dates = maintenances.flatMap(({ assetId, eventDate }) => (assetId === id && eventDate ? [eventDate] : []));
-    const lastDone = dates.sort().findLast((date) => date <= today);
-    const answeredUntil = lastDone ? addDays(lastDone, maintenanceNoticeDays) : purchaseDate;
-    const [planned] = [...dates, nextMaintenanceDate ?? ""].filter((date) => date > answeredUntil).sort();
-    const due =
-      planned ?? (maintenanceFrequencyDays ? addDays(lastDone ?? purchaseDate, maintenanceFrequencyDays) : null);
-    return due !== null && due <= horizon;
-  };
-};
 
 /** The most frequent first. */
 const countEach = (labels: string[]) => {

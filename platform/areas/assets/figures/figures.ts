@@ -74,7 +74,7 @@ export const figuresReader = (own: Own, day = todayOf(own)) => {
   };
 };
 
-const byAsset = <Row extends { assetId: number }>(rows: readonly Row[]) => {
+export const byAsset = <Row extends { assetId: number }>(rows: readonly Row[]) => {
   const groups = groupBy(rows, ({ assetId }) => assetId);
   return ({ id }: StoredAsset) => groups.get(id) ?? [];
 };

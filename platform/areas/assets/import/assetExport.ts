@@ -5,6 +5,7 @@ import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
 import { assets } from "../collections";
 import { figuresReader } from "../figures/figures";
+import { nextMaintenanceReader } from "../figures/nextMaintenance";
 import { latestFirst, toAsset } from "../registre/answers";
 import { mayRead } from "../scopes";
 
@@ -18,9 +19,14 @@ export const assetExport: Area = ({ withoutTransaction }) => {
     // Imported lazily, to keep the spreadsheet writer out of the platform’s start.
     const { writeAssetsWorkbook } = await import("./writeAssetsWorkbook");
     const figuresOf = figuresReader(own);
+    const nextMaintenanceOf = nextMaintenanceReader(own);
     const rows = latestFirst(own(assets).all(), ({ updatedAt }) => updatedAt)
       .slice(0, limit)
-      .map((asset) => ({ ...asset, ...toAsset(context, asset, figuresOf(asset).financial) }));
+      .map((asset) => ({
+        ...asset,
+        ...toAsset(context, asset, figuresOf(asset).financial),
+        nextMaintenanceDate: nextMaintenanceOf(asset),
+      }));
     return reply
       .type("application/vnd.openxmlformats-officedocument.spreadsheetml.sheet")
       .header("content-disposition", 'attachment; filename="assets.xlsx"')

@@ -6,7 +6,7 @@ import { expect, test, vi } from "vitest";
 import { importHeaderOf } from "@/business/spreadsheets/records/importPreview";
 import { assetsApi } from "@/modules/assets/assetsApi";
 import { assetImportFields } from "@/modules/assets/records/assetImportFields";
-import { assetCategories, assets, assetTypes } from "../collections";
+import { assetCategories, assetEvents, assets, assetTypes } from "../collections";
 
 type Cells = Record<string, TestCell>;
 
@@ -53,10 +53,13 @@ test("rows become assets, with the defaults of their type and references that do
   ]);
 });
 
-test("a list under the headings of the asset’s own form is understood", async () => {
+test.for([
+  ["the asset’s own form", "Nom", "Emplacement"],
+  ["a shop’s inventory", "Désignation", "Salle"],
+])("a list under the headings of %s is understood", async ([, name, place]) => {
   await start();
   const rows = [
-    ["Nom", "Type", "Emplacement", "N° de série", "Date d'achat", "Prix d’achat"],
+    [name, "Type", place, "N° de série", "Date d'achat", "Prix d’achat"],
     ["Projecteur", "Mobilier", "Boutique d’Analakely", "PJ-1", "15/01/2026", 900_000],
   ];
   const {
@@ -64,7 +67,13 @@ test("a list under the headings of the asset’s own form is understood", async 
   } = await assetsApi.previewExcelImport(new File([workbookOf(rows)], "liste.xlsx"), {});
   expect(row).toMatchObject({
     valid: true,
-    item: { typeName: "Mobilier", serialNumber: "PJ-1", purchaseDate: "2026-01-15", purchasePrice: 900_000 },
+    item: {
+      typeName: "Mobilier",
+      locationName: "Boutique d’Analakely",
+      serialNumber: "PJ-1",
+      purchaseDate: "2026-01-15",
+      purchasePrice: 900_000,
+    },
   });
 });
 
@@ -103,18 +112,22 @@ test("each broken row is named with its reason, and keeps the whole file out", a
 });
 
 test("the export holds what was imported, with licence keys only for those who may change them", async () => {
-  const { become } = await start();
+  const { become, own } = await start();
   const imported = {
     macAddress: "00:1B:44",
     licenseKey: "KEY-1",
     vehiclePlate: "4821 TBE",
-    nextMaintenanceDate: "2026-07-01",
+    nextMaintenanceDate: "2026-02-01",
+    maintenanceFrequencyDays: 365,
   };
   await assetsApi.commitExcelImport(
     fileOf([{ name: "=1+1", purchasePrice: 1250, ...imported }]),
     {},
     crypto.randomUUID(),
   );
+  const { id: assetId } = own(assets).find({ name: "=1+1" }) ?? expect.fail("Not imported");
+  const done = { eventType: "maintenance", eventDate: "2026-01-20", title: "Révision", description: null, cost: null };
+  own(assetEvents).add({ ...done, assetId, isAutomatic: false });
   const readExport = async () => {
     const parts = unzipSync(new Uint8Array(await (await assetsApi.exportExcelBlob({ limit: 2 })).arrayBuffer()));
     const [sheet = "", texts = ""] = ["worksheets/sheet1", "sharedStrings"].map((part) =>
@@ -125,8 +138,8 @@ test("the export holds what was imported, with licence keys only for those who m
 
   const { rows, texts } = await readExport();
   expect(rows).toHaveLength(3);
-  // 46037 is 15 January 2026, and 46204 1 July. The formula is a text.
-  expect(rows[1]).toMatch(/<c r="B2" t="s">.*<v>46037<\/v>.*<v>46204<\/v>.*<v>1250<\/v>/);
+  // 46037 is 15 January 2026, and 46407 a year after the maintenance. The formula is a text.
+  expect(rows[1]).toMatch(/<c r="B2" t="s">.*<v>46037<\/v>.*<v>46407<\/v>.*<v>1250<\/v>/);
   for (const text of ["=1+1", "00:1B:44", "KEY-1", "4821 TBE"]) expect(texts).toContain(`<t>${text}</t>`);
 
   become("tiana");
