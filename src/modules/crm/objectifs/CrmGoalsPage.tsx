@@ -121,13 +121,17 @@ const CrmGoalsPage = () => {
             />
           }
         >
-          {(rows) => (
-            <FtTable
-              rows={searchRows(rows, search, (goal) => [ownerOf(goal)])}
-              columns={mayConfigure ? [...columns, editColumn] : columns}
-              getRowKey={({ id }) => id}
-            />
-          )}
+          {(all) => {
+            const rows = searchRows(all, search, (goal) => [ownerOf(goal)]);
+            if (rows.length === 0) return <EmptyState isSearch />;
+            return (
+              <FtTable
+                rows={rows}
+                columns={mayConfigure ? [...columns, editColumn] : columns}
+                getRowKey={({ id }) => id}
+              />
+            );
+          }}
         </QueryView>
       </div>
       {dialog && members.data && (
