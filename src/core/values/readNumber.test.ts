@@ -30,6 +30,8 @@ test.each<[texts: string[], Readings]>([
   [["12.5", "12,5", "12,50 kg"], { ...everywhere(12.5), ariary: 12, whole: "unclear" }],
   // A separator put into 1600000, then 1.600.000 without one of its figures or points.
   [["1.600000", "1.60.000", "1600.000", "1.600.00", ".600.000"], unclear],
+  [["10.0"], { ...everywhere(10), whole: "unclear" }],
+  [["120 m²"], everywhere(120)],
   [["2k", "2 K"], everywhere(2000)],
   [["2,5k"], everywhere(2500)],
   [["1,2m"], everywhere(1_200_000)],

@@ -7,7 +7,7 @@ export type NumberKind = {
 };
 
 /** "Ar 1.500", "-12,5 kg", "2,5k": a sign, the figures, and a letter that multiplies them, among words that say nothing. */
-const writtenNumber = /^[^\d.,]*?([-−–]?)([.,]?\d[\d.,]*)(?:([kmb])(?!\p{L}))?\D*$/iu;
+const writtenNumber = /^[^\d.,]*?([-−–]?)([.,]?\d[\d.,]*)(?:([kmb])(?![\p{L}\p{N}]))?\D*$/iu;
 const powersOfTen: Record<string, number> = { k: 3, m: 6, b: 9 };
 
 /** "12.500" is twelve and a half for some, and twelve thousand five hundred for others. */
@@ -25,7 +25,8 @@ const splitFigures = (figures: string, decimals: number) => {
   if (separator && decimals === 0) return [start + three, ""];
   if (separator) return separator === "," && decimals >= 3 ? [start, three] : null;
   const [, groups, , cents = ""] = groupedFigures.exec(figures) ?? [];
-  if (groups) return [groups.replace(/\D/g, ""), cents];
+  // "1.250.000,00" is whole. "1.0" isn't: it may be 10 with a point put into it.
+  if (groups) return [groups.replace(/\D/g, ""), cents.replace(/^00?$/, "")];
   const [plain, whole = "", fraction = ""] = plainFigures.exec(figures) ?? [];
   return plain ? [whole, fraction] : null;
 };
@@ -41,7 +42,7 @@ export const readNumber = (text: string, { decimals, cents }: NumberKind): numbe
   const power = powersOfTen[letter.toLowerCase()];
   const [whole, fraction = ""] = splitFigures(figures, power ? 3 : decimals) ?? [];
   const mostDecimals = power ?? (cents ? Math.max(2, decimals) : decimals);
-  if (whole === undefined || (fraction.length > mostDecimals && !/^00?$/.test(fraction))) return "unclear";
+  if (whole === undefined || fraction.length > mostDecimals) return "unclear";
   const number = Number(`${sign && "-"}${whole || 0}.${fraction || 0}e${power ?? 0}`);
   if (!Number.isSafeInteger(Math.trunc(number))) return "unclear";
   return cents === "dropped" && decimals === 0 ? Math.trunc(number) : number;

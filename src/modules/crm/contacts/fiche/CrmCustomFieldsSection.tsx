@@ -103,7 +103,7 @@ const FieldControl = ({
     return <Select {...shared} options={choices} onChange={onChange} />;
   }
   if (kind === "number")
-    return <NumberInput {...shared} decimals={6} onChange={(number) => onChange(String(number ?? ""))} />;
+    return <NumberInput {...shared} decimals={3} onChange={(number) => onChange(String(number ?? ""))} />;
   if (kind === "date") return <DateInput {...shared} onChange={onChange} />;
   return <Input {...shared} maxLength={2000} onChange={({ target }) => onChange(target.value)} />;
 };
