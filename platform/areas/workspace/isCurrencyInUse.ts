@@ -6,6 +6,7 @@ import { stockMoves } from "../business/inventaire/stock";
 import { entries } from "../comptabilite/books/collections";
 import { budgets } from "../comptabilite/pilotage/budgets";
 import { opportunities } from "../crm/suivi/suiviRecords";
+import { clientOrders } from "../documents/prestations/prestations";
 import { payrolls } from "../rh/paie/payrolls";
 import { contracts } from "../rh/suivi/contracts";
 import { wifiSales, wifiStationSessions } from "../wifi/collections";
@@ -24,4 +25,5 @@ export const isCurrencyInUse = (own: Own) =>
     own(wifiStationSessions),
     own(contracts),
     own(payrolls),
+    own(clientOrders),
   ].some((records) => records.all().length > 0);

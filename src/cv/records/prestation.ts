@@ -1,5 +1,13 @@
 import * as v from "valibot";
-import { amountUpTo, fullDate, recordId, requiredText, trimmedText, wholeNumber } from "@/core/records/inputs";
+import {
+  amountUpTo,
+  fullDate,
+  optionalDate,
+  recordId,
+  requiredText,
+  trimmedText,
+  wholeNumber,
+} from "@/core/records/inputs";
 import type { Words } from "@/core/values/words";
 
 const prestationStatuses = ["recue", "en_cours", "prete", "livree", "annulee"] as const;
@@ -37,7 +45,7 @@ export const prestationInputSchema = v.object({
   titre: requiredText(180),
   notes: trimmedText(2000),
   prixVente: amountUpTo(999_999_999_999.99, 2),
-  echeance: v.nullable(fullDate),
+  echeance: optionalDate,
   documents: v.pipe(
     v.array(documentRef),
     v.maxLength(100, "Une prestation accepte 100 documents au plus."),
@@ -61,6 +69,7 @@ const moment = v.pipe(v.string(), v.isoTimestamp());
 
 const prestationSchema = v.strictObject({
   ...prestationUpdateSchema.entries,
+  echeance: v.nullable(fullDate),
   id: recordId(),
   devise: v.pipe(v.string(), v.regex(/^[A-Z]{3}$/)),
   dateCreation: moment,

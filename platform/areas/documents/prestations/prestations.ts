@@ -23,7 +23,7 @@ import { savedCvs, savedLetters } from "../savedDocuments";
 import { creationDates, mayUseTasmio } from "../tasmioDocuments";
 
 type StoredPrestation = Prestation & { espaceId: number };
-const clientOrders = collection<StoredPrestation>()("tasmioPrestations", "id");
+export const clientOrders = collection<StoredPrestation>()("tasmioPrestations", "id");
 
 const mayManageOrders = moduleScope("tasmio", "tasmio.prestations.manage");
 
