@@ -18,7 +18,10 @@ const schema = v.object({
   name: campaignInputSchema.entries.name,
   templateId: requiredId("Choisissez un modèle."),
   audienceId: campaignInputSchema.entries.audienceId,
-  scheduledAt: v.string(),
+  scheduledAt: v.pipe(
+    v.string(),
+    v.check((time) => !time || time >= "1000", "Saisissez l’année avec ses quatre chiffres."),
+  ),
 });
 
 const defaults = { name: "", templateId: null, audienceId: null, scheduledAt: "" };
