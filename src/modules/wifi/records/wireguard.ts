@@ -60,7 +60,7 @@ export const wireguardPeerInputSchema = v.object({
 });
 export type WireguardPeerInput = v.InferOutput<typeof wireguardPeerInputSchema>;
 
-const { allowedIps, persistentKeepalive } = wireguardPeerInputSchema.entries;
+const { allowedIps } = wireguardPeerInputSchema.entries;
 
 /** The same input, from the texts of a form. */
 export const wireguardPeerFormSchema = v.object({
@@ -70,7 +70,6 @@ export const wireguardPeerFormSchema = v.object({
     v.transform((text) => text.split(",").flatMap((part) => part.trim() || [])),
     allowedIps,
   ),
-  persistentKeepalive: v.pipe(v.string(), v.transform(Number), persistentKeepalive),
 });
 
 export const wireguardClientInputSchema = v.object({
