@@ -57,9 +57,9 @@ export const preloadRoute = async (routes: Route[], url: string, espaceId: numbe
   const { layouts, page, prefetch = [] } = match.route;
   if (espaceId !== null) {
     for (const pattern of prefetch) prefetchPageData(pattern, match.params, espaceId);
-    // The requests leave first: running the page's code blocks the main thread, and would hold them back.
-    await whenPrefetchesSent();
   }
+  // The requests leave first: running the page's code blocks the main thread, and would hold them back.
+  await whenPrefetchesSent();
 
   await Promise.allSettled(
     [...layouts, page].map(async (load) => {
