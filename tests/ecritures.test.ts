@@ -73,7 +73,7 @@ test("an entry is typed from the keyboard, approved, posted and reversed, and th
   await choose(field("Journal"), "AC");
   await type(field("Référence"), "FS 204 ");
   await type(field("Partenaire"), "savonnerie de l'ikopa");
-  await type(field("Description"), "Savon de ménage");
+  await type(page.getByLabel(/^Description/), "Savon de ménage");
   await expect.poll(() => field("Partenaire").inputValue()).toBe("Savonnerie de l’Ikopa");
 
   await choose(ofLine(1, "Compte"), "607");
@@ -121,11 +121,11 @@ test("an entry is typed from the keyboard, approved, posted and reversed, and th
   await button("Contrepasser").dblclick();
   await page.getByText(`Contrepasser ${number} ?`).waitFor();
   await button("Contrepasser l’écriture").click();
-  await expect.poll(() => field("Description").inputValue()).toBe(`Contrepassation de ${number}`);
+  await expect.poll(() => page.getByLabel(/^Description/).inputValue()).toBe(`Contrepassation de ${number}`);
   expect(await ofLine(3, "Débit").inputValue()).toBe("120000");
   // Copied from its reversal too, the entry is the one to correct.
   await button("Dupliquer").click();
-  await expect.poll(() => field("Description").inputValue()).toBe("Savon de ménage");
+  await expect.poll(() => page.getByLabel(/^Description/).inputValue()).toBe("Savon de ménage");
   expect(await ofLine(3, "Crédit").inputValue()).toBe("120000");
   await visit(page, "/entries");
   await page.getByRole("searchbox").fill("120 000");

@@ -48,7 +48,7 @@ const AccountingClosingPage = () => {
       description="Une période clôturée n’accepte plus d’écriture : ses chiffres sont définitifs."
     >
       <p>
-        Un mois ne se clôture pas depuis cette page. Vérifiez sa balance.{" "}
+        Brevantil ne clôture pas les mois : vérifiez leur balance.{" "}
         <WorkspaceLink href={balanceOfLastMonth(useToday())} className="font-semibold text-accent underline">
           Ouvrir la balance du mois dernier
         </WorkspaceLink>

@@ -32,6 +32,7 @@ export const DecisionPanel = ({ id, status, note, onNoteChange }: DecisionPanelP
       <Input
         mode="label"
         label="Motif de la décision"
+        labelInfo="Il reste dans votre espace : le candidat n’en voit que le résultat."
         required
         maxLength={5000}
         value={note}

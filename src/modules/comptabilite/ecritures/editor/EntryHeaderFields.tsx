@@ -95,6 +95,7 @@ export const EntryHeaderFields = ({
         <TextArea
           {...field}
           label="Description"
+          required
           status={missingField === "description" && !draft.description.trim() ? "invalid" : ""}
           rows={2}
           value={draft.description}
