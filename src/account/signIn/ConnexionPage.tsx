@@ -34,6 +34,7 @@ const purposeTexts = {
     text: "Un compte gratuit suffit pour l’enregistrer et le télécharger.",
   },
   offer: { title: "Postulez à cette offre d’emploi", text: "Un compte gratuit suffit pour postuler." },
+  plan: { title: "Choisissez votre offre", text: "Créez d’abord un compte gratuit, ou connectez-vous." },
 };
 
 /** What the pages that lead here have to say. */
@@ -60,7 +61,7 @@ const ConnexionPage = () => {
 
   if (authStatus === "checking") return <AppBootstrapLoader label="Vérification de la session" />;
   if (authStatus === "authenticated") return <LoadingBubble label="Ouverture de votre espace" />;
-  const purpose = purposeOf(redirect);
+  const purpose = redirect?.startsWith("/tarification") ? "plan" : purposeOf(redirect);
   return (
     <AuthPanels
       title="Ravi de vous revoir"
