@@ -21,6 +21,8 @@ export const NumberInput = ({ value, onChange, decimals = 0, error, ...props }: 
       autoComplete="off"
       spellCheck={false}
       inputMode={decimals > 0 ? "decimal" : "numeric"}
+      // The first figure replaces the number that stands there.
+      onFocus={({ target }) => target.select()}
       {...props}
       {...typed.input}
       error={typed.error ?? error}

@@ -63,8 +63,8 @@ export const CurrencyField = ({
         inputMode="decimal"
         autoComplete="off"
         placeholder={mode === "floating" ? placeholder.trim() : label}
-        // The first figure replaces a price that nobody has set yet.
-        onFocus={({ target }) => target.value === "0" && target.select()}
+        // The first figure replaces the amount that stands there: added to it, it would make another one.
+        onFocus={({ target }) => target.select()}
         {...fieldControlProps({
           id: inputId,
           isInvalid: status === "invalid" || Boolean(shownError),

@@ -93,7 +93,6 @@ const LineFields = memo(
         decimals={3}
         value={line[key]}
         disabled={isLocked}
-        onFocus={({ target }) => target.select()}
         onChange={(number) => change({ [key]: String(number ?? "") })}
       />
     );
@@ -108,7 +107,6 @@ const LineFields = memo(
           currency={currency}
           value={line.unitPrice}
           disabled={isLocked}
-          onFocus={({ target }) => target.select()}
           onChange={(amount) => change({ unitPrice: String(amount ?? "") })}
         />
       ),

@@ -77,7 +77,8 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
       keepsCents
       className="text-right font-semibold tabular-nums placeholder:font-normal"
       value={amount || null}
-      onFocus={() => {
+      onFocus={({ target }) => {
+        target.select();
         lineBefore.current = amount === 0 ? line : null;
       }}
       onChange={(typed) =>
