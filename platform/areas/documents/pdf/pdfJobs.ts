@@ -38,9 +38,15 @@ type PdfCharge = {
 
 const printed = new Map<string, { espaceId: number; utilisateurId: number; pdf: Buffer }>();
 
+/** What a snapshot has of the page it was taken on rather than of the document: its fonts, and ids. */
+const surroundings = /<style.*?<\/style>| (?:id|data-[\w-]+)="[^"]*"/gs;
+
 /** The key of the purchase that already paid for these pages of this record, or of a new one. */
 const purchaseKey = (own: Own, { referenceType, referenceId }: PdfCharge, html: string, requestId: string) => {
-  const pages = createHash("sha256").update(`${referenceType} ${referenceId} `).update(html).digest("hex");
+  const pages = createHash("sha256")
+    .update(`${referenceType} ${referenceId} `)
+    .update(html.replace(surroundings, ""))
+    .digest("hex");
   const isRecent = ({ dateCreation }: CreditEntry) => dateCreation > inMinutes(-pdfLifeMinutes);
   const paid = creditEntriesOf(own).findLast(({ idempotencyKey }) => idempotencyKey.startsWith(`pdf-${pages}`));
   return paid && isRecent(paid) ? paid.idempotencyKey : `pdf-${pages}-${requestId}`;

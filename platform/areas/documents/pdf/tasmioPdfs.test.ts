@@ -46,7 +46,8 @@ test("the same pages cost one credit within minutes, and their file can be fetch
   const requestId = randomUUID();
   await askForPdf(hanta, snapshot("Bonjour"), requestId);
   await askForPdf(hanta, snapshot("Bonjour"), requestId);
-  const { token, modelCv } = await askForPdf(hanta);
+  const ofAnotherPage = snapshot("Bonjour").replace("<style>", "<style>b{margin:0}").replace("<div", '<div id="7"');
+  const { token, modelCv } = await askForPdf(hanta, ofAnotherPage);
   expect([modelCv, await balance(hanta)]).toEqual(["ats", 0]);
   expect(await askForPdf(hanta, snapshot("Autre"), requestId)).toBe("402 insufficientCredit");
   expect(own(demo.cafe)(downloads).where({ requestId })).toHaveLength(1);
