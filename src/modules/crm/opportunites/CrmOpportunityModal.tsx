@@ -159,6 +159,7 @@ export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
           form={form}
           name="outcomeReason"
           label="Motif de clôture"
+          placeholder={stage === "won" ? "Ex : prix et délai acceptés" : "Ex : budget reporté"}
           maxLength={4000}
           autoFocus={move !== undefined}
           required

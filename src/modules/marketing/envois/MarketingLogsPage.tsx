@@ -120,16 +120,18 @@ const queueColumns: FtTableColumn<MarketingQueueItem>[] = [
   { key: "attempts", header: "Essais", render: ({ attempts }) => attempts },
 ];
 
-const QueueTable = ({ rows, isSearch }: { rows: readonly MarketingQueueItem[]; isSearch: boolean }) =>
-  rows.length === 0 ? (
+const QueueTable = ({ rows, isSearch }: { rows: readonly MarketingQueueItem[]; isSearch: boolean }) => {
+  if (rows.length > 0)
+    return <FtTable rows={rows} columns={queueColumns} getRowKey={({ emailQueueId }) => emailQueueId} />;
+  // On a phone it stands above what was found among the e-mails already sent.
+  if (isSearch) return <p className="text-muted">Aucun résultat dans la file d’attente.</p>;
+  return (
     <EmptyState
-      isSearch={isSearch}
       icon={Hourglass}
       titre="Aucun email en attente"
       text="Les emails en attente d’envoi apparaîtront ici."
     />
-  ) : (
-    <FtTable rows={rows} columns={queueColumns} getRowKey={({ emailQueueId }) => emailQueueId} />
   );
+};
 
 export default MarketingLogsPage;
