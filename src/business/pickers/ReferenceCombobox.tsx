@@ -2,10 +2,11 @@ import { Plus } from "lucide-react";
 import { Popover } from "radix-ui";
 import { type ComponentProps, type KeyboardEvent, useId, useRef, useState } from "react";
 import { countResults } from "@/ui/feedback/useAnnouncedResults";
+import { chooseInList } from "@/ui/form/refuseUnclearFields";
 import { afterPress } from "@/ui/inputs/frame/afterPress";
 import { Input } from "@/ui/inputs/Input";
 import { SuggestionOption, SuggestionPopover } from "@/ui/inputs/options/SuggestionPopover";
-import { chooseInList, type ReferencePicker } from "./useReferencePicker";
+import type { ReferencePicker } from "./useReferencePicker";
 
 type ReferenceComboboxProps<Item extends { id: number }> = Pick<
   ComponentProps<typeof Input>,

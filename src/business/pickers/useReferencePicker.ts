@@ -1,9 +1,8 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useSettled } from "@/ui/data/useSettled";
+import { chooseInList } from "@/ui/form/refuseUnclearFields";
 import { findNamed, type ReferenceKind } from "./referenceKinds";
-
-export const chooseInList = "Choisissez dans la liste.";
 
 export type ReferencePickerProps<Item> = {
   /** The id of the chosen record. */

@@ -2,6 +2,9 @@ import { InputError } from "@/core/records/apiErrors";
 
 const longestWaitMs = 10_000;
 
+/** Of a text that names no record. */
+export const chooseInList = "Choisissez dans la liste.";
+
 const isUnclear = ({ validity }: HTMLInputElement) => validity.badInput || validity.customError;
 const enabledInputs = (form: ParentNode | null) => [
   ...(form?.querySelectorAll<HTMLInputElement>("input:enabled") ?? []),
@@ -31,7 +34,12 @@ export const refuseUnclearFields = async (form: ParentNode | null) => {
       Object.fromEntries(
         unclear.map(({ name, validity, validationMessage }) => [
           name,
-          [validity.customError ? validationMessage : "Complétez cette valeur, ou effacez-la."],
+          [
+            validity.customError
+              ? // The browser withholds it while the form is disabled, as it is once a name has been looked up.
+                validationMessage || chooseInList
+              : "Complétez cette valeur, ou effacez-la.",
+          ],
         ]),
       ),
     );
