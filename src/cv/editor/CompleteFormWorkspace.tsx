@@ -2,6 +2,7 @@ import { ChevronLeft, ChevronRight } from "lucide-react";
 import { type PropsWithChildren, useEffect, useRef, useState } from "react";
 import { Button } from "@/ui/buttons/Button";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { unclearFieldsOf } from "@/ui/form/refuseUnclearFields";
 import { Modal } from "@/ui/modal/Modal";
 import { HeaderActionSlotContext } from "./CompleteFormHeaderActions";
 import { completionOf, SectionList, type SectionListProps } from "./SectionList";
@@ -34,9 +35,20 @@ export const CompleteFormWorkspace = <Step extends string>({
   finalActionLabel,
   onFinalAction,
   children,
-  ...list
+  onNavigate,
+  ...sections
 }: CompleteFormWorkspaceProps<Step>) => {
-  const { activeSteps, activeStep, stepStats, sectionTitles, sectionsLabel, onNavigate } = list;
+  const { activeSteps, activeStep, stepStats, sectionTitles, sectionsLabel } = sections;
+  const fields = useRef<HTMLDivElement>(null);
+  /** A date that was only begun would be lost with its section: the field says so first. */
+  const leaveSection = (leave: () => void) => {
+    const [unclear] = unclearFieldsOf(fields.current);
+    if (!unclear) return leave();
+    unclear.checkValidity();
+    unclear.focus();
+  };
+  const navigate = (step: Step) => leaveSection(() => onNavigate(step));
+  const list = { ...sections, onNavigate: navigate };
   const [actionSlot, setActionSlot] = useState<HTMLElement | null>(null);
   const heading = useRef<HTMLHeadingElement>(null);
   const shownStep = useRef(activeStep);
@@ -80,14 +92,14 @@ export const CompleteFormWorkspace = <Step extends string>({
             </div>
             <div ref={setActionSlot} className="flex flex-wrap gap-2 empty:hidden" />
           </header>
-          <div className="p-4">
+          <div ref={fields} className="p-4">
             <HeaderActionSlotContext value={actionSlot}>{children}</HeaderActionSlotContext>
           </div>
           <footer className="flex flex-wrap-reverse justify-between gap-2 border-line border-t p-4 @max-md:*:grow">
-            <Button icon={ChevronLeft} disabled={!previous} onClick={() => previous && onNavigate(previous)}>
+            <Button icon={ChevronLeft} disabled={!previous} onClick={() => previous && navigate(previous)}>
               Section précédente
             </Button>
-            <Button look="main" onClick={() => (next ? onNavigate(next) : onFinalAction())}>
+            <Button look="main" onClick={() => (next ? navigate(next) : leaveSection(onFinalAction))}>
               {next ? "Section suivante" : finalActionLabel}
               <ChevronRight size={20} strokeWidth={1.75} aria-hidden />
             </Button>
