@@ -3,7 +3,9 @@ import { espacesApi } from "@/core/api/espacesApi";
 import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
 import { espacePath, isPathUnder, isSafeInternalPath } from "@/core/navigation/appPaths";
 import { moduleEspaceHref, modulePathOf } from "@/core/navigation/hosts/moduleEspaceHref";
+import { Link } from "@/core/navigation/Link";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
+import { isTasmioReturnPath, tasmioWorkspaceChoicePath } from "@/core/navigation/tasmioPublicAccess";
 import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import type { EspaceModuleAccess } from "@/core/records/espace";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
@@ -36,6 +38,7 @@ const useRefusedPath = () => {
 export const EspaceModulesSection = () => {
   const may = useMay();
   const { status, refreshModules } = useModules();
+  const refusedPath = useRefusedPath();
   if (status === "networkError")
     return (
       <ErrorPage
@@ -54,7 +57,18 @@ export const EspaceModulesSection = () => {
       {may("espace.modules.read") ? (
         <ModulesTable />
       ) : (
-        <p className="card">Votre rôle ne permet pas de consulter les modules.</p>
+        <p className="card">
+          Votre rôle ne permet pas de consulter les modules.
+          {isTasmioReturnPath(refusedPath) && (
+            <>
+              {" "}
+              La page demandée s’ouvre aussi dans un autre espace.{" "}
+              <Link href={tasmioWorkspaceChoicePath(refusedPath)} className="font-semibold text-accent underline">
+                Choisir ou créer un espace
+              </Link>
+            </>
+          )}
+        </p>
       )}
     </section>
   );
