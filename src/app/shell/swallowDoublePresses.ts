@@ -2,6 +2,8 @@
 const doublePressMs = 400;
 /** Two quick presses of one finger are hardly further apart, in pixels. */
 const samePlace = 20;
+/** Behind a list lie the next fields, which a quick person fills: only the very same place tells a double press. */
+const samePlaceInList = 6;
 
 /**
  * When a press closes its menu or its dialog, the second one of a double press would fall on whatever lies behind. It
@@ -12,7 +14,7 @@ export const swallowDoublePresses = () => {
   let last: { panel: Element; clientX: number; clientY: number; shownAt: number } | null = null;
 
   const remember = ({ target, clientX, clientY }: MouseEvent) => {
-    const panel = target instanceof Element && target.closest("[role=menu], [role=dialog]");
+    const panel = target instanceof Element && target.closest("[role=menu], [role=dialog], [role=listbox]");
     const press = panel ? { panel, clientX, clientY, shownAt: Number.POSITIVE_INFINITY } : null;
     last = press;
     requestAnimationFrame((now) => {
@@ -22,7 +24,8 @@ export const swallowDoublePresses = () => {
   const isSecond = ({ timeStamp, clientX, clientY }: MouseEvent) =>
     last !== null &&
     timeStamp - last.shownAt < doublePressMs &&
-    Math.hypot(clientX - last.clientX, clientY - last.clientY) < samePlace &&
+    Math.hypot(clientX - last.clientX, clientY - last.clientY) <
+      (last.panel.matches("[role=listbox]") ? samePlaceInList : samePlace) &&
     !last.panel.checkVisibility();
 
   const check = (event: MouseEvent) => {
