@@ -1,4 +1,5 @@
 import { Diff } from "lucide-react";
+import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
@@ -40,6 +41,16 @@ const InventoryAdjustmentsPage = () => {
             icon={Diff}
             titre="Aucun ajustement"
             text={`Une quantité reçue est fausse ? ${receptionCorrection}`}
+            action={
+              <>
+                <WorkspaceLink href="/espace/inventaire/receptions" className="btn-principal">
+                  Réceptionner
+                </WorkspaceLink>
+                <WorkspaceLink href="/espace/inventaire/mouvements" className="btn-blanc">
+                  Voir les mouvements
+                </WorkspaceLink>
+              </>
+            }
           />
         }
       >

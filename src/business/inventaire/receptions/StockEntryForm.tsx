@@ -1,6 +1,7 @@
 import { Save } from "lucide-react";
 import { type KeyboardEvent, type PropsWithChildren, useEffect } from "react";
 import { useController } from "react-hook-form";
+import { useReturnHere } from "@/core/navigation/useReturnHere";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { parseId } from "@/core/records/parseId";
 import { Button } from "@/ui/buttons/Button";
@@ -29,6 +30,7 @@ type StockEntryFormProps = EntryProps & {
 /** The form of a reception or a transfer. Its children are its `WarehouseField`s. */
 export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsWithChildren<StockEntryFormProps>) => {
   const { form, search, warehouses, hasWarehouses, tooFewWarehouses } = entry;
+  const returnHere = useReturnHere();
   const scan = (
     <BarcodeScanButton
       label="Scanner"
@@ -47,7 +49,7 @@ export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsW
             !hasWarehouses && (
               <p role="alert" className="rounded-control bg-warning-soft p-3 text-warning">
                 {tooFewWarehouses}{" "}
-                <WorkspaceLink href="/espace/inventaire/depots" className="underline">
+                <WorkspaceLink href={`/espace/inventaire/depots?${returnHere}`} className="underline">
                   Ouvrir les dépôts
                 </WorkspaceLink>
               </p>
@@ -106,6 +108,8 @@ const ProductField = ({ entry: { form, search } }: EntryProps) => {
     if (hasError && selected) setValue("product", null, { shouldValidate: true });
   }, [setValue, selected, hasError]);
 
+  const isUntouched = products.length === 0 && !search.text.trim();
+  const placeholder = isUntouched ? "Cherchez-le d’abord ci-dessus" : "Sélectionner le produit";
   const outcome = selected ? productOptionLabel(selected) : countResults(products.length);
 
   return (
@@ -114,7 +118,7 @@ const ProductField = ({ entry: { form, search } }: EntryProps) => {
         mode="label"
         label="Produit"
         required
-        placeholder={isSearching ? "Recherche..." : "Sélectionner le produit"}
+        placeholder={isSearching ? "Recherche..." : placeholder}
         options={products.map((product) => ({ value: product.produitId, label: productOptionLabel(product) }))}
         value={selected?.produitId}
         onChange={(id) => search.select(parseId(id))}
