@@ -56,6 +56,9 @@ export const CreationPanel = ({ texts, longestCode, isPending, onCreate, childre
           <Input
             mode="label"
             label={texts.name}
+            required
+            // Brings the panel into view, which opens below its button.
+            autoFocus
             maxLength={120}
             value={entry.name}
             onChange={({ target }) => setEntry({ ...entry, name: target.value })}
@@ -64,6 +67,7 @@ export const CreationPanel = ({ texts, longestCode, isPending, onCreate, childre
           <Input
             mode="label"
             label={texts.code}
+            required
             maxLength={longestCode}
             value={entry.code}
             onChange={({ target }) => setEntry({ ...entry, code: target.value })}
