@@ -1,6 +1,7 @@
 import { Plus, Tickets } from "lucide-react";
 import { useMemo, useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { countOf } from "@/core/values/countOf";
 import { searchRows } from "@/core/values/searchRows";
 import { wordOf } from "@/core/values/words";
@@ -45,12 +46,11 @@ const joinCounts = (...counts: string[]) => counts.map((count) => count.replaceA
 const describeCounts = ({ succeeded, pending, running, failed } = noVouchers) =>
   joinCounts(`${succeeded} réussis`, `${pending} en attente`, `${running} en cours`, `${failed} en échec`);
 
-const BatchLink = ({ siteId, batchId, name }: WifiVoucherBatch) => (
-  <WorkspaceLink
-    href={`/espace/wifi/sites/${siteId}/voucher-batches/${batchId}`}
-    className="font-semibold hover:underline"
-  >
-    {name}
+const batchPath = ({ siteId, batchId }: WifiVoucherBatch) => `/espace/wifi/sites/${siteId}/voucher-batches/${batchId}`;
+
+const BatchLink = (batch: WifiVoucherBatch) => (
+  <WorkspaceLink href={batchPath(batch)} className="font-semibold hover:underline">
+    {batch.name}
   </WorkspaceLink>
 );
 
@@ -106,6 +106,7 @@ const WifiVoucherBatchesPage = () => {
     wordOf(wifiBatchStatusWords, status),
   ]);
 
+  const router = useWorkspaceRouter();
   const [isCreating, setCreating] = useState(false);
   const may = useMay();
   const newButton = may("wifi.create") && (
@@ -139,7 +140,12 @@ const WifiVoucherBatchesPage = () => {
               action={newButton}
             />
           ) : (
-            <FtTable rows={found} columns={columns} getRowKey={({ batchId }) => batchId} />
+            <FtTable
+              rows={found}
+              columns={columns}
+              getRowKey={({ batchId }) => batchId}
+              onRowClick={(batch) => router.push(batchPath(batch))}
+            />
           )
         }
       </QueryView>
