@@ -20,7 +20,7 @@ import type { SheetState } from "./useEntrySheet";
 export type EntryCommand = "save" | "submit" | "post" | "reverse" | "duplicate";
 
 const successes: Record<EntryCommand, string> = {
-  save: "Brouillon enregistré.",
+  save: "Brouillon enregistré. Il comptera une fois comptabilisé.",
   submit: "Écriture soumise : elle attend sa validation.",
   post: "Écriture comptabilisée.",
   reverse: "Écriture contrepassée.",
