@@ -19,12 +19,13 @@ export const unclearFieldsOf = (form: ParentNode | null) => enabledInputs(form).
  * looks up what was typed in it is awaited: it says so with `data-looking-up`.
  */
 export const refuseUnclearFields = async (form: ParentNode | null) => {
-  // Now: the form may be disabled while it waits.
+  // Those of now: while it waits the form may be disabled, and a disabled field shows its value instead of the text.
   const inputs = enabledInputs(form);
   // A screen reader presses a button without moving the focus to it, and a field ends its text when it is left.
   form?.querySelector<HTMLElement>("[data-looking-up]:focus")?.blur();
   const end = performance.now() + longestWaitMs;
-  while (form?.querySelector("[data-looking-up]") && performance.now() < end) await new Promise(requestAnimationFrame);
+  const isLookingUp = () => !inputs.some(isUnclear) && form?.querySelector("[data-looking-up]");
+  while (isLookingUp() && performance.now() < end) await new Promise(requestAnimationFrame);
 
   const unclear = inputs.filter(isUnclear);
   // The field shows its own message at this event.

@@ -79,7 +79,7 @@ test("an unclear price leaves the former one, and not a piece of itself", async 
   expect(price.current).toBe(12_500);
 });
 
-test("a field that gets disabled shows its price again", async () => {
+test("a disabled field shows its price, and what was typed once it is enabled again", async () => {
   const price = (disabled: boolean) => (
     <CurrencyField placeholder="Prix" currency="EUR" value={12_500} onChange={() => {}} disabled={disabled} />
   );
@@ -89,6 +89,9 @@ test("a field that gets disabled shows its price again", async () => {
   await rerender(price(true));
   await expect.element(field).toHaveValue("12500");
   await expect.element(field).toBeValid();
+  await rerender(price(false));
+  await expect.element(field).toHaveValue("12.5.0");
+  await expect.element(field).toBeInvalid();
 });
 
 test.each([

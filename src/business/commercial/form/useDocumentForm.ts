@@ -1,6 +1,7 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { useCallback, useEffect, useState } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
+import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useReturnHref } from "@/core/navigation/useReturnHref";
 import { useStore } from "@/core/session/createStore";
@@ -13,7 +14,7 @@ import { nameDocument } from "@/ui/form/autosave/createAutosave";
 import { createSharedEditors } from "@/ui/form/autosave/createSharedEditors";
 import { useAutosave } from "@/ui/form/autosave/useAutosave";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
-import { refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
+import { refuseUnclearFields, unclearFieldsOf } from "@/ui/form/refuseUnclearFields";
 import { useFocusAfterSubmit } from "@/ui/form/useFocusAfterSubmit";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { showToast } from "@/ui/toasts/showToast";
@@ -149,6 +150,8 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     },
   );
   const { element, setSubmission } = useFocusAfterSubmit(workflow.isPending);
+  // The document saves itself, but for a text that no value could be read from.
+  useUnsavedWork(() => !workflow.isPending && unclearFieldsOf(element.current).length > 0);
   const run = async (action: FormAction) => {
     const focused = document.activeElement;
     await workflow.run(action);

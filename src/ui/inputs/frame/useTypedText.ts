@@ -35,10 +35,8 @@ const clearBegunDate = (input: HTMLInputElement) => {
  */
 export const useTypedText = <Value>({ value, onChange, write, read, explain, disabled }: TypedTextOptions<Value>) => {
   const [typed, setTyped] = useState<Typed<Value> | null>(null);
-  // Nobody could mend it any more.
-  if (disabled && typed) setTyped(null);
-  // Another value came from elsewhere, and replaces the text.
-  const shown = typed && isSame(typed.value, value) ? typed : null;
+  // Another value came from elsewhere, and replaces the text; and nobody could mend that of a disabled field.
+  const shown = typed && !disabled && isSame(typed.value, value) ? typed : null;
   const problem = shown?.problem ?? "";
   const tell = () => setTyped((current) => current && { ...current, isTold: true });
   const take = (target: HTMLInputElement) => {
