@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from "react";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { describeError } from "@/ui/data/useAction";
 import { showToast } from "@/ui/toasts/showToast";
 import type { CvId } from "../records/cvId";
 import type { CvImageKind, CvStepData, CvStepFormProps } from "./cvStepData";
@@ -57,7 +57,7 @@ export const useCvStepMedia = ({ cvId, stepData, updateCvContent, activeEditSect
       await storeImage(new File([image], name, { type: image.type || type }), cropRequest.target);
     } catch (error) {
       // The dialog is closed by now, so nothing else would tell.
-      showToast("error", getErrorMessage(error, "Le téléversement TASMIO a échoué."));
+      showToast("error", describeError(error, "Le téléversement TASMIO a échoué."));
     }
   };
 
