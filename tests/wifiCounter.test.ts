@@ -127,7 +127,7 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
   // Each page of its sheet holds whole cards and nothing else, and their QR codes say what they say.
   const { batchId } = own(wifiBatches).find({ name: "Matins de mars" }) ?? expect.fail("No batch");
   const vouchers = own(wifiVouchers).where({ batchId });
-  await page.getByRole("link", { name: "Matins de mars" }).click();
+  await page.getByRole("button", { name: "Matins de mars" }).click();
   await page.getByRole("row", { name: vouchers[9]?.publicCode }).waitFor();
   const sheets = await print("Imprimer la planche");
   expect(sheets.length).toBeGreaterThan(1);

@@ -1,6 +1,5 @@
 import { Plus, Tickets } from "lucide-react";
 import { useMemo, useState } from "react";
-import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { countOf } from "@/core/values/countOf";
 import { searchRows } from "@/core/values/searchRows";
@@ -46,16 +45,8 @@ const joinCounts = (...counts: string[]) => counts.map((count) => count.replaceA
 const describeCounts = ({ succeeded, pending, running, failed } = noVouchers) =>
   joinCounts(`${succeeded} réussis`, `${pending} en attente`, `${running} en cours`, `${failed} en échec`);
 
-const batchPath = ({ siteId, batchId }: WifiVoucherBatch) => `/espace/wifi/sites/${siteId}/voucher-batches/${batchId}`;
-
-const BatchLink = (batch: WifiVoucherBatch) => (
-  <WorkspaceLink href={batchPath(batch)} className="font-semibold hover:underline">
-    {batch.name}
-  </WorkspaceLink>
-);
-
 const columnsOf = (counts: Map<number, ProvisioningCounts>): FtTableColumn<WifiVoucherBatch>[] => [
-  { key: "name", header: "Lot", render: BatchLink },
+  { key: "name", header: "Lot", render: ({ name }) => name },
   { key: "quantity", header: "Quantité", isNumber: true, render: ({ quantity }) => quantity },
   { key: "prefix", header: "Préfixe", isTableOnly: true, render: ({ prefix }) => prefix },
   {
@@ -144,7 +135,7 @@ const WifiVoucherBatchesPage = () => {
               rows={found}
               columns={columns}
               getRowKey={({ batchId }) => batchId}
-              onRowClick={(batch) => router.push(batchPath(batch))}
+              onRowClick={({ batchId }) => router.push(`/espace/wifi/sites/${siteId}/voucher-batches/${batchId}`)}
             />
           )
         }
