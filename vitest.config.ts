@@ -4,8 +4,8 @@ import { BaseSequencer, type TestSpecification } from "vitest/node";
 import { findChromium } from "./scripts/findChromium.mjs";
 import { leanChromium } from "./tests/helpers/leanChromium.ts";
 
-/** Long enough for a busy machine; a poll that succeeds doesn't wait. */
-const expect = { poll: { timeout: 15_000 } };
+/** Long enough for a machine that is busy with all the others: only a test that fails waits this long. */
+const patience = { testTimeout: 180_000, hookTimeout: 60_000, expect: { poll: { timeout: 30_000 } } };
 const launchOptions = { executablePath: findChromium(), args: leanChromium };
 
 /** The platform's code is slow to load, so a worker loads it once for all its files. Use `vi.spyOn` there, not `vi.mock`. */
@@ -29,7 +29,7 @@ export default defineConfig({
           name: "unit",
           environment: "node",
           include: ["{src,scripts}/**/*.test.ts"],
-          testTimeout: 30_000,
+          ...patience,
         },
       },
       {
@@ -39,7 +39,7 @@ export default defineConfig({
           environment: "node",
           include: ["platform/**/*.test.ts"],
           globalSetup: ["./tests/helpers/writeDemoFile.ts"],
-          testTimeout: 30_000,
+          ...patience,
           ...sharedModules,
         },
       },
@@ -49,15 +49,14 @@ export default defineConfig({
         optimizeDeps: { include: ["@capacitor/app"] },
         test: {
           name: "browser",
-          expect,
-          testTimeout: 30_000,
+          ...patience,
           include: ["src/**/*.test.tsx"],
           setupFiles: ["./tests/helpers/browserSetup.ts"],
           browser: {
             enabled: true,
             headless: true,
             screenshotFailures: false,
-            provider: playwright({ launchOptions }),
+            provider: playwright({ launchOptions, actionTimeout: 30_000 }),
             instances: [{ browser: "chromium", viewport: { width: 1280, height: 800 } }],
           },
         },
@@ -66,7 +65,7 @@ export default defineConfig({
         extends: "./vite.config.ts",
         test: {
           name: "journeys",
-          expect,
+          ...patience,
           environment: "node",
           include: ["tests/**/*.test.ts"],
           globalSetup: ["./tests/helpers/buildApplication.ts", "./tests/helpers/writeDemoFile.ts"],
@@ -74,8 +73,6 @@ export default defineConfig({
           maxWorkers: 5,
           maxConcurrency: 3,
           sequence: { groupOrder: 1 },
-          testTimeout: 90_000,
-          hookTimeout: 60_000,
           ...sharedModules,
         },
       },

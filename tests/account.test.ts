@@ -146,7 +146,7 @@ test("a lost password is replaced through the link, which then opens nothing mor
   await page.getByRole("link", { name: "Mot de passe oublié ?" }).click();
   await page.getByPlaceholder("Votre adresse email").fill("solo@brevantil.test");
   await page.getByRole("button", { name: "Envoyer le lien" }).click();
-  await expect.poll(() => application.platform.outbox.lastTo("solo@brevantil.test"), { timeout: 10_000 }).toBeDefined();
+  await expect.poll(() => application.platform.outbox.lastTo("solo@brevantil.test")).toBeDefined();
   const link = linkSentTo(application, "solo@brevantil.test");
   const choosePassword = async (password: string) => {
     await page.goto(link);

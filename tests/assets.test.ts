@@ -168,7 +168,7 @@ test("an asset is registered, lives its life, and is found again by its QR code"
   await press(page, /^Retour vers/);
   await press(page, "Scanner un asset");
   const found = () => page.getByRole("article").getByRole("heading").allInnerTexts();
-  await expect.poll(() => page.getByRole("searchbox").inputValue(), { timeout: 30_000 }).not.toBe("");
+  await expect.poll(() => page.getByRole("searchbox").inputValue()).not.toBe("");
   await expect.poll(found).toEqual(["Machine à glaçons"]);
 
   await loadAddress(page, "/espace/assets/dashboard");

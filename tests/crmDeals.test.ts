@@ -143,7 +143,7 @@ test("a visitor becomes a prospect, whose deal is dragged through the stages, wo
   await page.getByText(hostileMessage).waitFor();
   await page.getByRole("row", { name: /Rappeler ce nouveau prospect.*À faire/ }).waitFor();
 
-  await expect.poll(() => readWonAmounts(page), { timeout: 30_000 }).toEqual(wonBefore.map((won) => won + 2_500_000));
+  await expect.poll(() => readWonAmounts(page)).toEqual(wonBefore.map((won) => won + 2_500_000));
 });
 
 test("on a phone, cards move by finger and keyboard, and a deal gets its next action", async ({ application }) => {

@@ -38,9 +38,7 @@ const askForPdf = async (page: Page) => {
 
 const download = (page: Page) => downloadPdf(page, () => askForPdf(page));
 
-test("a visitor writes a CV on a phone, signs in for its PDF, and loses nothing", { timeout: 90_000 }, async ({
-  application,
-}) => {
+test("a visitor writes a CV on a phone, signs in for its PDF, and loses nothing", async ({ application }) => {
   const page = await application.openBrowser(phone);
   await page.goto(`${applicationUrl}/espace/tasmio/assistant-cv/infos`);
   // With the space that a phone's keyboard leaves.
@@ -91,9 +89,7 @@ test("a visitor writes a CV on a phone, signs in for its PDF, and loses nothing"
   for (const words of [/Voahangy/i, /Vendeusesouriante/, /Caissière/i, /BazarBe/]) expect(text).toMatch(words);
 });
 
-test("a saved CV is signed, styled and corrected on a desk, then downloaded", { timeout: 90_000 }, async ({
-  application,
-}) => {
+test("a saved CV is signed, styled and corrected on a desk, then downloaded", async ({ application }) => {
   const page = await application.openInEspace("hanta", "/espace/tasmio/assistant-cv/infos?id=1", { sousDomaine });
   await press(page, "Bas de page et signature");
   await field(page, "Texte du bas de page").waitFor();
@@ -141,9 +137,7 @@ test("a saved CV is signed, styled and corrected on a desk, then downloaded", { 
   const score = async () => Number(await page.getByRole("meter", { name: "Score CV" }).getAttribute("aria-valuenow"));
   const scoreBefore = await score();
   const check = page.getByRole("button", { name: /Ajouter deux qualités/ });
-  await expect
-    .poll(async () => (await check.isVisible()) || press(page, "Conseil suivant"), { timeout: 15_000 })
-    .toBe(true);
+  await expect.poll(async () => (await check.isVisible()) || press(page, "Conseil suivant")).toBe(true);
   await check.click();
   await field(page, "Qualité 1").fill("Ponctualité");
   await press(page, "Retour");
@@ -203,6 +197,6 @@ test("a new CV survives a lost answer, then is edited in two panes at once", asy
   await field(page, "Prénom").fill("Soa");
   await field(page, "Profil").pressSequentially("Vendeuse");
   await expect
-    .poll(() => cvs.require(id).content, { timeout: 10_000 })
+    .poll(() => cvs.require(id).content)
     .toMatchObject({ nom: "Rabe", prenom: "Soa", profil: "<p>Vendeuse</p>" });
 });

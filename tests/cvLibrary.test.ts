@@ -20,7 +20,7 @@ test("a long CV is found, downloaded whole and deleted, and the dashboard follow
   const titles = () => page.locator("article footer h2").allInnerTexts();
 
   await page.getByRole("searchbox").fill(" VOLA ");
-  await expect.poll(titles, { timeout: 20_000 }).toEqual([title]);
+  await expect.poll(titles).toEqual([title]);
   const pdf = await downloadPdf(page, async () => {
     await chooseInLibrary(page, title, "Télécharger");
     // Would take the card away under the export.

@@ -32,7 +32,7 @@ const models = [...cvModelIds, ...documentModels.map(({ model }) => `lettre-${mo
 
 test.for(models)(
   "the PDF of %s is its preview, line for line",
-  { timeout: 120_000, concurrent: true },
+  { concurrent: true },
   async (model, { application }) => {
     const page = await openAtTheCafe(application);
     await show(page, `model=${model}&sample=long`);

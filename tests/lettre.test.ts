@@ -23,9 +23,7 @@ const cvDraft = {
   dateModification: "",
 };
 
-test("a visitor writes and signs a letter on a phone, then signs in for its PDF", { timeout: 90_000 }, async ({
-  application,
-}) => {
+test("a visitor writes and signs a letter on a phone, then signs in for its PDF", async ({ application }) => {
   const page = await application.openBrowser(phone);
   await page.addInitScript((drafts) => localStorage.setItem("rorererad_drafts", drafts), JSON.stringify([cvDraft]));
   await page.goto(`${applicationUrl}${editor}/lettre/redaction`);
@@ -64,9 +62,7 @@ test("a visitor writes and signs a letter on a phone, then signs in for its PDF"
   );
 });
 
-test("a job request is drafted from a CV, reworded, styled, signed and downloaded", { timeout: 90_000 }, async ({
-  application,
-}) => {
+test("a job request is drafted from a CV, reworded, styled, signed and downloaded", async ({ application }) => {
   const letters = ownedBy(application.platform.store, demo.cafe)(savedLetters);
   const setAssistant = (state: string) =>
     fetch(`${application.platform.url}/assistant`, { method: "POST", body: new URLSearchParams({ state }) });

@@ -31,9 +31,9 @@ const [ana, bema] = ["ana@client.test", "bema@client.test"];
 const subject = "Du neuf pour {{contact.firstName}}";
 const content = "<p>Salama {{contact.firstName}} !</p><script>document.body.innerHTML = 'piraté'</script>";
 
-test("a template reaches each contact of an audience once, at once, at its time and on an invoice", {
-  timeout: 120_000,
-}, async ({ application }) => {
+test("a template reaches each contact of an audience once, at once, at its time and on an invoice", async ({
+  application,
+}) => {
   const { platform } = application;
   const emailsTo = (address: string) => platform.outbox.all().filter(({ to }) => to === address);
   const page = await application.openInEspace("hanta", "/espace/marketing/templates/new");
@@ -121,9 +121,7 @@ test("a template reaches each contact of an audience once, at once, at its time 
   const { token } = platform.sessions.create(platform.store(utilisateurs).require(demo.hanta), "Test");
   const draft = ownedBy(platform.store, demo.epicerie)(invoices).find({ status: "draft" });
   await openDevice(platform, token, demo.epicerie).call(`POST /api/facturation/invoices/${draft?.id}/issue`);
-  await expect
-    .poll(() => emailsTo(draft?.partnerEmail ?? "")[0]?.subject, { timeout: 10_000 })
-    .toBe("Votre facture est prête");
+  await expect.poll(() => emailsTo(draft?.partnerEmail ?? "")[0]?.subject).toBe("Votre facture est prête");
 
   // A refused date leaves one campaign, which the retry schedules.
   await follow(page, "Campagnes");
@@ -140,6 +138,6 @@ test("a template reaches each contact of an audience once, at once, at its time 
   expect(await row(page, "Rappel").count()).toBe(1);
   expect(emailsTo(ana)).toHaveLength(1);
   vi.useFakeTimers({ toFake: ["Date"], now: new Date(`${day}T09:30+03:00`) });
-  await expect.poll(() => emailsTo(ana).length, { timeout: 10_000 }).toBe(2);
+  await expect.poll(() => emailsTo(ana).length).toBe(2);
   expect(emailsTo(bema)).toHaveLength(1);
 });

@@ -156,6 +156,6 @@ test("what comes in while one scrolls through a public page is there on paper to
           })
           .map(({ className }) => className),
       );
-    await expect.poll(hidden, { timeout: 5000 }).toEqual([]);
+    await expect.poll(hidden).toEqual([]);
   }
 });

@@ -32,7 +32,7 @@ test("a visitor compares the offers, and is asked to sign in for one", async ({ 
 
   application.platform.store(modules).change(1, { maintenance: true });
   await page.evaluate(() => window.dispatchEvent(new Event("module:availabilityChanged")));
-  await expect.poll(() => page.getByRole("cell", { name: "En maintenance" }).count(), { timeout: 20_000 }).toBe(2);
+  await expect.poll(() => page.getByRole("cell", { name: "En maintenance" }).count()).toBe(2);
 
   await button(page, "Choisir l’offre Pro").click();
   await page.waitForURL("**/connexion?redirect=%2Ftarification");

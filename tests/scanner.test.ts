@@ -27,5 +27,5 @@ test("a code held in front of the camera fills the field", async ({ application 
   await page.goto(`${applicationUrl}/kit#Lecteur`);
   await page.getByRole("button", { name: "Scanner le numéro de série" }).click();
   const serialNumber = () => page.getByRole("textbox", { name: "Numéro de série" }).inputValue();
-  await expect.poll(serialNumber, { timeout: 30_000 }).toBe("4006381333931");
+  await expect.poll(serialNumber).toBe("4006381333931");
 });

@@ -57,9 +57,7 @@ const expectLatestMove = async (page: Page, row: RegExp, audit: string[]) => {
   expect(await entries.allInnerTexts()).toEqual(audit.map((text) => expect.stringContaining(text)));
 };
 
-test("all pages agree after a reception, a transfer and a cancellation", { timeout: 180_000 }, async ({
-  application,
-}) => {
+test("all pages agree after a reception, a transfer and a cancellation", async ({ application }) => {
   const page = await application.openInEspace("hanta", "/espace/inventaire");
   const othersStock = await availableOnDashboard(page);
   const receive = async (quantity: string) => {

@@ -31,7 +31,7 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
   const print = async (name: string) => {
     const before = printCount;
     await button(name).click();
-    await expect.poll(() => printCount, { timeout: 20_000 }).toBe(before + 1);
+    await expect.poll(() => printCount).toBe(before + 1);
     const pdf = await page.pdf({ format: "A4" });
     const texts = (await readPdf(pdf)).map((pieces) =>
       pieces

@@ -4,7 +4,7 @@ import { test } from "./helpers/journey";
 import { button, field, follow, loadAddress, press } from "./helpers/steps";
 import { desk, phone } from "./helpers/testSettings";
 
-test("a new site gets its router and its networks", { timeout: 120_000 }, async ({ application }) => {
+test("a new site gets its router and its networks", async ({ application }) => {
   const page = await application.openInEspace("hanta", "/espace/wifi/sites", { sousDomaine: "cafe-reseau" });
   const choose = async (label: RegExp, option: string | RegExp) => {
     await page.getByRole("dialog").getByLabel(label).first().click();

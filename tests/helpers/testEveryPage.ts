@@ -26,9 +26,7 @@ export const testEveryPage = (name: string, pages: Pages | string[], options: Ev
   const patterns = Array.isArray(pages) ? pages : Object.keys(pages);
   const paths = patterns.map((pattern) => examples[pattern] ?? pattern.replace(/:\w*id\b/gi, "1"));
 
-  test(`every page of ${name} opens and is accessible`, { timeout: 30_000 + paths.length * 10_000 }, async ({
-    application,
-  }) => {
+  test(`every page of ${name} opens and is accessible`, async ({ application }) => {
     expect(paths).not.toEqual([]);
     const page =
       sousDomaine === null
@@ -39,7 +37,7 @@ export const testEveryPage = (name: string, pages: Pages | string[], options: Ev
     const viewports = [desk, phone];
     for (const path of paths) {
       await goTo(page, path, redirects[path]);
-      await expect.poll(() => page.locator("[aria-busy=true]:visible").count(), { timeout: 20_000 }).toBe(0);
+      await expect.poll(() => page.locator("[aria-busy=true]:visible").count()).toBe(0);
       for (const viewport of viewports) {
         await page.setViewportSize(viewport);
         expect.soft(await findFaults(page), `${path} at ${viewport.width} px`).toEqual([]);

@@ -34,7 +34,7 @@ test("the field keeps its focus when its new draft comes into the address, and a
     );
   const field = page.getByLabelText("Nom");
   await field.fill("Ra");
-  await expect.poll(names, { timeout: 5000 }).toEqual(["Ra"]);
+  await expect.poll(names).toEqual(["Ra"]);
   await show({ localId: listLocalCvDrafts()[0]?.id });
   await userEvent.keyboard("be");
   await expect.element(field).toHaveValue("Rabe");

@@ -50,10 +50,7 @@ const readInk = async (file: File | undefined, points: [x: number, y: number][])
   return points.map(([x, y]) => canvas?.getImageData(x * bitmap.width, y * bitmap.height, 1, 1).data[3] !== 0);
 };
 
-// Each of its thirty pointer events waits for the browser, which is slow while all other tests run.
-test("a finger, a pen and a mouse draw and erase, and a refused upload keeps the drawing", {
-  timeout: 60_000,
-}, async () => {
+test("a finger, a pen and a mouse draw and erase, and a refused upload keeps the drawing", async () => {
   const upload = await openStudio("Signer à l’écran");
   await button("Utiliser cette signature").click();
   await expect.element(page.getByRole("alert")).toHaveTextContent("Dessinez une signature avant de continuer.");

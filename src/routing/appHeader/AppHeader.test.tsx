@@ -36,7 +36,7 @@ test.each([
         (control) => (control.ariaLabel ?? control.textContent) === name && control.checkVisibility(),
       ),
     );
-  await expect.poll(visible, { timeout: 10_000 }).toEqual(offered);
+  await expect.poll(visible).toEqual(offered);
 });
 
 test.each([

@@ -13,7 +13,7 @@ test("A chart is drawn for the eyes and told as a table to screen readers", asyn
   );
   await expect.element(page.getByRole("row", { name: "Dépôt 3" })).toHaveTextContent("5 articles");
   const bars = () => container.querySelectorAll(".recharts-bar-rectangle").length;
-  await expect.poll(bars, { timeout: 10_000 }).toBe(10);
+  await expect.poll(bars).toBe(10);
   expect(container.firstElementChild?.clientHeight).toBe(520);
 });
 

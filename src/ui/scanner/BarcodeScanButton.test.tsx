@@ -77,7 +77,7 @@ test("One product after the other, two equal items scanned by hand count as two"
 test("An item that stays in front of the camera counts once, and beeps once", async () => {
   vi.spyOn(navigator.mediaDevices, "getUserMedia").mockResolvedValue(filmCode());
   const onScan = await openScanner({ continuous: true });
-  await expect.element(page.getByText("Prêt pour le prochain produit."), { timeout: 10_000 }).toBeVisible();
+  await expect.element(page.getByText("Prêt pour le prochain produit.")).toBeVisible();
   expect(onScan.mock.calls).toEqual([["4006381333931"]]);
   expect(playScanBeep).toHaveBeenCalledOnce();
 });

@@ -116,5 +116,5 @@ test.each([
     document.querySelector("tbody tr:last-child")?.scrollIntoView();
     return rendered().length;
   };
-  await expect.poll(scrollToEnd, { timeout: 10_000 }).toBe(150);
+  await expect.poll(scrollToEnd).toBe(150);
 });

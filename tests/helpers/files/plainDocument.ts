@@ -29,6 +29,6 @@ export const plainDefinition = (atoms: DocumentAtom[], more?: Partial<DocumentDe
 
 /** The visible pages under `root`, once they are laid out. */
 export const laidOutPages = async (root: Element) => {
-  await expect.poll(() => root.querySelector("[data-document-layout-ready=true]"), { timeout: 15_000 }).not.toBeNull();
+  await expect.poll(() => root.querySelector("[data-document-layout-ready=true]")).not.toBeNull();
   return [...root.querySelectorAll("[data-document-visible-page]")];
 };

@@ -102,4 +102,4 @@ test("a file that can’t be imported is refused with its reason", async () => {
     await expect(
       inventaireApi.importProducts(new File([content], "produits.xlsx"), {}, crypto.randomUUID()),
     ).rejects.toThrow(reason);
-}, 20_000);
+});

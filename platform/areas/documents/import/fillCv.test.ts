@@ -210,9 +210,6 @@ test.for([
   ["photo.jpg", "", { nom: "RASOLO", competences: ["Patronage (robes, vestes)", "broderie"] }],
 ] as const)(
   "%s keeps every word but those that the form’s own labels, dates and levels say",
-  {
-    timeout: 60_000,
-  },
   async ([name, said, expected]) => {
     const cv = fillCv(toPhrases(await readDocument(fixture(name))), "fr");
     const kept = wordsIn(cv);

@@ -75,4 +75,4 @@ test("a stalled stream ends with an error, and the next file is read", async () 
   vi.advanceTimersByTime(readingLimitMs);
   expect(await stalled.text()).toMatch(/"type":"error","message":"La lecture du document a pris trop de temps.*\n\n$/);
   expect(await (await stream()).text()).toContain("Ce fichier est endommagé");
-}, 30_000);
+});

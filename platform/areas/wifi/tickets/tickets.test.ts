@@ -146,7 +146,7 @@ test("provisioning goes on after a restart", async () => {
   await before.close();
 
   const own = (await startTestPlatform({ dataFile })).own(demo.cafe);
-  await expect.poll(() => own(wifiVouchers).find({ batchId })?.status, { timeout: 10_000 }).toBe("available");
+  await expect.poll(() => own(wifiVouchers).find({ batchId })?.status).toBe("available");
 });
 
 test("a batch is printed without its expired tickets, and says which are sold", async () => {
