@@ -51,7 +51,11 @@ const CatalogueSearchPage = () => {
       <div className="grid gap-4">
         <MediathequeSearchBar
           search={text}
-          onSearch={(submitted) => router.replace(catalogueSearchPath(submitted, { groupe }))}
+          onSearch={(submitted) =>
+            pages.error && submitted === text
+              ? pages.refetch()
+              : router.replace(catalogueSearchPath(submitted, { groupe }))
+          }
         />
         <GroupeFilter
           value={groupe}
