@@ -11,7 +11,7 @@ const fields = [
 ] as const;
 
 const replyOf = (validRows: number, errorRows = 0): ImportPreview => ({
-  columns: ["Nom"],
+  columns: ["Nom", "Rayon"],
   fields,
   mapping: { name: "Nom" },
   totalRows: validRows + errorRows,
@@ -42,6 +42,7 @@ test("a file is imported only when all its rows are valid, and once for each pre
     await expect.element(commit).toBeDisabled();
   }
   await expect.element(page.getByText("Nom : Riz · Prix : 10,005 · Produit actif : Oui")).toBeVisible();
+  await expect.element(page.getByText("Colonnes qui ne seront pas importées : Rayon.")).toBeVisible();
   await button("Recalculer").click();
   await commit.click();
   await expect.element(page.getByText("Refusé.")).toBeVisible();

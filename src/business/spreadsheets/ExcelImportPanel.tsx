@@ -26,10 +26,12 @@ export const ExcelImportPanel = ({ fields, formatRowError, ...options }: ExcelIm
     event.stopPropagation();
     void preview.run();
   };
+  const columns = reply?.columns ?? [];
   const columnOptions = [
     { value: "", label: "Non mappé" },
-    ...(reply?.columns ?? []).map((column) => ({ value: column, label: column })),
+    ...columns.map((column) => ({ value: column, label: column })),
   ];
+  const ignoredColumns = columns.filter((column) => !Object.values(mapping).includes(column));
 
   return (
     <div className="@container grid grid-cols-1 gap-4">
@@ -83,6 +85,9 @@ export const ExcelImportPanel = ({ fields, formatRowError, ...options }: ExcelIm
                 />
               ))}
             </div>
+            {ignoredColumns.length > 0 && (
+              <p className="mt-3 text-muted">Colonnes qui ne seront pas importées : {ignoredColumns.join(", ")}.</p>
+            )}
           </SectionHeader>
           <section className="mt-2 grid grid-cols-1 gap-3">
             <SectionHeader

@@ -22,7 +22,7 @@ export const partnerImportFields = [
     options: partnerNatureSchema.options,
     words: partnerNatureLabels,
   },
-  { key: "email", label: "Email", type: "string" },
+  { key: "email", label: "Email", aliases: ["Adresse e-mail", "Courriel", "Mail"], type: "string" },
   { key: "telephone", label: "Téléphone", type: "string" },
   { key: "societe", label: "Société", aliases: ["Entreprise"], type: "string" },
   { key: "reference", label: "Référence", type: "string" },
