@@ -213,6 +213,8 @@ test("a confirmed order leaves the stock and comes back, only while sales are li
     seen.push(stock());
   }
   expect(seen).toEqual([1, held, held, 1, 1, held, held]);
+  // Without the link nothing has left, so nothing is to come back once the invoice is cancelled.
+  expect((await ventesApi.invoice(id)).orderId).toBeNull();
 });
 
 test("an order that the stock can’t fill names the product to receive", async () => {

@@ -87,7 +87,8 @@ export const invoiceOrder = (author: Author, sale: StoredSale, dueDate: string |
   const { id, espaceId, number, status, documentType, orderDate, validUntil, stockMoveIds, updatedAt, ...content } =
     sale;
   const dates = { issueDate: dayOf(author.own, author.date), dueDate };
-  return addInvoice(author, { ...content, ...dates, orderId: id }, `Facture créée depuis la commande ${number}.`);
+  const orderId = stockMoveIds.length > 0 ? id : null;
+  return addInvoice(author, { ...content, ...dates, orderId }, `Facture créée depuis la commande ${number}.`);
 };
 
 const readQuote = ({ own }: Author, input: QuotePayload, storedLines?: DocumentLineRecord[]) => ({

@@ -101,7 +101,7 @@ const invoice = {
 /** All that differs between the form of a quote and that of an invoice. */
 export const documentKinds = { ventes: quote, facturation: invoice };
 
-/** What is said after a step. Only the goods of an order have left the stock. */
+/** What is said after a step. An invoice names the order by which its goods have left the stock. */
 export const describeSuccess = (
   module: CommercialModule,
   action: keyof (typeof quote)["successes"],

@@ -15,7 +15,7 @@ export type Invoice = CommercialDocument & {
   paidTotal: number;
   remainingAmount: number;
   accountingEntryId: number | null;
-  /** The order that it was made from. */
+  /** The order that took its goods out of the stock. */
   orderId?: number | null;
 };
 
