@@ -34,7 +34,7 @@ export const GeneralLedgerView = ({ accounts, total, unfolded }: GeneralLedgerVi
             key={account.accountId}
             account={account}
             isUnfolded={unfolded === "all" || unfolded.has(account.accountId)}
-            isScrolledTo={account === firstSought}
+            isSought={account === firstSought}
           />
         ))}
       </div>
@@ -42,22 +42,26 @@ export const GeneralLedgerView = ({ accounts, total, unfolded }: GeneralLedgerVi
   );
 };
 
-type AccountLedgerProps = { account: LedgerAccount; isUnfolded: boolean; isScrolledTo: boolean };
+type AccountLedgerProps = { account: LedgerAccount; isUnfolded: boolean; isSought: boolean };
 
 /** The lines are rendered only once the account is unfolded: a year holds thousands of them. */
-const AccountLedger = ({ account, isUnfolded, isScrolledTo }: AccountLedgerProps) => {
+const AccountLedger = ({ account, isUnfolded, isSought }: AccountLedgerProps) => {
   const { openingBalance, debit, credit, closingBalance, lines } = account;
   const router = useWorkspaceRouter();
   const [chosen, setChosen] = useState<boolean | null>(null);
   const isOpen = chosen ?? isUnfolded;
-  const section = useRef<HTMLDivElement>(null);
+  const heading = useRef<HTMLButtonElement>(null);
   useEffect(() => {
-    if (isScrolledTo) section.current?.scrollIntoView();
-  }, [isScrolledTo]);
+    if (!isSought) return;
+    heading.current?.scrollIntoView();
+    // With the focus, or the page's title would take it and scroll back to the top.
+    heading.current?.focus({ preventScroll: true });
+  }, [isSought]);
   return (
-    <div ref={section}>
+    <div>
       <h2>
         <button
+          ref={heading}
           type="button"
           aria-expanded={isOpen}
           onClick={() => setChosen(!isOpen)}
