@@ -43,7 +43,7 @@ export const DocumentLineRow = memo(({ isOnlyLine, ...props }: LineProps & { isO
     <li
       ref={setNodeRef}
       style={{ transform: CSS.Translate.toString(transform), transition }}
-      className={`@4xl:flex grid grid-cols-[minmax(0,1fr)_auto] items-start gap-2 p-3 @4xl:px-2 [contain-intrinsic-height:auto_12rem] [content-visibility:auto] ${isDragging ? "relative z-10 bg-raised opacity-72" : ""}`}
+      className={`@5xl:flex grid grid-cols-[minmax(0,1fr)_auto] items-start gap-2 p-3 @5xl:px-2 [contain-intrinsic-height:auto_12rem] [content-visibility:auto] ${isDragging ? "relative z-10 bg-raised opacity-72" : ""}`}
     >
       <BoutonIcon
         ref={setActivatorNodeRef}
@@ -147,12 +147,12 @@ const LineFields = memo(
             onChange={(description) => change({ description })}
           />
         </div>
-        <div className="col-span-full @4xl:contents grid grid-cols-12 gap-2">
+        <div className="col-span-full @5xl:contents grid grid-cols-12 gap-2">
           {lineColumns.map(
             ({ key, label, width }) =>
               columns[key] && (
                 <div key={key} className={`min-w-0 ${width}`}>
-                  <p aria-hidden className="mb-1 @4xl:hidden whitespace-nowrap text-muted text-sm">
+                  <p aria-hidden className="mb-1 @5xl:hidden whitespace-nowrap text-muted text-sm">
                     {label}
                   </p>
                   {cells[key]}

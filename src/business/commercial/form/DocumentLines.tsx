@@ -61,7 +61,7 @@ export const DocumentLines = ({ form, columns }: { form: DocumentForm; columns: 
       <div className="rounded-card border border-line bg-surface">
         <div
           aria-hidden
-          className="@4xl:flex hidden gap-2 border-line border-b px-14 py-2 font-semibold text-muted text-sm"
+          className="@5xl:flex hidden gap-2 border-line border-b px-14 py-2 font-semibold text-muted text-sm"
         >
           <span className="flex-1">Produit</span>
           {lineColumns.map(
