@@ -17,5 +17,7 @@ export const FigureTooltip = ({ formatter, allowEscapeViewBox }: FigureTooltipPr
     itemSorter={() => 0}
     allowEscapeViewBox={allowEscapeViewBox}
     wrapperStyle={{ zIndex: 1 }}
+    // The colour of its series, which wins over the theme's, may be too pale to be read.
+    itemStyle={{ color: "var(--ink)" }}
   />
 );

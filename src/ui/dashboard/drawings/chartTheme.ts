@@ -19,7 +19,7 @@ export const chartTheme: RechartsTheme = {
       boxShadow: "var(--float)",
     },
     labelStyle: { color: "var(--ink)", fontWeight: 600 },
-    itemStyle: { color: "var(--ink)", padding: 0 },
+    itemStyle: { padding: 0 },
   },
   legend: { labelStyle: { color: "var(--muted)", fontWeight: 600 } },
 };
