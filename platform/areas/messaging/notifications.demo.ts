@@ -42,7 +42,7 @@ export const notificationsDemo: DemoData = (store) => {
     ...unread(day + 3 * hour),
     typeCode: "invoiceOverdue",
     titre: "Facture en retard",
-    message: "Hôtel Tanà Fleuri doit 480 000 Ar depuis 8 jours.",
+    message: "une facture a passé son échéance : relancez le client.",
     espaceId: epicerie,
     data: { sender: { codeModule: "facturation", nomModule: "Facturation" }, route: "/espace/facturation" },
   });
@@ -61,7 +61,7 @@ export const notificationsDemo: DemoData = (store) => {
     ...unread(35),
     typeCode: "stockLow",
     titre: "Stock bas",
-    message: "il reste 3 bidons d’huile de 5 litres à la boutique d’Analakely.",
+    message: "l’huile de soja 1 L est passée sous son seuil.",
     espaceId: epicerie,
     data: { sender: { codeModule: "inventaire", nomModule: "Inventaire" }, route: "/espace/inventaire" },
   });
