@@ -11,8 +11,8 @@ export type ReferencePickerProps<Item> = {
   /** The enclosing form's error for this field. */
   error?: string;
   /**
-   * Gets the chosen record, and null as soon as the text is edited. With `isBack`, the edited text names the same record
-   * as before: what the person has changed beside it stays.
+   * Gets the chosen record, and null once the text is emptied: one that names no record leaves the value as it is. With
+   * `isBack`, the edited text names the same record as before, and what the person has changed beside it stays.
    */
   onChange: (item: Item | null, isBack: boolean) => void;
   /** Gets the failure of each request of the picker, which also shows under the field. */
@@ -110,7 +110,7 @@ export const useReferencePicker = <Item extends { id: number }>(
       setEntered(false);
       setOpen(true);
       setCreationError(undefined);
-      onChange(null, false);
+      if (!text.trim()) onChange(null, false);
     },
     enter: () => {
       setEntered(true);
