@@ -59,7 +59,11 @@ export const dynamic = <Props extends object>(
 
 /** An update renames the files, and older web views remember a failed `import()` until the page is reloaded. */
 const LoadFailure = ({ onRetry }: { onRetry: () => void }) => (
-  <div role="alert" className="flex flex-wrap items-center justify-center gap-x-2 p-2 text-sm text-muted">
+  <div
+    role="alert"
+    // That of a window stands at the end of a long page: it stays in sight, above the phone's dock.
+    className="sticky bottom-20 z-1 flex flex-wrap items-center justify-center gap-x-2 rounded-card border border-line bg-surface p-2 text-muted text-sm"
+  >
     Chargement impossible.
     <button type="button" className="btn-discret" onClick={onRetry}>
       Réessayer
