@@ -83,14 +83,15 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
     },
   ]);
 
-  // The request of the next sale fails: its card must still offer to record it.
+  // The answer to the next sale is lost: it is sent again, and counts once.
   await button("Autre ticket").click();
   await choose(/^Tarif/, /Journée/);
-  await page.route("**/sales", (route) => route.abort(), { times: 1 });
+  const salesBefore = own(wifiSales).all().length;
+  await application.loseNextAnswer(page, (request) => request.method() === "POST" && request.url().endsWith("/sales"));
   await button("Vendre un ticket prêt").click();
   await button("Réessayer le QR code").click();
-  await button("Enregistrer la vente").click();
   await dialog.getByText("Vente enregistrée.").waitFor();
+  expect(own(wifiSales).all()).toHaveLength(salesBefore + 1);
 
   // Another counter is quicker: its customer’s card is not offered here.
   await button("Autre ticket").click();

@@ -126,7 +126,8 @@ export const wifiApi = {
   sessions: (siteId: number, page: number, limit: number) =>
     request<WifiSessionPage>(`${site(siteId)}/sessions?page=${page}&limit=${limit}`, read),
   sales: (siteId: number) => request<WifiSale[]>(`${site(siteId)}/sales`, read),
-  createSale: (siteId: number, input: WifiSaleInput) => request(`${site(siteId)}/sales`, create(input)),
+  createSale: (siteId: number, input: WifiSaleInput, saleId: string) =>
+    request(`${site(siteId)}/sales`, createOnce(input, saleId)),
   alerts: (siteId: number) => request<WifiAlert[]>(`${site(siteId)}/alerts`, read),
 
   portal: (siteId: number) => request<WifiPortal>(`${site(siteId)}/portal`, read),

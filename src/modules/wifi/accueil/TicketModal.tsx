@@ -28,7 +28,8 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
   const card = ticket?.card;
   const voucher = vouchers.data?.find(({ voucherId }) => voucherId === ticket?.voucherId);
   const plan = plans.data?.find(({ planId }) => planId === voucher?.planId);
-  const maySell = !ticket?.isSold && voucher && isReadyForSale(voucher);
+  const maySell = !ticket?.isSold && voucher && plan && isReadyForSale(voucher);
+  const recordSale = ticket?.sellAgain ? sale.retry : maySell && (() => sale.sell(voucher.voucherId, plan));
   const sheet = useRef<HTMLElement>(null);
 
   const openVouchers = () => {
@@ -42,11 +43,11 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
       <Button disabled={isPending} onClick={sale.reset}>
         Autre ticket
       </Button>
-      <Button look={maySell ? "plain" : "main"} icon={Printer} onClick={() => printSheet(sheet.current)}>
+      <Button look={recordSale ? "plain" : "main"} icon={Printer} onClick={() => printSheet(sheet.current)}>
         Imprimer le ticket
       </Button>
-      {maySell && plan && (
-        <Button look="main" disabled={isPending} onClick={() => sale.sell(voucher.voucherId, plan)}>
+      {recordSale && (
+        <Button look="main" disabled={isPending} onClick={recordSale}>
           Enregistrer la vente
         </Button>
       )}
@@ -83,7 +84,7 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
           <Button disabled={isPending} onClick={openVouchers}>
             Voir le ticket créé
           </Button>
-          <Button look="main" disabled={isPending} onClick={sale.retryCard}>
+          <Button look="main" disabled={isPending} onClick={sale.retry}>
             Réessayer le QR code
           </Button>
         </div>
@@ -114,8 +115,9 @@ const neverEnds = ({ durationSeconds, validitySeconds, dataLimitBytes }: WifiPri
   durationSeconds === null && validitySeconds === null && dataLimitBytes === null;
 
 /** Whether the card may be handed over. */
-const describeSale = ({ isSold }: CounterTicket, voucher: WifiVoucher | undefined) => {
+const describeSale = ({ isSold, sellAgain }: CounterTicket, voucher: WifiVoucher | undefined) => {
   if (isSold) return "Vente enregistrée.";
+  if (sellAgain) return "Enregistrez la vente de nouveau : elle ne comptera qu’une fois.";
   if (!voucher || voucher.status === "generated") return wifiErrorMessages.wifiVoucherProvisioningIncomplete;
   if (voucher.status === "sold") return "Ce ticket a déjà été vendu.";
   return isReadyForSale(voucher) ? "Ce ticket n’est pas encore vendu." : "Ce ticket n’est plus disponible.";

@@ -7,8 +7,15 @@ import type { WifiPrintCard } from "../records/voucher";
 import { wifiApi } from "../wifiApi";
 import { wifiWriteFailure } from "../wifiQueries";
 
-/** The ticket in the cashier’s hand. `isSold` says that it was sold here, not at another counter. */
-export type CounterTicket = { voucherId: number; card?: WifiPrintCard; isSold?: boolean };
+/** The ticket in the cashier’s hand. */
+export type CounterTicket = {
+  voucherId: number;
+  card?: WifiPrintCard;
+  /** Sold here, not at another counter. */
+  isSold?: boolean;
+  /** After a sale whose answer was lost: sends it again, and it counts once. */
+  sellAgain?: () => Promise<void>;
+};
 
 const singleVoucher = { name: "Ticket unitaire", prefix: "UNIT-", metadata: { source: counterSource } };
 
@@ -41,13 +48,14 @@ export const useQuickSale = (siteId: number) => {
     await showCard({ voucherId: voucher.voucherId });
   };
 
-  const sell = async (voucherId: number, plan: WifiPlan) => {
-    const held = ticket?.voucherId === voucherId ? ticket : { voucherId };
+  const sell = async (held: CounterTicket, plan: WifiPlan, saleId: string = crypto.randomUUID()) => {
     try {
-      await wifiApi.createSale(siteId, counterSaleOf(voucherId, plan));
+      await wifiApi.createSale(siteId, counterSaleOf(held.voucherId, plan), saleId);
     } catch (failure) {
-      // Any other failure may have left the sale recorded. A refused ticket may be another customer’s: no card for it.
-      if (!(failure instanceof ApiHttpError && failure.status === 409)) setTicket(held);
+      const isRefused = failure instanceof ApiHttpError && failure.status === 409;
+      if (!isRefused) setTicket({ ...held, sellAgain: () => sell(held, plan, saleId) });
+      // It may be another customer’s: no card is fetched for it.
+      else setTicket(held.card ? held : null);
       throw failure;
     }
     await showCard({ ...held, isSold: true });
@@ -59,8 +67,9 @@ export const useQuickSale = (siteId: number) => {
     error,
     clearError,
     create: (planId: number, deviceId: number) => run(() => create(planId, deviceId)),
-    sell: (voucherId: number, plan: WifiPlan) => run(() => sell(voucherId, plan)),
-    retryCard: () => ticket && run(() => showCard(ticket)),
+    sell: (voucherId: number, plan: WifiPlan) =>
+      run(() => sell(ticket?.voucherId === voucherId ? ticket : { voucherId }, plan)),
+    retry: () => ticket && run(ticket.sellAgain ?? (() => showCard(ticket))),
     reset: () => {
       setTicket(null);
       clearError();
