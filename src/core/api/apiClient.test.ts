@@ -55,7 +55,7 @@ describe("an answer", () => {
     ["has an unknown error code", json(409, { error: { ...error, code: "oops" } }), brokenError],
     ["has a field error outside a list", json(409, { error: { ...error, fieldErrors: { nom: "Non" } } }), brokenError],
     ["is no JSON", new Response("<p>", { headers: { "content-type": "application/json" } }), "JSON invalide"],
-    ["is a page", new Response("<p>", { status: 502 }), "La réponse API doit utiliser application/json."],
+    ["is a page", new Response("<p>", { status: 404 }), "La réponse API doit utiliser application/json."],
   ])("that %s breaks the contract", async (_name, answer, message) => {
     stubPlatform(() => answer);
     await expect(requestJson("/espaces", "include", get)).rejects.toMatchObject({

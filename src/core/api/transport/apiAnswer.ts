@@ -27,10 +27,10 @@ export const throwAborts = (error: unknown, signal?: AbortSignal | null) => {
 
 const isJsonType = (contentType: string | null) => contentType?.toLowerCase().includes("application/json") === true;
 
-/** A gateway that answers a write with a page of its own has lost the platform’s answer: the write may be saved. */
-export const refuseGatewayPage = (status: number, contentType: string | null) => {
+/** A gateway that answers with a page of its own has lost the platform’s answer: a write may be saved. */
+export const refuseGatewayPage = (status: number, contentType: string | null, mayBeSaved: boolean) => {
   if (status >= 500 && !isJsonType(contentType))
-    throw new ApiNetworkError(new Error(`Une passerelle a répondu ${status} à la place de l’API.`), true);
+    throw new ApiNetworkError(new Error(`Une passerelle a répondu ${status} à la place de l’API.`), mayBeSaved);
 };
 
 /** What the platform answered: the data of a success, or the error that it describes. */

@@ -43,7 +43,7 @@ export const sendUpload = async (
 
   const { status, responseText } = request;
   await noteModuleAnswer(path, status, async () => JSON.parse(responseText));
-  refuseGatewayPage(status, request.getResponseHeader("content-type"));
+  refuseGatewayPage(status, request.getResponseHeader("content-type"), true);
   await bridge?.receiveHeaders((name) => request.getResponseHeader(name));
   return { status, responseText };
 };
