@@ -77,6 +77,13 @@ test("an unclear price leaves the former one, and not a piece of itself", async 
   await userEvent.keyboard("{Control>}a{/Control}12.500{Tab}");
   await expect.element(field).toBeInvalid();
   expect(price.current).toBe(12_500);
+
+  // After a pause the price may be saved: it is the former one now.
+  await field.fill("1600");
+  await new Promise((resolve) => setTimeout(resolve, 800));
+  await userEvent.keyboard("{Home}{ArrowRight}.");
+  await expect.element(field).toBeInvalid();
+  expect(price.current).toBe(1600);
 });
 
 test("a disabled field shows its price, and what was typed once it is enabled again", async () => {

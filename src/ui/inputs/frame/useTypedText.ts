@@ -15,11 +15,15 @@ type TypedTextOptions<Value> = {
 type Typed<Value> = {
   text: string;
   value: Value;
-  /** The value before this text was typed. */
+  /** The last value that stood still, from before this text or a pause in it. */
   formerValue: Value;
+  typedAt: number;
   problem: string;
   isTold: boolean;
 };
+
+/** After as long a pause a document saves itself, and an unclear text must not take that back. */
+const pauseMs = 700;
 
 const isSame = (one: unknown, other: unknown) => (one || null) === (other || null);
 
@@ -42,12 +46,15 @@ export const useTypedText = <Value>({ value, onChange, write, read, explain, dis
   const take = (target: HTMLInputElement) => {
     const answer = read(target);
     const isUnclear = answer === "unclear";
-    const formerValue = shown ? shown.formerValue : value;
+    const typedAt = performance.now();
+    const isGoingOn = shown && (shown.problem || typedAt - shown.typedAt < pauseMs);
+    const formerValue = isGoingOn ? shown.formerValue : value;
     const newValue = isUnclear ? formerValue : answer;
     setTyped({
       text: target.value,
       value: newValue,
       formerValue,
+      typedAt,
       problem: isUnclear ? explain(target.value) : "",
       isTold: Boolean(shown?.isTold),
     });
