@@ -1,6 +1,6 @@
 import { renameSync } from "node:fs";
 import { build, createServer, preview } from "vite";
-import { demoPassword, listDemoAccounts } from "../platform/areas/account/people.demo";
+import { demoPassword, hasDemoPassword, listDemoAccounts } from "../platform/areas/account/people.demo";
 import { OutdatedDataError } from "../platform/core/demoData";
 import { startPlatform } from "../platform/core/server";
 import { localBuildSettings, localSettings } from "./localSettings";
@@ -33,7 +33,9 @@ const platform = await openPlatform().catch((error) => {
 });
 await (process.argv.includes("--dev") ? serveSources() : serveBuild());
 
-const accounts = listDemoAccounts(platform.store).map(({ email, prenom }) => `${prenom?.padEnd(8)} ${email}`);
+const accounts = listDemoAccounts(platform.store)
+  .filter(hasDemoPassword)
+  .map(({ email, prenom }) => `${prenom?.padEnd(8)} ${email}`);
 console.log(`
 Application    http://127.0.0.1:${pagePort}
 E-mails        ${platform.url}/outbox

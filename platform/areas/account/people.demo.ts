@@ -41,8 +41,7 @@ export const peopleDemo: DemoData = (store) => {
   });
 };
 
-/** The accounts that still open with the demo password, for the start to print. */
 export const listDemoAccounts = (store: Store): Utilisateur[] =>
-  store(utilisateurs).where(
-    ({ email, passwordHash }) => email.endsWith("@brevantil.test") && isPassword(demoPassword, passwordHash),
-  );
+  store(utilisateurs).where(({ email }) => email.endsWith("@brevantil.test"));
+
+export const hasDemoPassword = ({ passwordHash }: Utilisateur) => isPassword(demoPassword, passwordHash);
