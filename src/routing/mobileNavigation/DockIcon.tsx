@@ -10,7 +10,7 @@ export const DockIcon = ({ icon: Icon, size = 20, hasNews }: DockIconProps) => (
       <span
         role="img"
         aria-label="Nouveaux changements"
-        className="-top-0.5 -right-1 absolute size-2 rounded-full bg-danger"
+        className="-top-0.5 -right-1 absolute size-2 rounded-full bg-mark [--mark:var(--danger)]"
       />
     )}
   </span>

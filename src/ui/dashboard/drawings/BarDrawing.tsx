@@ -55,7 +55,7 @@ const BarDrawing = ({ name, points, formatter, horizontal }: BarDrawingProps) =>
             <XAxis
               {...bareAxis}
               type="number"
-              interval="preserveStartEnd"
+              interval="equidistantPreserveStart"
               allowDecimals={hasDecimals(points)}
               tickFormatter={formatter}
             />
