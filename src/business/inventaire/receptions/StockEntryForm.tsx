@@ -83,8 +83,7 @@ export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsW
         icon={Save}
         className="mt-1 @md:self-end"
         busy={form.isPending}
-        // Once a product is chosen it stays enabled, or a search behind it would take the focus away.
-        disabled={(search.isSearching && !search.selected) || !hasWarehouses}
+        disabled={search.isSearching || !hasWarehouses}
       >
         {texts.submitLabel}
       </Button>
