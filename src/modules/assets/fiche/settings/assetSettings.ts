@@ -69,6 +69,8 @@ export const saveAssetSettings = async (
   // No request removes a manual value.
   if (amount === null && storedAmount !== null)
     throw new InputError({ valueOverrideAmount: ["Une valeur manuelle se remplace, mais ne se retire pas."] });
+  if (fields.usefulLifeMonths === null && stored.usefulLifeMonths)
+    throw new InputError({ usefulLifeMonths: ["Indiquez la durée de vie."] });
   if (amount !== null && (amount !== storedAmount || reason !== stored.valueOverrideReason))
     await assetsApi.setValueOverride(stored.uid, { amount, reason });
   const staysWithoutCategory = fields.categoryId === null && !stored.categoryId;
