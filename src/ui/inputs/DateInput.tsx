@@ -3,7 +3,8 @@ import { useTypedText } from "./frame/useTypedText";
 import { Input } from "./Input";
 
 type DateInputProps = Omit<ComponentProps<typeof Input>, "value" | "onChange" | "onBlur" | "type" | "ref"> & {
-  /** YYYY-MM-DD, or nothing. */
+  type?: "date" | "month" | "datetime-local";
+  /** YYYY-MM-DD, or as much as its type asks for; or nothing. */
   value: string | null | undefined;
   /** Gets a whole date, or the empty text: while a date is typed, the value stays what it was. */
   onChange: (date: string) => void;
@@ -16,7 +17,7 @@ const readDate = ({ value, validity }: HTMLInputElement) =>
 const explainDate = (text: string) =>
   text ? "Saisissez l’année avec ses quatre chiffres." : "Complétez cette date, ou effacez-la.";
 
-export const DateInput = ({ value, onChange, error, ...props }: DateInputProps) => {
+export const DateInput = ({ type = "date", value, onChange, error, ...props }: DateInputProps) => {
   const typed = useTypedText<string>({
     value: value ?? "",
     onChange,
@@ -25,5 +26,5 @@ export const DateInput = ({ value, onChange, error, ...props }: DateInputProps) 
     explain: explainDate,
     disabled: props.disabled,
   });
-  return <Input mode="label" max="9999-12-31" {...props} {...typed.input} type="date" error={typed.error ?? error} />;
+  return <Input mode="label" {...props} {...typed.input} type={type} error={typed.error ?? error} />;
 };

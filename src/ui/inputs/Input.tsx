@@ -8,6 +8,13 @@ import { useWritingAids } from "./frame/useWritingAids";
 type InputType =
   "text" | "file" | "search" | "email" | "url" | "tel" | "password" | "color" | "date" | "datetime-local" | "month";
 
+/** With room for a longer year, what is typed after it would go into the year. */
+const lastDates: { [Type in InputType]?: string } = {
+  date: "9999-12-31",
+  month: "9999-12",
+  "datetime-local": "9999-12-31T23:59",
+};
+
 type InputProps = Omit<ComponentProps<"input">, "value" | "type"> & {
   type?: InputType;
   value?: string | number | null;
@@ -65,8 +72,7 @@ export const Input = ({
           required,
           className,
         })}
-        // With room for a longer year, the hour typed after it would go into the year.
-        max={type === "datetime-local" ? "9999-12-31T23:59" : undefined}
+        max={lastDates[type]}
         {...rest}
         {...writingAids}
       />

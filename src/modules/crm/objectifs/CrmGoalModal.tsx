@@ -1,7 +1,7 @@
 import { AmountField } from "@/ui/form/AmountField";
+import { DateField } from "@/ui/form/DateField";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
-import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { crmApi } from "../crmApi";
@@ -45,7 +45,7 @@ export const CrmGoalModal = ({ goal, period, members, onFailure, onClose, onSave
       submitLabel={form.isPending ? "Enregistrement…" : "Enregistrer l’objectif"}
       onClose={onClose}
     >
-      <TextField
+      <DateField
         form={form}
         name="period"
         type="month"

@@ -4,6 +4,7 @@ import * as v from "valibot";
 import { refreshQueries } from "@/core/api/queryClient";
 import { requiredId } from "@/core/records/inputs";
 import { Button } from "@/ui/buttons/Button";
+import { DateField } from "@/ui/form/DateField";
 import { Form } from "@/ui/form/Form";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
@@ -18,10 +19,7 @@ const schema = v.object({
   name: campaignInputSchema.entries.name,
   templateId: requiredId("Choisissez un modèle."),
   audienceId: campaignInputSchema.entries.audienceId,
-  scheduledAt: v.pipe(
-    v.string(),
-    v.check((time) => !time || time >= "1000", "Saisissez l’année avec ses quatre chiffres."),
-  ),
+  scheduledAt: v.string(),
 });
 
 const defaults = { name: "", templateId: null, audienceId: null, scheduledAt: "" };
@@ -83,7 +81,7 @@ const NewCampaign = ({ templates, audiences, onCreated }: CampaignFormProps & { 
           placeholder={everybody}
           options={audiences.map(({ audienceId, name }) => ({ value: audienceId, label: name }))}
         />
-        <TextField
+        <DateField
           form={form}
           name="scheduledAt"
           type="datetime-local"
