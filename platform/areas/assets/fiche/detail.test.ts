@@ -58,7 +58,6 @@ test.for<[Partial<AssetSettingsForm>, object, string[]]>([
       categoryId: "",
       ownerId: null,
       locationId: null,
-      usefulLifeMonths: null,
       decliningRate: null,
       residualValueRate: 41.67,
     },
@@ -66,7 +65,6 @@ test.for<[Partial<AssetSettingsForm>, object, string[]]>([
       categoryId: null,
       ownerId: null,
       locationId: null,
-      usefulLifeMonths: 60,
       decliningRate: 0,
       residualValueRate: 41.67,
     },
@@ -79,10 +77,16 @@ test.for<[Partial<AssetSettingsForm>, object, string[]]>([
   expect(await writes()).toEqual(history);
 });
 
-test("an override needs its reason, can’t be emptied, and is posted once when the update is retried", async () => {
+test("what can’t be taken away is refused when it is emptied, and an override without its reason", async () => {
   const { save, writes } = await start();
+  await expect(save({ usefulLifeMonths: null })).rejects.toHaveProperty(["fieldErrors", "usefulLifeMonths"]);
   await expect(save({ valueOverrideAmount: "" })).rejects.toHaveProperty(["fieldErrors", "valueOverrideAmount"]);
   await expect(save({ valueOverrideReason: "  " })).rejects.toThrow("La raison est obligatoire");
+  expect(await writes()).toEqual([]);
+});
+
+test("an override is posted once when the update is retried", async () => {
+  const { save, writes } = await start();
   const { code } = (await assetsApi.detail("vitrine")).asset;
   await expect(save({ valueOverrideAmount: "2000", code })).rejects.toThrow("Un autre asset porte déjà");
   await save({ valueOverrideAmount: "2000" });
