@@ -74,7 +74,9 @@ const readErrorBody: ValueReader<ApiErrorBody> = (value, path) =>
   });
 
 const readJson = async (answer: Response, signal?: AbortSignal | null): Promise<unknown> => {
-  if (!isJsonType(answer.headers.get("content-type")))
+  const contentType = answer.headers.get("content-type");
+  refuseGatewayPage(answer.status, contentType, false);
+  if (!isJsonType(contentType))
     throw new ApiProtocolError("La réponse API doit utiliser application/json.", answer.status);
   try {
     return await answer.json();

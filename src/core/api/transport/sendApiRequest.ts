@@ -41,6 +41,6 @@ export const sendApiRequest = async (
     throw new ApiProtocolError("Le navigateur a produit une erreur réseau invalide.", 0);
   });
   if (answer.ok || !keepsPageShown) await noteModuleAnswer(path, answer.status, () => answer.clone().json());
-  refuseGatewayPage(answer.status, answer.headers.get("content-type"), isWrite(init));
+  if (isWrite(init)) refuseGatewayPage(answer.status, answer.headers.get("content-type"), true);
   return answer;
 };
