@@ -86,7 +86,8 @@ export const useReferencePicker = <Item extends { id: number }>(
   return {
     kind,
     disabled,
-    selected,
+    /** The record that the text names. */
+    selected: typed === null ? selected : undefined,
     text: typed ?? (selected ? kind.labelOf(selected) : ""),
     error: creationError ?? readError ?? (isUnknown ? chooseInList : formError),
     isOpen,
