@@ -52,10 +52,9 @@ export const useQuickSale = (siteId: number) => {
     try {
       await wifiApi.createSale(siteId, counterSaleOf(held.voucherId, plan), saleId);
     } catch (failure) {
-      const isRefused = failure instanceof ApiHttpError && failure.status === 409;
-      if (!isRefused) setTicket({ ...held, sellAgain: () => sell(held, plan, saleId) });
-      // It may be another customer’s: no card is fetched for it.
-      else setTicket(held.card ? held : null);
+      // A refused ticket may be another customer’s: no card is fetched for it.
+      if (failure instanceof ApiHttpError && failure.status === 409) setTicket(held.card ? held : null);
+      else setTicket({ ...held, sellAgain: () => sell(held, plan, saleId) });
       throw failure;
     }
     await showCard({ ...held, isSold: true });
