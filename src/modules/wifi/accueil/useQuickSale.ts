@@ -34,7 +34,13 @@ export const useQuickSale = (siteId: number) => {
 
   const showCard = async (held: CounterTicket) => {
     setTicket(held);
-    setTicket({ ...held, card: await wifiApi.voucherPrintCard(siteId, held.voucherId) });
+    const card = await wifiApi.voucherPrintCard(siteId, held.voucherId).catch((cause: unknown) => {
+      throw new Error(
+        `${held.isSold ? "La vente est enregistrée" : "Le ticket est créé"}, mais son QR code n’est pas arrivé.`,
+        { cause },
+      );
+    });
+    setTicket({ ...held, card });
   };
 
   // Pressed again after a lost answer, the same choice gives the same ticket.
