@@ -1,6 +1,6 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
 import { withJsonType } from "@/core/api/requestInits";
-import { readErrorEnvelope, throwAborts } from "@/core/api/transport/apiAnswer";
+import { readErrorEnvelope, refuseGatewayPage, throwAborts } from "@/core/api/transport/apiAnswer";
 import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
 import { ApiHttpError } from "@/core/records/apiErrors";
 import { isPlainObject } from "@/core/records/checks";
@@ -12,6 +12,7 @@ import { isPlainObject } from "@/core/records/checks";
 export const inventaireRequest = <Payload = unknown>(path: string, init: RequestInit) =>
   withTimeLimit(withJsonType(init), async (timed): Promise<Payload> => {
     const answer = await activeEspaceFetch(`/api/inventaire${path}`, timed);
+    refuseGatewayPage(answer.status, answer.headers.get("content-type"));
     const body = await answer.json().catch((error: unknown) => {
       throwAborts(error, timed.signal);
       throw new Error("reponse_api_invalide");

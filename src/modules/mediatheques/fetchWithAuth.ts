@@ -1,6 +1,6 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
 import { type ApiRequestInit, read } from "@/core/api/requestInits";
-import { errorIn, readErrorEnvelope } from "@/core/api/transport/apiAnswer";
+import { errorIn, readErrorEnvelope, refuseGatewayPage } from "@/core/api/transport/apiAnswer";
 import { apiUrl } from "@/core/api/transport/apiUrl";
 import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
 import { ApiHttpError } from "@/core/records/apiErrors";
@@ -10,6 +10,7 @@ import { isPlainObject } from "@/core/records/checks";
 export const fetchWithAuth = async <Data = unknown>(path: string, init: ApiRequestInit = read): Promise<Data> =>
   withTimeLimit(init, async (timed) => {
     const answer = await activeEspaceFetch(apiUrl(path), timed);
+    refuseGatewayPage(answer.status, answer.headers.get("content-type"));
     const text = await answer.text();
     if (!text) throw new Error("La réponse API Médiathèques ne contient aucun document JSON.");
     const body: unknown = JSON.parse(text);

@@ -1,6 +1,6 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
 import { type ApiRequestInit, withJsonType } from "@/core/api/requestInits";
-import { errorIn, readErrorEnvelope } from "@/core/api/transport/apiAnswer";
+import { errorIn, readErrorEnvelope, refuseGatewayPage } from "@/core/api/transport/apiAnswer";
 import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
 import { ApiHttpError } from "@/core/records/apiErrors";
 
@@ -10,6 +10,7 @@ export const wifiRequest = async <Data = unknown>(path: string, init: ApiRequest
   return withTimeLimit(withJsonType(init), async (timed) => {
     const answer = await activeEspaceFetch(path, timed);
     const text = await answer.text();
+    if (text) refuseGatewayPage(answer.status, answer.headers.get("content-type"));
     if (!answer.ok) throw readFailure(answer.status, text);
     if (!text) throw new Error("La réponse Wi-Fi attendue est vide.");
     return JSON.parse(text);

@@ -28,7 +28,7 @@ export const throwAborts = (error: unknown, signal?: AbortSignal | null) => {
 const isJsonType = (contentType: string | null) => contentType?.toLowerCase().includes("application/json") === true;
 
 /** A gateway that answers with a page of its own has lost the platform’s answer: a write may be saved. */
-export const refuseGatewayPage = (status: number, contentType: string | null, mayBeSaved: boolean) => {
+export const refuseGatewayPage = (status: number, contentType: string | null, mayBeSaved = false) => {
   if (status >= 500 && !isJsonType(contentType))
     throw new ApiNetworkError(new Error(`Une passerelle a répondu ${status} à la place de l’API.`), mayBeSaved);
 };
@@ -75,7 +75,7 @@ const readErrorBody: ValueReader<ApiErrorBody> = (value, path) =>
 
 const readJson = async (answer: Response, signal?: AbortSignal | null): Promise<unknown> => {
   const contentType = answer.headers.get("content-type");
-  refuseGatewayPage(answer.status, contentType, false);
+  refuseGatewayPage(answer.status, contentType);
   if (!isJsonType(contentType))
     throw new ApiProtocolError("La réponse API doit utiliser application/json.", answer.status);
   try {
