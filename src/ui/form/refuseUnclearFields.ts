@@ -4,6 +4,8 @@ const longestWaitMs = 10_000;
 
 /** Of a text that names no record. */
 export const chooseInList = "Choisissez dans la liste.";
+/** Of a name whose search has no answer yet. */
+export const stillLookingUp = "La recherche n’a pas encore répondu. Réessayez dans un instant.";
 
 const isUnclear = ({ validity }: HTMLInputElement) => validity.badInput || validity.customError;
 const enabledInputs = (form: ParentNode | null) => [
@@ -13,21 +15,33 @@ const enabledInputs = (form: ParentNode | null) => [
 /** The inputs that show a text which isn't their value. Nobody could mend that of a disabled one. */
 export const unclearFieldsOf = (form: ParentNode | null) => enabledInputs(form).filter(isUnclear);
 
-/**
- * Throws where a field shows a text that isn't its value: "1.60.000" in an amount, a date without its month, a name that
- * no record has. Such a field keeps its last clear value, or none, which is not what the person sees. A field that still
- * looks up what was typed in it is awaited: it says so with `data-looking-up`.
- */
-export const refuseUnclearFields = async (form: ParentNode | null) => {
+/** A field that still looks up what was typed in it, or a part of the form that waits for what was chosen, says so. */
+const findLookUp = (form: ParentNode | null, state = "") =>
+  form?.querySelector<HTMLElement>(`[data-looking-up]${state}`) ?? null;
+
+export const isLookingUp = (form: ParentNode | null) => findLookUp(form) !== null;
+
+/** Whether something is typed that no value holds yet, and that would be lost with the page. */
+export const hasUnclearText = (form: ParentNode | null) => unclearFieldsOf(form).length > 0 || isLookingUp(form);
+
+/** Waits for what is still looked up, unless a field is unclear anyway. Until then the form holds the former values. */
+export const settleLookUps = async (form: ParentNode | null) => {
   // Those of now: while it waits the form may be disabled, and a disabled field shows its value instead of the text.
   const inputs = enabledInputs(form);
   // A screen reader presses a button without moving the focus to it, and a field ends its text when it is left.
-  form?.querySelector<HTMLElement>("[data-looking-up]:focus")?.blur();
+  findLookUp(form, ":focus")?.blur();
   const end = performance.now() + longestWaitMs;
-  const isLookingUp = () => !inputs.some(isUnclear) && form?.querySelector("[data-looking-up]");
-  while (isLookingUp() && performance.now() < end) await new Promise(requestAnimationFrame);
+  while (!inputs.some(isUnclear) && isLookingUp(form) && performance.now() < end)
+    await new Promise(requestAnimationFrame);
+  return inputs;
+};
 
-  const unclear = inputs.filter(isUnclear);
+/**
+ * Throws where a field shows a text that isn't its value: "1.60.000" in an amount, a date without its month, a name that
+ * no record has. Such a field keeps its last clear value, or none, which is not what the person sees.
+ */
+export const refuseUnclearFields = async (form: ParentNode | null) => {
+  const unclear = (await settleLookUps(form)).filter(isUnclear);
   // The field shows its own message at this event.
   for (const input of unclear) input.checkValidity();
   if (unclear.length > 0)
@@ -44,4 +58,5 @@ export const refuseUnclearFields = async (form: ParentNode | null) => {
         ]),
       ),
     );
+  if (isLookingUp(form)) throw new Error(stillLookingUp);
 };

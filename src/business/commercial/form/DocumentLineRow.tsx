@@ -1,9 +1,10 @@
 import { useSortable } from "@dnd-kit/sortable";
 import { CSS } from "@dnd-kit/utilities";
 import { GripVertical, Trash2 } from "lucide-react";
-import { type MouseEvent, memo } from "react";
+import { type MouseEvent, memo, useRef } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
+import { isLookingUp } from "@/ui/form/refuseUnclearFields";
 import { NumberInput } from "@/ui/inputs/NumberInput";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { CurrencyField } from "@/ui/money/CurrencyField";
@@ -75,13 +76,15 @@ const LineFields = memo(
         lines: lines.map((other) => (other.uid === line.uid ? { ...other, ...fields } : other)),
       }));
 
+    const productPart = useRef<HTMLDivElement>(null);
+    /** Typed while the product was still looked up, which may take seconds: it stays. */
+    const isPriceAhead = useRef(false);
     const chooseArticle = (article: Article | null, isBack: boolean) => {
       try {
-        change(
-          article && !isBack
-            ? applyArticleToLine(line, article, taxes.active, taxes.defaultId)
-            : { articleId: article?.id ?? null },
-        );
+        if (!article || isBack) return change({ articleId: article?.id ?? null });
+        const chosen = applyArticleToLine(line, article, taxes.active, taxes.defaultId);
+        change(isPriceAhead.current ? { ...chosen, unitPrice: line.unitPrice } : chosen);
+        isPriceAhead.current = false;
       } catch (error) {
         showError(error);
       }
@@ -107,7 +110,10 @@ const LineFields = memo(
           currency={currency}
           value={line.unitPrice}
           disabled={isLocked}
-          onChange={(amount) => change({ unitPrice: String(amount ?? "") })}
+          onChange={(amount) => {
+            isPriceAhead.current ||= isLookingUp(productPart.current);
+            change({ unitPrice: String(amount ?? "") });
+          }}
         />
       ),
       discountRate: numberField("discountRate", "Remise %"),
@@ -130,7 +136,7 @@ const LineFields = memo(
 
     return (
       <>
-        <div className="col-start-1 row-span-2 row-start-1 flex min-w-0 flex-1 flex-col gap-2">
+        <div ref={productPart} className="col-start-1 row-span-2 row-start-1 flex min-w-0 flex-1 flex-col gap-2">
           <ArticleCombobox
             consumerModule={module}
             value={line.articleId}

@@ -14,7 +14,7 @@ import { nameDocument } from "@/ui/form/autosave/createAutosave";
 import { createSharedEditors } from "@/ui/form/autosave/createSharedEditors";
 import { useAutosave } from "@/ui/form/autosave/useAutosave";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
-import { refuseUnclearFields, unclearFieldsOf } from "@/ui/form/refuseUnclearFields";
+import { hasUnclearText, refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
 import { useFocusAfterSubmit } from "@/ui/form/useFocusAfterSubmit";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { showToast } from "@/ui/toasts/showToast";
@@ -151,7 +151,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   );
   const { element, setSubmission } = useFocusAfterSubmit(workflow.isPending);
   // The document saves itself, but for a text that no value could be read from.
-  useUnsavedWork(() => !workflow.isPending && unclearFieldsOf(element.current).length > 0);
+  useUnsavedWork(() => !workflow.isPending && hasUnclearText(element.current));
   const run = async (action: FormAction) => {
     const focused = document.activeElement;
     await workflow.run(action);

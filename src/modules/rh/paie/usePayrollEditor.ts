@@ -2,7 +2,7 @@ import { useState } from "react";
 import type { InferInput } from "valibot";
 import { useToday } from "@/core/workspace/espaceTime";
 import { isSameValue } from "@/ui/form/mergeChanges";
-import { unclearFieldsOf } from "@/ui/form/refuseUnclearFields";
+import { hasUnclearText } from "@/ui/form/refuseUnclearFields";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import {
   type RhPayroll,
@@ -65,7 +65,7 @@ export const usePayrollEditor = () => {
   });
   const isLineStarted = () => {
     const { label, amount } = lineForm.getValues();
-    return Boolean(label || amount) || unclearFieldsOf(lineForm.element.current).length > 0;
+    return Boolean(label || amount) || hasUnclearText(lineForm.element.current);
   };
 
   const open = (id: number | null, values: PayrollValues) => {

@@ -2,7 +2,7 @@ import { useRef, useState } from "react";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { ApiHttpError, isLostAnswer, isNotFound } from "@/core/records/apiErrors";
 import { useAction } from "@/ui/data/useAction";
-import { refuseUnclearFields, unclearFieldsOf } from "@/ui/form/refuseUnclearFields";
+import { hasUnclearText, refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
 import { useFocusAfterSubmit } from "@/ui/form/useFocusAfterSubmit";
 import { accountingApi } from "../../accountingApi";
 import { useCreationId } from "../../useCreationId";
@@ -150,7 +150,7 @@ export const useEntryCommands = ({ latestSheet, replaceSheet, show, setRefusal }
   });
   const { element, setSubmission } = useFocusAfterSubmit(action.isPending);
   // The sheet, which has its own question, knows nothing of a text that no value could be read from.
-  useUnsavedWork(() => !action.isPending && unclearFieldsOf(element.current).length > 0);
+  useUnsavedWork(() => !action.isPending && hasUnclearText(element.current));
 
   return {
     /** After a step of the workflow the pressed button is gone, so the focus goes to `nextSteps`. */
