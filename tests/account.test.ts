@@ -154,6 +154,8 @@ test("a lost password is replaced through the link, which then opens nothing mor
     await page.getByLabel(/^Confirm/).fill(password);
     await page.getByRole("button", { name: "Définir le nouveau mot de passe" }).click();
   };
+  // Somebody who is signed in here as well is led on too, though their session ends.
+  await application.signIn(page, "solo");
   await choosePassword(newPassword);
   await page.waitForURL("**/connexion**");
   expect(page.url()).not.toContain("token");

@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { Link } from "@/core/navigation/Link";
-import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
+import { useRouter } from "@/core/navigation/routerHooks";
 import { isLostAnswer } from "@/core/records/apiErrors";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { lostAnswerMessage } from "@/ui/data/useAction";
@@ -28,7 +28,8 @@ const passwordsInput = v.config(
 );
 
 export const NewPasswordForm = ({ token }: { token: string }) => {
-  const router = useAnswerRouter();
+  // The end of the session mounts this page anew: `useAnswerRouter` would take it for left.
+  const router = useRouter();
   const { utilisateur, reloadSession } = useAuth();
   const form = useSchemaForm(
     passwordsInput,
