@@ -17,6 +17,7 @@ import { totalStock } from "../inventaire/stock";
 import { partners } from "../partenaires/partnerRecords";
 import { invoices } from "./invoices";
 import { sales } from "./sales";
+import { updateDraftsOf } from "./updateDraftsOf";
 
 const [rice, vat, exempt, withheld] = [1, 1, 3, 4];
 
@@ -215,6 +216,17 @@ test("a confirmed order leaves the stock and comes back, only while sales are li
   expect(seen).toEqual([1, held, held, 1, 1, held, held]);
   // Without the link nothing has left, so nothing is to come back once the invoice is cancelled.
   expect((await ventesApi.invoice(id)).orderId).toBeNull();
+});
+
+test("a draft follows its customer’s name; what has left keeps it", async () => {
+  const { own } = await start();
+  const [draft, issued] = [await createInvoice(), await createInvoice()];
+  await facturationApi.issue(issued.id);
+  const quoted = await createQuote();
+  updateDraftsOf(own, own(partners).change(10, { name: "Hôtel Rasoa" }));
+  expect(own(invoices).require(draft.id).partnerName).toBe("Hôtel Rasoa");
+  expect(own(sales).require(quoted.id).partnerName).toBe("Hôtel Rasoa");
+  expect(own(invoices).require(issued.id).partnerName).toBe("Hôtel Les Jacarandas");
 });
 
 test("an order that the stock can’t fill names the product to receive", async () => {

@@ -19,7 +19,7 @@ import { searchRows } from "@/core/values/searchRows";
 import { articles } from "../articles/articleRecords";
 import { defaultSalesTaxIdOf } from "../fiscal/fiscal";
 import { type StoredTax, taxes } from "../fiscal/taxRecords";
-import { partners } from "../partenaires/partnerRecords";
+import { partners, type StoredPartner } from "../partenaires/partnerRecords";
 
 /** The customer, the lines and the totals: what an invoice takes over from its order. */
 export type DocumentContent = Omit<CommercialDocument, "id" | "number"> & { lines: DocumentLineRecord[] };
@@ -28,7 +28,14 @@ export type StoredDocument = CommercialDocument & DocumentContent & { espaceId: 
 
 type ContentInput = Pick<InvoicePayload, "partnerId" | "notes" | "lines" | "currency" | "autoSave">;
 
-/** Copies the customer’s details and prices the lines. A later change of partner or tax leaves the document as it is. */
+export const customerDetails = (partner: StoredPartner | undefined) => ({
+  partnerName: partner?.name ?? null,
+  partnerCompany: partner?.societe ?? null,
+  partnerEmail: partner?.email ?? null,
+  partnerPhone: partner?.telephone ?? null,
+});
+
+/** Copies the customer’s details and prices the lines. A later change of a tax leaves the document as it is. */
 export const buildContent = (
   own: Own,
   module: CommercialModule,
@@ -48,10 +55,7 @@ export const buildContent = (
 
   const content = {
     partnerId: input.partnerId,
-    partnerName: partner?.name ?? null,
-    partnerCompany: partner?.societe ?? null,
-    partnerEmail: partner?.email ?? null,
-    partnerPhone: partner?.telephone ?? null,
+    ...customerDetails(partner),
     notes: input.notes.trim() ? input.notes : null,
     currency: input.currency,
     lines,

@@ -10,6 +10,7 @@ import { type CrmPartner, contactsPageSize, crmQualificationInputSchema } from "
 import { revision } from "@/modules/crm/records/fields";
 import { isClosedStage } from "@/modules/crm/records/opportunity";
 import { crmPartnerListQuerySchema } from "@/modules/crm/records/recordQuery";
+import { updateDraftsOf } from "../../business/commercial/updateDraftsOf";
 import { foldText } from "../../business/import/checkSheet";
 import { byName, checkPartnerPhoto, partners } from "../../business/partenaires/partnerRecords";
 import { toAssignment } from "../members";
@@ -49,7 +50,7 @@ export const contactRoutes: Area = ({ get, post, patch }) => {
     const { status, assigneA, notes, revision: _, ...partner } = parseInput(updateSchema, body);
     const profile = { status, assigneA, notes, revision: nextRevision(before, body) };
     checkPartnerPhoto(store, partner.photoProfil);
-    own(partners).change(before.id, partner);
+    updateDraftsOf(own, own(partners).change(before.id, partner));
     return toCrmPartner(own, store, changeProfile(own, before.id, profile));
   });
 

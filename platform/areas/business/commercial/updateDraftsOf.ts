@@ -1,0 +1,12 @@
+import type { Own } from "@platform/core/own";
+import type { StoredPartner } from "../partenaires/partnerRecords";
+import { customerDetails } from "./documentContent";
+import { invoices } from "./invoices";
+import { sales } from "./sales";
+
+/** Drafts follow their customer’s details. What has left keeps those that it left with. */
+export const updateDraftsOf = (own: Own, partner: StoredPartner) => {
+  const drafts = { partnerId: partner.id, status: "draft" } as const;
+  for (const { id } of own(sales).where(drafts)) own(sales).change(id, customerDetails(partner));
+  for (const { id } of own(invoices).where(drafts)) own(invoices).change(id, customerDetails(partner));
+};
