@@ -10,9 +10,9 @@ const choose = async (page: Page, label: RegExp, name: string) => {
   await page.getByRole("option", { name }).click();
 };
 
-const decide = async (page: Page, note: string, decision: string) => {
+const decide = async (page: Page, note: string, ...decision: string[]) => {
   await page.getByLabel(/^Motif de la décision/).fill(note);
-  await press(page, decision);
+  for (const name of decision) await press(page, name);
   await page.getByRole("listitem").filter({ hasText: note }).waitFor();
 };
 
@@ -71,8 +71,8 @@ test("an offer is published, a candidate applies from another workspace, and is 
   await page.getByLabel(/^Lieu ou lien/).fill("Bureau");
   await press(page, "Enregistrer l’entretien");
   await page.getByText("14 janvier 2030 à 09:30 · Bureau · Bon profil").waitFor();
-  await decide(page, "Essai réussi", "Retenir");
-  // "Refuser" now stands where "Retenir" was: a second press must not refuse for good.
+  await decide(page, "Essai réussi", "Retenir", "Retenir la candidature");
+  // "Refuser" now stands where "Retenir" was, as that stood where "Présélectionner" was: a second press only asks.
   await press(page, "Refuser");
   await page.getByRole("dialog", { name: "Refuser cette candidature ?" }).waitFor();
   await press(page, "Annuler");

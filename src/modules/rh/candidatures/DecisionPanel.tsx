@@ -11,18 +11,24 @@ type DecisionPanelProps = {
   onNoteChange: (note: string) => void;
 };
 
+const questions = {
+  accepted: {
+    title: "Retenir cette candidature ?",
+    text: "Il ne restera qu’à embaucher, ou à refuser.",
+    confirmButtonText: "Retenir la candidature",
+  },
+  rejected: {
+    title: "Refuser cette candidature ?",
+    text: "C’est définitif.",
+    confirmButtonText: "Refuser la candidature",
+    danger: true,
+  },
+};
+
 export const DecisionPanel = ({ id, status, note, onNoteChange }: DecisionPanelProps) => {
   const decide = useAction((decision: RhDecisionInput) => rhApi.decide(id, decision), {
     // After another decision, its button stands where that one was pressed.
-    confirm: ({ status }) =>
-      status === "rejected"
-        ? {
-            title: "Refuser cette candidature ?",
-            text: "C’est définitif.",
-            confirmButtonText: "Refuser la candidature",
-            danger: true,
-          }
-        : null,
+    confirm: ({ status }) => (status === "shortlisted" ? null : questions[status]),
     success: "Décision enregistrée.",
     failure: "Opération impossible.",
     invalidates: [["rh"]],
