@@ -55,7 +55,9 @@ const BarDrawing = ({ name, points, formatter, horizontal }: BarDrawingProps) =>
             <XAxis
               {...bareAxis}
               type="number"
-              interval="equidistantPreserveStart"
+              // With more of them some would find no room on a phone, and the steps would be uneven.
+              tickCount={3}
+              interval="preserveStartEnd"
               allowDecimals={hasDecimals(points)}
               tickFormatter={formatter}
             />
