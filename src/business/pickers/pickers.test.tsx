@@ -196,7 +196,10 @@ test("a stored partner stays, though its type can't be chosen any more", async (
 
 test("a form sends the partner whose name was typed, however late the search answers", async () => {
   const late = heldAnswer(success([dupuis]));
-  stubPlatform((request) => (searched(request) ? late.answer() : success(dupont)));
+  stubPlatform((request) => {
+    if (searched(request)) return late.answer();
+    return success(pathOf(request).endsWith("/1") ? dupont : [dupont]);
+  });
   const submit = vi.fn<() => Promise<void>>();
   const PartnerForm = () => {
     const form = useSchemaForm(v.object({ partnerId: v.number() }), { partnerId: 1 }, { submit });

@@ -69,7 +69,8 @@ export const useReferencePicker = <Item extends { id: number }>(
 
   const isAnswered = isAwaited && found.isSuccess && !found.isFetching && searched === query;
   const named = isAnswered ? findNamed(kind, found.data, query) : undefined;
-  const hasFailed = found.isError && !found.isFetching;
+  // An earlier search’s failure says nothing about this text.
+  const hasFailed = found.isError && !found.isFetching && searched === query;
   const isUnknown = isAwaited && (hasFailed || (isAnswered && !named));
   const linkNamed = useEffectEvent(() => named && link(named, named.id === picked?.id));
   const namedId = named?.id;

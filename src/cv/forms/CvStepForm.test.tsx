@@ -158,7 +158,8 @@ test.for([
 
   await expect.element(page.getByText(message)).toBeInTheDocument();
   expect(updateCvContent).not.toHaveBeenCalled();
-  expect(Object.fromEntries((await requests[0]?.formData()) ?? [])).toMatchObject({
+  const upload = requests.find(({ method }) => method === "POST");
+  expect(Object.fromEntries((await upload?.formData()) ?? [])).toMatchObject({
     cvId: "42",
     kind: "signature",
     photo: { name: "signature.png", type: "image/png" },
