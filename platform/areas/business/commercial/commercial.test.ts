@@ -227,6 +227,7 @@ test("a draft follows its customer’s name; what has left keeps it", async () =
   expect(own(invoices).require(draft.id).partnerName).toBe("Hôtel Rasoa");
   expect(own(sales).require(quoted.id).partnerName).toBe("Hôtel Rasoa");
   expect(own(invoices).require(issued.id).partnerName).toBe("Hôtel Les Jacarandas");
+  expect((await facturationApi.backToDraft(issued.id)).partnerName).toBe("Hôtel Rasoa");
 });
 
 test("an order that the stock can’t fill names the product to receive", async () => {

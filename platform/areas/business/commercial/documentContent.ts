@@ -28,6 +28,7 @@ export type StoredDocument = CommercialDocument & DocumentContent & { espaceId: 
 
 type ContentInput = Pick<InvoicePayload, "partnerId" | "notes" | "lines" | "currency" | "autoSave">;
 
+/** A draft has those of today; a document that has left keeps those that it left with. */
 export const customerDetails = (partner: StoredPartner | undefined) => ({
   partnerName: partner?.name ?? null,
   partnerCompany: partner?.societe ?? null,

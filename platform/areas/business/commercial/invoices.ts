@@ -12,6 +12,7 @@ import { announceIssuedInvoice } from "../../marketing/envois/triggers";
 import { partners } from "../partenaires/partnerRecords";
 import {
   buildContent,
+  customerDetails,
   type DocumentContent,
   requireAction,
   requireCompleteLines,
@@ -97,7 +98,7 @@ export const returnInvoiceToDraft = (author: Author, invoice: StoredInvoice) => 
   return change(
     author,
     invoice,
-    { status: "draft", accountingEntryId: null },
+    { ...customerDetails(author.own(partners).get(invoice.partnerId)), status: "draft", accountingEntryId: null },
     "back_to_draft",
     "Facture remise en brouillon.",
   );

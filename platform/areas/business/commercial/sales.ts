@@ -5,8 +5,10 @@ import { Refusal } from "@platform/core/refusal";
 import { collection } from "@platform/core/store";
 import type { DocumentLineRecord } from "@/business/commercial/records/documentLine";
 import type { QuotePayload, SalesDocument } from "@/business/commercial/records/salesDocument";
+import { partners } from "../partenaires/partnerRecords";
 import {
   buildContent,
+  customerDetails,
   requireAction,
   requireCompleteLines,
   requireCurrency,
@@ -61,7 +63,7 @@ export const returnSaleToDraft = (author: Author, sale: StoredSale) => {
   return change(
     author,
     sale,
-    { status: "draft", documentType: "quote" },
+    { ...customerDetails(author.own(partners).get(sale.partnerId)), status: "draft", documentType: "quote" },
     "back_to_quote",
     "Document remis en brouillon.",
   );
@@ -87,8 +89,13 @@ export const invoiceOrder = (author: Author, sale: StoredSale, dueDate: string |
   const { id, espaceId, number, status, documentType, orderDate, validUntil, stockMoveIds, updatedAt, ...content } =
     sale;
   const dates = { issueDate: dayOf(author.own, author.date), dueDate };
+  const customer = customerDetails(author.own(partners).get(sale.partnerId));
   const orderId = stockMoveIds.length > 0 ? id : null;
-  return addInvoice(author, { ...content, ...dates, orderId }, `Facture créée depuis la commande ${number}.`);
+  return addInvoice(
+    author,
+    { ...content, ...customer, ...dates, orderId },
+    `Facture créée depuis la commande ${number}.`,
+  );
 };
 
 const readQuote = ({ own }: Author, input: QuotePayload, storedLines?: DocumentLineRecord[]) => ({

@@ -4,7 +4,7 @@ import { customerDetails } from "./documentContent";
 import { invoices } from "./invoices";
 import { sales } from "./sales";
 
-/** Drafts follow their customer’s details. What has left keeps those that it left with. */
+/** After a change of the customer. */
 export const updateDraftsOf = (own: Own, partner: StoredPartner) => {
   const drafts = { partnerId: partner.id, status: "draft" } as const;
   for (const { id } of own(sales).where(drafts)) own(sales).change(id, customerDetails(partner));
