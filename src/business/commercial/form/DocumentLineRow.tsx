@@ -77,14 +77,18 @@ const LineFields = memo(
       }));
 
     const productPart = useRef<HTMLDivElement>(null);
-    /** Typed while the product was still looked up, which may take seconds: it stays. */
-    const isPriceAhead = useRef(false);
+    /** What was typed while the product was still looked up, which may take seconds: it stays. */
+    const typedAhead = useRef<Partial<CommercialDocumentLine>>({});
+    const typeIn = (fields: Partial<CommercialDocumentLine>) => {
+      if (isLookingUp(productPart.current)) Object.assign(typedAhead.current, fields);
+      change(fields);
+    };
     const chooseArticle = (article: Article | null, isBack: boolean) => {
+      const typed = typedAhead.current;
+      typedAhead.current = {};
       try {
-        if (!article || isBack) return change({ articleId: article?.id ?? null });
-        const chosen = applyArticleToLine(line, article, taxes.active, taxes.defaultId);
-        change(isPriceAhead.current ? { ...chosen, unitPrice: line.unitPrice } : chosen);
-        isPriceAhead.current = false;
+        if (!article || isBack) change({ articleId: article?.id ?? null });
+        else change({ ...applyArticleToLine(line, article, taxes.active, taxes.defaultId), ...typed });
       } catch (error) {
         showError(error);
       }
@@ -96,7 +100,7 @@ const LineFields = memo(
         decimals={3}
         value={line[key]}
         disabled={isLocked}
-        onChange={(number) => change({ [key]: String(number ?? "") })}
+        onChange={(number) => typeIn({ [key]: String(number ?? "") })}
       />
     );
     const cells = {
@@ -110,10 +114,7 @@ const LineFields = memo(
           currency={currency}
           value={line.unitPrice}
           disabled={isLocked}
-          onChange={(amount) => {
-            isPriceAhead.current ||= isLookingUp(productPart.current);
-            change({ unitPrice: String(amount ?? "") });
-          }}
+          onChange={(amount) => typeIn({ unitPrice: String(amount ?? "") })}
         />
       ),
       discountRate: numberField("discountRate", "Remise %"),
@@ -123,7 +124,7 @@ const LineFields = memo(
           value={line.taxId}
           required={taxes.defaultId !== null && line.description.trim() !== ""}
           disabled={isLocked}
-          onChange={(taxId) => change({ taxId, taxRate: String(findTax(taxes.active, taxId)?.rate ?? 0) })}
+          onChange={(taxId) => typeIn({ taxId, taxRate: String(findTax(taxes.active, taxId)?.rate ?? 0) })}
         />
       ),
       total: (
@@ -150,7 +151,7 @@ const LineFields = memo(
             placeholder="Description de la ligne"
             value={line.description}
             disabled={isLocked}
-            onChange={(description) => change({ description })}
+            onChange={(description) => typeIn({ description })}
           />
         </div>
         <div className="col-span-full @5xl:contents grid grid-cols-12 gap-2">
