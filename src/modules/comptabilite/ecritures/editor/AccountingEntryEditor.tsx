@@ -77,8 +77,8 @@ const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLo
   const isOvertaken = status !== "draft" && !isDeleted && hasChanges(sheet);
   const draft = isOvertaken ? sheet.start : sheet.draft;
   const closing = isDeleted ? deletedMessage : isOvertaken ? describeClosing(status) : null;
-  const commands = useEntryCommands(state);
   const partner = useEntryPartner({ ...state, sheet: { ...sheet, draft } }, lists);
+  const commands = useEntryCommands(state, partner.settle);
   const headerButtons = useRef<HTMLFieldSetElement>(null);
 
   const follow = useEffectEvent((latest: AccountingEntry) => {

@@ -73,20 +73,17 @@ export const EntryHeaderFields = ({
         value={draft.reference}
         onChange={({ target }) => change({ reference: target.value })}
       />
-      {/* No command leaves before the chosen partner has its account. */}
-      <div data-looking-up={partner.isResolving || undefined}>
-        <PartnerCombobox
-          label="Partenaire"
-          placeholder="Rechercher un client, fournisseur ou partenaire"
-          consumerModule="comptabilite"
-          allowedTypes={partnerTypes}
-          createType={category === "purchase" ? "fournisseur" : "client"}
-          value={partner.partenaireId}
-          disabled={isLocked || partner.isResolving}
-          onChange={partner.choose}
-          onError={onError}
-        />
-      </div>
+      <PartnerCombobox
+        label="Partenaire"
+        placeholder="Rechercher un client, fournisseur ou partenaire"
+        consumerModule="comptabilite"
+        allowedTypes={partnerTypes}
+        createType={category === "purchase" ? "fournisseur" : "client"}
+        value={partner.partenaireId}
+        disabled={isLocked || partner.isResolving}
+        onChange={partner.choose}
+        onError={onError}
+      />
       <CurrencyCodeInput
         label="Devise du document"
         value={draft.documentCurrency}

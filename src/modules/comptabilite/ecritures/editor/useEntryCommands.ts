@@ -15,6 +15,7 @@ import {
 } from "../model/entryDraft";
 import { hasChanges, mergeEntry } from "../model/entrySheet";
 import { describeConflicts } from "../model/entryTexts";
+import type { EntryPartner } from "./useEntryPartner";
 import type { SheetState } from "./useEntrySheet";
 
 export type EntryCommand = "save" | "submit" | "post" | "reverse" | "duplicate";
@@ -28,7 +29,10 @@ const successes: Record<EntryCommand, string> = {
 };
 
 /** The requests of the editor. Each one’s answer becomes the entry shown. */
-export const useEntryCommands = ({ latestSheet, replaceSheet, show, setRefusal }: SheetState) => {
+export const useEntryCommands = (
+  { latestSheet, replaceSheet, show, setRefusal }: SheetState,
+  settlePartner: EntryPartner["settle"],
+) => {
   /** The first save, until its outcome is known. */
   const creation = useRef<{ id: string; draft: EntryDraft }>(null);
   const duplicateOnce = useCreationId();
@@ -132,6 +136,7 @@ export const useEntryCommands = ({ latestSheet, replaceSheet, show, setRefusal }
 
   const run = async (command: EntryCommand) => {
     await refuseUnclearFields(element.current);
+    await settlePartner();
     await requests[command]();
   };
   const action = useAction(run, {

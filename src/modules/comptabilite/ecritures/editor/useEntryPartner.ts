@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import type { BusinessPartner } from "@/business/references/records/partner";
 import { describeError, useAction } from "@/ui/data/useAction";
 import { accountingApi } from "../../accountingApi";
@@ -33,6 +33,8 @@ export const useEntryPartner = ({ sheet, edit, setRefusal }: SheetState, { partn
     },
   );
 
+  const resolving = useRef<Promise<boolean>>(null);
+
   const { partnerId } = sheet.draft;
   const linked = partners.data?.find((known) => known.partnerId === partnerId);
   const isMissing = partnerId !== null && !linked && partners.isSuccess && !partners.isFetching;
@@ -49,7 +51,13 @@ export const useEntryPartner = ({ sheet, edit, setRefusal }: SheetState, { partn
       const known = partners.data.find((other) => other.partenaireId === partner.id && other.partnerType === type);
       if (known) return setPartner(known.partnerId);
       setChosenId(partner.id);
-      void creation.run(partner);
+      resolving.current = creation.run(partner);
+    },
+    /** For each command: no entry leaves with the former partner, because the chosen one has no account yet. */
+    settle: async () => {
+      const isResolved = (await resolving.current) ?? true;
+      resolving.current = null;
+      if (!isResolved) throw new Error("Le tiers comptable n’a pas été créé : choisissez-le de nouveau.");
     },
   };
 };
