@@ -35,6 +35,7 @@ export const useQuickSale = (siteId: number) => {
   const showCard = async (held: CounterTicket) => {
     setTicket(held);
     const card = await wifiApi.voucherPrintCard(siteId, held.voucherId).catch((cause: unknown) => {
+      if (held.card) return held.card;
       throw new Error(
         `${held.isSold ? "La vente est enregistrée" : "Le ticket est créé"}, mais son QR code n’est pas arrivé.`,
         { cause },
