@@ -151,9 +151,11 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     error: invalidMessage ?? (actionOptions.inlineError || isAnswerLost ? action.error : null),
     clearError: action.clearError,
     submit: async () => {
-      const focused = document.activeElement;
+      const [form, focused] = [element.current, document.activeElement];
       // The schema reads the values, which a name that is still looked up would change.
-      await settleLookUps(element.current);
+      await settleLookUps(form);
+      // Closed meanwhile: nothing is to be sent any more.
+      if (form && !form.isConnected) return;
       // Before the schema, whose errors may open another tab and lose such a text with this one.
       const unclear = unclearFieldsOf(element.current);
       for (const input of unclear) input.checkValidity();
