@@ -196,7 +196,7 @@ test("a stored partner stays, though its type can't be chosen any more", async (
 
 test("a form sends the partner whose name was typed, however late the search answers", async () => {
   const late = heldAnswer(success([dupuis]));
-  stubPlatform((request) => {
+  const requests = stubPlatform((request) => {
     if (searched(request)) return late.answer();
     return success(pathOf(request).endsWith("/1") ? dupont : [dupont]);
   });
@@ -217,6 +217,7 @@ test("a form sends the partner whose name was typed, however late the search ans
   await renderInEspace(<PartnerForm />);
   await expect.element(tiers).toHaveValue("Dupont");
   await tiers.fill("Dupuis");
+  await expect.poll(() => requests.some(searched)).toBe(true);
   await page.getByRole("button", { name: "Enregistrer" }).click();
   await expect.element(tiers).not.toHaveFocus();
   expect(submit).not.toHaveBeenCalled();

@@ -4,5 +4,6 @@ export const heldAnswer = (response: Response) => {
   const answer = new Promise<Response>((resolve) => {
     release = () => resolve(response);
   });
-  return { answer: () => answer, release };
+  // Each request reads a body of its own.
+  return { answer: async () => (await answer).clone(), release };
 };
