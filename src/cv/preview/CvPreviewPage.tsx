@@ -17,14 +17,17 @@ import { CvChecksPanel } from "../checks/CvChecksPanel";
 import { useCvActions, useCvSelector, useSettledCv } from "../editing/contextCv";
 import { missingDraftMessage } from "../editing/createCvEditor";
 import { useWithReturnTo } from "../editing/editorNavigation";
-import { CvStyleToolsCanonical } from "../style/CvStyleToolsCanonical";
 import { clickedSection, type OpenSection } from "./clickedSection";
 import { EditingView } from "./EditingView";
 import { PreviewWorkspace } from "./PreviewWorkspace";
 import { useDownloadNote } from "./useDownloadNote";
 import { usePreviewRoot } from "./usePreviewRoot";
 
+// The pages are shown first: on a phone the tools stand in another view.
 const CvSectionEditor = dynamic(() => import("./CvSectionEditor").then((module) => module.CvSectionEditor));
+const CvStyleTools = dynamic(() =>
+  import("../style/CvStyleToolsCanonical").then((module) => module.CvStyleToolsCanonical),
+);
 
 const pageTexts = {
   titre: "Aperçu du CV",
@@ -124,7 +127,7 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
                 <CvSectionEditor {...edited} onItemRemoved={() => openSection(edited.section)} />
               </EditingView>
             ) : (
-              <CvStyleToolsCanonical />
+              <CvStyleTools />
             )}
           </>
         }
