@@ -34,7 +34,7 @@ test.each<[texts: string[], Readings]>([
   [["120 m²"], everywhere(120)],
   [["2k", "2 K"], everywhere(2000)],
   [["2,5k"], everywhere(2500)],
-  [["1,2m"], everywhere(1_200_000)],
+  [["2m", "2 m"], { ...everywhere(2_000_000), whole: 2, quantity: 2 }],
   [["-5"], everywhere(-5)],
   [["12/03/2025", "12.03.2025", "1-2", "Ar", "-", "99999999999999999"], unclear],
 ])("%j", (texts, readings) => {

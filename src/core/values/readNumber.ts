@@ -6,9 +6,11 @@ export type NumberKind = {
   cents?: "dropped" | "kept";
 };
 
-/** "Ar 1.500", "-12,5 kg", "2,5k": a sign, the figures, and a letter that multiplies them, among words that say nothing. */
+/** "Ar 1.500", "-12,5 kg", "2,5k": a sign, the figures, and a letter that may multiply them, among words that say nothing. */
 const writtenNumber = /^[^\d.,]*?([-−–]?)([.,]?\d[\d.,]*)(?:([kmb])(?![\p{L}\p{N}]))?\D*$/iu;
 const powersOfTen: Record<string, number> = { k: 3, m: 6, b: 9 };
+/** "20 m" of cloth are metres, not millions. */
+const powersOfCounts: typeof powersOfTen = { k: 3 };
 
 /** "12.500" is twelve and a half for some, and twelve thousand five hundred for others. */
 const twoReadings = /^([1-9]\d{0,2})([.,])(\d{3})$/;
@@ -39,7 +41,7 @@ export const readNumber = (text: string, { decimals, cents }: NumberKind): numbe
   const written = text.replace(/\s/g, "");
   if (!written) return null;
   const [, sign, figures = "", letter = ""] = writtenNumber.exec(written) ?? [];
-  const power = powersOfTen[letter.toLowerCase()];
+  const power = (cents ? powersOfTen : powersOfCounts)[letter.toLowerCase()];
   const [whole, fraction = ""] = splitFigures(figures, power ? 3 : decimals) ?? [];
   const mostDecimals = power ?? (cents ? Math.max(2, decimals) : decimals);
   if (whole === undefined || fraction.length > mostDecimals) return "unclear";
