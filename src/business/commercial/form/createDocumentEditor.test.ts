@@ -67,6 +67,15 @@ test("a quote that a colleague has confirmed shows as it is, beside what it didn
   expect(quote.notes).toBe("");
 });
 
+test("who cancels a quote isn’t told that it was closed meanwhile", async () => {
+  const { quote, state, edit, autosave, takeStatus } = await openQuote();
+  edit(() => ({ notes: "Livrer mardi" }));
+  quote.status = "cancelled";
+  takeStatus(quote);
+  await autosave.flush();
+  expect(state()).toMatchObject({ status: "cancelled", content: { notes: "" }, unsaved: null });
+});
+
 test("the text of a quote that was deleted stays, and is not sent again", async () => {
   const { platform, state, edit, autosave } = await openQuote();
   platform.quote = null;

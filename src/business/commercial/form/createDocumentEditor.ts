@@ -78,6 +78,8 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
   const isLocked = () => !isDocumentEditable(module, store.get().status);
   /** Until something is typed or loaded. */
   let isBlank = true;
+  /** Who closes a document knows that what it refused goes with it. */
+  let isClosedHere = false;
   /** What else a new document starts with. Each is set once, since the person may remove it. */
   const prefills = new Set(toOpen === "new" ? ["tax", "crm"] : []);
   let onSaved = () => {};
@@ -122,7 +124,7 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
         const form = isBlank ? { ...content, lines: [] } : content;
         if (isBlank) prefills.clear();
         isBlank = false;
-        const isLost = isLocked() && !isSameValue(merged, latest);
+        const isLost = isLocked() && !isClosedHere && !isSameValue(merged, latest);
         // The person may have left the page, or be at its other end.
         if (isLost) showToast("error", describeClosing(module, store.get().status));
         change({
@@ -193,7 +195,10 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
     },
 
     /** After an action of the workflow. */
-    takeStatus,
+    takeStatus: (reply: SaveReply) => {
+      takeStatus(reply);
+      isClosedHere = isLocked();
+    },
 
     /** Called after every save, also when the page has been left by then. */
     setOnSaved: (listener: () => void) => {
