@@ -1,5 +1,5 @@
 import { useRef, useState } from "react";
-import { ApiHttpError } from "@/core/records/apiErrors";
+import { ApiHttpError, isLostAnswer } from "@/core/records/apiErrors";
 import { useAction } from "@/ui/data/useAction";
 import type { WifiPlan } from "../records/plan";
 import { counterSaleOf, counterSource } from "../records/sale";
@@ -19,11 +19,16 @@ export type CounterTicket = {
 
 const singleVoucher = { name: "Ticket unitaire", prefix: "UNIT-", metadata: { source: counterSource } };
 
+const describeFailure = (error: unknown) =>
+  isLostAnswer(error)
+    ? "Le serveur n’a pas répondu. Recommencez : rien ne sera compté deux fois."
+    : wifiWriteFailure()(error);
+
 /** Creates or sells one ticket at a time, and fetches its card. */
 export const useQuickSale = (siteId: number) => {
   const [ticket, setTicket] = useState<CounterTicket | null>(null);
   const { run, isPending, error, clearError } = useAction((steps: () => Promise<void>) => steps(), {
-    failure: wifiWriteFailure(),
+    failure: describeFailure,
     inlineError: true,
     invalidates: [
       ["wifi", "vouchers"],
