@@ -34,7 +34,7 @@ test("a plan has a code of its own, for good, and its changes are kept in the au
   ]);
 });
 
-test("limits belong to one router, which must answer; another one is offered the same", async () => {
+test("limits belong to one router, which must answer; another one is offered the same, also once the first is gone", async () => {
   const hanta = (await startTestPlatform()).signIn("hanta", demo.cafe);
   const path = (siteId: number, deviceId: number) =>
     `/api/wifi/sites/${siteId}/devices/${deviceId}/plan-configurations`;
@@ -49,6 +49,7 @@ test("limits belong to one router, which must answer; another one is offered the
   };
   expect(await hanta.call(`PATCH ${path(1, 1)}`, limits)).toMatchObject({ ...limits, configured: true });
   expect(await hanta.call(`GET ${path(1, 1)}`)).toHaveProperty("plans.3.validitySeconds", 90);
+  await hanta.call("DELETE /api/wifi/sites/1/devices/1");
   expect((await hanta.call(`GET ${path(1, 2)}`)).plans[3]).toMatchObject({ ...limits, configured: false });
   expect(await hanta.call(`PATCH ${path(2, 3)}`, limits)).toBe("409 invalidState");
 });

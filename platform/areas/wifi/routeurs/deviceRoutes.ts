@@ -11,7 +11,6 @@ import {
   wifiCommands,
   wifiDevices,
   wifiNetworks,
-  wifiPlanLimits,
   wifiProvisionings,
   wifiVouchers,
 } from "../collections";
@@ -122,13 +121,12 @@ const takeOutOfService = (context: WifiContext, deviceId: number) => {
   announce(context, "wifi:networkChanged");
 };
 
-/** Its sales, sessions and alerts stay in the site’s history. */
+/** Its sales, sessions and alerts stay in the site’s history, and its plans’ limits are offered to the next router. */
 const removeDevice = (context: WifiContext, { deviceId }: StoredDevice) => {
   const { own } = context;
   takeOutOfService(context, deviceId);
   for (const { networkId } of own(wifiNetworks).where({ deviceId })) own(wifiNetworks).remove(networkId);
   for (const { commandId } of own(wifiCommands).where({ deviceId })) own(wifiCommands).remove(commandId);
-  for (const { limitsId } of own(wifiPlanLimits).where({ deviceId })) own(wifiPlanLimits).remove(limitsId);
   own(wifiDevices).remove(deviceId);
   announce(context, "wifi:siteChanged");
 };

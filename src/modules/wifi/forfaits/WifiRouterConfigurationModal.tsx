@@ -181,6 +181,7 @@ const LimitsStatus = ({ form, isConfigured }: LimitsStatusProps) => {
   return (
     <div role="status" className="font-semibold text-sm sm:col-span-2">
       {isConfigured && !isDirty && <p className="text-success">Ces limites sont enregistrées sur le routeur.</p>}
+      {isConfigured && isDirty && <p className="text-warning">Les tickets déjà vendus à ce tarif changeront aussi.</p>}
       {ends.every((limit) => limit === null) && (
         <p className="text-warning">Sans durée ni quota, ces tickets n’expirent jamais.</p>
       )}
