@@ -36,7 +36,6 @@ const columns: FtTableColumn<RhLeave>[] = [
   {
     key: "requested",
     header: "Période demandée",
-    label: "",
     render: ({ startsOn, endsOn }) => formatPeriod(startsOn, endsOn),
   },
   {
