@@ -108,9 +108,10 @@ test("a payroll in which somebody’s deductions exceed their pay can’t be clo
 
 test("nobody is paid the same element twice for the same dates, even of another amount", async () => {
   const { payroll, id, latest } = await start();
-  await rhApi.closePayroll(id);
   const [pay = expect.fail("No lines")] = payroll.lines;
-  const again = { ...payroll, lines: [{ ...pay, amount: "7" }] };
+  await rhApi.updatePayroll(id, { ...payroll, lines: [{ ...pay, label: "Salaire de base" }] });
+  await rhApi.closePayroll(id);
+  const again = { ...payroll, lines: [{ ...pay, label: "Salaire décembre", amount: "7" }] };
   const { id: secondId } = await rhApi.createPayroll(again, crypto.randomUUID());
   await expect(rhApi.closePayroll(secondId)).rejects.toThrow("déjà dans une paie clôturée");
   expect(await latest()).toMatchObject({ id: secondId, status: "draft" });

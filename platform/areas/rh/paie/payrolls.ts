@@ -42,13 +42,18 @@ export const closePayroll = (own: Own, payroll: StoredPayroll) => {
   return own(payrolls).change(payroll.id, { status: "closed", lines });
 };
 
+/** "Salaire de base" and "Salaire décembre" are the same pay. */
+const elementOf = (label: string) => (/^\s*salaire/i.test(label) ? "salaire" : label);
+
 /** A closed payroll can't be taken back, so nobody may be paid the same element twice for the same dates. */
 const refuseRepeats = (own: Own, { startsOn, endsOn }: StoredPayroll, lines: RhPayrollLine[]) => {
   const closed = own(payrolls)
     .where({ startsOn, endsOn, status: "closed" })
     .flatMap((payroll) => payroll.lines);
   for (const { employeeId, employeeName, kind, label } of lines) {
-    if (!closed.some((line) => line.employeeId === employeeId && line.kind === kind && line.label === label)) continue;
+    const isRepeat = (paid: RhPayrollLineInput) =>
+      paid.employeeId === employeeId && paid.kind === kind && elementOf(paid.label) === elementOf(label);
+    if (!closed.some(isRepeat)) continue;
     const repeat = `« ${label} » de ${employeeName} est déjà dans une paie clôturée pour ces dates`;
     throw new Refusal(409, "conflict", `${repeat} : retirez cet élément avant de clôturer.`);
   }

@@ -6,7 +6,7 @@ import { type StoredPayroll, totalsOf } from "./payrolls";
 
 /** A part of the wages that was paid before: it was debited to what the staff are owed, and goes back there. */
 const isAdvance = ({ kind, label }: RhPayrollLineInput) =>
-  kind === "deduction" && /\b(avance|acompte)s?\b/i.test(label);
+  kind === "deduction" && /\b(avance|acompte)s?\b|déjà (versé|payé)/i.test(label);
 
 /**
  * The wages and the employer’s charges are expenses; the staff are owed the net pay, and the social bodies the rest. Only
