@@ -26,14 +26,33 @@ export const hasUnclearText = (form: ParentNode | null) => unclearFieldsOf(form)
 
 /** Waits for what is still looked up, unless a field is unclear anyway. Until then the form holds the former values. */
 export const settleLookUps = async (form: ParentNode | null) => {
-  // Those of now: while it waits the form may be disabled, and a disabled field shows its value instead of the text.
+  // Those of now: while it waits the form may be disabled.
   const inputs = enabledInputs(form);
   // A screen reader presses a button without moving the focus to it, and a field ends its text when it is left.
   findLookUp(form, ":focus")?.blur();
   const end = performance.now() + longestWaitMs;
   while (!inputs.some(isUnclear) && isLookingUp(form) && performance.now() < end)
     await new Promise(requestAnimationFrame);
-  return inputs;
+};
+
+const refuseUnclear = (inputs: HTMLInputElement[]) => {
+  const unclear = inputs.filter(isUnclear);
+  if (unclear.length === 0) return;
+  // The field shows its own message at this event.
+  for (const input of unclear) input.checkValidity();
+  throw new InputError(
+    Object.fromEntries(
+      unclear.map(({ name, validity, validationMessage }) => [
+        name,
+        [
+          validity.customError
+            ? // The browser withholds it while the form is disabled, as it is once a name has been looked up.
+              validationMessage || chooseInList
+            : "Complétez cette valeur, ou effacez-la.",
+        ],
+      ]),
+    ),
+  );
 };
 
 /**
@@ -41,22 +60,10 @@ export const settleLookUps = async (form: ParentNode | null) => {
  * no record has. Such a field keeps its last clear value, or none, which is not what the person sees.
  */
 export const refuseUnclearFields = async (form: ParentNode | null) => {
-  const unclear = (await settleLookUps(form)).filter(isUnclear);
-  // The field shows its own message at this event.
-  for (const input of unclear) input.checkValidity();
-  if (unclear.length > 0)
-    throw new InputError(
-      Object.fromEntries(
-        unclear.map(({ name, validity, validationMessage }) => [
-          name,
-          [
-            validity.customError
-              ? // The browser withholds it while the form is disabled, as it is once a name has been looked up.
-                validationMessage || chooseInList
-              : "Complétez cette valeur, ou effacez-la.",
-          ],
-        ]),
-      ),
-    );
+  const inputs = enabledInputs(form);
+  // Before anything is awaited: the action that runs this disables the fields, which then show their values.
+  refuseUnclear(inputs);
+  await settleLookUps(form);
+  refuseUnclear(inputs);
   if (isLookingUp(form)) throw new Error(stillLookingUp);
 };
