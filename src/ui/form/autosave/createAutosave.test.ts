@@ -227,6 +227,20 @@ test("a flush fails with its request, and the next one sends the newest text", a
   expect(writes).toEqual(["POST a@0", "POST b@100"]);
 });
 
+test("the failure of a change goes with the change", async () => {
+  const { documents, faults, open } = createPlatform();
+  documents.push({ title: "a" });
+  const note = open(0);
+  await note.refresh();
+  faults.push(400);
+  note.type({ title: "b" });
+  await wait(700);
+  expect(note.status.get().error).toBeInstanceOf(ApiHttpError);
+  note.type({ title: "a" });
+  await wait(700);
+  expect(note.status.get().error).toBeNull();
+});
+
 test.each([
   { name: "a new document whose creation had no answer", id: null, changed: {} },
   { name: "a document that somebody else has changed since", id: 0, changed: { note: "z" } },

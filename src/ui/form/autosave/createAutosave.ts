@@ -218,6 +218,8 @@ export const createAutosave = <Content extends object>(
 
   const rest = () => {
     clearTimeout(timer);
+    // What was refused has been taken back.
+    if (status.get().error) status.set({ isSaving: false, error: null });
     removeUnsavedDocument(unsaved);
     deviceCopy.remove();
   };
