@@ -44,7 +44,8 @@ test.each(cases)(
       const { field, price: saved } = await showPrice("EUR");
       await field.last().click();
       await write(text);
-      await expect.element(field.last()).toHaveValue(text);
+      // Only a minus sign doesn't appear.
+      await expect.element(field.last()).toHaveValue(text.replace("-", ""));
       await userEvent.tab();
       await expect.element(field.last()).toHaveValue(shown);
       expect(saved.current).toBe(price);

@@ -8,7 +8,7 @@ type TypedNumberOptions = {
   value: NumberValue;
   onChange: (value: number | null) => void;
   kind: NumberKind;
-  /** Whether a minus sign says nothing. */
+  /** Whether a minus sign is left out. */
   isUnsigned?: boolean;
   write?: (number: number) => string;
   disabled?: boolean;
@@ -17,6 +17,15 @@ type TypedNumberOptions = {
 const toNumber = (value: NumberValue) => {
   const number = value === "" || value === null ? Number.NaN : Number(value);
   return Number.isNaN(number) ? null : number;
+};
+
+/** Somebody who writes "-5000" sees at once that it will be 5000. The caret stays where it is. */
+const dropSign = (input: HTMLInputElement) => {
+  const sign = /^\s*[-−–]/.exec(input.value)?.[0];
+  if (!sign) return;
+  const caret = Math.max((input.selectionStart ?? 0) - sign.length, 0);
+  input.value = input.value.slice(sign.length);
+  input.setSelectionRange(caret, caret);
 };
 
 /** What `NumberInput` and `CurrencyField` share. */
@@ -32,8 +41,9 @@ export const useTypedNumber = ({
     value: toNumber(value),
     onChange,
     write: (number) => (number === null ? "" : write(number)),
-    read: ({ value: text }) => {
-      const number = readNumber(text, kind);
+    read: (input) => {
+      if (isUnsigned) dropSign(input);
+      const number = readNumber(input.value, kind);
       return typeof number === "number" && isUnsigned ? Math.abs(number) : number;
     },
     explain: (text) => explainUnclear(text, kind),
