@@ -222,11 +222,14 @@ test("a draft follows its customer’s name; what has left keeps it", async () =
   const { own } = await start();
   const [draft, issued] = [await createInvoice(), await createInvoice()];
   await facturationApi.issue(issued.id);
-  const quoted = await createQuote();
+  const [quoted, sent] = [await createQuote(), await createQuote()];
+  await ventesApi.send(sent.id);
   updateDraftsOf(own, own(partners).change(10, { name: "Hôtel Rasoa" }));
   expect(own(invoices).require(draft.id).partnerName).toBe("Hôtel Rasoa");
   expect(own(sales).require(quoted.id).partnerName).toBe("Hôtel Rasoa");
   expect(own(invoices).require(issued.id).partnerName).toBe("Hôtel Les Jacarandas");
+  // Its form saves it before each step.
+  expect((await ventesApi.updateOrder(sent.id, quote({ autoSave: false }))).partnerName).toBe("Hôtel Les Jacarandas");
   expect((await facturationApi.backToDraft(issued.id)).partnerName).toBe("Hôtel Rasoa");
 });
 

@@ -35,10 +35,17 @@ export const addQuote = (author: Author, input: QuotePayload) => {
 export const updateQuote = (author: Author, sale: StoredSale, input: QuotePayload) => {
   requireAction("ventes", sale, "edit");
   requireCurrency(input.currency, sale.currency);
-  const content = readQuote(author, input, sale.lines);
+  const content = { ...readQuote(author, input, sale.lines), ...customerOfSent(sale, input) };
   // A form saves once more before each step: the history of a sent quote must not say that it was changed.
   if (isDeepStrictEqual({ ...sale, ...content }, sale)) return sale;
   return change(author, sale, content, "update", "Devis modifié.");
+};
+
+/** A sent quote keeps the customer’s details with which it left. */
+const customerOfSent = (sale: StoredSale, { partnerId }: QuotePayload) => {
+  if (sale.status === "draft" || sale.partnerId !== partnerId) return {};
+  const { partnerName, partnerCompany, partnerEmail, partnerPhone } = sale;
+  return { partnerName, partnerCompany, partnerEmail, partnerPhone };
 };
 
 export const sendQuote = (author: Author, sale: StoredSale) => {

@@ -43,10 +43,12 @@ const steps: Record<string, (author: Author, sale: StoredSale) => StoredSale> = 
 
 export const salesRoutes: Area = ({ get, post, put, remove }) => {
   get("/api/ventes/dashboard", mayRead, ({ own, espace }): SalesDashboardSummary => {
-    const all = own(sales).all();
-    const quotes = all.filter(({ documentType }) => documentType === "quote").length;
-    const total = sumAmounts(all.filter(({ status }) => status !== "cancelled").map((sale) => sale.total));
-    return { documents: all.length, quotes, orders: all.length - quotes, total, currency: espace.devise };
+    const running = own(sales)
+      .all()
+      .filter(({ status }) => status !== "cancelled");
+    const quotes = running.filter(({ documentType }) => documentType === "quote").length;
+    const total = sumAmounts(running.map((sale) => sale.total));
+    return { documents: running.length, quotes, orders: running.length - quotes, total, currency: espace.devise };
   });
 
   get("/api/ventes/orders", mayRead, ({ own, query }) =>

@@ -83,6 +83,7 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
   /** What else a new document starts with. Each is set once, since the person may remove it. */
   const prefills = new Set(toOpen === "new" ? ["tax", "crm"] : []);
   let onSaved = () => {};
+  let settleForm = async () => {};
 
   const requireId = () => {
     const { id } = store.get();
@@ -198,6 +199,17 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
     takeStatus: (reply: SaveReply) => {
       takeStatus(reply);
       isClosedHere = isLocked();
+    },
+
+    /** Before a step that is taken elsewhere. Rejects where something can’t be saved. */
+    saveAll: async () => {
+      await settleForm();
+      await autosave.flush();
+    },
+
+    /** How the form that shows the document waits for what is typed in it and not yet understood. */
+    setSettleForm: (settle: typeof settleForm) => {
+      settleForm = settle;
     },
 
     /** Called after every save, also when the page has been left by then. */

@@ -11,7 +11,6 @@ import { describeError, useAction, useRefreshBeside } from "@/ui/data/useAction"
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
 import { nameDocument } from "@/ui/form/autosave/createAutosave";
-import { createSharedEditors } from "@/ui/form/autosave/createSharedEditors";
 import { useAutosave } from "@/ui/form/autosave/useAutosave";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
 import { hasUnclearText, refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
@@ -27,6 +26,7 @@ import { missingProductId } from "../steps/missingProductId";
 import { createDocumentEditor, type DocumentToOpen } from "./createDocumentEditor";
 import { describeSuccess, documentKinds } from "./documentKinds";
 import { deletedMessage, describeClosing } from "./documentTexts";
+import { openDocuments } from "./openDocuments";
 import { useCrmPrefill } from "./useCrmPrefill";
 import { useSalesTaxes } from "./useSalesTaxes";
 
@@ -40,8 +40,6 @@ const refusals = {
 type FormAction = keyof typeof refusals;
 export type DocumentForm = ReturnType<typeof useDocumentForm>;
 
-const editors = createSharedEditors<ReturnType<typeof createDocumentEditor>>();
-
 /** The editor of the document, kept up to date and saved. */
 const useDocumentEditor = (module: CommercialModule, toOpen: DocumentToOpen) => {
   const owner = useDocumentOwner();
@@ -49,11 +47,11 @@ const useDocumentEditor = (module: CommercialModule, toOpen: DocumentToOpen) => 
   const currency = useAccountingCurrency();
   const today = useToday();
   const open = () =>
-    editors.open(nameDocument({ kind: module, owner, id: toOpen }), () =>
+    openDocuments.open(nameDocument({ kind: module, owner, id: toOpen }), () =>
       createDocumentEditor({ module, owner, espaceId, toOpen, currency, today }),
     );
   const [editor, setEditor] = useState(open);
-  const { error } = useAutosave(editors, editor, () => setEditor(open()));
+  const { error } = useAutosave(openDocuments, editor, () => setEditor(open()));
   const state = useStore(editor.store);
 
   const queryClient = useQueryClient();
@@ -150,6 +148,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     },
   );
   const { element, setSubmission } = useFocusAfterSubmit(workflow.isPending);
+  useEffect(() => editor.setSettleForm(() => refuseUnclearFields(element.current)), [editor, element]);
   // The document saves itself, but for a text that no value could be read from.
   useUnsavedWork(() => !workflow.isPending && hasUnclearText(element.current));
   const run = async (action: FormAction) => {

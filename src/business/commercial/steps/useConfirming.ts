@@ -1,13 +1,13 @@
-import { saveDocuments } from "@/core/session/openDocuments";
 import { useAction } from "@/ui/data/useAction";
 import { ventesApi } from "../ventesApi";
+import { useSaveOpenDocument } from "./useSaveOpenDocument";
 
 /** Turns a quote into an order. */
-export const useConfirming = () =>
-  useAction(
+export const useConfirming = () => {
+  const saveOpenDocument = useSaveOpenDocument("ventes");
+  return useAction(
     async (id: number) => {
-      // It may be open in the pane beside, with what was typed a moment ago.
-      await saveDocuments();
+      await saveOpenDocument(id);
       return ventesApi.confirm(id);
     },
     {
@@ -17,3 +17,4 @@ export const useConfirming = () =>
       invalidates: [["ventes"], ["inventaire"]],
     },
   );
+};

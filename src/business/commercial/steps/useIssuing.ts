@@ -1,15 +1,16 @@
-import { saveDocuments } from "@/core/session/openDocuments";
 import { useAction } from "@/ui/data/useAction";
 import { facturationApi } from "../facturationApi";
 import { invoicingFailure } from "./usePayment";
+import { useSaveOpenDocument } from "./useSaveOpenDocument";
 
 /** Issues a draft invoice. */
-export const useIssuing = (success: string) =>
-  useAction(
+export const useIssuing = (success: string) => {
+  const saveOpenDocument = useSaveOpenDocument("facturation");
+  return useAction(
     async (id: number) => {
-      // It may be open in the pane beside, with what was typed a moment ago.
-      await saveDocuments();
+      await saveOpenDocument(id);
       return facturationApi.issue(id);
     },
     { success, failure: invoicingFailure, invalidates: [["facturation"]] },
   );
+};

@@ -29,6 +29,9 @@ export const createSharedEditors = <Editor extends DocumentEditor>() => {
   };
 
   return {
+    /** The editor of a document that a page shows, or that a page that was left is still saving. */
+    find,
+
     /** Called while rendering, since two panes can open in the same render. */
     open: (name: string, create: () => Editor) => {
       dropUnused();

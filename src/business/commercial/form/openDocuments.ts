@@ -1,0 +1,5 @@
+import { createSharedEditors } from "@/ui/form/autosave/createSharedEditors";
+import type { createDocumentEditor } from "./createDocumentEditor";
+
+/** The quotes and invoices that are being written. */
+export const openDocuments = createSharedEditors<ReturnType<typeof createDocumentEditor>>();

@@ -1,0 +1,50 @@
+import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
+import { hanta } from "@tests/helpers/components/testPerson";
+import { expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import { nameDocument } from "@/ui/form/autosave/createAutosave";
+import { createDocumentEditor } from "../form/createDocumentEditor";
+import { openDocuments } from "../form/openDocuments";
+import { useConfirming } from "./useConfirming";
+
+const quote = {
+  ...{ id: 7, partnerId: 3, orderDate: "2026-03-01", validUntil: null, currency: "MGA", notes: "", status: "draft" },
+  lines: [
+    { articleId: null, description: "Pose", quantity: 2, unitPrice: 100, discountRate: 0, taxRate: 0, taxId: null },
+  ],
+};
+
+const ConfirmButton = () => {
+  const { run } = useConfirming();
+  return (
+    <button type="button" onClick={() => run(7)}>
+      Confirmer
+    </button>
+  );
+};
+
+test("a quote isn't confirmed from the list while what was typed in it can't be saved", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  let isRefused = true;
+  const requests = stubPlatform(({ method }) =>
+    method === "PUT" && isRefused ? refusal(400, "invalidPayload") : success(quote),
+  );
+  await renderInEspace(<ConfirmButton />);
+  const owner = `${hanta.utilisateurId}:1`;
+  const editor = openDocuments.open(nameDocument({ kind: "ventes", owner, id: 7 }), () =>
+    createDocumentEditor({ module: "ventes", owner, espaceId: 1, currency: "MGA", today: "2026-03-01", toOpen: 7 }),
+  );
+  await editor.load();
+  editor.edit(() => ({ notes: "Livrer mardi" }));
+
+  const isConfirmed = () => requests.map(pathOf).some((path) => path.endsWith("/confirm"));
+  await page.getByRole("button", { name: "Confirmer" }).click();
+  await expect.element(page.getByText("Les dernières modifications de ce document")).toBeVisible();
+  expect(isConfirmed()).toBe(false);
+
+  isRefused = false;
+  await page.getByRole("button", { name: "Confirmer" }).click();
+  await expect.poll(isConfirmed).toBe(true);
+  expect(requests.filter(({ method }) => method !== "GET").map(({ method }) => method)).toEqual(["PUT", "PUT", "POST"]);
+});
