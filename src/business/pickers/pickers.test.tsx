@@ -17,6 +17,7 @@ import { CurrencyCodeInput } from "./CurrencyCodeInput";
 import { PartnerCombobox } from "./PartnerCombobox";
 import { ProductScanButton } from "./ProductScanButton";
 import { TaxSelect } from "./TaxSelect";
+import { useTypedAhead } from "./useTypedAhead";
 
 afterEach(() => vi.restoreAllMocks());
 
@@ -223,6 +224,44 @@ test("a form sends the partner whose name was typed, however late the search ans
   expect(submit).not.toHaveBeenCalled();
   late.release();
   await expect.poll(() => submit.mock.calls).toEqual([[{ partnerId: 2 }, expect.any(String)]]);
+});
+
+test("a price typed while its product is looked up stays, and doesn't pass to another product", async () => {
+  const late = heldAnswer(success([{ ...rice, salePrice: 5 }]));
+  const requests = stubPlatform((request) => (searched(request) === "Riz 123" ? late.answer() : success([])));
+  const Line = () => {
+    const ahead = useTypedAhead<{ price: string }>();
+    const [line, setLine] = useState({ id: null as number | null, price: "0" });
+    const typePrice = (price: string) => {
+      ahead.note({ price });
+      setLine((current) => ({ ...current, price }));
+    };
+    return (
+      <form>
+        <div {...ahead.around}>
+          <ArticleCombobox
+            consumerModule="ventes"
+            value={line.id}
+            onChange={(item) => setLine({ id: item?.id ?? null, price: `${item?.salePrice}`, ...ahead.take() })}
+          />
+        </div>
+        <input aria-label="Prix" value={line.price} onChange={({ target }) => typePrice(target.value)} />
+      </form>
+    );
+  };
+  await renderInEspace(<Line />);
+  const price = page.getByLabelText("Prix");
+  const typeBoth = async (name: string, amount: string) => {
+    await article.fill(name);
+    await expect.poll(() => requests.map(searched)).toContain(name);
+    await price.fill(amount);
+  };
+  await typeBoth("Sucre", "80");
+  await article.fill("Riz 123");
+  await userEvent.tab();
+  late.release();
+  await expect.element(article).toHaveValue("R1 — Riz 123");
+  await expect.element(price).toHaveValue("5");
 });
 
 test("a partner is created inside another form; a refusal loses nothing of either", async () => {

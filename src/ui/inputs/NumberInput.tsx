@@ -10,11 +10,12 @@ type NumberInputProps = Omit<
   onChange: (value: number | null) => void;
   /** How many decimals the number may have: none for a count, three for a quantity. */
   decimals?: number;
+  emptied?: string;
 };
 
 /** A number as people write it. Amounts of money have a `CurrencyField`. */
-export const NumberInput = ({ value, onChange, decimals = 0, error, ...props }: NumberInputProps) => {
-  const typed = useTypedNumber({ value, onChange, kind: { decimals }, disabled: props.disabled });
+export const NumberInput = ({ value, onChange, decimals = 0, emptied, error, ...props }: NumberInputProps) => {
+  const typed = useTypedNumber({ value, onChange, kind: { decimals }, emptied, disabled: props.disabled });
   return (
     <Input
       mode="label"

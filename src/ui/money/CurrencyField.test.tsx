@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
@@ -85,6 +85,18 @@ test("an unclear price leaves the former one, and not a piece of itself", async 
   await userEvent.keyboard("{Home}{ArrowRight}.");
   await expect.element(field).toBeInvalid();
   expect(price.current).toBe(1600);
+});
+
+test("a price that may not be missing stays until another one stands there", async () => {
+  const onChange = vi.fn();
+  await render(
+    <CurrencyField placeholder="Prix" currency="EUR" value={12_500} onChange={onChange} emptied="Saisissez le prix." />,
+  );
+  const field = page.getByLabelText("Prix");
+  await field.fill("");
+  await userEvent.tab();
+  await expect.element(field).toHaveAccessibleDescription("Saisissez le prix.");
+  expect(onChange).not.toHaveBeenCalled();
 });
 
 test("a disabled field shows its price, and what was typed once it is enabled again", async () => {

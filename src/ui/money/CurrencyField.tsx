@@ -13,6 +13,7 @@ type CurrencyFieldProps = Omit<ComponentProps<"input">, "value" | "onChange" | "
   currency: string;
   /** Whether an amount in a currency without decimals keeps the cents that somebody writes. */
   keepsCents?: boolean;
+  emptied?: string;
   label?: string;
   error?: string;
   status?: FieldStatus;
@@ -29,6 +30,7 @@ export const CurrencyField = ({
   placeholder,
   currency,
   keepsCents,
+  emptied,
   label = placeholder.trim(),
   error,
   status,
@@ -44,6 +46,7 @@ export const CurrencyField = ({
     onChange,
     kind: amountKind(currency, keepsCents),
     isUnsigned: true,
+    emptied,
     write: writeAmount,
     disabled: rest.disabled,
   });

@@ -1,16 +1,16 @@
 import { useSortable } from "@dnd-kit/sortable";
 import { CSS } from "@dnd-kit/utilities";
 import { GripVertical, Trash2 } from "lucide-react";
-import { type MouseEvent, memo, useRef } from "react";
+import { type MouseEvent, memo } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
-import { isLookingUp } from "@/ui/form/refuseUnclearFields";
 import { NumberInput } from "@/ui/inputs/NumberInput";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { CurrencyField } from "@/ui/money/CurrencyField";
 import { leaveRow } from "@/ui/page/titleFocus";
 import { ArticleCombobox } from "../../pickers/ArticleCombobox";
 import { TaxSelect } from "../../pickers/TaxSelect";
+import { useTypedAhead } from "../../pickers/useTypedAhead";
 import type { Article } from "../../references/records/article";
 import type { ColumnPreferences } from "../lines/columnPreferences";
 import { applyArticleToLine, type CommercialDocumentLine } from "../lines/formLines";
@@ -76,16 +76,13 @@ const LineFields = memo(
         lines: lines.map((other) => (other.uid === line.uid ? { ...other, ...fields } : other)),
       }));
 
-    const productPart = useRef<HTMLDivElement>(null);
-    /** What was typed while the product was still looked up, which may take seconds: it stays. */
-    const typedAhead = useRef<Partial<CommercialDocumentLine>>({});
+    const typedAhead = useTypedAhead<CommercialDocumentLine>();
     const typeIn = (fields: Partial<CommercialDocumentLine>) => {
-      if (isLookingUp(productPart.current)) Object.assign(typedAhead.current, fields);
+      typedAhead.note(fields);
       change(fields);
     };
     const chooseArticle = (article: Article | null, isBack: boolean) => {
-      const typed = typedAhead.current;
-      typedAhead.current = {};
+      const typed = typedAhead.take();
       try {
         if (!article || isBack) change({ articleId: article?.id ?? null });
         else change({ ...applyArticleToLine(line, article, taxes.active, taxes.defaultId), ...typed });
@@ -94,23 +91,26 @@ const LineFields = memo(
       }
     };
 
-    const numberField = (key: "quantity" | "discountRate", label: string) => (
+    const numberField = (key: "quantity" | "discountRate", label: string, emptied?: string) => (
       <NumberInput
         aria-label={label}
         decimals={3}
+        emptied={emptied}
         value={line[key]}
         disabled={isLocked}
         onChange={(number) => typeIn({ [key]: String(number ?? "") })}
       />
     );
     const cells = {
-      quantity: numberField("quantity", "Qté"),
+      // Saved as 0, an emptied field would issue an invoice of nothing, which counts as paid.
+      quantity: numberField("quantity", "Qté", "Saisissez la quantité."),
       unitPrice: (
         <CurrencyField
           mode="label"
           label=""
           aria-label="Prix unitaire"
           placeholder="Coût d’achat"
+          emptied="Saisissez le prix."
           currency={currency}
           value={line.unitPrice}
           disabled={isLocked}
@@ -137,14 +137,16 @@ const LineFields = memo(
 
     return (
       <>
-        <div ref={productPart} className="col-start-1 row-span-2 row-start-1 flex min-w-0 flex-1 flex-col gap-2">
-          <ArticleCombobox
-            consumerModule={module}
-            value={line.articleId}
-            disabled={isLocked}
-            onChange={chooseArticle}
-            onError={showError}
-          />
+        <div className="col-start-1 row-span-2 row-start-1 flex min-w-0 flex-1 flex-col gap-2">
+          <div {...typedAhead.around}>
+            <ArticleCombobox
+              consumerModule={module}
+              value={line.articleId}
+              disabled={isLocked}
+              onChange={chooseArticle}
+              onError={showError}
+            />
+          </div>
           <TextArea
             rows={2}
             aria-label="Description de la ligne"

@@ -27,7 +27,6 @@ test("an automatic save keeps every line that holds something; an explicit one t
 
 test.for([
   [{ partnerId: null }, null, "Sélectionnez un partenaire pour le devis."],
-  [{ lines: [line({ description: "Pose", unitPrice: "" })] }, null, "Saisissez la quantité et le prix"],
   [{}, 1, "Sélectionnez une taxe configurée pour chaque ligne."],
   [{ lines: [priced] }, null, "Ajoutez au moins une ligne de devis."],
   [{ lines: [named, priced] }, null, "Saisissez une description"],

@@ -51,8 +51,6 @@ export const buildExplicitPayload = (
 ): DocumentPayload => {
   if (form.partnerId === null) throw new Error(incompleteTexts[module].partner);
   const lines = form.lines.filter(({ description }) => description.trim());
-  // Sent as 0, an emptied field would issue an invoice of nothing, which counts as paid.
-  if (lines.some(({ quantity, unitPrice }) => !quantity || !unitPrice)) throw new Error(incompleteTexts.numbers);
   if (defaultTaxId !== null && lines.some(({ taxId }) => taxId === null)) throw new Error(incompleteTexts.tax);
   if (lines.length === 0) throw new Error(incompleteTexts[module].lines);
   // Somebody has begun such a line: leaving it out would confirm something else than what the screen shows.

@@ -44,7 +44,6 @@ export const incompleteTexts = {
   ventes: { partner: "Sélectionnez un partenaire pour le devis.", lines: "Ajoutez au moins une ligne de devis." },
   facturation: { partner: "Sélectionnez un client pour la facture.", lines: "Ajoutez au moins une ligne de facture." },
   description: "Saisissez une description pour chaque ligne commencée, ou retirez-la.",
-  numbers: "Saisissez la quantité et le prix de chaque ligne.",
   tax: "Sélectionnez une taxe configurée pour chaque ligne.",
 };
 

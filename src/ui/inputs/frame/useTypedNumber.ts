@@ -10,6 +10,8 @@ type TypedNumberOptions = {
   kind: NumberKind;
   /** Whether a minus sign is left out. */
   isUnsigned?: boolean;
+  /** What is said of an emptied field, which then keeps its number. By default it has none. */
+  emptied?: string;
   write?: (number: number) => string;
   disabled?: boolean;
 };
@@ -34,6 +36,7 @@ export const useTypedNumber = ({
   onChange,
   kind,
   isUnsigned,
+  emptied,
   write = writeNumber,
   disabled,
 }: TypedNumberOptions) =>
@@ -44,8 +47,9 @@ export const useTypedNumber = ({
     read: (input) => {
       if (isUnsigned) dropSign(input);
       const number = readNumber(input.value, kind);
+      if (number === null && emptied) return "unclear";
       return typeof number === "number" && isUnsigned ? Math.abs(number) : number;
     },
-    explain: (text) => explainUnclear(text, kind),
+    explain: (text) => (text.trim() || !emptied ? explainUnclear(text, kind) : emptied),
     disabled,
   });

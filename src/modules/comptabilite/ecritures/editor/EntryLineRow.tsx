@@ -3,6 +3,7 @@ import { type MouseEvent, memo, type PropsWithChildren, useRef, useState } from 
 import { flushSync } from "react-dom";
 import { ArticleCombobox } from "@/business/pickers/ArticleCombobox";
 import { TaxSelect } from "@/business/pickers/TaxSelect";
+import { useTypedAhead } from "@/business/pickers/useTypedAhead";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { DateInput } from "@/ui/inputs/DateInput";
 import { Input } from "@/ui/inputs/Input";
@@ -52,6 +53,7 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
 
   const editLine = (change: (line: Line) => Line) => edit((sheet) => withLine(sheet, uid, change));
   const change = (fields: Partial<Line>) => editLine((current) => ({ ...current, ...fields }));
+  const typedAhead = useTypedAhead<Line>();
 
   const chooseAccount = (id: string) =>
     edit((sheet) =>
@@ -101,16 +103,18 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
       </p>
       <div className="flex min-w-0 flex-1 flex-wrap items-start gap-2">
         <Captioned caption="Produit/service" className="grow basis-44">
-          <ArticleCombobox
-            consumerModule="comptabilite"
-            value={line.productId}
-            onChange={(article, isBack) =>
-              article && isBack
-                ? change({ productId: article.id })
-                : editLine((current) => applyArticleToLine(current, article, category))
-            }
-            onError={onError}
-          />
+          <div {...typedAhead.around}>
+            <ArticleCombobox
+              consumerModule="comptabilite"
+              value={line.productId}
+              onChange={(article, isBack) => {
+                const typed = typedAhead.take();
+                if (article && isBack) change({ productId: article.id });
+                else editLine((current) => ({ ...applyArticleToLine(current, article, category), ...typed }));
+              }}
+              onError={onError}
+            />
+          </div>
         </Captioned>
         <div data-account className="min-w-0 grow-2 basis-56">
           <Select
@@ -127,7 +131,10 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
             mode="label"
             label="Libellé"
             value={line.label}
-            onChange={({ target }) => change({ label: target.value })}
+            onChange={({ target }) => {
+              typedAhead.note({ label: target.value });
+              change({ label: target.value });
+            }}
           />
         </div>
         {dimensions.map((dimension) => (
