@@ -11,7 +11,7 @@ export const setOpenDocuments = (documents: OpenDocuments) => {
 
 const longestSaveMs = 5000;
 
-/** Before a sign-out, or a step that closes a document. Resolves to whether all of them are saved, and never rejects. */
+/** Before a sign-out. Resolves to whether all of them are saved, and never rejects. */
 export const saveDocuments = () =>
   Promise.race([
     openDocuments.save(),
