@@ -1,6 +1,6 @@
 import { Plus } from "lucide-react";
 import { Popover } from "radix-ui";
-import { type ComponentProps, type KeyboardEvent, useId, useRef, useState } from "react";
+import { type ComponentProps, type KeyboardEvent, useId, useLayoutEffect, useRef, useState } from "react";
 import { countResults } from "@/ui/feedback/useAnnouncedResults";
 import { chooseInList } from "@/ui/form/refuseUnclearFields";
 import { afterPress } from "@/ui/inputs/frame/afterPress";
@@ -23,6 +23,10 @@ export const ReferenceCombobox = <Item extends { id: number }>({
   const { kind, isOpen, setOpen, isSearching, entries, newName } = picker;
   const listId = useId();
   const isCreating = useRef(false);
+  const latestPicker = useRef(picker);
+  useLayoutEffect(() => {
+    latestPicker.current = picker;
+  });
 
   const options = entries.map((item) => ({
     id: `${listId}-${item.id}`,
@@ -65,7 +69,8 @@ export const ReferenceCombobox = <Item extends { id: number }>({
 
   const handleBlur = () => {
     setOpen(false);
-    if (!isCreating.current) afterPress(picker.enter);
+    // That of then: the list has closed, and with it the search that might be tried again.
+    if (!isCreating.current) afterPress(() => latestPicker.current.enter());
   };
 
   const handleFocus = () => {

@@ -146,14 +146,18 @@ test("a text that names no article, or two, is refused", async () => {
 });
 
 test("after a failed search, a press on the field searches again", async () => {
-  stubPlatform(() => refusal(409, "conflict", "Indisponible."));
+  const requests = stubPlatform(() => refusal(409, "conflict", "Indisponible."));
   await showForm((props) => <ArticleCombobox consumerModule="ventes" {...props} />);
   await article.fill("Riz 123");
-  await userEvent.tab();
+  await expect.poll(() => requests.map(searched)).toContain("Riz 123");
+  await page.getByLabelText("Objet").click();
+  // Leaving the field has searched once more.
+  await expect.poll(() => requests.filter((request) => searched(request) === "Riz 123")).toHaveLength(2);
   await expect.element(article).toHaveAccessibleDescription("Indisponible.");
   stubArticles(rice);
   await article.click();
   await expect.element(article).toHaveValue("R1 — Riz 123");
+  await expect.element(article).not.toHaveAccessibleDescription(/./);
 });
 
 test("a text that names no record leaves the chosen one, until the field is emptied", async () => {

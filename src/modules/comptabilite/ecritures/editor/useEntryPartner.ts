@@ -10,15 +10,33 @@ import type { SheetState } from "./useEntrySheet";
 
 export type EntryPartner = ReturnType<typeof useEntryPartner>;
 
+type ChosenPartner = Pick<BusinessPartner, "id" | "type">;
+type Resolution = { partner: ChosenPartner; isDone: Promise<boolean> };
+
 /** The picker offers business partners; the entry holds an accounting partner, which is created when first needed. */
 export const useEntryPartner = ({ sheet, edit, setRefusal }: SheetState, { partners, choices }: EditorLists) => {
+  /** The business partner that was chosen, until the entry has its accounting partner. */
   const [chosenId, setChosenId] = useState<number | null>(null);
+  const resolution = useRef<Resolution>(null);
 
-  const setPartner = (partnerId: number | null) =>
+  const setPartner = (partnerId: number | null) => {
+    resolution.current = null;
+    setChosenId(null);
     edit((current) => withDraft(current, setEntryPartner(current.draft, partnerId, choices.accounts)));
+  };
 
-  const creation = useAction(
-    async (partner: BusinessPartner) => {
+  const findPartner = (known: typeof partners.data, { id, ...partner }: ChosenPartner) =>
+    known?.find(
+      ({ partenaireId, partnerType }) => partenaireId === id && partnerType === accountingPartnerTypeOf(partner),
+    )?.partnerId;
+
+  const { run, isPending } = useAction(
+    async (partner: ChosenPartner) => {
+      if (!choices.accounts) throw new Error("Les comptes comptables ne sont pas chargés.");
+      // It may be there by now: from a colleague, or from a request whose answer was lost.
+      const latest = await partners.refetch({ throwOnError: true });
+      const known = findPartner(latest.data, partner);
+      if (known) return known;
       const payload = emptyAccountingPartnerPayload(accountingPartnerTypeOf(partner));
       // A second one would be refused, so that no id needs to be kept for a repeat.
       const created = await accountingApi.createPartner({ ...payload, partenaireId: partner.id }, crypto.randomUUID());
@@ -27,13 +45,15 @@ export const useEntryPartner = ({ sheet, edit, setRefusal }: SheetState, { partn
     },
     {
       inlineError: true,
-      reloadsIfLost: [["comptabilite", "partners"]],
       onSuccess: setPartner,
       onError: (error) => setRefusal(describeError(error, "Création du tiers comptable impossible.")),
     },
   );
-
-  const resolving = useRef<Promise<boolean>>(null);
+  const resolve = (partner: ChosenPartner) => {
+    const isDone = run(partner);
+    resolution.current = { partner, isDone };
+    return isDone;
+  };
 
   const { partnerId } = sheet.draft;
   const linked = partners.data?.find((known) => known.partnerId === partnerId);
@@ -41,23 +61,22 @@ export const useEntryPartner = ({ sheet, edit, setRefusal }: SheetState, { partn
 
   return {
     /** The business partner that the picker shows. */
-    partenaireId: creation.isPending ? chosenId : (linked?.partenaireId ?? null),
-    isResolving: creation.isPending,
+    partenaireId: chosenId ?? linked?.partenaireId ?? null,
+    isResolving: isPending,
     error: isMissing ? "Le tiers comptable lié à l’écriture est introuvable." : null,
-    choose: (partner: BusinessPartner | null) => {
+    choose: (partner: ChosenPartner | null) => {
       if (!partner) return setPartner(null);
-      if (!partners.data) return setRefusal("Les tiers comptables ne sont pas chargés.");
-      const type = accountingPartnerTypeOf(partner);
-      const known = partners.data.find((other) => other.partenaireId === partner.id && other.partnerType === type);
-      if (known) return setPartner(known.partnerId);
+      const known = findPartner(partners.data, partner);
+      if (known && choices.accounts) return setPartner(known);
       setChosenId(partner.id);
-      resolving.current = creation.run(partner);
+      void resolve(partner);
     },
-    /** For each command: no entry leaves with the former partner, because the chosen one has no account yet. */
+    /** For each command: no entry leaves with the former partner because the chosen one isn’t known yet. */
     settle: async () => {
-      const isResolved = (await resolving.current) ?? true;
-      resolving.current = null;
-      if (!isResolved) throw new Error("Le tiers comptable n’a pas été créé : choisissez-le de nouveau.");
+      if (!resolution.current) return;
+      const { partner, isDone } = resolution.current;
+      if (!(await isDone) && !(await resolve(partner)))
+        throw new Error("Le tiers comptable n’a pas été créé. Réessayez.");
     },
   };
 };
