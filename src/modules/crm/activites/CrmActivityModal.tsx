@@ -53,7 +53,6 @@ export const CrmActivityModal = (props: CrmActivityModalProps) => {
     onSuccess: onClose,
     onError: onFailure,
   });
-  const partnerId = useFormValue(form, "partnerId");
   const status = useFormValue(form, "activityStatus");
   const dealTitle = opportunity?.title ?? activity?.opportunityTitle;
 
@@ -62,7 +61,6 @@ export const CrmActivityModal = (props: CrmActivityModalProps) => {
       form={form}
       titre={activity ? "Modifier l’activité" : "Nouvelle activité"}
       submitLabel={form.isPending ? "Enregistrement…" : "Enregistrer"}
-      submitDisabled={!partnerId}
       onClose={onClose}
     >
       <Field form={form} name="partnerId">

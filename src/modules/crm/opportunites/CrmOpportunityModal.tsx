@@ -69,7 +69,6 @@ export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
     isMoved.current = true;
   });
   useEffect(() => applyMove(), []);
-  const partnerId = useFormValue(form, "partnerId");
   const pipelineId = useFormValue(form, "pipelineId");
   const stage = useFormValue(form, "stage");
   const stages = pipelines.find(({ id }) => id === pipelineId)?.stages ?? [];
@@ -95,7 +94,6 @@ export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
       form={form}
       titre={opportunity ? "Suivre l’opportunité" : "Nouvelle opportunité"}
       submitLabel={form.isPending ? "Enregistrement…" : submitLabel}
-      submitDisabled={!partnerId}
       onClose={onClose}
     >
       <div className="grid gap-3 sm:grid-cols-2">
