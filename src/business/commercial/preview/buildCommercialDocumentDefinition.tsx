@@ -93,7 +93,11 @@ const Header = ({ preview, logo, sender }: PreviewProps & { logo: string | null;
     <div className="invoice-preview-heading">
       <p className="invoice-preview-label">{preview.label}</p>
       <p className="invoice-preview-name">{documentTitle(preview)}</p>
-      <p className={preview.status === "draft" ? "invoice-preview-draft" : "invoice-preview-status"}>
+      <p
+        className={
+          ["draft", "cancelled"].includes(preview.status) ? "invoice-preview-invalid" : "invoice-preview-status"
+        }
+      >
         {preview.statusLabel}
       </p>
     </div>
