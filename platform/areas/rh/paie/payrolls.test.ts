@@ -106,18 +106,26 @@ test("a payroll in which somebody’s deductions exceed their pay can’t be clo
   expect(await latest()).toMatchObject({ status: "draft" });
 });
 
-test("nobody is paid the same element twice for the same dates, even of another amount", async () => {
-  const { payroll, id, latest } = await start();
+test("nobody is paid the same element twice for a day; a bonus has its own contributions", async () => {
+  const { payroll, id } = await start();
   const [pay = expect.fail("No lines")] = payroll.lines;
-  await rhApi.updatePayroll(id, { ...payroll, lines: [{ ...pay, label: "Salaire de base" }] });
+  const salary = { ...pay, label: "Salaire de base" };
+  const contribution = { ...pay, kind: "deduction", label: "Cotisations", amount: "0.01" } as const;
+  await rhApi.updatePayroll(id, { ...payroll, lines: [salary, contribution] });
   await rhApi.closePayroll(id);
-  const again = { ...payroll, lines: [{ ...pay, label: "Salaire décembre", amount: "7" }] };
-  const { id: secondId } = await rhApi.createPayroll(again, crypto.randomUUID());
-  await expect(rhApi.closePayroll(secondId)).rejects.toThrow("déjà dans une paie clôturée");
-  expect(await latest()).toMatchObject({ id: secondId, status: "draft" });
 
-  await rhApi.updatePayroll(secondId, { ...again, lines: [{ ...pay, label: "Prime" }] });
-  await rhApi.closePayroll(secondId);
+  const { id: secondId } = await rhApi.createPayroll(payroll, crypto.randomUUID());
+  const close = async (line: typeof pay) => {
+    const lines = [line, contribution];
+    await rhApi.updatePayroll(secondId, { ...payroll, startsOn: "2020-01-01", lines });
+    return rhApi.closePayroll(secondId);
+  };
+  for (const repeat of [
+    { ...salary, amount: "7" },
+    { ...pay, label: "Salaire décembre" },
+  ])
+    await expect(close(repeat)).rejects.toThrow("déjà dans une paie clôturée");
+  await close({ ...pay, label: "Salaire heures supplémentaires", amount: "0.02" });
 });
 
 test("without the integration, a closed payroll stays out of the books", async () => {

@@ -42,21 +42,24 @@ export const closePayroll = (own: Own, payroll: StoredPayroll) => {
   return own(payrolls).change(payroll.id, { status: "closed", lines });
 };
 
-/** "Salaire de base" and "Salaire décembre" are the same pay. */
-const elementOf = (label: string) => (/^\s*salaire/i.test(label) ? "salaire" : label);
+/** Under the same name, or a salary as high under another one: "Salaire de base" and "Salaire décembre". */
+const isSameEarning = (one: RhPayrollLineInput, other: RhPayrollLineInput) => {
+  if (one.kind !== "earning" || other.kind !== "earning" || one.employeeId !== other.employeeId) return false;
+  const areSalaries = [one, other].every(({ label }) => /^\s*salaire/i.test(label));
+  return one.label === other.label || (areSalaries && one.amount === other.amount);
+};
 
-/** A closed payroll can't be taken back, so nobody may be paid the same element twice for the same dates. */
+/** A closed payroll can't be taken back, so nobody may be paid the same element twice for a day. */
 const refuseRepeats = (own: Own, { startsOn, endsOn }: StoredPayroll, lines: RhPayrollLine[]) => {
   const closed = own(payrolls)
-    .where({ startsOn, endsOn, status: "closed" })
+    .where({ status: "closed" })
+    .filter((payroll) => payroll.startsOn <= endsOn && startsOn <= payroll.endsOn)
     .flatMap((payroll) => payroll.lines);
-  for (const { employeeId, employeeName, kind, label } of lines) {
-    const isRepeat = (paid: RhPayrollLineInput) =>
-      paid.employeeId === employeeId && paid.kind === kind && elementOf(paid.label) === elementOf(label);
-    if (!closed.some(isRepeat)) continue;
-    const repeat = `« ${label} » de ${employeeName} est déjà dans une paie clôturée pour ces dates`;
-    throw new Refusal(409, "conflict", `${repeat} : retirez cet élément avant de clôturer.`);
-  }
+  const repeated = lines.find((line) => closed.some((paid) => isSameEarning(paid, line)));
+  if (!repeated) return;
+  const { label, employeeName } = repeated;
+  const repeat = `« ${label} » de ${employeeName} est déjà dans une paie clôturée pour ces dates`;
+  throw new Refusal(409, "conflict", `${repeat} : retirez cet élément avant de clôturer.`);
 };
 
 const checkEmployees = (own: Own, { lines }: RhPayrollInput) => {

@@ -7,7 +7,7 @@ import {
   wifiPlanInputSchema,
   wifiPlanLimitsInputSchema,
 } from "@/modules/wifi/records/plan";
-import { type StoredDevice, type StoredPlan, wifiPlanLimits, wifiPlans } from "../collections";
+import { type StoredDevice, type StoredPlan, wifiDevices, wifiPlanLimits, wifiPlans } from "../collections";
 import { requireReachable } from "../routeurs/devices";
 import { mayManage, mayRead } from "../scopes";
 import { announce, devicePath, recordWifiChange, requireDevice } from "../wifiContext";
@@ -60,8 +60,9 @@ export const planRoutes: Area = ({ get, post, patch }) => {
 const toConfiguration = (own: Own, { deviceId }: StoredDevice, plan: StoredPlan): WifiRouterPlanConfiguration => {
   const { planId } = plan;
   const held = findLimits(own, { deviceId, planId });
-  // A router that lacks the plan is offered what another one enforces for it.
-  const limits = held ?? own(wifiPlanLimits).find({ planId });
+  // A router that lacks the plan is offered what another one enforces for it, or did before it was removed.
+  const others = own(wifiPlanLimits).where({ planId });
+  const limits = held ?? others.find((other) => own(wifiDevices).get(other.deviceId)) ?? others.at(-1);
   return {
     planId,
     planName: plan.name,

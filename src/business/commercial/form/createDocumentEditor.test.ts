@@ -67,13 +67,23 @@ test("a quote that a colleague has confirmed shows as it is, beside what it didn
   expect(quote.notes).toBe("");
 });
 
-test("who cancels a quote isn’t told that it was closed meanwhile", async () => {
-  const { quote, state, edit, autosave, takeStatus } = await openQuote();
+test("who cancels a quote isn’t told that it was closed meanwhile, unless somebody else does it next time", async () => {
+  const { quote, state, edit, autosave, takeStatus, load } = await openQuote();
   edit(() => ({ notes: "Livrer mardi" }));
   quote.status = "cancelled";
   takeStatus(quote);
   await autosave.flush();
   expect(state()).toMatchObject({ status: "cancelled", content: { notes: "" }, unsaved: null });
+
+  quote.status = "draft";
+  await load();
+  edit(() => ({ notes: "Livrer jeudi" }));
+  quote.status = "confirmed";
+  await autosave.flush();
+  expect(state().unsaved).toMatchObject({ notes: "Livrer jeudi" });
+  quote.status = "draft";
+  await load();
+  expect(state().unsaved).toBeNull();
 });
 
 test("the text of a quote that was deleted stays, and is not sent again", async () => {

@@ -83,7 +83,8 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
   /** What else a new document starts with. Each is set once, since the person may remove it. */
   const prefills = new Set(toOpen === "new" ? ["tax", "crm"] : []);
   let onSaved = () => {};
-  let settleForm = async () => {};
+  /** How the forms that show the document wait for what is typed in them and not yet understood. */
+  const settleForms = new Set<() => Promise<void>>();
 
   const requireId = () => {
     const { id } = store.get();
@@ -94,6 +95,10 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
   const toPayload = (draft: DocumentContent) =>
     buildAutosavePayload(draft, store.get().currency, module, draft.documentDate);
 
+  const forgetClosing = () => {
+    isClosedHere = false;
+    if (store.get().unsaved) change({ unsaved: null });
+  };
   const takeStatus = (reply: SaveReply) => change({ id: reply.id, status: statusFromReply(reply, store.get().status) });
   const takeSaved = (reply: SaveReply) => {
     takeStatus(reply);
@@ -142,6 +147,8 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
           taxId === null ? [] : [{ taxId, rate: taxRate }],
         );
         change({ status: stored.status, currency: stored.currency, storedTaxes });
+        // What an earlier closing left behind says nothing of the next one.
+        if (!isLocked()) forgetClosing();
         const draft = toDraft(stored);
         return known ? { ...draft, lines: keepLineKeys(draft.lines, known.lines) } : draft;
       },
@@ -198,18 +205,20 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
     /** After an action of the workflow. */
     takeStatus: (reply: SaveReply) => {
       takeStatus(reply);
+      forgetClosing();
       isClosedHere = isLocked();
     },
 
     /** Before a step that is taken elsewhere. Rejects where something can’t be saved. */
     saveAll: async () => {
-      await settleForm();
+      await Promise.all([...settleForms].map((settle) => settle()));
       await autosave.flush();
     },
 
-    /** How the form that shows the document waits for what is typed in it and not yet understood. */
-    setSettleForm: (settle: typeof settleForm) => {
-      settleForm = settle;
+    /** The effect of a form. */
+    showIn: (settleForm: () => Promise<void>) => {
+      settleForms.add(settleForm);
+      return () => void settleForms.delete(settleForm);
     },
 
     /** Called after every save, also when the page has been left by then. */

@@ -148,7 +148,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     },
   );
   const { element, setSubmission } = useFocusAfterSubmit(workflow.isPending);
-  useEffect(() => editor.setSettleForm(() => refuseUnclearFields(element.current)), [editor, element]);
+  useEffect(() => editor.showIn(() => refuseUnclearFields(element.current)), [editor, element]);
   // The document saves itself, but for a text that no value could be read from.
   useUnsavedWork(() => !workflow.isPending && hasUnclearText(element.current));
   const run = async (action: FormAction) => {

@@ -218,9 +218,12 @@ type ConversionFieldsProps = { line: Line; isForeign: boolean; onChange: (fields
 
 const ConversionFields = ({ line, isForeign, onChange }: ConversionFieldsProps) => (
   <>
-    <NumberInput
+    <CurrencyField
+      mode="label"
       label="Montant devise"
-      decimals={2}
+      placeholder="0"
+      currency={line.documentCurrency}
+      keepsCents
       value={line.amountCurrency}
       onChange={(amountCurrency) => onChange({ amountCurrency })}
     />
