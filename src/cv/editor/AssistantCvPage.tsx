@@ -98,7 +98,7 @@ type CvAssistantStepProps = { cv: Cv; step: string; navigation: CvEditorNavigati
 
 const CvAssistantStep = ({ cv, step: askedStep, navigation }: CvAssistantStepProps) => {
   const router = useWorkspaceRouter();
-  const { mode, preview } = navigation;
+  const { mode, preview, fields } = navigation;
   const [isSectionsDialogOpen, setIsSectionsDialogOpen] = useState(false);
 
   const steps: readonly KnownSectionKey[] = mode === "questionnaire" ? baseCvSections : getActiveSectionSteps(cv);
@@ -112,16 +112,15 @@ const CvAssistantStep = ({ cv, step: askedStep, navigation }: CvAssistantStepPro
   const addSections = async () => setIsSectionsDialogOpen(await navigation.goTo(step, "formulaire"));
 
   // The button that changed the mode went away with its screen.
-  const screen = useRef<HTMLDivElement>(null);
   const shownMode = useRef(mode);
   useEffect(() => {
     if (shownMode.current !== mode)
-      screen.current?.querySelector<HTMLElement>("[tabindex='-1']")?.focus({ preventScroll: true });
+      fields.current?.querySelector<HTMLElement>("[tabindex='-1']")?.focus({ preventScroll: true });
     shownMode.current = mode;
-  }, [mode]);
+  }, [mode, fields]);
 
   return (
-    <div ref={screen}>
+    <div ref={fields}>
       {mode === "questionnaire" ? (
         <CvQuestionnaire content={cv.content} step={step} navigation={navigation} onAddSections={addSections} />
       ) : (

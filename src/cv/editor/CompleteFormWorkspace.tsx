@@ -2,7 +2,6 @@ import { ChevronLeft, ChevronRight } from "lucide-react";
 import { type PropsWithChildren, useEffect, useRef, useState } from "react";
 import { Button } from "@/ui/buttons/Button";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
-import { unclearFieldsOf } from "@/ui/form/refuseUnclearFields";
 import { Modal } from "@/ui/modal/Modal";
 import { HeaderActionSlotContext } from "./CompleteFormHeaderActions";
 import { completionOf, SectionList, type SectionListProps } from "./SectionList";
@@ -35,20 +34,9 @@ export const CompleteFormWorkspace = <Step extends string>({
   finalActionLabel,
   onFinalAction,
   children,
-  onNavigate,
   ...sections
 }: CompleteFormWorkspaceProps<Step>) => {
-  const { activeSteps, activeStep, stepStats, sectionTitles, sectionsLabel } = sections;
-  const fields = useRef<HTMLDivElement>(null);
-  /** A date that was only begun would be lost with its section: the field says so first. */
-  const leaveSection = (leave: () => void) => {
-    const [unclear] = unclearFieldsOf(fields.current);
-    if (!unclear) return leave();
-    unclear.checkValidity();
-    unclear.focus();
-  };
-  const navigate = (step: Step) => leaveSection(() => onNavigate(step));
-  const list = { ...sections, onNavigate: navigate };
+  const { activeSteps, activeStep, stepStats, sectionTitles, sectionsLabel, onNavigate } = sections;
   const [actionSlot, setActionSlot] = useState<HTMLElement | null>(null);
   const heading = useRef<HTMLHeadingElement>(null);
   const shownStep = useRef(activeStep);
@@ -76,7 +64,11 @@ export const CompleteFormWorkspace = <Step extends string>({
 
       <div className="grid @3xl:grid-cols-[clamp(250px,28%,310px)_minmax(0,1fr)] grid-cols-1 items-start gap-6">
         <nav aria-label={sectionsLabel} className="card sticky top-4 @3xl:block hidden p-3">
-          <SectionList {...list} onClose={onCloseSectionsModal} listClassName="scroll-hint max-h-[min(58vh,620px)]" />
+          <SectionList
+            {...sections}
+            onClose={onCloseSectionsModal}
+            listClassName="scroll-hint max-h-[min(58vh,620px)]"
+          />
         </nav>
 
         <section className="card p-0">
@@ -92,14 +84,14 @@ export const CompleteFormWorkspace = <Step extends string>({
             </div>
             <div ref={setActionSlot} className="flex flex-wrap gap-2 empty:hidden" />
           </header>
-          <div ref={fields} className="p-4">
+          <div className="p-4">
             <HeaderActionSlotContext value={actionSlot}>{children}</HeaderActionSlotContext>
           </div>
           <footer className="flex flex-wrap-reverse justify-between gap-2 border-line border-t p-4 @max-md:*:grow">
-            <Button icon={ChevronLeft} disabled={!previous} onClick={() => previous && navigate(previous)}>
+            <Button icon={ChevronLeft} disabled={!previous} onClick={() => previous && onNavigate(previous)}>
               Section précédente
             </Button>
-            <Button look="main" onClick={() => (next ? navigate(next) : leaveSection(onFinalAction))}>
+            <Button look="main" onClick={() => (next ? onNavigate(next) : onFinalAction())}>
               {next ? "Section suivante" : finalActionLabel}
               <ChevronRight size={20} strokeWidth={1.75} aria-hidden />
             </Button>
@@ -114,7 +106,7 @@ export const CompleteFormWorkspace = <Step extends string>({
           onClose={onCloseSectionsModal}
           actions={<Button onClick={onCloseSectionsModal}>Fermer</Button>}
         >
-          <SectionList {...list} onClose={onCloseSectionsModal} />
+          <SectionList {...sections} onClose={onCloseSectionsModal} />
         </Modal>
       )}
     </div>

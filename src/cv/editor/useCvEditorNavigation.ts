@@ -1,7 +1,10 @@
+import { useRef } from "react";
+import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useAction } from "@/ui/data/useAction";
 import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
+import { areFieldsClear, hasUnclearText } from "@/ui/form/refuseUnclearFields";
 import { showToast } from "@/ui/toasts/showToast";
 import { useCvActions, useCvSaveStatus, useCvSelector } from "../editing/contextCv";
 import { samePage, useWithReturnTo } from "../editing/editorNavigation";
@@ -67,13 +70,22 @@ export const useCvEditorNavigation = (step: string) => {
     { inlineError: true, failure: "Impossible d’ouvrir l’aperçu TASMIO." },
   );
 
+  /** A date that was only begun would be lost with its section: the field says so first. */
+  const fields = useRef<HTMLDivElement>(null);
+  useUnsavedWork(() => hasUnclearText(fields.current));
+  const ifClear = <Args extends unknown[]>(run: (...args: Args) => Promise<boolean>) => {
+    return async (...args: Args) => areFieldsClear(fields.current) && run(...args);
+  };
+
   return {
+    /** The element around the fields. */
+    fields,
     mode,
     pathOfStep,
     /** The first save has created the CV, and a reload would not find it yet. */
     isIdMissingFromAddress: cvId !== null && !hasIdInAddress,
     /** Resolves to whether the CV was saved. */
-    goTo: move.run,
-    preview,
+    goTo: ifClear(move.run),
+    preview: { ...preview, run: ifClear(preview.run) },
   };
 };

@@ -75,7 +75,11 @@ const LetterAssistant = ({ address }: { address: LetterAddress }) => {
       onFinalAction={() => moves.goTo("preview")}
     >
       {/* What is typed now would be replaced by the AI's draft, or by the stored document. */}
-      <fieldset disabled={moves.isGenerating || loadError !== null} className="flex min-w-0 flex-col gap-3">
+      <fieldset
+        ref={moves.fields}
+        disabled={moves.isGenerating || loadError !== null}
+        className="flex min-w-0 flex-col gap-3"
+      >
         {document ? (
           <DocumentFieldEditor
             key={letter.id}

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
@@ -8,6 +8,7 @@ import { createDocumentFromModel, getDefaultDocumentTitle } from "@/documents/re
 import type { TasmioDocument } from "@/documents/records/tasmioDocument";
 import { useAction } from "@/ui/data/useAction";
 import { isSameValue } from "@/ui/form/mergeChanges";
+import { areFieldsClear, hasUnclearText } from "@/ui/form/refuseUnclearFields";
 import { listLocalCvDrafts } from "../drafts/localCvDrafts";
 import { samePage, useWithReturnTo } from "../editing/editorNavigation";
 import { documentGenerationInput, missingJobMessage } from "../records/documentAssistance";
@@ -37,10 +38,13 @@ export const useLetterMoves = (
 
   // A mere move never retries a failed draft, and never drafts over a text: only the AI's own button does.
   const draftsOnMove = cvId !== null && drafting !== "failed" && !(document && isWritten(document));
+  const fields = useRef<HTMLFieldSetElement>(null);
   // The document keeps the title once it is created, and the AI's draft alone makes use of the brief.
   useUnsavedWork(
     () =>
-      (!document && title !== getDefaultDocumentTitle(type)) || (draftsOnMove && !isSameValue(brief, emptyDraftBrief)),
+      (!document && title !== getDefaultDocumentTitle(type)) ||
+      (draftsOnMove && !isSameValue(brief, emptyDraftBrief)) ||
+      hasUnclearText(fields.current),
   );
 
   const create = async () => {
@@ -96,7 +100,10 @@ export const useLetterMoves = (
   );
 
   return {
-    goTo: (target: DocumentStep | "preview") => move.run(target, draftsOnMove),
+    /** The element around the fields. */
+    fields,
+    /** A date that was only begun would be lost with its section: the field says so first. */
+    goTo: async (target: DocumentStep | "preview") => areFieldsClear(fields.current) && move.run(target, draftsOnMove),
     draftWithAi: () => move.run("redaction", cvId !== null),
     isGenerating: drafting === "running",
     error: move.error,

@@ -62,7 +62,7 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
   const { isMobile, setShowTools } = useUI();
   const { getCv, flushSave } = useCvActions();
   const definition = useMemo(() => createTasmioDocumentDefinition(cv), [cv]);
-  const { rootRef, showPreview } = usePreviewRoot();
+  const { rootRef, toolsRef, areToolsClear, showPreview } = usePreviewRoot();
   const { downloadCv } = useDownloadCv();
   const downloadNote = useDownloadNote(cv.id);
   const [edited, setEdited] = useState<(OpenSection & { visit: number }) | null>(null);
@@ -89,6 +89,7 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
     { failure: () => "Le CV n’a pas été téléchargé : ses dernières modifications ne sont pas enregistrées." },
   );
   const checkThenDownload = () => {
+    if (!areToolsClear()) return;
     const checks = buildCvChecks(getCv() ?? cv);
     if (checks.length > 0) setChecksBeforeDownload(checks);
     else download.run();
@@ -113,6 +114,7 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
         definition={definition}
         initialFitMode="width"
         rootRef={rootRef}
+        toolsRef={toolsRef}
         onElementClick={openClicked}
         isExporting={download.isPending}
         sidePanel={

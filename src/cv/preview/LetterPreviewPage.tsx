@@ -78,7 +78,7 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
   const router = useWorkspaceRouter();
   const { utilisateur } = useAuth();
   const { setShowTools } = useUI();
-  const { rootRef, showPreview } = usePreviewRoot();
+  const { rootRef, toolsRef, areToolsClear, showPreview } = usePreviewRoot();
   const [field, setField] = useState<LetterField | null>(null);
   const headStep = field && headStepOf(field);
   const isSaved = typeof id === "number";
@@ -129,7 +129,7 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
       backKeepsPage
       actionApresMenu
       action={
-        <Button look="main" icon={Download} busy={download.isPending} onClick={() => download.run()}>
+        <Button look="main" icon={Download} busy={download.isPending} onClick={() => areToolsClear() && download.run()}>
           Télécharger
         </Button>
       }
@@ -144,6 +144,7 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
         definition={definition}
         initialFitMode="height"
         rootRef={rootRef}
+        toolsRef={toolsRef}
         onElementClick={openClicked}
         isExporting={download.isPending}
         sidePanel={

@@ -20,7 +20,11 @@ type FittedPreviewProps = {
   onElementClick: ElementClickHandler;
 };
 
-type PreviewWorkspaceProps = FittedPreviewProps & { sidePanel: ReactNode; isExporting: boolean };
+type PreviewWorkspaceProps = FittedPreviewProps & {
+  sidePanel: ReactNode;
+  toolsRef: Ref<HTMLElement>;
+  isExporting: boolean;
+};
 
 /** Collapsed, not removed: the open tab is kept, and pages and thumbnails keep the width that their layout needs. */
 const collapsedOnPhone = "invisible h-0 overflow-hidden";
@@ -30,7 +34,7 @@ const deskGrid =
   "@2xl:grid-cols-[23.5rem_minmax(0,1fr)] [--column-height:max(28rem,100dvh-17rem)] @2xl:[--column-height:max(28rem,100dvh-12rem)]";
 
 /** A document's pages beside its tools. A phone or a narrow pane shows one or the other. */
-export const PreviewWorkspace = ({ sidePanel, isExporting, ...preview }: PreviewWorkspaceProps) => {
+export const PreviewWorkspace = ({ sidePanel, toolsRef, isExporting, ...preview }: PreviewWorkspaceProps) => {
   const { isMobile, showTools } = useUI();
   useScrollOfEachView(isMobile ? (showTools ? "tools" : "preview") : null);
   const collapsed = isMobile ? collapsedOnPhone : collapsedInNarrowPane;
@@ -45,6 +49,7 @@ export const PreviewWorkspace = ({ sidePanel, isExporting, ...preview }: Preview
       {/* The pages must not change while they are copied for the PDF. */}
       <div inert={isExporting} className={`grid grid-cols-1 items-start gap-x-4 ${isMobile ? "" : deskGrid}`}>
         <aside
+          ref={toolsRef}
           aria-label={`Outils ${preview.typeLabel}`}
           tabIndex={-1}
           className={`relative flex flex-col gap-3 outline-none *:shrink-0 ${isMobile ? "" : "@2xl:sticky @2xl:top-4 max-h-(--column-height) overflow-y-auto"} ${showTools ? "" : collapsed}`}

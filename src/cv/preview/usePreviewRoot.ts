@@ -1,11 +1,21 @@
 import { useRef } from "react";
 import { flushSync } from "react-dom";
+import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
+import { areFieldsClear, hasUnclearText } from "@/ui/form/refuseUnclearFields";
 import { useUI } from "@/ui/theme/UIProvider";
 
 /** A PDF is made from the pages on screen, which a phone doesn't have while it shows the tools. */
 export const usePreviewRoot = () => {
   const { setShowTools } = useUI();
   const rootRef = useRef<HTMLDivElement>(null);
+  const toolsRef = useRef<HTMLElement>(null);
+  useUnsavedWork(() => hasUnclearText(toolsRef.current));
+
+  /** For a PDF, which would show the former value of an unclear text. */
+  const areToolsClear = () => {
+    if (hasUnclearText(toolsRef.current)) flushSync(() => setShowTools(true));
+    return areFieldsClear(toolsRef.current);
+  };
 
   /** Displays the pages and gives their root; throws `missingMessage` when they can't be displayed. */
   const showPreview = (missingMessage: string) => {
@@ -13,5 +23,5 @@ export const usePreviewRoot = () => {
     if (!rootRef.current) throw new Error(missingMessage);
     return rootRef.current;
   };
-  return { rootRef, showPreview };
+  return { rootRef, toolsRef, areToolsClear, showPreview };
 };

@@ -24,6 +24,14 @@ export const isLookingUp = (form: ParentNode | null) => findLookUp(form) !== nul
 /** Whether something is typed that no value holds yet, and that would be lost with the page. */
 export const hasUnclearText = (form: ParentNode | null) => unclearFieldsOf(form).length > 0 || isLookingUp(form);
 
+/** For a button that takes the fields away. Whether all of them are clear; else the first says what it needs. */
+export const areFieldsClear = (form: ParentNode | null) => {
+  const [unclear] = unclearFieldsOf(form);
+  unclear?.checkValidity();
+  unclear?.focus();
+  return !unclear;
+};
+
 /** Waits for what is still looked up, unless a field is unclear anyway. Until then the form holds the former values. */
 export const settleLookUps = async (form: ParentNode | null) => {
   // Those of now: while it waits the form may be disabled.

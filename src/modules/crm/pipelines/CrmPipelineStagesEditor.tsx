@@ -6,6 +6,7 @@ import { Button } from "@/ui/buttons/Button";
 import { Form } from "@/ui/form/Form";
 import { mergeChanges } from "@/ui/form/mergeChanges";
 import { NumberField } from "@/ui/form/NumberField";
+import { refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
@@ -58,7 +59,11 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
     },
   });
   const adding = useSchemaForm(crmPipelineStageInputSchema, newStageAfter(saved), {
-    submit: (input, creationId) => crmApi.addPipelineStage(pipeline.id, input, creationId),
+    submit: async (input, creationId) => {
+      // The answer starts the other form again, and would take an unclear text with it.
+      await refuseUnclearFields(editing.element.current);
+      return crmApi.addPipelineStage(pipeline.id, input, creationId);
+    },
     failure: "Impossible d’ajouter l’étape.",
     inlineError: true,
     invalidates: [["crm"]],

@@ -3,7 +3,7 @@ import * as v from "valibot";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
-import { refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
+import { hasUnclearText, refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
 import { DateInput } from "@/ui/inputs/DateInput";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { PanelHeading } from "@/ui/page/PanelHeading";
@@ -15,10 +15,12 @@ export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
   const [note, setNote] = useState("");
   const [recordedStartsOn, setStart] = useState(leave.startsOn);
   const [recordedEndsOn, setEnd] = useState(leave.endsOn);
-  useUnsavedWork(() => note !== "" || recordedStartsOn !== leave.startsOn || recordedEndsOn !== leave.endsOn);
   const element = useRef<HTMLElement>(null);
+  const hasOtherDays = recordedStartsOn !== leave.startsOn || recordedEndsOn !== leave.endsOn;
+  useUnsavedWork(() => note !== "" || hasOtherDays || hasUnclearText(element.current));
   const send = async (decision: RhLeaveDecisionInput) => {
-    await refuseUnclearFields(element.current);
+    // A refusal has no days.
+    if (decision.status === "approved") await refuseUnclearFields(element.current);
     await rhApi.decideLeave(leave.id, decision);
   };
   const decide = useAction(send, {

@@ -89,7 +89,8 @@ export const usePayrollEditor = () => {
     },
     lineForm,
     draftId: opened.id,
-    hasChanges: () => isLineStarted() || !isSameValue(form.getValues(), opened.values),
+    hasChanges: () =>
+      isLineStarted() || hasUnclearText(form.element.current) || !isSameValue(form.getValues(), opened.values),
     openDraft: (payroll: RhPayroll) => {
       open(payroll.id, toValues(payroll));
       lineForm.reset(emptyLine);

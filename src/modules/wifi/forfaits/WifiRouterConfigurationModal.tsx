@@ -1,4 +1,4 @@
-import { useId, useState } from "react";
+import { Activity, useId, useState } from "react";
 import { useFormState, useWatch } from "react-hook-form";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
@@ -41,8 +41,12 @@ const LimitsDialog = ({ siteId, deviceId, deviceName, initialPlanId, onClose }: 
   const router = useWifiResource(key, () => wifiApi.routerPlanConfigurations(siteId, deviceId), { noCache: true });
   useToastFeedback({ error: router.error?.message });
   const plans = router.data?.plans ?? [];
-  const [chosenId, setChosenId] = useState(initialPlanId);
-  const selected = chosenId === undefined ? plans[0] : plans.find(({ planId }) => planId === chosenId);
+  /** The last one is shown. What was typed for the others comes back with them. */
+  const [chosenIds, setChosenIds] = useState(initialPlanId === undefined ? [] : [initialPlanId]);
+  const selected = chosenIds.length === 0 ? plans[0] : plans.find(({ planId }) => planId === chosenIds.at(-1));
+  const opened = plans.filter((plan) => plan === selected || chosenIds.includes(plan.planId));
+  const choose = (planId: number) => setChosenIds((ids) => [...ids, ...(selected ? [selected.planId] : []), planId]);
+  const formIdOf = (plan: typeof selected) => `${formId}-${plan?.planId}`;
 
   /** The form of one plan at a time saves; the dialog’s button follows it. */
   const save = useAction((submit: () => Promise<void>) => submit());
@@ -59,7 +63,7 @@ const LimitsDialog = ({ siteId, deviceId, deviceName, initialPlanId, onClose }: 
       actions={
         <Button
           type="submit"
-          form={formId}
+          form={formIdOf(selected)}
           look="main"
           busy={save.isPending}
           disabled={!selected}
@@ -88,19 +92,20 @@ const LimitsDialog = ({ siteId, deviceId, deviceName, initialPlanId, onClose }: 
             label="Tarif"
             options={plans.map(planOption)}
             value={selected?.planId}
-            onChange={(planId) => setChosenId(Number(planId))}
+            onChange={(planId) => choose(Number(planId))}
           />
         )}
-        {selected && (
-          <LimitsForm
-            key={selected.planId}
-            id={formId}
-            {...{ siteId, deviceId }}
-            limits={selected}
-            onSubmit={save.run}
-            onSaved={showSaved}
-          />
-        )}
+        {opened.map((plan) => (
+          <Activity key={plan.planId} mode={plan === selected ? "visible" : "hidden"}>
+            <LimitsForm
+              id={formIdOf(plan)}
+              {...{ siteId, deviceId }}
+              limits={plan}
+              onSubmit={save.run}
+              onSaved={showSaved}
+            />
+          </Activity>
+        ))}
       </div>
     </Modal>
   );
