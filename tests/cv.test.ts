@@ -54,6 +54,13 @@ test("a visitor writes a CV on a phone, signs in for its PDF, and loses nothing"
   });
   await press(page, "Valider l’image");
   await page.locator("img[src^='data:image/jpeg']").waitFor();
+  await press(page, "+ Date de naissance");
+  const birthDate = page.getByLabel("Date de naissance", { exact: true });
+  // "90" for the year.
+  await birthDate.fill("0090-05-17");
+  await press(page, "Suivant");
+  await page.getByText("quatre chiffres").waitFor();
+  await birthDate.fill("1990-05-17");
   await press(page, "Suivant");
   await press(page, "Créer mon profil");
   await field(page, "Profil").pressSequentially("Vendeuse souriante");

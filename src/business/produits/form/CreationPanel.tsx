@@ -25,6 +25,10 @@ export const CreationPanel = ({ texts, longestCode, isPending, onCreate, childre
   const [creationId, setCreationId] = useState(() => crypto.randomUUID());
   const toggle = useRef<HTMLButtonElement>(null);
 
+  /** Of the form around: it would be saved without what stands here. */
+  const [isReminded, setReminded] = useState(false);
+  const reminder = entry.name.trim() ? `Touchez « ${texts.add} », ou effacez ce nom.` : "";
+
   const create = async () => {
     const trimmed = { name: entry.name.trim(), code: entry.code.trim().toUpperCase() };
     if (!(await onCreate(trimmed, creationId))) return;
@@ -60,6 +64,9 @@ export const CreationPanel = ({ texts, longestCode, isPending, onCreate, childre
             // Brings the panel into view, which opens below its button.
             autoFocus
             maxLength={120}
+            ref={(input: HTMLInputElement | null) => input?.setCustomValidity(reminder)}
+            onInvalid={() => setReminded(true)}
+            error={isReminded ? reminder : undefined}
             value={entry.name}
             onChange={({ target }) => setEntry({ ...entry, name: target.value })}
             onKeyDown={createOnEnter}

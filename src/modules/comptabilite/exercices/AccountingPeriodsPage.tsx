@@ -41,6 +41,7 @@ const AccountingPeriodsPage = () => {
     onSuccess: () => setYearOpen(false),
   });
   const newYear = () => {
+    if (isYearOpen) return;
     yearForm.reset(defaultFiscalYearForm(today));
     yearForm.clearError();
     setYearOpen(true);
@@ -60,6 +61,7 @@ const AccountingPeriodsPage = () => {
     onSuccess: () => setPeriodOpen(false),
   });
   const newPeriod = () => {
+    if (isPeriodOpen) return;
     periodForm.reset(emptyPeriodForm(today));
     periodForm.clearError();
     setPeriodOpen(true);
