@@ -24,9 +24,9 @@ import { applyDefaultSalesTax } from "../lines/formLines";
 import { allowsAction, type CommercialModule, incompleteTexts, isDocumentEditable } from "../records/workflow";
 import { missingProductId } from "../steps/missingProductId";
 import { createDocumentEditor, type DocumentToOpen } from "./createDocumentEditor";
+import { documentEditors } from "./documentEditors";
 import { describeSuccess, documentKinds } from "./documentKinds";
 import { deletedMessage, describeClosing } from "./documentTexts";
-import { openDocuments } from "./openDocuments";
 import { useCrmPrefill } from "./useCrmPrefill";
 import { useSalesTaxes } from "./useSalesTaxes";
 
@@ -47,11 +47,11 @@ const useDocumentEditor = (module: CommercialModule, toOpen: DocumentToOpen) => 
   const currency = useAccountingCurrency();
   const today = useToday();
   const open = () =>
-    openDocuments.open(nameDocument({ kind: module, owner, id: toOpen }), () =>
+    documentEditors.open(nameDocument({ kind: module, owner, id: toOpen }), () =>
       createDocumentEditor({ module, owner, espaceId, toOpen, currency, today }),
     );
   const [editor, setEditor] = useState(open);
-  const { error } = useAutosave(openDocuments, editor, () => setEditor(open()));
+  const { error } = useAutosave(documentEditors, editor, () => setEditor(open()));
   const state = useStore(editor.store);
 
   const queryClient = useQueryClient();

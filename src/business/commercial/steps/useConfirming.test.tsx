@@ -5,7 +5,7 @@ import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { nameDocument } from "@/ui/form/autosave/createAutosave";
 import { createDocumentEditor } from "../form/createDocumentEditor";
-import { openDocuments } from "../form/openDocuments";
+import { documentEditors } from "../form/documentEditors";
 import { useConfirming } from "./useConfirming";
 
 const quote = {
@@ -32,7 +32,7 @@ test("a quote isn't confirmed from the list while what was typed in it can't be 
   );
   await renderInEspace(<ConfirmButton />);
   const owner = `${hanta.utilisateurId}:1`;
-  const editor = openDocuments.open(nameDocument({ kind: "ventes", owner, id: 7 }), () =>
+  const editor = documentEditors.open(nameDocument({ kind: "ventes", owner, id: 7 }), () =>
     createDocumentEditor({ module: "ventes", owner, espaceId: 1, currency: "MGA", today: "2026-03-01", toOpen: 7 }),
   );
   await editor.load();

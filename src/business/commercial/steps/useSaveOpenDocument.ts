@@ -1,6 +1,6 @@
 import { nameDocument } from "@/ui/form/autosave/createAutosave";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
-import { openDocuments } from "../form/openDocuments";
+import { documentEditors } from "../form/documentEditors";
 import type { CommercialModule } from "../records/workflow";
 
 /**
@@ -11,7 +11,7 @@ export const useSaveOpenDocument = (module: CommercialModule) => {
   const owner = useDocumentOwner();
   return async (id: number) => {
     try {
-      await openDocuments.find(nameDocument({ kind: module, owner, id }))?.saveAll();
+      await documentEditors.find(nameDocument({ kind: module, owner, id }))?.saveAll();
     } catch (cause) {
       const text = "Les dernières modifications de ce document ne sont pas enregistrées : ouvrez-le pour les terminer.";
       throw new Error(text, { cause });

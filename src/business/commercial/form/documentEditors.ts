@@ -2,4 +2,4 @@ import { createSharedEditors } from "@/ui/form/autosave/createSharedEditors";
 import type { createDocumentEditor } from "./createDocumentEditor";
 
 /** The quotes and invoices that are being written. */
-export const openDocuments = createSharedEditors<ReturnType<typeof createDocumentEditor>>();
+export const documentEditors = createSharedEditors<ReturnType<typeof createDocumentEditor>>();
