@@ -69,6 +69,7 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
   const [checksBeforeDownload, setChecksBeforeDownload] = useState<CvCheck[]>([]);
 
   const openSection = (section: KnownSectionKey, focusIndex?: number) => {
+    if (!areToolsClear()) return;
     setEdited((former) => ({ section, focusIndex, visit: (former?.visit ?? 0) + 1 }));
     setShowTools(true);
   };

@@ -116,7 +116,7 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
   };
   const openClicked = (section: string) => {
     const clicked = letterFieldForPreviewSection(section);
-    if (!clicked) return;
+    if (!clicked || !areToolsClear()) return;
     setField(clicked);
     setShowTools(true);
   };

@@ -11,7 +11,7 @@ export const usePreviewRoot = () => {
   const toolsRef = useRef<HTMLElement>(null);
   useUnsavedWork(() => hasUnclearText(toolsRef.current));
 
-  /** For a PDF, which would show the former value of an unclear text. */
+  /** Before a PDF, which would show the former value of an unclear text, and before another form takes its place. */
   const areToolsClear = () => {
     if (hasUnclearText(toolsRef.current)) flushSync(() => setShowTools(true));
     return areFieldsClear(toolsRef.current);

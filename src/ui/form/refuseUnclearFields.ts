@@ -28,7 +28,8 @@ export const hasUnclearText = (form: ParentNode | null) => unclearFieldsOf(form)
 export const areFieldsClear = (form: ParentNode | null) => {
   const [unclear] = unclearFieldsOf(form);
   unclear?.checkValidity();
-  unclear?.focus();
+  // A dialog in which the button stood closes first, and gives the focus back.
+  requestAnimationFrame(() => unclear?.focus());
   return !unclear;
 };
 

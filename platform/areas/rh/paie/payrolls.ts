@@ -45,8 +45,9 @@ export const closePayroll = (own: Own, payroll: StoredPayroll) => {
 /** Under the same name, or a salary as high under another one: "Salaire de base" and "Salaire décembre". */
 const isSameEarning = (one: RhPayrollLineInput, other: RhPayrollLineInput) => {
   if (one.kind !== "earning" || other.kind !== "earning" || one.employeeId !== other.employeeId) return false;
-  const areSalaries = [one, other].every(({ label }) => /^\s*salaire/i.test(label));
-  return one.label === other.label || (areSalaries && one.amount === other.amount);
+  const [name, otherName] = [one, other].map(({ label }) => label.trim().toLowerCase());
+  const areSalaries = name?.startsWith("salaire") && otherName?.startsWith("salaire");
+  return name === otherName || (areSalaries && one.amount === other.amount);
 };
 
 /** A closed payroll can't be taken back, so nobody may be paid the same element twice for a day. */

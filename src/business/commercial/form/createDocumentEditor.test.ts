@@ -81,7 +81,11 @@ test("who cancels a quote isn’t told that it was closed meanwhile, unless some
   quote.status = "confirmed";
   await autosave.flush();
   expect(state().unsaved).toMatchObject({ notes: "Livrer jeudi" });
+  // It stays to be typed again, until the next closing.
   quote.status = "draft";
+  await load();
+  expect(state().unsaved).toMatchObject({ notes: "Livrer jeudi" });
+  quote.status = "confirmed";
   await load();
   expect(state().unsaved).toBeNull();
 });

@@ -30,7 +30,7 @@ export type DocumentState = {
   isOpen: boolean;
   loadError: string | null;
   isDeleted: boolean;
-  /** What was typed here, and not yet saved when somebody else closed the document. */
+  /** What was typed here, and not yet saved when somebody else closed the document. It stays to be typed again. */
   unsaved: DocumentContent | null;
 };
 
@@ -95,10 +95,8 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
   const toPayload = (draft: DocumentContent) =>
     buildAutosavePayload(draft, store.get().currency, module, draft.documentDate);
 
-  const forgetClosing = () => {
-    isClosedHere = false;
-    if (store.get().unsaved) change({ unsaved: null });
-  };
+  /** What an earlier closing left behind says nothing of the next one. */
+  const forgetUnsaved = () => change({ unsaved: null });
   const takeStatus = (reply: SaveReply) => change({ id: reply.id, status: statusFromReply(reply, store.get().status) });
   const takeSaved = (reply: SaveReply) => {
     takeStatus(reply);
@@ -146,9 +144,10 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
         const storedTaxes = stored.lines.flatMap(({ taxId, taxRate }) =>
           taxId === null ? [] : [{ taxId, rate: taxRate }],
         );
+        const wasLocked = isLocked();
         change({ status: stored.status, currency: stored.currency, storedTaxes });
-        // What an earlier closing left behind says nothing of the next one.
-        if (!isLocked()) forgetClosing();
+        if (!isLocked()) isClosedHere = false;
+        else if (!wasLocked) forgetUnsaved();
         const draft = toDraft(stored);
         return known ? { ...draft, lines: keepLineKeys(draft.lines, known.lines) } : draft;
       },
@@ -205,8 +204,8 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
     /** After an action of the workflow. */
     takeStatus: (reply: SaveReply) => {
       takeStatus(reply);
-      forgetClosing();
       isClosedHere = isLocked();
+      if (isClosedHere) forgetUnsaved();
     },
 
     /** Before a step that is taken elsewhere. Rejects where something can’t be saved. */

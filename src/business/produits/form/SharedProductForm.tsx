@@ -5,7 +5,7 @@ import { dodiVozodaraURL } from "@/core/api/dodiVozodaraURL";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { firstMessage } from "@/ui/form/firstMessage";
-import { unclearFieldsOf } from "@/ui/form/refuseUnclearFields";
+import { areFieldsClear } from "@/ui/form/refuseUnclearFields";
 import { FileDropZone } from "@/ui/inputs/FileDropZone";
 import { Menu } from "@/ui/menu/Menu";
 import { productCatalogTabs } from "../catalog/productCatalogTabs";
@@ -34,9 +34,8 @@ export const SharedProductForm = ({ currentImageUrl = null, mediaExtra, ...field
   const photoId = useId();
   const root = useRef<HTMLDivElement>(null);
   const open = (key: string) => {
-    // Its text would go with its tab.
-    const [unclearField] = unclearFieldsOf(root.current);
-    if (unclearField) return unclearField.focus();
+    // An unclear text would go with its tab.
+    if (!areFieldsClear(root.current)) return;
     setOpenKey(key);
     root.current?.scrollIntoView();
   };

@@ -2,7 +2,7 @@ import { AmountField } from "@/ui/form/AmountField";
 import { DateField } from "@/ui/form/DateField";
 import { useFormValue } from "@/ui/form/Field";
 import { FormCard } from "@/ui/form/FormCard";
-import { hasUnclearText } from "@/ui/form/refuseUnclearFields";
+import { unclearFieldsOf } from "@/ui/form/refuseUnclearFields";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
@@ -29,8 +29,9 @@ export const ContractForm = ({ form, employees }: ContractFormProps) => {
   const employmentStart = (id: unknown) => employees.find(({ value }) => value === id)?.startedOn ?? "";
   /** Unless another date was typed. */
   const proposeStart = () => {
-    const isTyped = hasUnclearText(form.element.current) || form.getValues("startsOn") !== employmentStart(employeeId);
-    if (!isTyped) form.setValue("startsOn", employmentStart(form.getValues("employeeId")));
+    const isBegun = unclearFieldsOf(form.element.current).some(({ name }) => name === "startsOn");
+    if (!isBegun && form.getValues("startsOn") === employmentStart(employeeId))
+      form.setValue("startsOn", employmentStart(form.getValues("employeeId")));
   };
   return (
     <FormCard form={form} title="Enregistrer un contrat" disabled={!employeeId} takesFocus>

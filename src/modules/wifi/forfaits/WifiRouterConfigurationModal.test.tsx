@@ -27,7 +27,7 @@ test("the late answer of a save fills neither another plan’s form nor another 
     <WifiRouterConfigurationModal open siteId={1} deviceId={deviceId} deviceName="Salle" onClose={() => {}} />
   );
   const { rerender } = await renderInEspace(dialog(1));
-  const validity = page.getByLabelText("Validité (minutes)");
+  const validity = page.getByRole("textbox", { name: "Validité (minutes)" });
   const save = page.getByRole("button", { name: "Enregistrer sur le routeur" });
   const choose = async (name: string) => {
     await page.getByRole("combobox", { name: "Tarif" }).click();
@@ -60,7 +60,7 @@ test("the form says when the router has what it shows, and when nothing would en
   );
   const saved = page.getByText("Ces limites sont enregistrées sur le routeur.");
   await expect.element(saved).toBeVisible();
-  await page.getByLabelText("Validité (minutes)").fill("");
+  await page.getByRole("textbox", { name: "Validité (minutes)" }).fill("");
   await expect.element(page.getByText(/n’expirent jamais/)).toBeVisible();
   await expect.element(saved).not.toBeInTheDocument();
   await page.getByRole("button", { name: "Enregistrer sur le routeur" }).click();

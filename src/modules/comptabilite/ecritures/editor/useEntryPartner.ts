@@ -1,5 +1,6 @@
 import { useRef, useState } from "react";
 import type { BusinessPartner } from "@/business/references/records/partner";
+import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { describeError, useAction } from "@/ui/data/useAction";
 import { accountingApi } from "../../accountingApi";
 import { accountingPartnerTypeOf, emptyAccountingPartnerPayload } from "../../records/partner";
@@ -18,6 +19,7 @@ export const useEntryPartner = ({ sheet, edit, setRefusal }: SheetState, { partn
   /** The business partner that was chosen, until the entry has its accounting partner. */
   const [chosenId, setChosenId] = useState<number | null>(null);
   const resolution = useRef<Resolution>(null);
+  useUnsavedWork(() => resolution.current !== null);
 
   const setPartner = (partnerId: number | null) => {
     resolution.current = null;
