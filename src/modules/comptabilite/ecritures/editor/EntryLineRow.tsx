@@ -183,7 +183,7 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
           <div
             // The field that refuses its text must be in sight.
             onInvalid={() => setConversionOpen(true)}
-            className={`grid min-w-0 grow @4xl:basis-116 basis-full @2xl:grid-cols-[7.5fr_6.5fr_9.5fr_5fr] grid-cols-2 gap-2 ${isForeign || isConversionOpen ? "" : "@max-4xl:hidden"}`}
+            className={`grid min-w-0 grow @4xl:basis-116 basis-full @2xl:grid-cols-[8fr_6fr_8.5fr_6fr] grid-cols-2 gap-2 ${isForeign || isConversionOpen ? "" : "@max-4xl:hidden"}`}
           >
             <ConversionFields line={line} isForeign={isForeign} onChange={change} />
           </div>
