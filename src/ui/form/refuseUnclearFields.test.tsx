@@ -1,8 +1,9 @@
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { useRef, useState } from "react";
 import { expect, test, vi } from "vitest";
-import { page } from "vitest/browser";
+import { page, userEvent } from "vitest/browser";
 import { useAction } from "../data/useAction";
+import { DateInput } from "../inputs/DateInput";
 import { NumberInput } from "../inputs/NumberInput";
 import { refuseUnclearFields } from "./refuseUnclearFields";
 
@@ -12,6 +13,7 @@ const send = vi.fn(async (_quantity: number | null) => {});
 const Sample = () => {
   const form = useRef<HTMLFormElement>(null);
   const [quantity, setQuantity] = useState<number | null>(3);
+  const [day, setDay] = useState("2027-03-15");
   const action = useAction(async () => {
     await refuseUnclearFields(form.current);
     await send(quantity);
@@ -19,6 +21,7 @@ const Sample = () => {
   return (
     <form ref={form}>
       <NumberInput label="Quantité" value={quantity} onChange={setQuantity} disabled={action.isPending} />
+      <DateInput label="Échéance" value={day} onChange={setDay} disabled={action.isPending} />
       <button type="button" onClick={() => action.run()}>
         Confirmer
       </button>
@@ -38,4 +41,18 @@ test("an unclear text is refused although the action disables its field, which k
   await page.getByLabelText("Quantité").fill("16");
   await page.getByRole("button", { name: "Confirmer" }).click();
   await expect.poll(() => send.mock.calls).toEqual([[16]]);
+});
+
+test("a begun date is refused at each press, and its field is never taken for an emptied one", async () => {
+  send.mockClear();
+  await renderInEspace(<Sample />);
+  await page.getByLabelText("Échéance").click({ position: { x: 20, y: 20 } });
+  await userEvent.keyboard("{Backspace}");
+  for (const _press of [1, 2, 3]) {
+    await page.getByRole("button", { name: "Confirmer" }).click();
+    await expect.element(page.getByRole("alert").first()).toHaveTextContent("Complétez cette date");
+    // As after each refusal, the field has the focus again; the next press takes it away.
+    await page.getByLabelText("Échéance").click({ position: { x: 20, y: 20 } });
+  }
+  expect(send).not.toHaveBeenCalled();
 });

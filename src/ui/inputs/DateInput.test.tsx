@@ -32,11 +32,4 @@ test("a date that was only begun says so once it is left", async () => {
   await userEvent.keyboard("12");
   await userEvent.click(document.body);
   await expect.element(field).toHaveAccessibleDescription("Complétez cette date, ou effacez-la.");
-
-  // As the browser's calendar does it: without an event.
-  const input = field.element();
-  if (input instanceof HTMLInputElement) input.value = "";
-  await field.click({ position: { x: 20, y: 20 } });
-  await userEvent.click(document.body);
-  await expect.element(field).toBeValid();
 });

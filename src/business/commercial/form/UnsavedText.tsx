@@ -4,15 +4,14 @@ import { formatDate } from "@/ui/format";
 import { type DocumentContent, toDraft } from "../lines/drafts";
 import type { DocumentForm } from "./useDocumentForm";
 
-/** Keeps legible what was being typed when somebody else closed the document, also once it is open again. */
-export const UnsavedText = ({ form: { unsaved, content, currency } }: { form: DocumentForm }) => {
-  const texts = unsaved ? listUnsaved(unsaved, toDraft(content), currency) : [];
-  if (texts.length === 0) return null;
-  return (
+/** Keeps legible what was being typed when somebody else closed the document. */
+export const UnsavedText = ({ form: { closing, unsaved, content, currency } }: { form: DocumentForm }) =>
+  closing &&
+  unsaved && (
     <section className="col-span-full rounded-control bg-danger-soft p-3 text-danger">
       <h3 className="font-semibold">Ce qui n’a pas été enregistré</h3>
       <ul className="mt-1 list-disc pl-5">
-        {texts.map((text) => (
+        {listUnsaved(unsaved, toDraft(content), currency).map((text) => (
           <li key={text} className="wrap-anywhere whitespace-pre-wrap">
             {text}
           </li>
@@ -20,7 +19,6 @@ export const UnsavedText = ({ form: { unsaved, content, currency } }: { form: Do
       </ul>
     </section>
   );
-};
 
 const listUnsaved = (unsaved: DocumentContent, stored: DocumentContent, currency: string) => {
   const { partnerId, documentDate, validUntil, notes, lines } = unsaved;

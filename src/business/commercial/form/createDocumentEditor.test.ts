@@ -81,7 +81,7 @@ test("who cancels a quote isn’t told that it was closed meanwhile, unless some
   quote.status = "confirmed";
   await autosave.flush();
   expect(state().unsaved).toMatchObject({ notes: "Livrer jeudi" });
-  // It stays to be typed again, until the next closing.
+  // The next closing has its own.
   quote.status = "draft";
   await load();
   expect(state().unsaved).toMatchObject({ notes: "Livrer jeudi" });

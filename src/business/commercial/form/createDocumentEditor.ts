@@ -30,7 +30,7 @@ export type DocumentState = {
   isOpen: boolean;
   loadError: string | null;
   isDeleted: boolean;
-  /** What was typed here, and not yet saved when somebody else closed the document. It stays to be typed again. */
+  /** What was typed here, and not yet saved when somebody else closed the document. */
   unsaved: DocumentContent | null;
 };
 

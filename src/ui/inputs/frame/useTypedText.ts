@@ -79,13 +79,7 @@ export const useTypedText = <Value>({ value, onChange, write, read, explain, dis
         if (!target.value && target.validity.badInput !== Boolean(problem)) take(target);
       },
       onInvalid: tell,
-      onBlur: ({ currentTarget: target }: { currentTarget: HTMLInputElement }) => {
-        // The browser's own calendar empties a begun date without an event.
-        const isMended = problem !== "" && read(target) !== "unclear";
-        if (isMended) take(target);
-        if (problem && !isMended) afterPress(tell);
-        else setTyped(null);
-      },
+      onBlur: () => (problem ? void afterPress(tell) : setTyped(null)),
     },
   };
 };
