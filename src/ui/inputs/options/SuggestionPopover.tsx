@@ -33,7 +33,8 @@ export const SuggestionPopover = ({ onEscape, children }: PropsWithChildren<{ on
       onEscapeKeyDown={onEscape}
       onOpenAutoFocus={keepFocusInField}
       onCloseAutoFocus={keepFocusInField}
-      className={`${popupLayer} flex max-h-[min(24rem,var(--radix-popover-content-available-height))] w-(--radix-popover-trigger-width) min-w-72 flex-col rounded-control border border-line bg-raised text-ink shadow-float`}
+      // Not so low that it fits anywhere: where a few rows have no room, it opens on the other side.
+      className={`${popupLayer} flex max-h-[min(24rem,max(10rem,var(--radix-popover-content-available-height)))] w-(--radix-popover-trigger-width) min-w-72 flex-col rounded-control border border-line bg-raised text-ink shadow-float`}
       {...keepFocusOnPress}
     >
       <FieldOnTop />
