@@ -45,7 +45,7 @@ test("bad files get their sentence, then a photo and a PDF are read and their te
   await extract("abime.pdf", "application/pdf", Buffer.from("%PDF-1.7"));
   await page.getByText("Ce fichier est endommagé et n’a pas pu être lu.").first().waitFor();
 
-  await extract("relevé d'avril.jpg", "image/jpeg", await photographPaper(browser, letterLines, "jpeg"));
+  await extract("relevé d'avril.jpg", "image/jpeg", await photographPaper(browser, letterLines, { type: "jpeg" }));
   await page.getByText("Extraction OCR terminée.").waitFor({ timeout: 60_000 });
   for (const name of ["Envoi du document", "Traitement OCR"])
     expect(await page.getByRole("progressbar", { name }).getAttribute("aria-valuenow")).toBe("100");

@@ -55,11 +55,11 @@ test("a scanned page is recognised among text pages, while later jobs wait in li
 
 test("a photo taken upside down is turned as its little-endian Exif data says", async () => {
   const { send, readAtEnd } = await start();
-  const upsideDown = '<div style="rotate: 180deg">Reçu pour solde de tout compte</div>';
-  const photo = await photographPaper(await openBrowser(), [upsideDown], "jpeg");
+  const receipt = "Reçu pour solde de tout compte";
+  const photo = await photographPaper(await openBrowser(), [receipt], { type: "jpeg", isUpsideDown: true });
   const exif = Buffer.from("ffe1002245786966000049492a0008000000010012010300010000000300000000000000", "hex");
   const { job } = await send(Buffer.concat([photo.subarray(0, 2), exif, photo.subarray(2)]));
-  expect((await readAtEnd(job.jobId)).result.layout.text).toBe("Reçu pour solde de tout compte");
+  expect((await readAtEnd(job.jobId)).result.layout.text).toBe(receipt);
 });
 
 test("a file that can't be read gets its sentence, and the queue goes on", async () => {
