@@ -32,6 +32,7 @@ export type ModuleLandingConfig = {
   processTitle: string;
   processDescription: string;
   steps: Titled[];
+  /** This text and the next two are shown with `connections`, where there are any. */
   connectionsLabel: string;
   connectionsTitle: string;
   connectionsDescription: string;
