@@ -30,6 +30,7 @@ export const SuggestionPopover = ({ onEscape, children }: PropsWithChildren<{ on
       align="start"
       sideOffset={4}
       collisionPadding={8}
+      hideWhenDetached
       onEscapeKeyDown={onEscape}
       onOpenAutoFocus={keepFocusInField}
       onCloseAutoFocus={keepFocusInField}
