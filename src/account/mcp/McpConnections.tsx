@@ -4,6 +4,7 @@ import { useState } from "react";
 import { mcpOAuthApi } from "@/core/api/mcpOAuthApi";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import type { McpConnection } from "@/core/records/mcp";
+import { bringIntoView } from "@/ui/bringIntoView";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
@@ -56,7 +57,7 @@ export const McpConnections = ({ sessionId, toolDescriptions, onRevoked }: McpCo
         <ReconnectionNotice clientName={assistantToReconnect} onClose={() => setAssistantToReconnect(null)} />
       )}
       {revocation.error && (
-        <p ref={reveal} role="alert" className="scroll-mt-20 text-danger">
+        <p ref={bringIntoView} role="alert" className="scroll-mt-20 text-danger">
           {revocation.error}
         </p>
       )}
@@ -93,13 +94,10 @@ const noConnection = (
   />
 );
 
-/** A message stands above the connections, and the one that it is about may be the last of many. */
-const reveal = (notice: HTMLElement | null) => notice?.scrollIntoView({ block: "nearest" });
-
 type ReconnectionNoticeProps = { clientName: string; onClose: () => void };
 
 const ReconnectionNotice = ({ clientName, onClose }: ReconnectionNoticeProps) => (
-  <div ref={reveal} role="status" className="card flex scroll-mt-20 flex-col gap-3 bg-accent-soft">
+  <div ref={bringIntoView} role="status" className="card flex scroll-mt-20 flex-col gap-3 bg-accent-soft">
     <div>
       <strong className="font-semibold">Ancienne autorisation de {clientName} révoquée.</strong>
       <p>Relancez la connexion depuis votre assistant pour choisir vos nouveaux accès.</p>

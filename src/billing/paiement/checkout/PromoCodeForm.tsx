@@ -1,9 +1,9 @@
 import type { SubmitEvent } from "react";
+import { bringIntoView } from "@/ui/bringIntoView";
 import { Button } from "@/ui/buttons/Button";
 import type { useAction } from "@/ui/data/useAction";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { Input } from "@/ui/inputs/Input";
-import { bringIntoView } from "../../bringIntoView";
 import type { PaymentBreakdown } from "../../records/checkout";
 
 type PromoCodeFormProps = {

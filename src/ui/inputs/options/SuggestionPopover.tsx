@@ -1,10 +1,10 @@
 import { Popover } from "radix-ui";
 import { type PropsWithChildren, useEffect } from "react";
+import { bringIntoView } from "../../bringIntoView";
 import { popupLayer } from "../../modal/popupLayer";
 import { keepFocusOnPress } from "../frame/keepFocusOnPress";
 
 const keepFocusInField = (event: Event) => event.preventDefault();
-const scrollIntoList = (option: HTMLElement | null) => option?.scrollIntoView({ block: "nearest" });
 
 /** Between a field and the keyboard of a phone, a list would show half a line: the field goes to the top. */
 const FieldOnTop = () => {
@@ -48,7 +48,7 @@ type SuggestionOptionProps = PropsWithChildren<{ id: string; isActive: boolean; 
 
 export const SuggestionOption = ({ id, isActive, onChoose, children }: SuggestionOptionProps) => (
   <button
-    ref={isActive ? scrollIntoList : undefined}
+    ref={isActive ? bringIntoView : undefined}
     id={id}
     type="button"
     role="option"
