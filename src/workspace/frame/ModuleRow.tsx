@@ -14,7 +14,7 @@ export const ModuleRow = ({ module }: { module: SplitModuleChoice }) => {
   return (
     <li
       ref={isActive ? bringIntoView : null}
-      className="group relative flex items-center *:first:min-w-0 *:first:flex-1 has-data-[held=true]:opacity-45"
+      className="group relative flex scroll-my-8 items-center *:first:min-w-0 *:first:flex-1 has-data-[held=true]:opacity-45"
     >
       <AsideEntry
         label={module.maintenance ? `${module.label} · En maintenance` : module.label}
