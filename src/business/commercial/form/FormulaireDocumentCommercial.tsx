@@ -30,6 +30,7 @@ import {
   commercialStatusLabel,
   commercialStatusTone,
   commercialStatusWords,
+  isDocumentEditable,
 } from "../records/workflow";
 import { reversalsOf } from "../steps/reversals";
 import type { DocumentToOpen } from "./createDocumentEditor";
@@ -185,6 +186,8 @@ const StatusRibbon = ({ form: { module, status, documentId } }: FormProps) => (
     <StatusBadge tone={toneOf(commercialStatusWords[module], status)} icon={statusIcons[commercialStatusTone(status)]}>
       {commercialStatusLabel(module, status)}
     </StatusBadge>
+    {/* Without a button for it, people ask themselves whether they may leave. */}
+    {isDocumentEditable(module, status) && <span className="text-muted text-sm">Enregistrement automatique</span>}
     {status === "quote_sent" && documentId !== null && <OutdatedCopy quoteId={documentId} />}
   </div>
 );
