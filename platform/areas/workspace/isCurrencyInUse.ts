@@ -11,7 +11,7 @@ import { payrolls } from "../rh/paie/payrolls";
 import { contracts } from "../rh/suivi/contracts";
 import { wifiSales, wifiStationSessions } from "../wifi/collections";
 
-/** The first record that carries an amount settles the workspace's currency. A module with such records lists them here. */
+/** The first amount that was agreed, paid or budgeted settles the workspace's currency; a mere price doesn't. */
 export const isCurrencyInUse = (own: Own) =>
   [
     own(sales),
