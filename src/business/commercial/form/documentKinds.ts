@@ -52,7 +52,7 @@ const quote = {
     deadline: "Validité du devis",
     lines: "Lignes de devis",
     total: "Total du devis",
-    notes: "Notes internes ou conditions du devis",
+    notes: "Notes ou conditions du devis",
     confirmInfo: "Confirmez le devis quand le client accepte : il devient une commande.",
   },
 } as const;
@@ -93,7 +93,7 @@ const invoice = {
     deadline: "Date d’échéance",
     lines: "Lignes de facture",
     total: "Total à payer",
-    notes: "Notes internes ou conditions",
+    notes: "Notes ou conditions",
     confirmInfo: "Le stock change avec la commande, pas avec la facture. Sans commande, commencez par un devis.",
   },
 } as const;
