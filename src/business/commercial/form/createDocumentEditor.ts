@@ -83,8 +83,6 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
   /** What else a new document starts with. Each is set once, since the person may remove it. */
   const prefills = new Set(toOpen === "new" ? ["tax", "crm"] : []);
   let onSaved = () => {};
-  /** How the forms that show the document wait for what is typed in them and not yet understood. */
-  const settleForms = new Set<() => Promise<void>>();
 
   const requireId = () => {
     const { id } = store.get();
@@ -206,18 +204,6 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
       takeStatus(reply);
       isClosedHere = isLocked();
       if (isClosedHere) forgetUnsaved();
-    },
-
-    /** Before a step that is taken elsewhere. Rejects where something can’t be saved. */
-    saveAll: async () => {
-      await Promise.all([...settleForms].map((settle) => settle()));
-      await autosave.flush();
-    },
-
-    /** The effect of a form. */
-    showIn: (settleForm: () => Promise<void>) => {
-      settleForms.add(settleForm);
-      return () => void settleForms.delete(settleForm);
     },
 
     /** Called after every save, also when the page has been left by then. */
