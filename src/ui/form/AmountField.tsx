@@ -17,21 +17,22 @@ export const AmountField = <Values extends FieldValues, Output>({
   form,
   name,
   label,
-  whenEmpty,
+  required,
+  whenEmpty = required ? Number.NaN : null,
   ...props
 }: AmountFieldProps<Values, Output>) => {
   const currency = useAccountingCurrency();
   const { field, fieldState } = useController({ control: form.control, name });
-  const emptyValue = whenEmpty === undefined && props.required ? Number.NaN : (whenEmpty ?? null);
   return (
     <CurrencyField
       {...props}
       name={name}
+      required={required}
       mode="label"
       placeholder={label}
       currency={currency}
       value={field.value}
-      onChange={(amount) => field.onChange(amount ?? emptyValue)}
+      onChange={(amount) => field.onChange(amount ?? whenEmpty)}
       error={fieldState.error?.message}
     />
   );

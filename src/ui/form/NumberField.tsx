@@ -6,14 +6,15 @@ import type { BindingProps, BoundProp } from "./Field";
 
 type NumberFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, NumberValue> &
   Omit<ComponentProps<typeof NumberInput>, BoundProp> & {
-    /** The value of an empty field. By default NaN, which `v.number` refuses. */
+    /** The value of an empty field. By default null or, where it is required, NaN, which `v.number` refuses. */
     whenEmpty?: number | null;
   };
 
 export const NumberField = <Values extends FieldValues, Output>({
   form,
   name,
-  whenEmpty = Number.NaN,
+  required,
+  whenEmpty = required ? Number.NaN : null,
   ...props
 }: NumberFieldProps<Values, Output>) => {
   const { field, fieldState } = useController({ control: form.control, name });
@@ -21,6 +22,7 @@ export const NumberField = <Values extends FieldValues, Output>({
     <NumberInput
       {...props}
       name={name}
+      required={required}
       value={field.value}
       onChange={(number) => field.onChange(number ?? whenEmpty)}
       error={fieldState.error?.message}

@@ -140,8 +140,9 @@ const SiteTariffs = ({ siteId, plans }: { siteId: number; plans: WifiPlan[] }) =
                     label="Offre Wi-Fi"
                     placeholder="Choisir une offre"
                     options={offers.map(tariffOption)}
+                    required
                   />
-                  <NumberField form={form} name="minutes" label="Durée (minutes)" />
+                  <NumberField form={form} name="minutes" label="Durée (minutes)" required />
                   <Button type="submit" busy={form.isPending} disabled={isChanging || !isComplete} className="@xl:mt-6">
                     Associer au site
                   </Button>

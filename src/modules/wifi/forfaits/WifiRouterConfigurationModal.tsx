@@ -168,7 +168,7 @@ const LimitsForm = ({ id, siteId, deviceId, limits, onSubmit, onSaved }: LimitsF
         className="grid items-start gap-3 sm:grid-cols-2"
       >
         {limitFields.map((field) => (
-          <NumberField key={field.name} form={form} {...field} whenEmpty={null} />
+          <NumberField key={field.name} form={form} {...field} />
         ))}
         <NumberField form={form} name="maxConcurrentSessions" label="Sessions simultanées" required />
         <LimitsStatus form={form} isConfigured={limits.configured} />

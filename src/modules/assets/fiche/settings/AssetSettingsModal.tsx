@@ -55,10 +55,10 @@ export const AssetSettingsModal = ({ form, references, onClose }: FieldsProps & 
         options={toOptions(assetDepreciationMethodWords)}
       />
     </div>
-    <NumberField form={form} name="usefulLifeMonths" label="Durée de vie (mois)" whenEmpty={null} />
-    <NumberField form={form} name="decliningRate" label="Taux dégressif annuel (%)" decimals={3} whenEmpty={null} />
+    <NumberField form={form} name="usefulLifeMonths" label="Durée de vie (mois)" />
+    <NumberField form={form} name="decliningRate" label="Taux dégressif annuel (%)" decimals={3} />
     <AmountField form={form} name="residualValueAmount" label="Valeur résiduelle min." />
-    <NumberField form={form} name="residualValueRate" label="Valeur résiduelle (%)" decimals={3} whenEmpty={null} />
+    <NumberField form={form} name="residualValueRate" label="Valeur résiduelle (%)" decimals={3} />
     <TextField form={form} name="brand" label="Marque" />
     <TextField form={form} name="model" label="Modèle" />
     <div className={wholeLine}>
