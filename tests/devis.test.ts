@@ -42,7 +42,7 @@ for (const [device, viewport] of Object.entries({ phone, desk }))
     const page = await application.openInEspace("hanta", "/espace/ventes", { viewport });
     const before = await readDashboards(page);
     await loadAddress(page, "/espace/ventes/nouveau");
-    const notes = page.getByLabel(/^Notes internes/);
+    const notes = page.getByLabel(/^Notes ou conditions/);
     await notes.fill("Livraison vendredi");
     // The first save puts the id into the address, under the typing hands.
     await page.waitForURL(/[?&]id=\d+/);

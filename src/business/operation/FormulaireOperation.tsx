@@ -9,8 +9,6 @@ import { type OperationTab, OperationTabs } from "./OperationTabs";
 
 type FormulaireOperationProps = {
   ref?: Ref<HTMLFormElement>;
-  /** The name of the document that saves itself, by which other pages find what is typed in it. */
-  documentName?: string;
   /** The caller's module, which selects the default texts. */
   adapter: { moduleId: ModuleKey };
   title: string;
@@ -66,7 +64,6 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
   return (
     <form
       ref={props.ref}
-      data-document={props.documentName}
       id={formId}
       onSubmit={submit}
       onKeyDown={props.submitsOnEnter === false ? ignoreEnter : undefined}

@@ -1,10 +1,10 @@
-import { useRef } from "react";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useAction } from "@/ui/data/useAction";
 import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
 import { areFieldsClear, hasUnclearText } from "@/ui/form/refuseUnclearFields";
+import { useLastingRef } from "@/ui/form/useLastingRef";
 import { showToast } from "@/ui/toasts/showToast";
 import { useCvActions, useCvSaveStatus, useCvSelector } from "../editing/contextCv";
 import { samePage, useWithReturnTo } from "../editing/editorNavigation";
@@ -71,7 +71,7 @@ export const useCvEditorNavigation = (step: string) => {
   );
 
   /** A date that was only begun would be lost with its section: the field says so first. */
-  const fields = useRef<HTMLDivElement>(null);
+  const fields = useLastingRef<HTMLDivElement>();
   useUnsavedWork(() => hasUnclearText(fields.current));
   const ifClear = <Args extends unknown[]>(run: (...args: Args) => Promise<boolean>) => {
     return async (...args: Args) => areFieldsClear(fields.current) && run(...args);

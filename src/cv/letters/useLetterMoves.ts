@@ -1,4 +1,4 @@
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
@@ -9,6 +9,7 @@ import type { TasmioDocument } from "@/documents/records/tasmioDocument";
 import { useAction } from "@/ui/data/useAction";
 import { isSameValue } from "@/ui/form/mergeChanges";
 import { areFieldsClear, hasUnclearText } from "@/ui/form/refuseUnclearFields";
+import { useLastingRef } from "@/ui/form/useLastingRef";
 import { listLocalCvDrafts } from "../drafts/localCvDrafts";
 import { samePage, useWithReturnTo } from "../editing/editorNavigation";
 import { documentGenerationInput, missingJobMessage } from "../records/documentAssistance";
@@ -38,7 +39,7 @@ export const useLetterMoves = (
 
   // A mere move never retries a failed draft, and never drafts over a text: only the AI's own button does.
   const draftsOnMove = cvId !== null && drafting !== "failed" && !(document && isWritten(document));
-  const fields = useRef<HTMLFieldSetElement>(null);
+  const fields = useLastingRef<HTMLFieldSetElement>();
   // The document keeps the title once it is created, and the AI's draft alone makes use of the brief.
   useUnsavedWork(
     () =>

@@ -77,9 +77,9 @@ const copyValue = (value: unknown): unknown => {
   return isRecord(value) ? copyValues(value) : value;
 };
 
-const isEmpty = (value: unknown) => value === undefined || value === null || value === "";
+const isEmpty = (value: unknown) => value === undefined || value === null || value === "" || Number.isNaN(value);
 
-/** Whether a person sees no difference: an empty text is as good as none. */
+/** Whether a person sees no difference: an empty text or number is as good as none. */
 export const isSameValue = (one: unknown, other: unknown): boolean => {
   if (Object.is(one, other) || (isEmpty(one) && isEmpty(other))) return true;
   if (Array.isArray(one) && Array.isArray(other))

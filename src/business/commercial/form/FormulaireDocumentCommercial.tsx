@@ -81,7 +81,6 @@ const DocumentEditor = ({ module, toOpen, onSaved }: DocumentEditorProps) => {
   return (
     <FormulaireOperation
       ref={form.element}
-      documentName={form.name}
       adapter={{ moduleId: module }}
       title={toOpen === "new" ? texts.newTitle : texts.editTitle}
       description={texts.description}

@@ -2,6 +2,7 @@ import { isNotFound } from "@/core/records/apiErrors";
 import { createStore } from "@/core/session/createStore";
 import { createAutosave } from "@/ui/form/autosave/createAutosave";
 import { isSameValue } from "@/ui/form/mergeChanges";
+import { hasUnclearText, refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { showToast } from "@/ui/toasts/showToast";
 import { applyDraft, type DocumentContent, toDraft } from "../lines/drafts";
@@ -45,6 +46,7 @@ type DocumentEditorOptions = {
   today: string;
 };
 
+type FormRef = { readonly current: HTMLFormElement | null };
 type ContentUpdate = (current: DocumentContent) => Partial<DocumentContent>;
 
 const emptyContent = (documentDate: string): DocumentContent => ({
@@ -83,6 +85,10 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
   /** What else a new document starts with. Each is set once, since the person may remove it. */
   const prefills = new Set(toOpen === "new" ? ["tax", "crm"] : []);
   let onSaved = () => {};
+  /** The forms that show the document. */
+  const shownForms = new Set<FormRef>();
+  /** One that a pane has left with a text that no value could be read from, until somebody goes on with the document. */
+  let leftForm: FormRef | null = null;
 
   const requireId = () => {
     const { id } = store.get();
@@ -158,6 +164,7 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
   const edit = (update: ContentUpdate) => {
     const { content } = store.get();
     isBlank = false;
+    leftForm = null;
     change({ content: { ...content, ...update(content) } });
     autosave.change();
   };
@@ -204,6 +211,24 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
       takeStatus(reply);
       isClosedHere = isLocked();
       if (isClosedHere) forgetUnsaved();
+    },
+
+    isUnfinished: () => hasUnclearText(leftForm?.current ?? null),
+
+    /** Before a step that is taken elsewhere. Rejects where something can’t be saved. */
+    saveAll: async () => {
+      for (const form of [...shownForms, leftForm]) await refuseUnclearFields(form?.current ?? null);
+      await autosave.flush();
+    },
+
+    /** The effect of a form. */
+    showIn: (form: FormRef) => {
+      shownForms.add(form);
+      leftForm = null;
+      return () => {
+        shownForms.delete(form);
+        if (hasUnclearText(form.current)) leftForm = form;
+      };
     },
 
     /** Called after every save, also when the page has been left by then. */

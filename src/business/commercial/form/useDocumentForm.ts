@@ -148,6 +148,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     },
   );
   const { element, setSubmission } = useFocusAfterSubmit(workflow.isPending);
+  useEffect(() => editor.showIn(element), [editor, element]);
   // The document saves itself, but for a text that no value could be read from.
   useUnsavedWork(() => !workflow.isPending && hasUnclearText(element.current));
   const run = async (action: FormAction) => {
@@ -161,7 +162,6 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   useToastFeedback({ error: isDeleted ? closing : (saveError ?? loadError) });
 
   return {
-    name: editor.autosave.name(),
     module,
     texts,
     content,

@@ -1,11 +1,12 @@
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { hanta } from "@tests/helpers/components/testPerson";
-import { Activity, useState } from "react";
+import { Activity, useEffect, useState } from "react";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { Button } from "@/ui/buttons/Button";
 import { nameDocument } from "@/ui/form/autosave/createAutosave";
+import { useLastingRef } from "@/ui/form/useLastingRef";
 import { NumberInput } from "@/ui/inputs/NumberInput";
 import { createDocumentEditor } from "../form/createDocumentEditor";
 import { documentEditors } from "../form/documentEditors";
@@ -28,7 +29,13 @@ const ConfirmButton = () => {
 };
 
 const owner = `${hanta.utilisateurId}:1`;
-const name = nameDocument({ kind: "ventes", owner, id: 7 });
+const openQuote = async () => {
+  const editor = documentEditors.open(nameDocument({ kind: "ventes", owner, id: 7 }), () =>
+    createDocumentEditor({ module: "ventes", owner, espaceId: 1, currency: "MGA", today: "2026-03-01", toOpen: 7 }),
+  );
+  await editor.load();
+  return editor;
+};
 
 test("a quote isn't confirmed from the list while what was typed in it can't be saved", async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
@@ -37,10 +44,7 @@ test("a quote isn't confirmed from the list while what was typed in it can't be 
     method === "PUT" && isRefused ? refusal(400, "invalidPayload") : success(quote),
   );
   await renderInEspace(<ConfirmButton />);
-  const editor = documentEditors.open(name, () =>
-    createDocumentEditor({ module: "ventes", owner, espaceId: 1, currency: "MGA", today: "2026-03-01", toOpen: 7 }),
-  );
-  await editor.load();
+  const editor = await openQuote();
   editor.edit(() => ({ notes: "Livrer mardi" }));
 
   const isConfirmed = () => requests.map(pathOf).some((path) => path.endsWith("/confirm"));
@@ -55,27 +59,42 @@ test("a quote isn't confirmed from the list while what was typed in it can't be 
   expect(writes.slice(-2).map(({ method }) => method)).toEqual(["PUT", "POST"]);
 });
 
-/** A pane that shows the list after the quote, which it keeps. */
-const Pane = () => {
+type Editor = ReturnType<typeof createDocumentEditor>;
+
+const PriceForm = ({ editor }: { editor: Editor }) => {
+  const form = useLastingRef<HTMLFormElement>();
+  useEffect(() => editor.showIn(form), [editor, form]);
+  return (
+    <form ref={form}>
+      <NumberInput label="Prix" value={25000} onChange={() => {}} />
+    </form>
+  );
+};
+
+/** A pane that keeps the quote while it shows the list. */
+const Pane = ({ editor }: { editor: Editor }) => {
   const [isListShown, showList] = useState(false);
   return (
     <>
       <Activity mode={isListShown ? "hidden" : "visible"}>
-        <form data-document={name}>
-          <NumberInput label="Prix" value={25000} onChange={() => {}} />
-        </form>
+        <PriceForm editor={editor} />
       </Activity>
       {isListShown ? <ConfirmButton /> : <Button onClick={() => showList(true)}>Devis</Button>}
     </>
   );
 };
 
-test("a quote that its pane has left isn't confirmed while one of its texts is unclear", async () => {
+test("a quote that its pane has left with an unclear text isn't confirmed until somebody goes on with it", async () => {
   const requests = stubPlatform(() => success(quote));
-  await renderInEspace(<Pane />);
+  const editor = await openQuote();
+  await renderInEspace(<Pane editor={editor} />);
   await page.getByLabelText("Prix").fill("1.60.000");
   await page.getByRole("button", { name: "Devis" }).click();
   await page.getByRole("button", { name: "Confirmer" }).click();
   await expect.element(page.getByText("Les dernières modifications de ce document")).toBeVisible();
   expect(requests.filter(({ method }) => method !== "GET")).toEqual([]);
+
+  editor.edit(() => ({ notes: "Livrer mardi" }));
+  await page.getByRole("button", { name: "Confirmer" }).click();
+  await expect.poll(() => requests.map(pathOf).some((path) => path.endsWith("/confirm"))).toBe(true);
 });

@@ -1,9 +1,10 @@
-import { useRef, useState } from "react";
+import { useState } from "react";
 import * as v from "valibot";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
 import { hasUnclearText, refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
+import { useLastingRef } from "@/ui/form/useLastingRef";
 import { DateInput } from "@/ui/inputs/DateInput";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { PanelHeading } from "@/ui/page/PanelHeading";
@@ -15,7 +16,7 @@ export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
   const [note, setNote] = useState("");
   const [recordedStartsOn, setStart] = useState(leave.startsOn);
   const [recordedEndsOn, setEnd] = useState(leave.endsOn);
-  const element = useRef<HTMLElement>(null);
+  const element = useLastingRef<HTMLElement>();
   const hasOtherDays = recordedStartsOn !== leave.startsOn || recordedEndsOn !== leave.endsOn;
   useUnsavedWork(() => note !== "" || hasOtherDays || hasUnclearText(element.current));
   const send = async (decision: RhLeaveDecisionInput) => {

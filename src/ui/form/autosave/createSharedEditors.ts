@@ -5,6 +5,8 @@ export type DocumentEditor = {
   autosave: Autosave;
   /** Loads the document or, once it is there, takes over what others changed. Never rejects. */
   load: () => Promise<void>;
+  /** Whether a page that was left holds something that can’t be saved yet. */
+  isUnfinished?: () => boolean;
 };
 
 /**
@@ -17,7 +19,7 @@ export const createSharedEditors = <Editor extends DocumentEditor>() => {
 
   const dropUnused = () => {
     for (const [editor, count] of pageCounts)
-      if (count === 0 && !editor.autosave.hasChanges()) pageCounts.delete(editor);
+      if (count === 0 && !editor.autosave.hasChanges() && !editor.isUnfinished?.()) pageCounts.delete(editor);
   };
   const find = (name: string) => {
     for (const [editor, count] of pageCounts) {
