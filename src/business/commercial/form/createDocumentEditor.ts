@@ -161,6 +161,9 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
     { delayMs: 900 },
   );
 
+  /** Waits for what the forms look up, and rejects where one shows a text that isn't its value. */
+  const settleForms = () => Promise.all([...shownForms].map(({ current }) => refuseUnclearFields(current)));
+
   const edit = (update: ContentUpdate) => {
     const { content } = store.get();
     isBlank = false;
@@ -215,9 +218,15 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
 
     isUnfinished: () => hasUnclearText(leftForm?.current ?? null),
 
+    /** Whether a form shows a text that no value could be read from, and with which nobody has gone on elsewhere. */
+    isUnfinishedIn: (form: FormRef) => (shownForms.has(form) || leftForm === form) && hasUnclearText(form.current),
+
+    settleForms,
+
     /** Before a step that is taken elsewhere. Rejects where something can’t be saved. */
     saveAll: async () => {
-      for (const form of [...shownForms, leftForm]) await refuseUnclearFields(form?.current ?? null);
+      await settleForms();
+      await refuseUnclearFields(leftForm?.current ?? null);
       await autosave.flush();
     },
 

@@ -13,7 +13,6 @@ import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
 import { nameDocument } from "@/ui/form/autosave/createAutosave";
 import { useAutosave } from "@/ui/form/autosave/useAutosave";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
-import { hasUnclearText, refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
 import { useFocusAfterSubmit } from "@/ui/form/useFocusAfterSubmit";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { showToast } from "@/ui/toasts/showToast";
@@ -120,7 +119,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
 
   const saveBefore = async (action: FormAction) => {
     if (action === "confirm" || action === "send") {
-      await refuseUnclearFields(element.current);
+      await editor.settleForms();
       return editor.saveComplete(taxes.defaultId);
     }
     if (id === null) throw new Error("Document non sauvegardé.");
@@ -150,7 +149,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   const { element, setSubmission } = useFocusAfterSubmit(workflow.isPending);
   useEffect(() => editor.showIn(element), [editor, element]);
   // The document saves itself, but for a text that no value could be read from.
-  useUnsavedWork(() => !workflow.isPending && hasUnclearText(element.current));
+  useUnsavedWork(() => !workflow.isPending && editor.isUnfinishedIn(element));
   const run = async (action: FormAction) => {
     const focused = document.activeElement;
     await workflow.run(action);

@@ -13,7 +13,7 @@ export const useSaveOpenDocument = (module: CommercialModule) => {
     try {
       await documentEditors.find(nameDocument({ kind: module, owner, id }))?.saveAll();
     } catch (cause) {
-      const text = "Les dernières modifications de ce document ne sont pas enregistrées : ouvrez-le pour les terminer.";
+      const text = "Les dernières modifications de ce document ne sont pas enregistrées : ouvrez-le pour le vérifier.";
       throw new Error(text, { cause });
     }
   };
