@@ -45,10 +45,8 @@ export const TwoFactorSection = ({ sessionId }: { sessionId: string }) => {
       success: "L’application d’authentification est activée.",
       failure,
       reloadsIfLost: [queryKey],
-      onSuccess: (enabled) => {
-        queryClient.setQueryData(queryKey, enabled);
-        close();
-      },
+      onSuccess: (enabled) => queryClient.setQueryData(queryKey, enabled),
+      onDone: () => close(),
     },
   );
   const disabling = useSchemaForm(

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { useAction } from "@/ui/data/useAction";
-import { useFocusAfterSubmit } from "@/ui/form/useFocusAfterSubmit";
+import { useFields } from "@/ui/form/texts/useFields";
 import { signInErrorMessage } from "./describeFailure";
 import { type Refusal, readRefusal } from "./readRefusal";
 
@@ -17,14 +17,13 @@ export const useSignInForm = <Field extends string>(
     inlineError: true,
     onError: (error) => setErrors(readRefusal(error, fields, describe)),
   });
-  const { element, setSubmission } = useFocusAfterSubmit(isPending);
+  const { texts, element, focusError } = useFields();
 
   const clearError = () => setErrors(noErrors);
   const submit = async () => {
-    const focused = document.activeElement;
     clearError();
     await run();
-    setSubmission({ focused });
+    focusError();
   };
-  return { ...errors, element, isPending, clearError, submit };
+  return { ...errors, element, texts, isPending, clearError, submit };
 };

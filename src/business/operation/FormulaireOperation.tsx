@@ -1,14 +1,16 @@
-import { type KeyboardEvent, type ReactNode, type Ref, type SubmitEvent, useId } from "react";
+import { type KeyboardEvent, type ReactNode, type SubmitEvent, useId } from "react";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { type Fields, useFields } from "@/ui/form/texts/useFields";
+import { FieldTextsProvider } from "@/ui/form/texts/useFieldText";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { OperationPanel } from "./OperationPanel";
 import { type OperationTab, OperationTabs } from "./OperationTabs";
 
 type FormulaireOperationProps = {
-  ref?: Ref<HTMLFormElement>;
+  fields?: Fields<HTMLFormElement>;
   /** The caller's module, which selects the default texts. */
   adapter: { moduleId: ModuleKey };
   title: string;
@@ -52,6 +54,8 @@ const lineTabLabels: Partial<Record<ModuleKey, string>> = {
 export const FormulaireOperation = (props: FormulaireOperationProps) => {
   const { title, description, documentLabel, documentDescription, actions, status, header, loading, error } = props;
   const formId = useId();
+  const ownFields = useFields();
+  const { element, texts } = props.fields ?? ownFields;
 
   const submit = (event: SubmitEvent<HTMLFormElement>) => {
     // React events cross portals: this may be the form of a dialog that a field opened.
@@ -63,33 +67,35 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
   // The form holds the page header too, so that the actions belong to it.
   return (
     <form
-      ref={props.ref}
+      ref={element}
       id={formId}
       onSubmit={submit}
       onKeyDown={props.submitsOnEnter === false ? ignoreEnter : undefined}
     >
-      <PageHeader titre={title} infos={description} action={actions}>
-        <div className="@container flex flex-col gap-4 [&_[aria-invalid]]:scroll-mt-20">
-          {/* Sticky: the line that was refused may be far down the page. It must not cover the field in error. */}
-          <InlineAlert error={error} className="sticky top-2 z-10">
-            {props.errorAction}
-          </InlineAlert>
-          {loading && <LoadingBubble label={`Chargement de ${documentLabel.toLocaleLowerCase("fr")}`} />}
-          <section className="card flex flex-col gap-4">
-            {/* On a phone the page’s own title is enough, and the first field stands higher. */}
-            <header className={`grid grid-cols-[1fr_auto] items-start gap-x-3 ${status ? "" : "@max-lg:hidden"}`}>
-              <div className="@max-lg:hidden min-w-0">
-                <p className="font-semibold text-accent text-sm">{documentLabel}</p>
-                <h2 className="wrap-anywhere font-semibold text-lg">{title}</h2>
-              </div>
-              <p className="@max-lg:hidden col-span-full row-start-2 text-muted text-sm">{documentDescription}</p>
-              {status && <div>{status}</div>}
-            </header>
-            <div className="grid @3xl:grid-cols-3 @lg:grid-cols-2 grid-cols-1 gap-x-4 gap-y-3">{header}</div>
-          </section>
-          <OperationTabs formId={formId} tabs={listTabs(props)} />
-        </div>
-      </PageHeader>
+      <FieldTextsProvider texts={texts}>
+        <PageHeader titre={title} infos={description} action={actions}>
+          <div className="@container flex flex-col gap-4 [&_[aria-invalid]]:scroll-mt-20">
+            {/* Sticky: the line that was refused may be far down the page. It must not cover the field in error. */}
+            <InlineAlert error={error} className="sticky top-2 z-10">
+              {props.errorAction}
+            </InlineAlert>
+            {loading && <LoadingBubble label={`Chargement de ${documentLabel.toLocaleLowerCase("fr")}`} />}
+            <section className="card flex flex-col gap-4">
+              {/* On a phone the page’s own title is enough, and the first field stands higher. */}
+              <header className={`grid grid-cols-[1fr_auto] items-start gap-x-3 ${status ? "" : "@max-lg:hidden"}`}>
+                <div className="@max-lg:hidden min-w-0">
+                  <p className="font-semibold text-accent text-sm">{documentLabel}</p>
+                  <h2 className="wrap-anywhere font-semibold text-lg">{title}</h2>
+                </div>
+                <p className="@max-lg:hidden col-span-full row-start-2 text-muted text-sm">{documentDescription}</p>
+                {status && <div>{status}</div>}
+              </header>
+              <div className="grid @3xl:grid-cols-3 @lg:grid-cols-2 grid-cols-1 gap-x-4 gap-y-3">{header}</div>
+            </section>
+            <OperationTabs formId={formId} tabs={listTabs(props)} />
+          </div>
+        </PageHeader>
+      </FieldTextsProvider>
     </form>
   );
 };

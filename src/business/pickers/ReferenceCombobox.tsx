@@ -1,8 +1,7 @@
 import { Plus } from "lucide-react";
 import { Popover } from "radix-ui";
-import { type ComponentProps, type KeyboardEvent, useId, useLayoutEffect, useRef, useState } from "react";
+import { type ComponentProps, type KeyboardEvent, useId, useRef, useState } from "react";
 import { countResults } from "@/ui/feedback/useAnnouncedResults";
-import { chooseInList } from "@/ui/form/refuseUnclearFields";
 import { afterPress } from "@/ui/inputs/frame/afterPress";
 import { Input } from "@/ui/inputs/Input";
 import { SuggestionOption, SuggestionPopover } from "@/ui/inputs/options/SuggestionPopover";
@@ -23,10 +22,6 @@ export const ReferenceCombobox = <Item extends { id: number }>({
   const { kind, isOpen, setOpen, isSearching, entries, newName } = picker;
   const listId = useId();
   const isCreating = useRef(false);
-  const latestPicker = useRef(picker);
-  useLayoutEffect(() => {
-    latestPicker.current = picker;
-  });
 
   const options = entries.map((item) => ({
     id: `${listId}-${item.id}`,
@@ -61,16 +56,14 @@ export const ReferenceCombobox = <Item extends { id: number }>({
     if (event.key === "ArrowDown") moveTo(options[activeIndex + 1] ?? options[0]);
     else if (event.key === "ArrowUp") moveTo(options[activeIndex - 1] ?? options.at(-1));
     // While the list is open, or a text names no record, Enter never submits the enclosing form.
-    else if (event.key === "Enter" && (isOpen || picker.isLookingUp || picker.isUnknown))
-      active ? active.choose() : picker.enter();
+    else if (event.key === "Enter" && (isOpen || picker.isUnsettled)) active ? active.choose() : picker.enter();
     else return;
     event.preventDefault();
   };
 
   const handleBlur = () => {
     setOpen(false);
-    // That of then: the list has closed, and with it the search that might be tried again.
-    if (!isCreating.current) afterPress(() => latestPicker.current.enter());
+    if (!isCreating.current) afterPress(picker.enter);
   };
 
   const handleFocus = () => {
@@ -107,12 +100,6 @@ export const ReferenceCombobox = <Item extends { id: number }>({
           aria-expanded={isOpen}
           aria-controls={isOpen ? listId : undefined}
           aria-activedescendant={active?.id}
-          data-looking-up={picker.isLookingUp || undefined}
-          ref={(input: HTMLInputElement | null) => {
-            if (!input) return;
-            input.setCustomValidity(picker.isUnknown ? chooseInList : "");
-            input.onreset = picker.reset;
-          }}
         />
       </Popover.Anchor>
       <SuggestionPopover onEscape={() => setOpen(false)}>

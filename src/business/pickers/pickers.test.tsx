@@ -9,7 +9,8 @@ import { page, userEvent } from "vitest/browser";
 import { searchRows } from "@/core/values/searchRows";
 import { Field } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
-import { refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
+import { createFieldTexts } from "@/ui/form/texts/createFieldTexts";
+import { FieldTextsProvider } from "@/ui/form/texts/useFieldText";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { AccountingCurrencyProvider } from "@/ui/money/AccountingCurrencyProvider";
 import { ArticleCombobox } from "./ArticleCombobox";
@@ -40,7 +41,8 @@ type Picked = { value: number | null; onChange: (item: { id: number } | null) =>
 
 /** A form with a field of its own around a picker, which gets new props at each render. */
 const showForm = async (renderPicker: (props: Picked) => ReactNode, initialId: number | null = null) => {
-  const outer = { onSubmit: vi.fn(), onError: vi.fn(), setId: vi.fn(), render: vi.fn() };
+  const texts = createFieldTexts();
+  const outer = { texts, onSubmit: vi.fn(), onError: vi.fn(), setId: vi.fn(), render: vi.fn() };
   const OuterForm = () => {
     const [id, setId] = useState(initialId);
     const [, setRenders] = useState(0);
@@ -55,7 +57,9 @@ const showForm = async (renderPicker: (props: Picked) => ReactNode, initialId: n
       >
         <input aria-label="Objet" />
         <button type="submit">Confirmer</button>
-        {renderPicker({ value: id, onChange: (item) => setId(item?.id ?? null), onError: outer.onError })}
+        <FieldTextsProvider texts={texts}>
+          {renderPicker({ value: id, onChange: (item) => setId(item?.id ?? null), onError: outer.onError })}
+        </FieldTextsProvider>
       </form>
     );
   };
@@ -125,7 +129,7 @@ test.each([
   const outer = await showForm((props) => <ArticleCombobox consumerModule="ventes" {...props} />);
   await article.click();
   await userEvent.keyboard(text + key);
-  await refuseUnclearFields(document.querySelector("form"));
+  await outer.texts.settle();
   await expect.element(article).toHaveValue("R1 — Riz 123");
   await expect.element(article).toBeValid();
   await expectNothingLost(outer, 7);
@@ -133,16 +137,16 @@ test.each([
 
 test("a text that names no article, or two, is refused", async () => {
   stubArticles(rice, { ...rice, id: 8, reference: "R2" });
-  await showForm((props) => <ArticleCombobox consumerModule="ventes" {...props} />);
+  const outer = await showForm((props) => <ArticleCombobox consumerModule="ventes" {...props} />);
   for (const text of ["Riz", "Riz 123"]) {
     await article.fill(text);
     await userEvent.tab();
-    await expect(refuseUnclearFields(document.querySelector("form"))).rejects.toThrow("Choisissez dans la liste.");
+    await expect(outer.texts.settle()).rejects.toThrow("Choisissez dans la liste.");
     await expect.element(article).toHaveAccessibleDescription("Choisissez dans la liste.");
   }
   await article.fill("");
   await userEvent.tab();
-  await refuseUnclearFields(document.querySelector("form"));
+  await outer.texts.settle();
 });
 
 test("after a failed search, a press on the field searches again", async () => {

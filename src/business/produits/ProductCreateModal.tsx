@@ -32,6 +32,8 @@ export const ProductCreateModal = ({ open, consumerModule, onClose }: ProductCre
           "error",
           `Produit créé, mais certains médias n’ont pas été enregistrés : ${mediaFailures.join(" ; ")}`,
         );
+    },
+    onDone: () => {
       form.reset();
       onClose();
     },

@@ -57,7 +57,7 @@ export const ProductEditModal = ({ articleId, consumerModule, onClose }: Product
     },
     inlineError: true,
     invalidates: changedQueries,
-    onSuccess: onClose,
+    onDone: onClose,
     onError: () => changedQueries.map((key) => refreshQueries(queryClient, key)),
   });
   useToastFeedback({ error: form.error });

@@ -14,6 +14,8 @@ import { baseCvSections, isKnownSectionKey, type KnownSectionKey } from "@/docum
 import { Button } from "@/ui/buttons/Button";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { type Fields, useFields } from "@/ui/form/texts/useFields";
+import { FieldTextsProvider } from "@/ui/form/texts/useFieldText";
 import { Modal } from "@/ui/modal/Modal";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
@@ -30,7 +32,8 @@ const AssistantCvPage = () => {
   const error = useCvSelector((state) => state.error);
   usePendingApplicationRedirect();
   useNewCv();
-  const navigation = useCvEditorNavigation(step);
+  const fields = useFields<HTMLDivElement>();
+  const navigation = useCvEditorNavigation(step, fields);
   const { preview } = navigation;
 
   return (
@@ -48,7 +51,7 @@ const AssistantCvPage = () => {
         )
       }
     >
-      {cv && <CvAssistantStep cv={cv} step={step} navigation={navigation} />}
+      {cv && <CvAssistantStep cv={cv} step={step} navigation={navigation} fields={fields} />}
       {!cv && (error ? <LoadError message={error} /> : <LoadingBubble label="Chargement du CV" />)}
     </PageHeader>
   );
@@ -94,11 +97,12 @@ const useNewCv = () => {
   }, [isNew, model, setCv]);
 };
 
-type CvAssistantStepProps = { cv: Cv; step: string; navigation: CvEditorNavigation };
+type CvAssistantStepProps = { cv: Cv; step: string; navigation: CvEditorNavigation; fields: Fields<HTMLDivElement> };
 
-const CvAssistantStep = ({ cv, step: askedStep, navigation }: CvAssistantStepProps) => {
+const CvAssistantStep = ({ cv, step: askedStep, navigation, fields }: CvAssistantStepProps) => {
   const router = useWorkspaceRouter();
-  const { mode, preview, fields } = navigation;
+  const { mode, preview } = navigation;
+  const { element } = fields;
   const [isSectionsDialogOpen, setIsSectionsDialogOpen] = useState(false);
 
   const steps: readonly KnownSectionKey[] = mode === "questionnaire" ? baseCvSections : getActiveSectionSteps(cv);
@@ -115,24 +119,26 @@ const CvAssistantStep = ({ cv, step: askedStep, navigation }: CvAssistantStepPro
   const shownMode = useRef(mode);
   useEffect(() => {
     if (shownMode.current !== mode)
-      fields.current?.querySelector<HTMLElement>("[tabindex='-1']")?.focus({ preventScroll: true });
+      element.current?.querySelector<HTMLElement>("[tabindex='-1']")?.focus({ preventScroll: true });
     shownMode.current = mode;
-  }, [mode, fields]);
+  }, [mode, element]);
 
   return (
-    <div ref={fields}>
-      {mode === "questionnaire" ? (
-        <CvQuestionnaire content={cv.content} step={step} navigation={navigation} onAddSections={addSections} />
-      ) : (
-        <CvFullForm
-          content={cv.content}
-          steps={steps}
-          step={step}
-          navigation={navigation}
-          isDialogOpen={isSectionsDialogOpen}
-          onDialogOpenChange={setIsSectionsDialogOpen}
-        />
-      )}
+    <div ref={element}>
+      <FieldTextsProvider texts={fields.texts}>
+        {mode === "questionnaire" ? (
+          <CvQuestionnaire content={cv.content} step={step} navigation={navigation} onAddSections={addSections} />
+        ) : (
+          <CvFullForm
+            content={cv.content}
+            steps={steps}
+            step={step}
+            navigation={navigation}
+            isDialogOpen={isSectionsDialogOpen}
+            onDialogOpenChange={setIsSectionsDialogOpen}
+          />
+        )}
+      </FieldTextsProvider>
       <Modal open={preview.error !== null} titre="Aperçu indisponible" onClose={preview.clearError}>
         <InlineAlert error={preview.error} />
       </Modal>

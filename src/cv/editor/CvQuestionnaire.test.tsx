@@ -8,7 +8,6 @@ import type { CvEditorNavigation } from "./useCvEditorNavigation";
 vi.mock("./CurrentStepForm", () => ({ CurrentStepForm: () => <p>Champs</p> }));
 
 const navigation: CvEditorNavigation = {
-  fields: { current: null },
   mode: "questionnaire",
   pathOfStep: () => "",
   isIdMissingFromAddress: false,

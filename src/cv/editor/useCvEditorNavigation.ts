@@ -3,8 +3,7 @@ import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useAction } from "@/ui/data/useAction";
 import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
-import { areFieldsClear, hasUnclearText } from "@/ui/form/refuseUnclearFields";
-import { useLastingRef } from "@/ui/form/useLastingRef";
+import type { Fields } from "@/ui/form/texts/useFields";
 import { showToast } from "@/ui/toasts/showToast";
 import { useCvActions, useCvSaveStatus, useCvSelector } from "../editing/contextCv";
 import { samePage, useWithReturnTo } from "../editing/editorNavigation";
@@ -24,7 +23,7 @@ export const cvAssistantQuery = (id: CvId | null, mode: CvEditorMode, model: str
 export type CvEditorNavigation = ReturnType<typeof useCvEditorNavigation>;
 
 /** The editor's mode, and its moves. Each move saves first, and doesn't happen when the save fails. */
-export const useCvEditorNavigation = (step: string) => {
+export const useCvEditorNavigation = (step: string, { texts, areSettled }: Pick<Fields, "texts" | "areSettled">) => {
   const router = useAnswerRouter();
   const query = useWorkspaceSearchParams();
   const withReturnTo = useWithReturnTo();
@@ -71,21 +70,18 @@ export const useCvEditorNavigation = (step: string) => {
   );
 
   /** A date that was only begun would be lost with its section: the field says so first. */
-  const fields = useLastingRef<HTMLDivElement>();
-  useUnsavedWork(() => hasUnclearText(fields.current));
-  const ifClear = <Args extends unknown[]>(run: (...args: Args) => Promise<boolean>) => {
-    return async (...args: Args) => areFieldsClear(fields.current) && run(...args);
+  useUnsavedWork(texts.isUnsettled);
+  const ifSettled = <Args extends unknown[]>(run: (...args: Args) => Promise<boolean>) => {
+    return async (...args: Args) => (await areSettled()) && run(...args);
   };
 
   return {
-    /** The element around the fields. */
-    fields,
     mode,
     pathOfStep,
     /** The first save has created the CV, and a reload would not find it yet. */
     isIdMissingFromAddress: cvId !== null && !hasIdInAddress,
     /** Resolves to whether the CV was saved. */
-    goTo: ifClear(move.run),
-    preview: { ...preview, run: ifClear(preview.run) },
+    goTo: ifSettled(move.run),
+    preview: { ...preview, run: ifSettled(preview.run) },
   };
 };

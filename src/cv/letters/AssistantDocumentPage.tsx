@@ -9,6 +9,8 @@ import { getDefaultDocumentTitle, getDocumentTypeLabel } from "@/documents/recor
 import { Button } from "@/ui/buttons/Button";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { useFields } from "@/ui/form/texts/useFields";
+import { FieldTextsProvider } from "@/ui/form/texts/useFieldText";
 import { Input } from "@/ui/inputs/Input";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
@@ -55,7 +57,8 @@ const LetterAssistant = ({ address }: { address: LetterAddress }) => {
   const { document, loadError } = letter;
   const [title, setTitle] = useState(getDefaultDocumentTitle(type));
   const [brief, setBrief] = useState(emptyDraftBrief);
-  const moves = useLetterMoves(address, letter, { title, brief });
+  const fields = useFields<HTMLFieldSetElement>();
+  const moves = useLetterMoves(address, letter, fields, { title, brief });
 
   const label = getDocumentTypeLabel(type);
   const lowerLabel = label.toLocaleLowerCase("fr");
@@ -76,19 +79,21 @@ const LetterAssistant = ({ address }: { address: LetterAddress }) => {
     >
       {/* What is typed now would be replaced by the AI's draft, or by the stored document. */}
       <fieldset
-        ref={moves.fields}
+        ref={fields.element}
         disabled={moves.isGenerating || loadError !== null}
         className="flex min-w-0 flex-col gap-3"
       >
         {document ? (
-          <DocumentFieldEditor
-            key={letter.id}
-            document={document}
-            step={step}
-            updateDocument={letter.updateDocument}
-            onBeforeSuggest={letter.flushSave}
-            suggestionsEnabled={typeof letter.id === "number"}
-          />
+          <FieldTextsProvider texts={fields.texts}>
+            <DocumentFieldEditor
+              key={letter.id}
+              document={document}
+              step={step}
+              updateDocument={letter.updateDocument}
+              onBeforeSuggest={letter.flushSave}
+              suggestionsEnabled={typeof letter.id === "number"}
+            />
+          </FieldTextsProvider>
         ) : (
           <Input
             mode="label"

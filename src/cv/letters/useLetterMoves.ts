@@ -8,8 +8,7 @@ import { createDocumentFromModel, getDefaultDocumentTitle } from "@/documents/re
 import type { TasmioDocument } from "@/documents/records/tasmioDocument";
 import { useAction } from "@/ui/data/useAction";
 import { isSameValue } from "@/ui/form/mergeChanges";
-import { areFieldsClear, hasUnclearText } from "@/ui/form/refuseUnclearFields";
-import { useLastingRef } from "@/ui/form/useLastingRef";
+import type { Fields } from "@/ui/form/texts/useFields";
 import { listLocalCvDrafts } from "../drafts/localCvDrafts";
 import { samePage, useWithReturnTo } from "../editing/editorNavigation";
 import { documentGenerationInput, missingJobMessage } from "../records/documentAssistance";
@@ -28,6 +27,7 @@ const isWritten = ({ contenu }: TasmioDocument) =>
 export const useLetterMoves = (
   { type, step, id: idInAddress, model, cvId }: LetterAddress,
   letter: EditedLetter,
+  { texts, areSettled }: Pick<Fields, "texts" | "areSettled">,
   { title, brief }: { title: string; brief: DraftBrief },
 ) => {
   const router = useAnswerRouter();
@@ -39,13 +39,12 @@ export const useLetterMoves = (
 
   // A mere move never retries a failed draft, and never drafts over a text: only the AI's own button does.
   const draftsOnMove = cvId !== null && drafting !== "failed" && !(document && isWritten(document));
-  const fields = useLastingRef<HTMLFieldSetElement>();
   // The document keeps the title once it is created, and the AI's draft alone makes use of the brief.
   useUnsavedWork(
     () =>
       (!document && title !== getDefaultDocumentTitle(type)) ||
       (draftsOnMove && !isSameValue(brief, emptyDraftBrief)) ||
-      hasUnclearText(fields.current),
+      texts.isUnsettled(),
   );
 
   const create = async () => {
@@ -101,10 +100,8 @@ export const useLetterMoves = (
   );
 
   return {
-    /** The element around the fields. */
-    fields,
     /** A date that was only begun would be lost with its section: the field says so first. */
-    goTo: async (target: DocumentStep | "preview") => areFieldsClear(fields.current) && move.run(target, draftsOnMove),
+    goTo: async (target: DocumentStep | "preview") => (await areSettled()) && move.run(target, draftsOnMove),
     draftWithAi: () => move.run("redaction", cvId !== null),
     isGenerating: drafting === "running",
     error: move.error,

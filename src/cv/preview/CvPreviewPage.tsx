@@ -62,14 +62,14 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
   const { isMobile, setShowTools } = useUI();
   const { getCv, flushSave } = useCvActions();
   const definition = useMemo(() => createTasmioDocumentDefinition(cv), [cv]);
-  const { rootRef, toolsRef, areToolsClear, showPreview } = usePreviewRoot();
+  const { rootRef, tools, areToolsSettled, showPreview } = usePreviewRoot();
   const { downloadCv } = useDownloadCv();
   const downloadNote = useDownloadNote(cv.id);
   const [edited, setEdited] = useState<(OpenSection & { visit: number }) | null>(null);
   const [checksBeforeDownload, setChecksBeforeDownload] = useState<CvCheck[]>([]);
 
-  const openSection = (section: KnownSectionKey, focusIndex?: number) => {
-    if (!areToolsClear()) return;
+  const openSection = async (section: KnownSectionKey, focusIndex?: number) => {
+    if (!(await areToolsSettled())) return;
     setEdited((former) => ({ section, focusIndex, visit: (former?.visit ?? 0) + 1 }));
     setShowTools(true);
   };
@@ -89,8 +89,8 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
     // Only the save can fail here, and the provider gives its reason.
     { failure: () => "Le CV n’a pas été téléchargé : ses dernières modifications ne sont pas enregistrées." },
   );
-  const checkThenDownload = () => {
-    if (!areToolsClear()) return;
+  const checkThenDownload = async () => {
+    if (!(await areToolsSettled())) return;
     const checks = buildCvChecks(getCv() ?? cv);
     if (checks.length > 0) setChecksBeforeDownload(checks);
     else download.run();
@@ -115,7 +115,7 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
         definition={definition}
         initialFitMode="width"
         rootRef={rootRef}
-        toolsRef={toolsRef}
+        tools={tools}
         onElementClick={openClicked}
         isExporting={download.isPending}
         sidePanel={
@@ -125,7 +125,7 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
               <EditingView
                 key={edited.visit}
                 title={defaultSectionTitles[edited.section]}
-                onClose={() => setEdited(null)}
+                onClose={async () => (await areToolsSettled()) && setEdited(null)}
               >
                 <CvSectionEditor {...edited} onItemRemoved={() => openSection(edited.section)} />
               </EditingView>

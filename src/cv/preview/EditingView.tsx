@@ -1,7 +1,6 @@
 import { ChevronLeft } from "lucide-react";
 import { type PropsWithChildren, useEffect, useEffectEvent, useRef } from "react";
 import { Button } from "@/ui/buttons/Button";
-import { areFieldsClear } from "@/ui/form/refuseUnclearFields";
 import { useUI } from "@/ui/theme/UIProvider";
 
 /** The form of one part of a document, in the place of the tools. It comes into view and takes the focus. */
@@ -21,7 +20,6 @@ export const EditingView = ({
   useEffect(() => reveal(), []);
 
   const close = () => {
-    if (!areFieldsClear(view.current)) return;
     // The pressed button goes away with the view: the keyboard goes on from the side panel.
     view.current?.closest("aside")?.focus({ preventScroll: true });
     onClose();

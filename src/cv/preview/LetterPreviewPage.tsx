@@ -78,7 +78,7 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
   const router = useWorkspaceRouter();
   const { utilisateur } = useAuth();
   const { setShowTools } = useUI();
-  const { rootRef, toolsRef, areToolsClear, showPreview } = usePreviewRoot();
+  const { rootRef, tools, areToolsSettled, showPreview } = usePreviewRoot();
   const [field, setField] = useState<LetterField | null>(null);
   const headStep = field && headStepOf(field);
   const isSaved = typeof id === "number";
@@ -114,9 +114,9 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
     download.clearError();
     letter.updateDocument(update);
   };
-  const openClicked = (section: string) => {
+  const openClicked = async (section: string) => {
     const clicked = letterFieldForPreviewSection(section);
-    if (!clicked || !areToolsClear()) return;
+    if (!clicked || !(await areToolsSettled())) return;
     setField(clicked);
     setShowTools(true);
   };
@@ -129,7 +129,12 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
       backKeepsPage
       actionApresMenu
       action={
-        <Button look="main" icon={Download} busy={download.isPending} onClick={() => areToolsClear() && download.run()}>
+        <Button
+          look="main"
+          icon={Download}
+          busy={download.isPending}
+          onClick={async () => (await areToolsSettled()) && download.run()}
+        >
           Télécharger
         </Button>
       }
@@ -144,7 +149,7 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
         definition={definition}
         initialFitMode="height"
         rootRef={rootRef}
-        toolsRef={toolsRef}
+        tools={tools}
         onElementClick={openClicked}
         isExporting={download.isPending}
         sidePanel={
@@ -152,7 +157,7 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
             <EditingView
               key={field}
               title={headStep ? documentStepTitles[headStep] : letterFieldLabels[field]}
-              onClose={() => setField(null)}
+              onClose={async () => (await areToolsSettled()) && setField(null)}
             >
               <DocumentFieldEditor
                 {...(headStep ? { step: headStep } : { field })}

@@ -5,6 +5,8 @@ import { DocumentPreview } from "@/documents/preview/DocumentPreview";
 import { pageHeightMm, pageWidthMm } from "@/documents/records/pdfContract";
 import { Button } from "@/ui/buttons/Button";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import type { Fields } from "@/ui/form/texts/useFields";
+import { FieldTextsProvider } from "@/ui/form/texts/useFieldText";
 import { useUI } from "@/ui/theme/UIProvider";
 import { type FitMode, useComputedZoom } from "./useComputedZoom";
 import { ViewSwitch } from "./ViewSwitch";
@@ -22,7 +24,7 @@ type FittedPreviewProps = {
 
 type PreviewWorkspaceProps = FittedPreviewProps & {
   sidePanel: ReactNode;
-  toolsRef: Ref<HTMLElement>;
+  tools: Fields;
   isExporting: boolean;
 };
 
@@ -34,7 +36,7 @@ const deskGrid =
   "@2xl:grid-cols-[23.5rem_minmax(0,1fr)] [--column-height:max(28rem,100dvh-17rem)] @2xl:[--column-height:max(28rem,100dvh-12rem)]";
 
 /** A document's pages beside its tools. A phone or a narrow pane shows one or the other. */
-export const PreviewWorkspace = ({ sidePanel, toolsRef, isExporting, ...preview }: PreviewWorkspaceProps) => {
+export const PreviewWorkspace = ({ sidePanel, tools, isExporting, ...preview }: PreviewWorkspaceProps) => {
   const { isMobile, showTools } = useUI();
   useScrollOfEachView(isMobile ? (showTools ? "tools" : "preview") : null);
   const collapsed = isMobile ? collapsedOnPhone : collapsedInNarrowPane;
@@ -49,12 +51,12 @@ export const PreviewWorkspace = ({ sidePanel, toolsRef, isExporting, ...preview 
       {/* The pages must not change while they are copied for the PDF. */}
       <div inert={isExporting} className={`grid grid-cols-1 items-start gap-x-4 ${isMobile ? "" : deskGrid}`}>
         <aside
-          ref={toolsRef}
+          ref={tools.element}
           aria-label={`Outils ${preview.typeLabel}`}
           tabIndex={-1}
           className={`relative flex flex-col gap-3 outline-none *:shrink-0 ${isMobile ? "" : "@2xl:sticky @2xl:top-4 max-h-(--column-height) overflow-y-auto"} ${showTools ? "" : collapsed}`}
         >
-          {sidePanel}
+          <FieldTextsProvider texts={tools.texts}>{sidePanel}</FieldTextsProvider>
         </aside>
         <div className={showTools ? collapsed : undefined}>
           <FittedPreview {...preview} />

@@ -36,7 +36,7 @@ export const SurveyForm = ({ token, onStored }: SurveyFormProps) => {
     {
       submit: (answer) => serviceClientSatisfactionApi.submitSatisfaction(token, answer),
       inlineError: true,
-      onSuccess: onStored,
+      onDone: onStored,
     },
   );
   const score = useFormValue(form, "score");

@@ -31,7 +31,7 @@ const BugReportForm = ({ onClose }: Pick<BugReportModalProps, "onClose">) => {
       submit: (report) => requestJson("/bug-reports", "include", create({ ...bugReportPageContext(), ...report })),
       success: "Signalement envoyé aux admins.",
       failure: "Erreur envoi signalement",
-      onSuccess: onClose,
+      onDone: onClose,
     },
   );
   return (

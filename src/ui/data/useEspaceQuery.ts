@@ -1,4 +1,4 @@
-import type { QueryKey } from "@tanstack/react-query";
+import { type QueryKey, useQueryClient } from "@tanstack/react-query";
 import { isActiveEspace } from "@/core/api/activeEspace";
 import { EspaceSwitchError } from "@/core/records/apiErrors";
 import { isPlainObject } from "@/core/records/checks";
@@ -22,6 +22,20 @@ export const useEspaceQuery = <Data>(
   const espaceId = useEspaceActive().contexte?.espace.espaceId;
   const loadInEspace = load && espaceId ? () => loadIfActive(espaceId, load) : null;
   return useLiveQuery(espaceQueryKey(key, espaceId), loadInEspace, options);
+};
+
+/** For code that waits for an answer: it shares the request, or the answer of a moment ago, of a query with the same key. */
+export const useEspaceFetch = () => {
+  const queryClient = useQueryClient();
+  const espaceId = useEspaceActive().contexte?.espace.espaceId;
+  return <Data>(key: QueryKey, load: () => Promise<Data>) => {
+    if (!espaceId) throw new EspaceSwitchError();
+    return queryClient.fetchQuery({
+      queryKey: espaceQueryKey(key, espaceId),
+      queryFn: () => loadIfActive(espaceId, load),
+      staleTime: 5000,
+    });
+  };
 };
 
 /** Module clients call the active workspace: a reload that starts just after a switch would cache the wrong one's data. */

@@ -1,17 +1,18 @@
 import type { ComponentProps } from "react";
 import type { FieldValues } from "react-hook-form";
 import { InlineAlert } from "../feedback/InlineAlert";
+import { FieldTextsProvider } from "./texts/useFieldText";
 import type { SchemaForm } from "./useSchemaForm";
 
 /** What `Form` needs of `useSchemaForm`, whatever its values. */
-export type SubmittableForm = Pick<SchemaForm<FieldValues>, "element" | "isPending" | "error" | "submit">;
+export type SubmittableForm = Pick<SchemaForm<FieldValues>, "element" | "texts" | "isPending" | "error" | "submit">;
 
 /** A form with a button that closes it. */
 export type CancellableForm = SubmittableForm & Pick<SchemaForm<FieldValues>, "giveUp">;
 
 type FormProps = Omit<ComponentProps<"form">, "onSubmit" | "ref"> & { form: SubmittableForm };
 
-/** The element of a `useSchemaForm`: its fields are disabled while it saves. `className` lays them out. */
+/** The element of a `useSchemaForm`. `className` lays out its fields. */
 export const Form = ({ form, className = "flex flex-col gap-3", children, ...rest }: FormProps) => (
   <form
     {...rest}
@@ -25,8 +26,8 @@ export const Form = ({ form, className = "flex flex-col gap-3", children, ...res
     }}
   >
     <InlineAlert error={form.error} className="mb-3" />
-    <fieldset disabled={form.isPending} className={`min-w-0 ${className}`}>
-      {children}
+    <fieldset className={`min-w-0 ${className}`}>
+      <FieldTextsProvider texts={form.texts}>{children}</FieldTextsProvider>
     </fieldset>
   </form>
 );

@@ -18,6 +18,7 @@ export const MomentField = <Values extends FieldValues, Output>({
   const { field, fieldState } = useController({ control: form.control, name });
   const timeZone = useTimeZone();
   const typed = useTypedText<string | null>({
+    name,
     value: field.value ?? null,
     onChange: field.onChange,
     write: (moment) => (moment ? localTime(moment, timeZone).slice(0, 16) : ""),

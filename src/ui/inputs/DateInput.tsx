@@ -19,6 +19,7 @@ const explainDate = (text: string) =>
 
 export const DateInput = ({ type = "date", value, onChange, error, ...props }: DateInputProps) => {
   const typed = useTypedText<string>({
+    name: props.name,
     value: value ?? "",
     onChange,
     write: (date) => date,

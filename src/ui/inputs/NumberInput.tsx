@@ -15,7 +15,14 @@ type NumberInputProps = Omit<
 
 /** A number as people write it. Amounts of money have a `CurrencyField`. */
 export const NumberInput = ({ value, onChange, decimals = 0, emptied, error, ...props }: NumberInputProps) => {
-  const typed = useTypedNumber({ value, onChange, kind: { decimals }, emptied, disabled: props.disabled });
+  const typed = useTypedNumber({
+    name: props.name,
+    value,
+    onChange,
+    kind: { decimals },
+    emptied,
+    disabled: props.disabled,
+  });
   return (
     <Input
       mode="label"

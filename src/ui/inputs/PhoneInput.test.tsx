@@ -68,3 +68,11 @@ test.each([
   await expect.element(phone.field).toHaveValue(shown);
   expect(phone.reported).toEqual(reported);
 });
+
+test("a pasted international number loses its spaces once it is left", async () => {
+  const { field, reported } = await showPhone();
+  await field.fill("+261 34 12 345 67");
+  await userEvent.tab();
+  await userEvent.tab();
+  expect(reported.at(-1)).toBe("+261341234567");
+});

@@ -3,7 +3,7 @@ import type { FieldMode, FieldStatus } from "./fieldTypes";
 import { FieldFrame } from "./frame/FieldFrame";
 import { fieldControlProps } from "./frame/fieldControl";
 import { PlainPhoneControl } from "./phone/PlainPhoneControl";
-import { isInternationalPhone } from "./phone/phonePrefix";
+import { isInternationalPhone, toPlusPrefix } from "./phone/phonePrefix";
 
 type PhoneValue = { name: string | undefined; value: string };
 
@@ -53,9 +53,16 @@ export const PhoneInput = ({
   const isTableReady = useDeferredValue(isInternational, false);
   const PhoneControl = isInternational && isTableReady ? InternationalPhoneControl : PlainPhoneControl;
 
+  const wasTyped = useRef(false);
   const report = (next: string) => {
+    wasTyped.current = true;
     const target = { name, value: next };
     onChange({ target, currentTarget: target });
+  };
+  /** A pasted number keeps its spaces until then. One that was stored with some stays as it is. */
+  const end = () => {
+    if (wasTyped.current && isInternational && /\s/.test(text)) report(toPlusPrefix(text).replace(/\s/g, ""));
+    wasTyped.current = false;
   };
 
   return (
@@ -72,6 +79,8 @@ export const PhoneInput = ({
           required={required}
           inputMode={inputMode}
           name={name}
+          onBlur={end}
+          onKeyDown={({ key }) => key === "Enter" && end()}
           {...fieldControlProps({ id: inputId, isInvalid: Boolean(error), error, required, className })}
           {...rest}
         />

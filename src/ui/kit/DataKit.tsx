@@ -73,7 +73,7 @@ const SupplierModal = ({ onClose }: { onClose: () => void }) => {
         }),
       success: "Fournisseur ajouté.",
       invalidates: [["kit"]],
-      onSuccess: onClose,
+      onDone: onClose,
     },
   );
   return (

@@ -2,6 +2,7 @@ import { Popover } from "radix-ui";
 import { type FocusEvent, type KeyboardEvent, useEffect, useEffectEvent, useId, useState } from "react";
 import { Input } from "@/ui/inputs/Input";
 import { useAction } from "../data/useAction";
+import { useFieldText } from "../form/texts/useFieldText";
 import { AddressSuggestionList, optionIdOf } from "./AddressSuggestionList";
 import { type LocationSuggestion, locationsApi } from "./locationsApi";
 import { useAddressSuggestions } from "./useAddressSuggestions";
@@ -38,13 +39,10 @@ export const LocationAddressField = ({
 }: LocationAddressFieldProps) => {
   const listId = useId();
   /** What was typed since the last choice. */
-  const [typed, setTyped] = useState<string | null>(null);
-  /** Whether the person has left that text, or the form has refused it. */
-  const [isEnded, setEnded] = useState(false);
+  const { typed, type: setTyped, leave } = useFieldText({ value: value?.placeId, disabled });
   const [isOpen, setOpen] = useState(false);
   const [activeIndex, setActiveIndex] = useState(-1);
-  const text = value?.formattedAddress ?? typed ?? initialQuery;
-  const untaken = typed?.trim() && !value ? chooseAddress : "";
+  const text = typed?.text ?? value?.formattedAddress ?? initialQuery;
   const search = useAddressSuggestions(text, isOpen && !value);
 
   const choice = useAction(withTimezone, {
@@ -62,8 +60,9 @@ export const LocationAddressField = ({
   }, [error]);
 
   const type = (next: string) => {
-    setTyped(next === initialQuery ? null : next);
-    setEnded(false);
+    setTyped(
+      next === initialQuery ? null : { text: next, value: null, problem: next.trim() ? chooseAddress : undefined },
+    );
     setOpen(true);
     setActiveIndex(-1);
     choice.clearError();
@@ -91,9 +90,8 @@ export const LocationAddressField = ({
     onBlur: ({ currentTarget, relatedTarget }: FocusEvent) => {
       const isInside = currentTarget.contains(relatedTarget);
       setOpen(isInside);
-      setEnded(!isInside);
       // An emptied field shows again the address that the form still has.
-      if (!isInside && !typed?.trim()) setTyped(null);
+      if (!isInside) leave();
     },
   };
 
@@ -108,13 +106,11 @@ export const LocationAddressField = ({
           onChange={(event) => type(event.target.value)}
           onKeyDown={search.isListed ? handleKey : undefined}
           placeholder="Rechercher une adresse ou un lieu"
-          error={error ?? ((isEnded && untaken) || undefined)}
-          onInvalid={() => setEnded(true)}
+          error={error ?? (typed?.isTold ? typed.problem : undefined)}
           required={required}
           disabled={disabled}
           // Not disabled: the field would lose the focus.
           readOnly={choice.isPending}
-          ref={(input: HTMLInputElement | null) => input?.setCustomValidity(untaken)}
           autoComplete="off"
           role="combobox"
           aria-autocomplete="list"

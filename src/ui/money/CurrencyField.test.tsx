@@ -3,15 +3,21 @@ import { expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { createFieldTexts } from "../form/texts/createFieldTexts";
+import { FieldTextsProvider } from "../form/texts/useFieldText";
 import { CurrencyField } from "./CurrencyField";
 
 /** A price that is stored, and what the field has made of it. */
-const showPrice = async (currency: string, stored: number | null = null) => {
+const showPrice = async (currency: string, stored: number | null = null, texts = createFieldTexts()) => {
   const price = { current: stored };
   const Price = () => {
     const [value, setValue] = useState(stored);
     price.current = value;
-    return <CurrencyField placeholder="Prix de vente" currency={currency} value={value} onChange={setValue} />;
+    return (
+      <FieldTextsProvider texts={texts}>
+        <CurrencyField placeholder="Prix de vente" currency={currency} value={value} onChange={setValue} />
+      </FieldTextsProvider>
+    );
   };
   await render(<Price />);
   return { field: page.getByLabelText("Prix de vente"), price };
@@ -73,16 +79,17 @@ test.each(["MGA", "EUR"])("a point put into a price in %s changes it only once i
 });
 
 test("an unclear price leaves the former one, and not a piece of itself", async () => {
-  const { field, price } = await showPrice("EUR", 12_500);
+  const texts = createFieldTexts();
+  const { field, price } = await showPrice("EUR", 12_500, texts);
   await field.click();
   await userEvent.keyboard("{Control>}a{/Control}12.500{Tab}");
   await expect.element(field).toBeInvalid();
   expect(price.current).toBe(12_500);
 
-  // After a pause the price may be saved: it is the former one now.
+  // Once it has been saved, the price is the former one.
   await field.fill("1600");
-  await new Promise((resolve) => setTimeout(resolve, 800));
-  await userEvent.keyboard("{Home}{ArrowRight}.");
+  texts.markSaved();
+  await userEvent.keyboard("{Home}{ArrowRight}.{Tab}");
   await expect.element(field).toBeInvalid();
   expect(price.current).toBe(1600);
 });
@@ -106,6 +113,7 @@ test("a disabled field shows its price, and what was typed once it is enabled ag
   const { rerender } = await render(price(false));
   const field = page.getByLabelText("Prix");
   await field.fill("12.5.0");
+  await userEvent.tab();
   await rerender(price(true));
   await expect.element(field).toHaveValue("12500");
   await expect.element(field).toBeValid();

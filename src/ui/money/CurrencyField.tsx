@@ -42,6 +42,7 @@ export const CurrencyField = ({
   const inputId = id ?? generatedId;
   if (!placeholder.trim()) throw new Error("missingCurrencyFieldPlaceholder");
   const typed = useTypedNumber({
+    name: rest.name,
     value,
     onChange,
     kind: amountKind(currency, keepsCents),

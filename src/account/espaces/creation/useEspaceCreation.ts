@@ -1,6 +1,7 @@
 import { useRef, useState } from "react";
 import { untilPageIsLeft } from "@/account/signIn/leaveFor";
 import { espacesApi } from "@/core/api/espacesApi";
+import { forgetUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import type { UtilisateurProfile } from "@/core/records/account";
@@ -80,6 +81,7 @@ export const useEspaceCreation = (owner?: UtilisateurProfile) => {
       await refreshEspaces();
       showToast("success", `Votre espace « ${nom} » est prêt.`);
       if (!isMounted()) return;
+      forgetUnsavedWork();
       await enterEspace(espace);
       await untilPageIsLeft();
     },

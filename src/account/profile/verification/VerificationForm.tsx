@@ -30,7 +30,7 @@ export const VerificationForm = ({ queryKey, onSent }: VerificationFormProps) =>
       failure: "L’envoi de votre demande a échoué. Vous pouvez réessayer.",
       inlineError: true,
       reloadsIfLost: [queryKey],
-      onSuccess: onSent,
+      onDone: onSent,
     },
   );
   return (

@@ -27,7 +27,7 @@ export const ProfileStep = ({ draft: { registrationDraftId, profil }, registrati
   const defaults = { nom: profil?.nom ?? "", prenom: profil?.prenom ?? "", telephone: profil?.telephone ?? "" };
   const form = useSchemaForm(profileInput, defaults, {
     submit: (profile) => registration.change(registrationApi.saveProfile(registrationDraftId, profile)),
-    onSuccess: onSaved,
+    onDone: onSaved,
     ...stepErrorOptions,
   });
 

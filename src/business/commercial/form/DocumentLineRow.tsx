@@ -93,6 +93,7 @@ const LineFields = memo(
 
     const numberField = (key: "quantity" | "discountRate", label: string, emptied?: string) => (
       <NumberInput
+        name={`${line.uid}.${key}`}
         aria-label={label}
         decimals={3}
         emptied={emptied}
@@ -106,6 +107,7 @@ const LineFields = memo(
       quantity: numberField("quantity", "Qté", "Saisissez la quantité."),
       unitPrice: (
         <CurrencyField
+          name={`${line.uid}.unitPrice`}
           mode="label"
           label=""
           aria-label="Prix unitaire"
@@ -140,6 +142,7 @@ const LineFields = memo(
         <div className="col-start-1 row-span-2 row-start-1 flex min-w-0 flex-1 flex-col gap-2">
           <div {...typedAhead.around}>
             <ArticleCombobox
+              name={`${line.uid}.articleId`}
               consumerModule={module}
               value={line.articleId}
               disabled={isLocked}

@@ -16,6 +16,7 @@ import { MenuModal } from "@/ui/menu/MenuModal";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { FormulaireOperation } from "../../operation/FormulaireOperation";
+import { type DocumentToOpen, useNewDocumentAddress } from "../../operation/useNewDocumentAddress";
 import { PartnerCombobox } from "../../pickers/PartnerCombobox";
 import { isChangedSinceSent } from "../audit/auditTexts";
 import { CommercialDocumentAuditPanel } from "../audit/CommercialDocumentAuditPanel";
@@ -33,14 +34,12 @@ import {
   isDocumentEditable,
 } from "../records/workflow";
 import { reversalsOf } from "../steps/reversals";
-import type { DocumentToOpen } from "./createDocumentEditor";
 import { DocumentLines } from "./DocumentLines";
 import { documentKinds } from "./documentKinds";
 import { LinesHeader, useColumnPreferences } from "./LinesHeader";
 import { ReceptionLink } from "./ReceptionLink";
 import { UnsavedText } from "./UnsavedText";
 import { type DocumentForm, useDocumentForm } from "./useDocumentForm";
-import { useNewDocumentAddress } from "./useNewDocumentAddress";
 
 type FormulaireDocumentCommercialProps = { moduleSource: CommercialModule; documentId?: number; returnPath?: string };
 
@@ -80,7 +79,7 @@ const DocumentEditor = ({ module, toOpen, onSaved }: DocumentEditorProps) => {
 
   return (
     <FormulaireOperation
-      ref={form.element}
+      fields={form.fields}
       adapter={{ moduleId: module }}
       title={toOpen === "new" ? texts.newTitle : texts.editTitle}
       description={texts.description}
@@ -215,6 +214,7 @@ const HeadFields = ({ form: { module, texts, content, edit, isLocked, isPartnerM
       createType="client"
       label={texts.partner}
       placeholder={texts.partnerPlaceholder}
+      name="partnerId"
       required
       status={isPartnerMissing ? "invalid" : undefined}
       value={content.partnerId}
@@ -224,6 +224,7 @@ const HeadFields = ({ form: { module, texts, content, edit, isLocked, isPartnerM
     />
     <div className="@3xl:col-span-2 flex flex-wrap gap-3 *:min-w-0 *:flex-1 *:basis-36">
       <DateInput
+        name="documentDate"
         label={texts.date}
         required
         value={content.documentDate}
@@ -231,6 +232,7 @@ const HeadFields = ({ form: { module, texts, content, edit, isLocked, isPartnerM
         onChange={(documentDate) => edit(() => ({ documentDate }))}
       />
       <DateInput
+        name="validUntil"
         label={texts.deadline}
         value={content.validUntil}
         disabled={isLocked}

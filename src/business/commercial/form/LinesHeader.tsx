@@ -1,7 +1,6 @@
 import { Columns3 } from "lucide-react";
 import { useId, useState } from "react";
 import { Button } from "@/ui/buttons/Button";
-import { refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
 import { Checkbox } from "@/ui/inputs/Checkbox";
 import { ProductScanButton } from "../../pickers/ProductScanButton";
 import type { Article } from "../../references/records/article";
@@ -44,13 +43,8 @@ export const LinesHeader = ({ form, columns, onColumnsChange }: LinesHeaderProps
   };
 
   const changeColumns = async (next: ColumnPreferences) => {
-    try {
-      // In a hidden column nobody would see that a text is unclear, and the former value would count.
-      await refuseUnclearFields(form.element.current);
-      onColumnsChange(next);
-    } catch (error) {
-      showError(error);
-    }
+    // In a hidden column nobody would see that a text is unclear, and the former value would count.
+    if (await form.fields.areSettled()) onColumnsChange(next);
   };
 
   return (

@@ -2,9 +2,10 @@ import { isNotFound } from "@/core/records/apiErrors";
 import { createStore } from "@/core/session/createStore";
 import { createAutosave } from "@/ui/form/autosave/createAutosave";
 import { isSameValue } from "@/ui/form/mergeChanges";
-import { hasUnclearText, refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
+import { createFieldTexts } from "@/ui/form/texts/createFieldTexts";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { showToast } from "@/ui/toasts/showToast";
+import type { DocumentToOpen } from "../../operation/useNewDocumentAddress";
 import { applyDraft, type DocumentContent, toDraft } from "../lines/drafts";
 import { createEmptyLine } from "../lines/formLines";
 import { keepLineKeys } from "../lines/keepLineKeys";
@@ -13,9 +14,6 @@ import type { RatedTax } from "../records/totals";
 import { type CommercialModule, isDocumentEditable, statusFromReply } from "../records/workflow";
 import { documentKinds } from "./documentKinds";
 import { describeClosing, describeDocumentPart } from "./documentTexts";
-
-/** The id of a stored document, a new document, or an address whose id is no number. */
-export type DocumentToOpen = number | "new" | "invalid";
 
 type SaveReply = { id: number; status: string };
 
@@ -46,7 +44,6 @@ type DocumentEditorOptions = {
   today: string;
 };
 
-type FormRef = { readonly current: HTMLFormElement | null };
 type ContentUpdate = (current: DocumentContent) => Partial<DocumentContent>;
 
 const emptyContent = (documentDate: string): DocumentContent => ({
@@ -85,10 +82,7 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
   /** What else a new document starts with. Each is set once, since the person may remove it. */
   const prefills = new Set(toOpen === "new" ? ["tax", "crm"] : []);
   let onSaved = () => {};
-  /** The forms that show the document. */
-  const shownForms = new Set<FormRef>();
-  /** One that a pane has left with a text that no value could be read from, until somebody goes on with the document. */
-  let leftForm: FormRef | null = null;
+  const texts = createFieldTexts();
 
   const requireId = () => {
     const { id } = store.get();
@@ -142,7 +136,10 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
         });
       },
       isLocked,
-      create: async (draft, creationId) => takeSaved(await kind.create(toPayload(draft), creationId, espaceId)),
+      create: async (draft, creationId) => {
+        texts.markSaved();
+        takeSaved(await kind.create(toPayload(draft), creationId, espaceId));
+      },
       read: async (known) => {
         const stored = await readStored(known === null);
         const storedTaxes = stored.lines.flatMap(({ taxId, taxRate }) =>
@@ -155,19 +152,18 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
         const draft = toDraft(stored);
         return known ? { ...draft, lines: keepLineKeys(draft.lines, known.lines) } : draft;
       },
-      update: async (draft) => takeSaved(await kind.update(requireId(), toPayload(draft), espaceId)),
+      update: async (draft) => {
+        texts.markSaved();
+        takeSaved(await kind.update(requireId(), toPayload(draft), espaceId));
+      },
       describe: describeDocumentPart,
     },
     { delayMs: 900 },
   );
 
-  /** Waits for what the forms look up, and rejects where one shows a text that isn't its value. */
-  const settleForms = () => Promise.all([...shownForms].map(({ current }) => refuseUnclearFields(current)));
-
   const edit = (update: ContentUpdate) => {
     const { content } = store.get();
     isBlank = false;
-    leftForm = null;
     change({ content: { ...content, ...update(content) } });
     autosave.change();
   };
@@ -216,28 +212,13 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
       if (isClosedHere) forgetUnsaved();
     },
 
-    isUnfinished: () => hasUnclearText(leftForm?.current ?? null),
-
-    /** Whether a form shows a text that no value could be read from, and with which nobody has gone on elsewhere. */
-    isUnfinishedIn: (form: FormRef) => (shownForms.has(form) || leftForm === form) && hasUnclearText(form.current),
-
-    settleForms,
+    /** What isn't settled yet in the fields of its forms. */
+    texts,
 
     /** Before a step that is taken elsewhere. Rejects where something can’t be saved. */
     saveAll: async () => {
-      await settleForms();
-      await refuseUnclearFields(leftForm?.current ?? null);
+      await texts.settle();
       await autosave.flush();
-    },
-
-    /** The effect of a form. */
-    showIn: (form: FormRef) => {
-      shownForms.add(form);
-      leftForm = null;
-      return () => {
-        shownForms.delete(form);
-        if (hasUnclearText(form.current)) leftForm = form;
-      };
     },
 
     /** Called after every save, also when the page has been left by then. */

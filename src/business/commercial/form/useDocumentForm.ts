@@ -13,16 +13,17 @@ import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
 import { nameDocument } from "@/ui/form/autosave/createAutosave";
 import { useAutosave } from "@/ui/form/autosave/useAutosave";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
-import { useFocusAfterSubmit } from "@/ui/form/useFocusAfterSubmit";
+import { useFields } from "@/ui/form/texts/useFields";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { showToast } from "@/ui/toasts/showToast";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
+import type { DocumentToOpen } from "../../operation/useNewDocumentAddress";
 import { previewHref } from "../documentHref";
 import type { DocumentContent } from "../lines/drafts";
 import { applyDefaultSalesTax } from "../lines/formLines";
 import { allowsAction, type CommercialModule, incompleteTexts, isDocumentEditable } from "../records/workflow";
 import { missingProductId } from "../steps/missingProductId";
-import { createDocumentEditor, type DocumentToOpen } from "./createDocumentEditor";
+import { createDocumentEditor } from "./createDocumentEditor";
 import { documentEditors } from "./documentEditors";
 import { describeSuccess, documentKinds } from "./documentKinds";
 import { deletedMessage, describeClosing } from "./documentTexts";
@@ -37,6 +38,9 @@ const refusals = {
 };
 
 type FormAction = keyof typeof refusals;
+
+/** The document must be complete, and goes to the customer. */
+const isLastCheck = (action: FormAction) => action === "confirm" || action === "send";
 export type DocumentForm = ReturnType<typeof useDocumentForm>;
 
 /** The editor of the document, kept up to date and saved. */
@@ -118,10 +122,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   };
 
   const saveBefore = async (action: FormAction) => {
-    if (action === "confirm" || action === "send") {
-      await editor.settleForms();
-      return editor.saveComplete(taxes.defaultId);
-    }
+    if (isLastCheck(action)) return editor.saveComplete(taxes.defaultId);
     if (id === null) throw new Error("Document non sauvegardé.");
     // A draft that can't be saved may still be cancelled.
     await editor.autosave.flush().catch(() => {});
@@ -142,21 +143,21 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
       invalidates: [["ventes"], ["facturation"], ["inventaire"], ["formulaire", module]],
       inlineError: true,
       // To the PDF, which the customer waits for: the form would be a dead end.
-      onSuccess: ({ id }, action) => (action === "confirm" || action === "send") && openPreview(id),
+      onSuccess: ({ id }, action) => isLastCheck(action) && openPreview(id),
       onError: (error) => showError(error),
     },
   );
-  const { element, setSubmission } = useFocusAfterSubmit(workflow.isPending);
-  useEffect(() => editor.showIn(element), [editor, element]);
+  const isClosed = !isDocumentEditable(module, status);
+  const fields = useFields(editor.texts);
   // The document saves itself, but for a text that no value could be read from.
-  useUnsavedWork(() => !workflow.isPending && editor.isUnfinishedIn(element));
+  useUnsavedWork(() => !isClosed && editor.texts.isUnsettled());
   const run = async (action: FormAction) => {
-    const focused = document.activeElement;
+    // Before the fields are locked.
+    if (isLastCheck(action) && !(await fields.areSettled())) return;
     await workflow.run(action);
-    setSubmission({ focused });
+    fields.focusError();
   };
 
-  const isClosed = !isDocumentEditable(module, status);
   const closing = isDeleted ? deletedMessage : unsaved && isClosed ? describeClosing(module, status) : null;
   useToastFeedback({ error: isDeleted ? closing : (saveError ?? loadError) });
 
@@ -178,7 +179,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     /** Why what was being typed can't be saved any more. */
     closing,
     unsaved,
-    element,
+    fields,
     run,
     isPartnerMissing: refusal?.message === incompleteTexts[module].partner,
     missingProductId: refusal?.missingProductId ?? null,

@@ -1,12 +1,13 @@
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { hanta } from "@tests/helpers/components/testPerson";
-import { Activity, useEffect, useState } from "react";
-import { expect, test, vi } from "vitest";
+import { Activity, useState } from "react";
+import { afterEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
+import { forgetDocuments } from "@/core/session/openDocuments";
 import { Button } from "@/ui/buttons/Button";
 import { nameDocument } from "@/ui/form/autosave/createAutosave";
-import { useLastingRef } from "@/ui/form/useLastingRef";
+import { FieldTextsProvider } from "@/ui/form/texts/useFieldText";
 import { NumberInput } from "@/ui/inputs/NumberInput";
 import { createDocumentEditor } from "../form/createDocumentEditor";
 import { documentEditors } from "../form/documentEditors";
@@ -29,10 +30,17 @@ const ConfirmButton = () => {
 };
 
 const owner = `${hanta.utilisateurId}:1`;
+let leaveQuote = () => {};
+afterEach(() => {
+  leaveQuote();
+  forgetDocuments(hanta.utilisateurId);
+});
+
 const openQuote = async () => {
   const editor = documentEditors.open(nameDocument({ kind: "ventes", owner, id: 7 }), () =>
     createDocumentEditor({ module: "ventes", owner, espaceId: 1, currency: "MGA", today: "2026-03-01", toOpen: 7 }),
   );
+  leaveQuote = documentEditors.show(editor, () => {}) ?? leaveQuote;
   await editor.load();
   return editor;
 };
@@ -61,15 +69,11 @@ test("a quote isn't confirmed from the list while what was typed in it can't be 
 
 type Editor = ReturnType<typeof createDocumentEditor>;
 
-const PriceForm = ({ editor }: { editor: Editor }) => {
-  const form = useLastingRef<HTMLFormElement>();
-  useEffect(() => editor.showIn(form), [editor, form]);
-  return (
-    <form ref={form}>
-      <NumberInput label="Prix" value={25000} onChange={() => {}} />
-    </form>
-  );
-};
+const PriceForm = ({ editor }: { editor: Editor }) => (
+  <FieldTextsProvider texts={editor.texts}>
+    <NumberInput label="Prix" name="price" value={25000} onChange={() => {}} />
+  </FieldTextsProvider>
+);
 
 /** A pane that keeps the quote while it shows the list. */
 const Pane = ({ editor }: { editor: Editor }) => {
@@ -79,22 +83,26 @@ const Pane = ({ editor }: { editor: Editor }) => {
       <Activity mode={isListShown ? "hidden" : "visible"}>
         <PriceForm editor={editor} />
       </Activity>
-      {isListShown ? <ConfirmButton /> : <Button onClick={() => showList(true)}>Devis</Button>}
+      {isListShown && <ConfirmButton />}
+      <Button onClick={() => showList(!isListShown)}>{isListShown ? "Devis" : "Liste"}</Button>
     </>
   );
 };
 
-test("a quote that its pane has left with an unclear text isn't confirmed until somebody goes on with it", async () => {
+test("a quote that its pane has left with an unclear text isn't confirmed until somebody mends it", async () => {
   const requests = stubPlatform(() => success(quote));
   const editor = await openQuote();
   await renderInEspace(<Pane editor={editor} />);
   await page.getByLabelText("Prix").fill("1.60.000");
-  await page.getByRole("button", { name: "Devis" }).click();
+  await page.getByRole("button", { name: "Liste" }).click();
   await page.getByRole("button", { name: "Confirmer" }).click();
   await expect.element(page.getByText("Les dernières modifications de ce document")).toBeVisible();
   expect(requests.filter(({ method }) => method !== "GET")).toEqual([]);
 
-  editor.edit(() => ({ notes: "Livrer mardi" }));
+  await page.getByRole("button", { name: "Devis" }).click();
+  await expect.element(page.getByLabelText("Prix")).toHaveValue("1.60.000");
+  await page.getByLabelText("Prix").fill("25000");
+  await page.getByRole("button", { name: "Liste" }).click();
   await page.getByRole("button", { name: "Confirmer" }).click();
   await expect.poll(() => requests.map(pathOf).some((path) => path.endsWith("/confirm"))).toBe(true);
 });

@@ -5,7 +5,6 @@ import { dodiVozodaraURL } from "@/core/api/dodiVozodaraURL";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { firstMessage } from "@/ui/form/firstMessage";
-import { areFieldsClear } from "@/ui/form/refuseUnclearFields";
 import { FileDropZone } from "@/ui/inputs/FileDropZone";
 import { Menu } from "@/ui/menu/Menu";
 import { productCatalogTabs } from "../catalog/productCatalogTabs";
@@ -33,9 +32,9 @@ export const SharedProductForm = ({ currentImageUrl = null, mediaExtra, ...field
   const { openKey, setOpenKey, errors } = useOpenTab(form, catalogTabs);
   const photoId = useId();
   const root = useRef<HTMLDivElement>(null);
-  const open = (key: string) => {
+  const open = async (key: string) => {
     // An unclear text would go with its tab.
-    if (!areFieldsClear(root.current)) return;
+    if (!(await form.areSettled())) return;
     setOpenKey(key);
     root.current?.scrollIntoView();
   };

@@ -27,6 +27,9 @@ const mountedWork = new Set<UnsavedWork>();
 export const findUnsavedWork = (isLost: (work: UnsavedWork) => boolean) =>
   [...mountedWork].filter((work) => isLost(work) && work.hasChanges());
 
+/** For a page that has done its work, and leads on from it: what is still typed there is no loss. */
+export const forgetUnsavedWork = () => mountedWork.clear();
+
 /** Every way out of the page asks first while `hasChanges` says so. It is only called then, never while typing. */
 export const useUnsavedWork = (hasChanges: () => boolean) => {
   const page = useContext(MountedPageContext);

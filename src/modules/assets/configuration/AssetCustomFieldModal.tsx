@@ -29,7 +29,7 @@ export const AssetCustomFieldModal = ({ types, categories, onClose }: AssetCusto
     success: "Champ personnalisé ajouté.",
     failure: "Erreur de champ personnalisé invalide.",
     invalidates: [["assets"]],
-    onSuccess: onClose,
+    onDone: onClose,
   });
   const scopes = [
     ["typeId", "Type d’asset", typeChoices(types)],

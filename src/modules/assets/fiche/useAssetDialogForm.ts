@@ -20,7 +20,7 @@ export const useAssetDialogForm = <Values extends FieldValues, Output>(
   const form: SchemaForm<Values, Output> = useSchemaForm(schema, defaults, {
     ...state.writeOptions(success, failure),
     submit: (output, creationId) => submit(output, creationId, form.getValues()),
-    onSuccess: () => {
+    onDone: () => {
       form.reset();
       onClose();
     },

@@ -54,7 +54,7 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
     success: "Asset enregistré.",
     failure: "assets_frontend_error_invalid",
     invalidates: changedByAssetWrites,
-    onSuccess: ({ uid }) => {
+    onDone: ({ uid }) => {
       form.reset();
       onClose();
       if (uid) router.push(assetPagePath(uid));

@@ -13,7 +13,7 @@ export const AnalyticDimensionModal = ({ onClose }: { onClose: () => void }) => 
     success: "Axe analytique créé.",
     failure: "Création de l’axe impossible.",
     invalidates: [["comptabilite"]],
-    onSuccess: onClose,
+    onDone: onClose,
   });
 
   return (

@@ -13,7 +13,7 @@ export const AnalyticValueModal = ({ dimension: { dimensionId, name }, onClose }
     success: "Valeur analytique ajoutée.",
     failure: "Ajout de la valeur impossible.",
     invalidates: [["comptabilite"]],
-    onSuccess: onClose,
+    onDone: onClose,
   });
 
   return (

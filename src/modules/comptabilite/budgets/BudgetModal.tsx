@@ -29,7 +29,7 @@ export const BudgetModal = ({ year, onClose }: BudgetModalProps) => {
     success: "Budget créé.",
     failure: "Création du budget impossible.",
     invalidates: [["comptabilite"]],
-    onSuccess: onClose,
+    onDone: onClose,
   });
 
   return (

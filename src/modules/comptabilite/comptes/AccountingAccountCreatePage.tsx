@@ -22,7 +22,7 @@ const AccountingAccountCreatePage = () => {
     failure: "Création du compte impossible.",
     inlineError: true,
     invalidates: [["comptabilite", "accounts"]],
-    onSuccess: backToChart,
+    onDone: backToChart,
   });
 
   return (

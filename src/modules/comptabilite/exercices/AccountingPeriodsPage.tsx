@@ -38,7 +38,7 @@ const AccountingPeriodsPage = () => {
     failure: "Création de l’exercice impossible.",
     inlineError: true,
     invalidates: [["comptabilite", "fiscalYears"]],
-    onSuccess: () => setYearOpen(false),
+    onDone: () => setYearOpen(false),
   });
   const newYear = () => {
     if (isYearOpen) return;
@@ -58,7 +58,7 @@ const AccountingPeriodsPage = () => {
     failure: "Création de la période impossible.",
     inlineError: true,
     invalidates: [["comptabilite", "periods"]],
-    onSuccess: () => setPeriodOpen(false),
+    onDone: () => setPeriodOpen(false),
   });
   const newPeriod = () => {
     if (isPeriodOpen) return;

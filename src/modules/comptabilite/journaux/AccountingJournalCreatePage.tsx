@@ -50,7 +50,7 @@ const JournalForm = ({ journal }: { journal: AccountingJournal | undefined }) =>
     success: journal ? "Journal enregistré." : "Journal créé.",
     failure: "Enregistrement du journal impossible.",
     invalidates: [["comptabilite"]],
-    onSuccess: () => router.push(listHref),
+    onDone: () => router.push(listHref),
   });
 
   return (

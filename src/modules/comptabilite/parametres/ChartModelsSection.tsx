@@ -154,7 +154,7 @@ const CopyForm = ({ selection: { requireModel, select }, runner }: ModelTools) =
       },
       success: "Modèle copié.",
       invalidates: [["comptabilite", "chartModels"]],
-      onSuccess: ({ chartModelId }): void => {
+      onDone: ({ chartModelId }): void => {
         select(chartModelId);
         form.reset();
       },
@@ -184,7 +184,7 @@ const VersionForm = ({ selection: { requireModel, select }, runner }: ModelTools
       },
       success: "Version du modèle créée.",
       invalidates: [["comptabilite", "chartModels"]],
-      onSuccess: ({ chartModelId }): void => {
+      onDone: ({ chartModelId }): void => {
         select(chartModelId);
         form.reset();
       },
@@ -225,7 +225,7 @@ const ModelEditor = ({ selection: { modelId, withModel, requireModel, add }, run
       latest: modelId !== null && modelId === editedId ? () => loadDefinition(modelId) : undefined,
       success: "Modèle enregistré.",
       invalidates: [["comptabilite", "chartModels"]],
-      onSuccess: (id) => load(id),
+      onDone: (id) => load(id),
     },
   );
 

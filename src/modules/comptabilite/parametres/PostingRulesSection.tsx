@@ -85,7 +85,7 @@ const RuleEditor = ({ rules = [], runner }: PostingRulesSectionProps) => {
         runner.watch(async () => accountingApi.createPostingRule(readRule(text), creationId)),
       success: "Règle créée.",
       invalidates: [["comptabilite", "postingRules"]],
-      onSuccess: (): void => form.reset({ text: "" }),
+      onDone: (): void => form.reset({ text: "" }),
     },
   );
 

@@ -8,7 +8,6 @@ import { Field, useFormValue } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
 import { isSameValue, mergeChanges } from "@/ui/form/mergeChanges";
 import { NumberField } from "@/ui/form/NumberField";
-import { refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
@@ -68,7 +67,7 @@ export const SettingsSection = ({ settings, ref, chartModels, runner }: Settings
   useEffect(() => follow(settings), [settings]);
 
   const mergeSettings = async () => {
-    await refuseUnclearFields(form.element.current);
+    await form.texts.settle();
     const { values } = mergeChanges(start.current, form.getValues(), await loadSettings());
     form.setValues(values);
     return values;
@@ -178,7 +177,7 @@ const MigrationForm = ({ readSettings, runner, onScheduled }: MigrationFormProps
           ? `Version créée : elle s’appliquera le ${formatDate(effectiveFrom)}.`
           : "Configuration migrée.",
       invalidates: [["comptabilite"]],
-      onSuccess: (_answer, { effectiveFrom }): void => {
+      onDone: (_answer, { effectiveFrom }): void => {
         form.reset({ effectiveFrom, migrationReason: "" });
         // The active settings stay as they were, so nothing else refills their form.
         if (effectiveFrom > today) onScheduled();

@@ -43,10 +43,8 @@ export const ReportDefinitionModal = ({ edition, onSaved, onClose }: ReportDefin
     success,
     failure: "Enregistrement du rapport impossible.",
     invalidates: [["comptabilite"]],
-    onSuccess: (saved) => {
-      onSaved(saved);
-      onClose();
-    },
+    onSuccess: onSaved,
+    onDone: onClose,
   });
 
   return (

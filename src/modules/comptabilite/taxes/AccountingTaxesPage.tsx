@@ -52,7 +52,7 @@ const AccountingTaxesPage = () => {
     failure: "Création de la taxe impossible.",
     inlineError: true,
     invalidates: [["comptabilite", "taxes"]],
-    onSuccess: (): void => {
+    onDone: (): void => {
       form.reset(emptyTaxForm(today));
       setAdding(false);
     },

@@ -29,7 +29,7 @@ export const AccountingPartnersPage = ({ partnerType }: { partnerType: ListedPar
     failure: "Ajout du tiers impossible.",
     inlineError: true,
     invalidates: [["comptabilite", "partners"]],
-    onSuccess: (): void => {
+    onDone: (): void => {
       form.reset(emptyAccountingPartnerPayload(partnerType));
       setAdding(false);
     },

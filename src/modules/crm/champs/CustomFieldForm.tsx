@@ -23,7 +23,7 @@ export const CustomFieldForm = () => {
     failure: "Création du champ impossible.",
     inlineError: true,
     invalidates: [["crm"]],
-    onSuccess: (): void => form.reset(newField),
+    onDone: (): void => form.reset(newField),
   });
   const kind = useFormValue(form, "kind");
 

@@ -73,10 +73,8 @@ const CaptureForms = () => {
     failure: "Création impossible.",
     inlineError: true,
     invalidates: [["crm"]],
-    onSuccess: (created): void => {
-      setToken(created.token);
-      form.reset(newForm);
-    },
+    onSuccess: ({ token }) => setToken(token),
+    onDone: (): void => form.reset(newForm),
   });
   const isBusy = form.isPending || toggle.isPending;
 

@@ -59,7 +59,7 @@ export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
     success: "Opportunité enregistrée.",
     failure: "Impossible d’enregistrer l’opportunité.",
     invalidates: [["crm"]],
-    onSuccess: onClose,
+    onDone: onClose,
     onError: onFailure,
   });
   // Once: a pane that is shown again runs its effects again.
@@ -136,7 +136,7 @@ export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
             />
           )}
         </Field>
-        <AmountField form={form} name="expectedAmount" label={`Valeur estimée (${currency})`} required />
+        <AmountField form={form} name="expectedAmount" label={`Valeur estimée (${currency})`} whenEmpty={0} required />
         <NumberField
           form={form}
           name="probability"

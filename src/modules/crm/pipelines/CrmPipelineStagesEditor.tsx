@@ -6,7 +6,6 @@ import { Button } from "@/ui/buttons/Button";
 import { Form } from "@/ui/form/Form";
 import { mergeChanges } from "@/ui/form/mergeChanges";
 import { NumberField } from "@/ui/form/NumberField";
-import { refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
@@ -52,7 +51,7 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
     failure: "Modification impossible.",
     inlineError: true,
     invalidates: [["crm"]],
-    onSuccess: (pipelines, input) => {
+    onDone: (pipelines, input) => {
       const stages = stagesIn(pipelines) ?? input.stages;
       editing.reset(byId(stages));
       setSaved(stages);
@@ -61,7 +60,7 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
   const adding = useSchemaForm(crmPipelineStageInputSchema, newStageAfter(saved), {
     submit: async (input, creationId) => {
       // The answer starts the other form again, and would take an unclear text with it.
-      await refuseUnclearFields(editing.element.current);
+      await editing.texts.settle();
       return crmApi.addPipelineStage(pipeline.id, input, creationId);
     },
     failure: "Impossible d’ajouter l’étape.",
@@ -73,9 +72,9 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
       const { values } = mergeChanges(byId(saved), editing.getValues(), byId(stages));
       editing.reset(byId(stages));
       editing.setValues(values);
-      adding.reset(newStageAfter(stages));
       setSaved(stages);
     },
+    onDone: (pipelines) => adding.reset(newStageAfter(stagesIn(pipelines) ?? saved)),
   });
 
   return (

@@ -54,7 +54,7 @@ const PipelineSettings = ({ pipelines }: { pipelines: CrmPipeline[] }) => {
       failure: "Création impossible.",
       inlineError: true,
       invalidates: [["crm"]],
-      onSuccess: (list) => {
+      onDone: (list) => {
         form.reset();
         setSelectedId(list.at(-1)?.id);
       },

@@ -22,7 +22,7 @@ export const AudienceForm = ({ contactIds }: { contactIds: number[] | undefined 
     success: "Audience créée.",
     failure: "marketing_audience_unexpected_error",
     invalidates: [["marketing"]],
-    onSuccess: (): void => form.reset(),
+    onDone: (): void => form.reset(),
   });
   const isStatic = useWatch({ control: form.control, name: "audienceType" }) === "static";
 

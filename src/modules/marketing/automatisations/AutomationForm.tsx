@@ -35,7 +35,7 @@ export const AutomationForm = ({ templates }: { templates: readonly MarketingTem
       success: "Scénario activé.",
       failure: "marketing_automation_unexpected_error",
       invalidates: [["marketing"]],
-      onSuccess: (): void => form.reset(),
+      onDone: (): void => form.reset(),
     },
   );
 

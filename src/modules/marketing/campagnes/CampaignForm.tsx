@@ -54,7 +54,7 @@ const NewCampaign = ({ templates, audiences, onCreated }: CampaignFormProps & { 
       scheduledAt.trim() ? "Campagne planifiée." : "Campagne créée. Touchez « Envoyer » quand elle est prête.",
     failure: "marketing_campaign_unexpected_error",
     invalidates: [["marketing"]],
-    onSuccess: onCreated,
+    onDone: onCreated,
     onError: () => refreshQueries(queryClient, ["marketing"]),
   });
 

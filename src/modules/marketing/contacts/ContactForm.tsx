@@ -28,7 +28,7 @@ export const ContactForm = () => {
     success: "Contact ajouté.",
     failure: "marketing_contact_unexpected_error",
     invalidates: [["marketing"]],
-    onSuccess: (): void => form.reset(),
+    onDone: (): void => form.reset(),
   });
   return (
     <MarketingFormPanel titre="Nouveau contact">

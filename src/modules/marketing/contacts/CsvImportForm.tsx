@@ -17,7 +17,7 @@ export const CsvImportForm = () => {
         : "Contacts importés.",
     failure: "marketing_import_unexpected_error",
     invalidates: [["marketing"]],
-    onSuccess: (): void => form.reset(),
+    onDone: (): void => form.reset(),
   });
   return (
     <MarketingFormPanel titre="Import CSV">

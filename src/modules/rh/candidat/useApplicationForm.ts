@@ -31,7 +31,7 @@ export const useApplicationForm = (offerId: number) => {
     },
     success: "Candidature envoyée.",
     failure: "Transmission impossible.",
-    onSuccess: () => {
+    onDone: () => {
       form.reset(newApplication);
       router.push("/espace/tasmio/candidatures");
     },

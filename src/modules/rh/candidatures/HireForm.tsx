@@ -18,7 +18,7 @@ export const HireForm = ({ id, offerTitle }: { id: number; offerTitle: string })
       success: "Embauche enregistrée.",
       failure: "Embauche impossible.",
       invalidates: [["rh"]],
-      onSuccess: (employee) => router.push(`/espace/rh/employes/${employee.id}`),
+      onDone: (employee) => router.push(`/espace/rh/employes/${employee.id}`),
     },
   );
   const isIdentityReused = useFormValue(form, "reuseCandidateIdentity");

@@ -19,7 +19,7 @@ export const InterviewForm = ({ id, notes }: { id: number; notes: string }) => {
       success: "Entretien planifié.",
       failure: "Opération impossible.",
       invalidates: [["rh"]],
-      onSuccess: (): void => form.reset(),
+      onDone: (): void => form.reset(),
     },
   );
   return (

@@ -3,8 +3,8 @@ import * as v from "valibot";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
-import { hasUnclearText, refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
-import { useLastingRef } from "@/ui/form/useLastingRef";
+import { useFields } from "@/ui/form/texts/useFields";
+import { FieldTextsProvider } from "@/ui/form/texts/useFieldText";
 import { DateInput } from "@/ui/inputs/DateInput";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { PanelHeading } from "@/ui/page/PanelHeading";
@@ -16,15 +16,10 @@ export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
   const [note, setNote] = useState("");
   const [recordedStartsOn, setStart] = useState(leave.startsOn);
   const [recordedEndsOn, setEnd] = useState(leave.endsOn);
-  const element = useLastingRef<HTMLElement>();
+  const { texts, element, areSettled } = useFields<HTMLElement>();
   const hasOtherDays = recordedStartsOn !== leave.startsOn || recordedEndsOn !== leave.endsOn;
-  useUnsavedWork(() => note !== "" || hasOtherDays || hasUnclearText(element.current));
-  const send = async (decision: RhLeaveDecisionInput) => {
-    // A refusal has no days.
-    if (decision.status === "approved") await refuseUnclearFields(element.current);
-    await rhApi.decideLeave(leave.id, decision);
-  };
-  const decide = useAction(send, {
+  useUnsavedWork(() => note !== "" || hasOtherDays || texts.isUnsettled());
+  const decide = useAction((decision: RhLeaveDecisionInput) => rhApi.decideLeave(leave.id, decision), {
     confirm: ({ status }) =>
       status === "rejected"
         ? {
@@ -55,14 +50,20 @@ export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
         onChange={setNote}
       />
       <div className="grid @sm:grid-cols-2 gap-3">
-        <DateInput label="Date de début retenue" value={recordedStartsOn} onChange={setStart} />
-        <DateInput label="Date de fin retenue" min={recordedStartsOn} value={recordedEndsOn} onChange={setEnd} />
+        <FieldTextsProvider texts={texts}>
+          <DateInput label="Date de début retenue" value={recordedStartsOn} onChange={setStart} />
+          <DateInput label="Date de fin retenue" min={recordedStartsOn} value={recordedEndsOn} onChange={setEnd} />
+        </FieldTextsProvider>
       </div>
       <div className="flex flex-wrap justify-end gap-2 max-sm:*:flex-1">
         <Button look="danger" disabled={isBlocked(refusal)} onClick={() => decide.run(refusal)}>
           Refuser
         </Button>
-        <Button look="main" disabled={isBlocked(approval)} onClick={() => decide.run(approval)}>
+        <Button
+          look="main"
+          disabled={isBlocked(approval)}
+          onClick={async () => (await areSettled()) && decide.run(approval)}
+        >
           Approuver et enregistrer
         </Button>
       </div>

@@ -13,7 +13,7 @@ export const LeaveRequestModal = ({ onClose }: { onClose: () => void }) => {
     success: "Demande envoyée.",
     failure: "Opération impossible.",
     invalidates: [["rh"]],
-    onSuccess: onClose,
+    onDone: onClose,
   });
   return (
     <FormModal form={form} titre="Demander un congé" submitLabel="Envoyer ma demande" onClose={onClose}>

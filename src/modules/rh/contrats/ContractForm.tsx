@@ -2,7 +2,6 @@ import { AmountField } from "@/ui/form/AmountField";
 import { DateField } from "@/ui/form/DateField";
 import { useFormValue } from "@/ui/form/Field";
 import { FormCard } from "@/ui/form/FormCard";
-import { unclearFieldsOf } from "@/ui/form/refuseUnclearFields";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
@@ -29,7 +28,7 @@ export const ContractForm = ({ form, employees }: ContractFormProps) => {
   const employmentStart = (id: unknown) => employees.find(({ value }) => value === id)?.startedOn ?? "";
   /** Unless another date was typed. */
   const proposeStart = () => {
-    const isBegun = unclearFieldsOf(form.element.current).some(({ name }) => name === "startsOn");
+    const isBegun = form.texts.get("startsOn")?.problem;
     if (!isBegun && form.getValues("startsOn") === employmentStart(employeeId))
       form.setValue("startsOn", employmentStart(form.getValues("employeeId")));
   };

@@ -32,7 +32,7 @@ export const RhEmployeeForm = ({ employee }: { employee?: RhEmployee }) => {
     success: "Dossier employé enregistré.",
     failure: "Enregistrement impossible.",
     invalidates: [["rh"]],
-    onSuccess: (createdId) => createdId && router.push(`/espace/rh/employes/${createdId}`),
+    onDone: (createdId) => createdId && router.push(`/espace/rh/employes/${createdId}`),
   });
 
   return (

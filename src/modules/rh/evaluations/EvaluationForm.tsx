@@ -16,7 +16,7 @@ export const useEvaluationForm = () => {
     success: "Évaluation enregistrée.",
     failure: "Enregistrement impossible.",
     invalidates: [["rh"]],
-    onSuccess: (_, { employeeId, period }): void => form.reset({ ...newEvaluation, employeeId, period }),
+    onDone: (_, { employeeId, period }): void => form.reset({ ...newEvaluation, employeeId, period }),
   });
   return form;
 };

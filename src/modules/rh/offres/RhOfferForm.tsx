@@ -94,10 +94,10 @@ export const RhOfferForm = ({ espace, offer, onSaved, onCancel }: RhOfferFormPro
     success: "Offre d’emploi enregistrée.",
     failure: texts.failure,
     invalidates: [["rh"]],
-    onSuccess: (id) => {
+    onSuccess: () => {
       isSaved.current = true;
-      onSaved(id);
     },
+    onDone: onSaved,
   });
   const fields = { form, espace, offer };
 

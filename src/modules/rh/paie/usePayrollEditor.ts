@@ -2,7 +2,6 @@ import { useState } from "react";
 import type { InferInput } from "valibot";
 import { useToday } from "@/core/workspace/espaceTime";
 import { isSameValue } from "@/ui/form/mergeChanges";
-import { hasUnclearText } from "@/ui/form/refuseUnclearFields";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import {
   type RhPayroll,
@@ -48,7 +47,8 @@ export const usePayrollEditor = () => {
     failure: "Opération impossible.",
     invalidates: [["rh"]],
     // What is added next belongs to the same draft: a second one would pay the month twice.
-    onSuccess: (id, input): void => open(id, toValues(input)),
+    onSuccess: (id, input) => setOpened({ id, values: toValues(input) }),
+    onDone: (_, input): void => form.reset(toValues(input)),
   });
   const loadOpened = async () => {
     const payroll = (await rhApi.payrolls()).find(({ id }) => id === opened.id);
@@ -61,11 +61,11 @@ export const usePayrollEditor = () => {
   const lineForm = useSchemaForm(rhPayrollLineInput, emptyLine, {
     submit: async (line) => addLine(line),
     // The next element is often the same person’s.
-    onSuccess: (_, { employeeId, kind }): void => lineForm.reset({ ...emptyLine, employeeId, kind }),
+    onDone: (_, { employeeId, kind }): void => lineForm.reset({ ...emptyLine, employeeId, kind }),
   });
   const isLineStarted = () => {
     const { label, amount } = lineForm.getValues();
-    return Boolean(label || amount) || hasUnclearText(lineForm.element.current);
+    return Boolean(label || amount) || lineForm.texts.isUnsettled();
   };
 
   const open = (id: number | null, values: PayrollValues) => {
@@ -89,8 +89,7 @@ export const usePayrollEditor = () => {
     },
     lineForm,
     draftId: opened.id,
-    hasChanges: () =>
-      isLineStarted() || hasUnclearText(form.element.current) || !isSameValue(form.getValues(), opened.values),
+    hasChanges: () => isLineStarted() || form.texts.isUnsettled() || !isSameValue(form.getValues(), opened.values),
     openDraft: (payroll: RhPayroll) => {
       open(payroll.id, toValues(payroll));
       lineForm.reset(emptyLine);

@@ -110,7 +110,7 @@ const SiteTariffs = ({ siteId, plans }: { siteId: number; plans: WifiPlan[] }) =
       unassign.clearError();
       return wifiApi.assignWindowsSiteTariff(siteId, planId, minutes * 60);
     },
-    onSuccess: (): void => form.reset(),
+    onDone: (): void => form.reset(),
   });
   const chosenId = useFormValue(form, "planId");
   const minutes = useFormValue(form, "minutes");

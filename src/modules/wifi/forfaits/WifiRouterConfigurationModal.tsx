@@ -153,10 +153,8 @@ const LimitsForm = ({ id, siteId, deviceId, limits, onSubmit, onSaved }: LimitsF
     // Another plan may have been chosen since: its form doesn’t show this error.
     onError: (error) => void showToast("error", describeFailure(error)),
     reloadsIfLost: [["wifi", "planConfigurations", siteId, deviceId]],
-    onSuccess: (saved): void => {
-      form.reset(toLimitsForm(saved));
-      onSaved(saved);
-    },
+    onSuccess: onSaved,
+    onDone: (saved): void => form.reset(toLimitsForm(saved)),
   });
   return (
     <>
@@ -168,7 +166,7 @@ const LimitsForm = ({ id, siteId, deviceId, limits, onSubmit, onSaved }: LimitsF
         className="grid items-start gap-3 sm:grid-cols-2"
       >
         {limitFields.map((field) => (
-          <NumberField key={field.name} form={form} {...field} />
+          <NumberField key={field.name} form={form} decimals={6} {...field} />
         ))}
         <NumberField form={form} name="maxConcurrentSessions" label="Sessions simultanées" required />
         <LimitsStatus form={form} isConfigured={limits.configured} />

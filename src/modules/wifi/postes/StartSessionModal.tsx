@@ -28,13 +28,12 @@ export const StartSessionModal = ({ siteId, stationId, tariffs, onClose }: Start
       submit: ({ planId }, creationId) => wifiApi.startWindowsSession(siteId, stationId, planId, creationId),
       failure: wifiWriteFailure(),
       invalidates: [["wifi", "windowsSessions", siteId]],
-      onSuccess: () => {
+      onSuccess: () =>
         void showToast(
           "info",
           "Ouverture demandée. Le poste doit confirmer la commande avant de déverrouiller Windows.",
-        );
-        onClose();
-      },
+        ),
+      onDone: onClose,
     },
   );
   const planId = useFormValue(form, "planId");

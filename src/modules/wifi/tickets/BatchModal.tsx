@@ -47,7 +47,7 @@ export const BatchModal = ({ siteId, plans, devices, onClose }: BatchModalProps)
       ["wifi", "batches"],
       ["wifi", "vouchers"],
     ],
-    onSuccess: onClose,
+    onDone: onClose,
   });
 
   const { planId, deviceId } = form.getValues();

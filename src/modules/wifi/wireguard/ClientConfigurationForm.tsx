@@ -19,10 +19,8 @@ export const ClientConfigurationForm = () => {
       submit: wireguardApi.createClientConfiguration,
       success: "Configuration WireGuard générée avec succès.",
       invalidates: [["wifi", "wireguard"]],
-      onSuccess: (created): void => {
-        setClient(created);
-        form.reset();
-      },
+      onSuccess: setClient,
+      onDone: (): void => form.reset(),
     },
   );
   const name = useFormValue(form, "name");

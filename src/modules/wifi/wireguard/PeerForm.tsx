@@ -15,7 +15,7 @@ export const PeerForm = () => {
     submit: wireguardApi.addPeer,
     success: "Peer ajouté avec succès.",
     invalidates: [["wifi", "wireguard", "peers"]],
-    onSuccess: (): void => form.reset(),
+    onDone: (): void => form.reset(),
   });
   const publicKey = useFormValue(form, "peerPublicKey");
   const allowedIps = useFormValue(form, "allowedIps");

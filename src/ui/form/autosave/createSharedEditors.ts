@@ -1,3 +1,4 @@
+import type { FieldTexts } from "../texts/createFieldTexts";
 import type { Autosave } from "./createAutosave";
 
 /** An open document, outside React. */
@@ -5,8 +6,8 @@ export type DocumentEditor = {
   autosave: Autosave;
   /** Loads the document or, once it is there, takes over what others changed. Never rejects. */
   load: () => Promise<void>;
-  /** Whether a page that was left holds something that can’t be saved yet. */
-  isUnfinished?: () => boolean;
+  /** What isn't settled yet in its fields, and comes back with the page. */
+  texts?: FieldTexts;
 };
 
 /**
@@ -19,7 +20,7 @@ export const createSharedEditors = <Editor extends DocumentEditor>() => {
 
   const dropUnused = () => {
     for (const [editor, count] of pageCounts)
-      if (count === 0 && !editor.autosave.hasChanges() && !editor.isUnfinished?.()) pageCounts.delete(editor);
+      if (count === 0 && !editor.autosave.hasChanges() && !editor.texts?.isUnsettled()) pageCounts.delete(editor);
   };
   const find = (name: string) => {
     for (const [editor, count] of pageCounts) {

@@ -5,6 +5,7 @@ import { useTypedText } from "./useTypedText";
 export type NumberValue = number | string | null | undefined;
 
 type TypedNumberOptions = {
+  name?: string;
   value: NumberValue;
   onChange: (value: number | null) => void;
   kind: NumberKind;
@@ -32,6 +33,7 @@ const dropSign = (input: HTMLInputElement) => {
 
 /** What `NumberInput` and `CurrencyField` share. */
 export const useTypedNumber = ({
+  name,
   value,
   onChange,
   kind,
@@ -41,6 +43,7 @@ export const useTypedNumber = ({
   disabled,
 }: TypedNumberOptions) =>
   useTypedText({
+    name,
     value: toNumber(value),
     onChange,
     write: (number) => (number === null ? "" : write(number)),

@@ -42,7 +42,7 @@ export const OwnershipTransferModal = ({ open, members, onClose }: OwnershipTran
       },
       success: "Propriété de l’espace transférée.",
       invalidates: [["espace", "membres"]],
-      onSuccess: onClose,
+      onDone: onClose,
     },
   );
   if (!open) return null;

@@ -100,7 +100,7 @@ const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: As
         stored.current = (await assetsApi.detail(asset.uid)).asset;
         return assetSettingsFormFromAsset(stored.current);
       },
-      onSuccess: onClose,
+      onDone: onClose,
     },
   );
   return (

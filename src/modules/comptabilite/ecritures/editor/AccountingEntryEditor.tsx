@@ -1,12 +1,15 @@
 import { Plus } from "lucide-react";
-import { type PropsWithChildren, useEffect, useEffectEvent, useRef } from "react";
+import { type PropsWithChildren, useEffect, useEffectEvent, useRef, useState } from "react";
 import { FormulaireOperation } from "@/business/operation/FormulaireOperation";
+import { useReturnHere } from "@/core/navigation/useReturnHere";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { unsavedCopies } from "@/core/session/unsavedCopies";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { useToday } from "@/core/workspace/espaceTime";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { loadFailure } from "@/ui/data/QueryView";
 import { StatusWord } from "@/ui/feedback/StatusWord";
+import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { accountingApi } from "../../accountingApi";
@@ -15,7 +18,7 @@ import { StoppedPageError } from "../../frame/StoppedPage";
 import { type AccountingEntry, shownStatusOf, shownStatusWords } from "../../records/entry";
 import { entryTitle } from "../entryColumns";
 import { entryBalance } from "../model/entryDraft";
-import { hasChanges, newEntrySheet, savedEntrySheet } from "../model/entrySheet";
+import { type EntrySheet, hasChanges, newEntrySheet, savedEntrySheet } from "../model/entrySheet";
 import { deletedMessage, describeClosing } from "../model/entryTexts";
 import { EntryCommandButtons, offeredCommands } from "./EntryCommandButtons";
 import { EntryControl, EntryTotals } from "./EntryControl";
@@ -27,10 +30,20 @@ import { type EntryCommand, useEntryCommands } from "./useEntryCommands";
 import { useEntryPartner } from "./useEntryPartner";
 import { useEntrySheet } from "./useEntrySheet";
 
-type EditorProps = { entryId: number | null; initialJournalId: number | null };
+type EditorProps = {
+  entryId: number | null;
+  initialJournalId: number | null;
+  /** Gets the id of a new entry once it is saved. */
+  onCreated?: (entryId: number) => void;
+};
 
 /** The one screen on which an entry is typed, saved, submitted, posted, reversed and duplicated. */
-export const AccountingEntryEditor = ({ entryId, initialJournalId }: EditorProps) => {
+export const AccountingEntryEditor = ({ entryId, initialJournalId, onCreated }: EditorProps) => {
+  /** The entry that was left for the page which mends its refusal. */
+  const copyKey = unsavedCopies.keyFor(`${useDocumentOwner()}:entry:${entryId ?? "new"}`, "");
+  const [left] = useState(() => unsavedCopies.read<EntrySheet>(copyKey));
+  useEffect(() => unsavedCopies.remove(copyKey), [copyKey]);
+
   const lists = useEditorLists();
   const entry = useAccountingResource(
     ["entry", entryId],
@@ -44,7 +57,7 @@ export const AccountingEntryEditor = ({ entryId, initialJournalId }: EditorProps
     <EntryForm
       // An empty, locked form stands in until there is something to copy.
       key={String(isReady)}
-      {...{ isReady, initialJournalId, lists }}
+      {...{ isReady, initialJournalId, lists, copyKey, left, onCreated }}
       unsavedTitle={entryId === null ? "Nouvelle écriture" : "Écriture comptable"}
       entry={entry.data}
       isLoading={lists.isLoading || entry.isLoading}
@@ -53,7 +66,9 @@ export const AccountingEntryEditor = ({ entryId, initialJournalId }: EditorProps
   );
 };
 
-type EntryFormProps = Pick<EditorProps, "initialJournalId"> & {
+type EntryFormProps = Pick<EditorProps, "initialJournalId" | "onCreated"> & {
+  copyKey: string;
+  left: EntrySheet | null;
   entry: AccountingEntry | undefined;
   lists: EditorLists;
   unsavedTitle: string;
@@ -62,13 +77,16 @@ type EntryFormProps = Pick<EditorProps, "initialJournalId"> & {
   loadError: string | null;
 };
 
-const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLoading, loadError }: EntryFormProps) => {
+const EntryForm = (props: EntryFormProps) => {
+  const { entry, initialJournalId, lists, copyKey, left, onCreated, unsavedTitle, isReady, isLoading, loadError } =
+    props;
   const today = useToday();
   const currency = useAccountingCurrency();
   const { journals, choices, baseCurrency = currency } = lists;
-  const state = useEntrySheet(() =>
-    entry ? savedEntrySheet(entry) : newEntrySheet(initialJournalId, baseCurrency, today),
-  );
+  const state = useEntrySheet(() => {
+    if (isReady && left) return left;
+    return entry ? savedEntrySheet(entry) : newEntrySheet(initialJournalId, baseCurrency, today);
+  }, copyKey);
   const { sheet, edit, setRefusal } = state;
   const { saved, isDeleted = false } = sheet;
   const status = saved?.status ?? "draft";
@@ -79,7 +97,9 @@ const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLo
   const closing = isDeleted ? deletedMessage : isOvertaken ? describeClosing(status) : null;
   const partner = useEntryPartner({ ...state, sheet: { ...sheet, draft } }, lists);
   const commands = useEntryCommands(state, partner.settle);
+  const { areSettled } = commands.fields;
   const headerButtons = useRef<HTMLFieldSetElement>(null);
+  const returnHere = useReturnHere();
 
   const follow = useEffectEvent((latest: AccountingEntry) => {
     if (latest !== saved && latest.entryId === saved?.entryId && !hasChanges(sheet)) state.show(latest);
@@ -88,6 +108,12 @@ const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLo
   useEffect(() => {
     if (entry) follow(entry);
   }, [entry]);
+
+  const reportCreation = useEffectEvent((id: number) => onCreated?.(id));
+  const savedId = saved?.entryId;
+  useEffect(() => {
+    if (savedId && !entry) reportCreation(savedId);
+  }, [savedId, entry]);
 
   const findJournal = (id: number) => journals.data?.find(({ journalId }) => journalId === id);
   // A list from the cache may not know a journal that was just created.
@@ -99,10 +125,10 @@ const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLo
 
   const category = findJournal(draft.journalId)?.journalCategory ?? null;
   const balance = entryBalance(draft.lines);
-  // During a request too: its answer replaces the draft, and with it whatever was typed meanwhile.
-  const isLocked = !isReady || !isEditable || commands.isPending;
+  const isLocked = !isReady || !isEditable;
   const buttons = {
     isBusy: !isReady || commands.isSaving || partner.isResolving,
+    isPendingFor: commands.isPendingFor,
     onRun: (command: EntryCommand) => commands.run(command, headerButtons.current),
   };
   const lines = { edit, choices, category, baseCurrency, isLocked, onError: setRefusal };
@@ -112,12 +138,10 @@ const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLo
   );
   // A reversal is shown at its original’s address, so the link to the original loads no page.
   const onOpenOrigin = () => entry && entry.entryId === saved?.reversedEntryId && state.show(entry);
-  // A first save leaves the address as it is, so that the link to a new entry loads no page either.
-  const startAnother = () => entry || state.replaceSheet(newEntrySheet(null, baseCurrency, today));
 
   return (
     <FormulaireOperation
-      ref={commands.element}
+      fields={commands.fields}
       adapter={{ moduleId: "comptabilite" }}
       title={saved ? entryTitle(saved) : unsavedTitle}
       description="Renseignez votre opération et répartissez les montants au débit et au crédit."
@@ -136,7 +160,9 @@ const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLo
       error={closing ?? state.refusal ?? commands.error ?? partner.error ?? loadError}
       errorAction={
         commands.isPeriodMissing && (
-          <PageLink href="/espace/comptabilite/settings/periods">Exercices et périodes</PageLink>
+          <PageLink href={`/espace/comptabilite/settings/periods?${returnHere}`} onClick={state.keepCopy}>
+            Exercices et périodes
+          </PageLink>
         )
       }
       submitsOnEnter={false}
@@ -150,7 +176,7 @@ const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLo
         >
           <EntryCommandButtons commands={offered} hasMain {...buttons} />
           {!isEditable && (
-            <WorkspaceLink href="/espace/comptabilite/entries/new" onClick={startAnother} className="btn-blanc">
+            <WorkspaceLink href="/espace/comptabilite/entries/new" className="btn-blanc">
               <Plus size={20} strokeWidth={1.75} aria-hidden />
               <ShortLabel>Nouvelle écriture</ShortLabel>
             </WorkspaceLink>
@@ -167,7 +193,7 @@ const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLo
           />
         </>
       }
-      linesHeader={<EntryLinesHeader {...lines} />}
+      linesHeader={<EntryLinesHeader {...lines} areSettled={areSettled} />}
       lines={
         <EntryLines
           draft={draft}
@@ -182,7 +208,7 @@ const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLo
           {/* Repeated where the typing ends: the way back up leads through every field of every line. */}
           {isEditable && (
             <div className="flex flex-wrap gap-2 @max-2xl:*:grow @2xl:*:nth-3:ml-auto">
-              <LineButtons {...lines} />
+              <LineButtons {...lines} areSettled={areSettled} />
               <EntryCommandButtons commands={offered.filter((command) => command !== "duplicate")} {...buttons} />
             </div>
           )}
@@ -195,9 +221,9 @@ const EntryForm = ({ entry, initialJournalId, lists, unsavedTitle, isReady, isLo
 };
 
 /** For those who may open the page. */
-const PageLink = ({ href, children }: PropsWithChildren<{ href: string }>) =>
+const PageLink = ({ href, onClick, children }: PropsWithChildren<{ href: string; onClick?: () => void }>) =>
   useAccessControl().canAccessHref(href) && (
-    <WorkspaceLink href={href} className="font-semibold text-accent underline">
+    <WorkspaceLink href={href} onClick={onClick} className="font-semibold text-accent underline">
       {children}
     </WorkspaceLink>
   );

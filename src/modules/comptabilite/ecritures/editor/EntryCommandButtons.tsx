@@ -23,18 +23,28 @@ type EntryCommandButtonsProps = {
   commands: EntryCommand[];
   /** Draws "Comptabiliser", or else "Enregistrer", as the page’s main button. */
   hasMain?: boolean;
+  /** Whether an entry is being saved, or can't be yet. */
   isBusy: boolean;
+  isPendingFor: (command: EntryCommand) => boolean;
   onRun: (command: EntryCommand) => void;
 };
 
-export const EntryCommandButtons = ({ commands, hasMain = false, isBusy, onRun }: EntryCommandButtonsProps) => {
+export const EntryCommandButtons = ({
+  commands,
+  hasMain = false,
+  isBusy,
+  isPendingFor,
+  onRun,
+}: EntryCommandButtonsProps) => {
   const main = commands.includes("post") ? "post" : "save";
   return commands.map((command) => (
     <BoutonIcon
       key={command}
       icon={buttons[command].icon}
       className={hasMain && command === main ? "btn-principal" : undefined}
-      disabled={isBusy && buttons[command].waitsForSave}
+      // The pressed button keeps the focus, which a disabled one would lose.
+      disabled={isBusy && buttons[command].waitsForSave && !isPendingFor(command)}
+      aria-busy={isPendingFor(command)}
       // After a quick answer, the second half of a double click would act on the entry that came back.
       onClick={({ detail }) => detail < 2 && onRun(command)}
     >

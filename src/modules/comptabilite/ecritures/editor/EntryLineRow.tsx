@@ -218,12 +218,11 @@ type ConversionFieldsProps = { line: Line; isForeign: boolean; onChange: (fields
 
 const ConversionFields = ({ line, isForeign, onChange }: ConversionFieldsProps) => (
   <>
-    <CurrencyField
-      mode="label"
+    <NumberInput
+      // Of any currency, also one that the formatter of amounts doesn't know.
       label="Montant devise"
+      decimals={2}
       placeholder="0"
-      currency={line.documentCurrency}
-      keepsCents
       value={line.amountCurrency}
       onChange={(amountCurrency) => onChange({ amountCurrency })}
     />

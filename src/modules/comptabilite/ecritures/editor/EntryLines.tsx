@@ -3,15 +3,14 @@ import type { MouseEvent } from "react";
 import { flushSync } from "react-dom";
 import { ProductScanButton } from "@/business/pickers/ProductScanButton";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
-import { refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
-import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import type { Fields } from "@/ui/form/texts/useFields";
 import type { EntryDraft } from "../model/entryDraft";
 import { balanceLastLine } from "../model/entryEdits";
 import { withDraft, withNewLine, withScannedArticle } from "../model/entrySheet";
 import { missingTaxes } from "../model/missingTaxes";
 import { EntryLineRow, focusLine, type LineContext } from "./EntryLineRow";
 
-type LinesProps = LineContext & { baseCurrency: string; isLocked: boolean };
+type LinesProps = LineContext & { baseCurrency: string; isLocked: boolean; areSettled: Fields["areSettled"] };
 
 export const EntryLinesHeader = (props: LinesProps) => {
   const { edit, category, baseCurrency, isLocked, onError } = props;
@@ -34,18 +33,14 @@ export const EntryLinesHeader = (props: LinesProps) => {
   );
 };
 
-export const LineButtons = ({ edit, choices, baseCurrency, isLocked, onError }: LinesProps) => {
+export const LineButtons = ({ edit, choices, baseCurrency, isLocked, areSettled }: LinesProps) => {
   const addLine = ({ currentTarget }: MouseEvent<HTMLButtonElement>) => {
     flushSync(() => edit((sheet) => withNewLine(sheet, baseCurrency)));
     focusLine(currentTarget.form?.querySelector("[data-entry-line]:last-child"));
   };
-  const balance = async ({ currentTarget }: MouseEvent<HTMLButtonElement>) => {
-    try {
-      await refuseUnclearFields(currentTarget.form);
-      edit((sheet) => withDraft(sheet, balanceLastLine(sheet.draft, baseCurrency, choices.analyticValues)));
-    } catch (error) {
-      onError(getErrorMessage(error, "Équilibrage impossible."));
-    }
+  const balance = async () => {
+    if (!(await areSettled())) return;
+    edit((sheet) => withDraft(sheet, balanceLastLine(sheet.draft, baseCurrency, choices.analyticValues)));
   };
 
   return (
@@ -60,10 +55,9 @@ export const LineButtons = ({ edit, choices, baseCurrency, isLocked, onError }: 
   );
 };
 
-type EntryLinesProps = LinesProps & {
+type EntryLinesProps = Omit<LinesProps, "areSettled"> & {
   draft: EntryDraft;
   marksAccounts: boolean;
-  /** Stays true while a request locks the lines. */
   isEditable: boolean;
 };
 

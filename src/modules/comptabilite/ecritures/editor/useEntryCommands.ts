@@ -2,9 +2,9 @@ import { useRef, useState } from "react";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { ApiHttpError, isLostAnswer, isNotFound } from "@/core/records/apiErrors";
 import { useAction } from "@/ui/data/useAction";
-import { hasUnclearText, refuseUnclearFields } from "@/ui/form/refuseUnclearFields";
-import { useFocusAfterSubmit } from "@/ui/form/useFocusAfterSubmit";
+import { useFields } from "@/ui/form/texts/useFields";
 import { accountingApi } from "../../accountingApi";
+import type { AccountingEntry } from "../../records/entry";
 import { useCreationId } from "../../useCreationId";
 import {
   type EntryDraft,
@@ -30,7 +30,7 @@ const successes: Record<EntryCommand, string> = {
 
 /** The requests of the editor. Each one’s answer becomes the entry shown. */
 export const useEntryCommands = (
-  { latestSheet, replaceSheet, show, setRefusal }: SheetState,
+  { latestSheet, replaceSheet, setRefusal }: SheetState,
   settlePartner: EntryPartner["settle"],
 ) => {
   /** The first save, until its outcome is known. */
@@ -39,6 +39,14 @@ export const useEntryCommands = (
   const [missingField, setMissingField] = useState<RequiredField | null>(null);
   const [isPeriodMissing, setPeriodMissing] = useState(false);
 
+  /** The answer to a draft that was sent. What was typed since then stays. */
+  const take = (entry: AccountingEntry, sent: EntryDraft) =>
+    replaceSheet(mergeEntry({ ...latestSheet(), start: sent }, entry).sheet);
+  const receive = async (request: Promise<AccountingEntry>) => {
+    const sent = latestSheet().draft;
+    take(await request, sent);
+  };
+
   const create = async () => {
     // After a lost answer, the same text under the same id tells which entry it has made.
     creation.current ??= { id: crypto.randomUUID(), draft: latestSheet().draft };
@@ -46,7 +54,7 @@ export const useEntryCommands = (
     try {
       const entry = await accountingApi.createEntryDraft(entryDraftToSend(draft), id);
       creation.current = null;
-      replaceSheet(mergeEntry({ ...latestSheet(), start: draft }, entry).sheet);
+      take(entry, draft);
       return entry.entryId;
     } catch (error) {
       if (!isLostAnswer(error)) creation.current = null;
@@ -61,7 +69,7 @@ export const useEntryCommands = (
     // Refused once: the next press stands for a decision.
     if (Object.keys(conflicts).length > 0) throw new Error(describeConflicts(conflicts));
     validateEntryDraft(sheet.draft);
-    show(await accountingApi.updateEntryDraft(entryId, entryDraftToSend(sheet.draft)));
+    await receive(accountingApi.updateEntryDraft(entryId, entryDraftToSend(sheet.draft)));
     return entryId;
   };
 
@@ -86,24 +94,26 @@ export const useEntryCommands = (
 
   const requests: Record<EntryCommand, () => Promise<unknown>> = {
     save,
-    submit: async () => show(await accountingApi.submitEntry(await save())),
-    post: async () =>
-      show(
-        await accountingApi.postEntry(await saveChangesFirst("Enregistrez le brouillon avant de le comptabiliser.")),
-      ),
+    submit: async () => {
+      const entryId = await save();
+      await receive(accountingApi.submitEntry(entryId));
+    },
+    post: async () => {
+      const entryId = await saveChangesFirst("Enregistrez le brouillon avant de le comptabiliser.");
+      await receive(accountingApi.postEntry(entryId));
+    },
     duplicate: async () => {
       const refusal = "L’écriture doit exister avant duplication.";
       // The copy of a reversal would undo its entry a second time.
       const entryId = requireSaved(refusal).reversedEntryId ?? (await saveChangesFirst(refusal));
-      const copy = await duplicateOnce((id) => accountingApi.duplicateEntry(entryId, id));
-      // What was typed too late for the original goes on in the copy.
-      replaceSheet(mergeEntry(latestSheet(), copy).sheet);
+      // What is typed meanwhile goes on in the copy.
+      await receive(duplicateOnce((id) => accountingApi.duplicateEntry(entryId, id)));
     },
     reverse: async () => {
       const { entryId, entryNumber } = requireSaved("L’écriture doit exister avant contrepassation.");
       const { accountingDate } = latestSheet().start;
       const description = `Contrepassation de ${entryNumber ?? entryId}`;
-      show(await accountingApi.reverseEntry(entryId, accountingDate, description));
+      await receive(accountingApi.reverseEntry(entryId, accountingDate, description));
     },
   };
 
@@ -135,7 +145,6 @@ export const useEntryCommands = (
   };
 
   const run = async (command: EntryCommand) => {
-    await refuseUnclearFields(element.current);
     await settlePartner();
     await requests[command]();
   };
@@ -153,27 +162,28 @@ export const useEntryCommands = (
       else if (isLostAnswer(error) || (error instanceof ApiHttpError && error.status === 409)) void catchUp();
     },
   });
-  const { element, setSubmission } = useFocusAfterSubmit(action.isPending);
+  const fields = useFields();
   // The sheet, which has its own question, knows nothing of a text that no value could be read from.
-  useUnsavedWork(() => !action.isPending && hasUnclearText(element.current));
+  useUnsavedWork(fields.texts.isUnsettled);
 
   return {
     /** After a step of the workflow the pressed button is gone, so the focus goes to `nextSteps`. */
-    run: async (command: EntryCommand, nextSteps: Element | null) => {
-      const pressed = document.activeElement;
+    run: async (command: EntryCommand, nextSteps: HTMLElement | null) => {
+      if (!(await fields.areSettled())) return;
       setRefusal(null);
       setMissingField(null);
       setPeriodMissing(false);
       const isDone = await action.run(command);
-      setSubmission({ focused: isDone && command !== "save" ? nextSteps : pressed });
+      if (!isDone) fields.focusError();
+      else if (document.activeElement === document.body) nextSteps?.focus();
     },
-    isPending: action.isPending,
+    isPendingFor: action.isPendingFor,
     isSaving: ["save", "submit", "post"].some(action.isPendingFor),
     error: action.error,
     /** What the last refusal was about, if a field was left empty. */
     missingField,
     /** No fiscal year holds the entry’s date. */
     isPeriodMissing,
-    element,
+    fields,
   };
 };

@@ -1,6 +1,7 @@
-import { useCallback, useState } from "react";
+import { useCallback, useRef, useState } from "react";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { createStore, useStore } from "@/core/session/createStore";
+import { unsavedCopies } from "@/core/session/unsavedCopies";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import type { AccountingEntry } from "../../records/entry";
 import { type EntrySheet, hasChanges, savedEntrySheet } from "../model/entrySheet";
@@ -9,10 +10,12 @@ export type EditSheet = (change: (sheet: EntrySheet) => EntrySheet) => void;
 export type SheetState = ReturnType<typeof useEntrySheet>;
 
 /** In a store, so that `edit` keeps its identity for the memoized rows and still works on the latest sheet. */
-export const useEntrySheet = (createFirst: () => EntrySheet) => {
+export const useEntrySheet = (createFirst: () => EntrySheet, copyKey = "") => {
   const [store] = useState(() => createStore(createFirst()));
   const [refusal, setRefusal] = useState<string | null>(null);
-  useUnsavedWork(() => hasChanges(store.get()));
+  /** The sheet of which this device has a copy. */
+  const copied = useRef<EntrySheet>(null);
+  useUnsavedWork(() => copied.current !== store.get() && hasChanges(store.get()));
 
   const edit: EditSheet = useCallback(
     (change) => {
@@ -36,6 +39,10 @@ export const useEntrySheet = (createFirst: () => EntrySheet) => {
     /** Why the last change was refused, or what a picker reported. */
     refusal,
     setRefusal,
+    /** For a way out that leads back here: the copy is taken up again. */
+    keepCopy: () => {
+      if (unsavedCopies.write(copyKey, store.get())) copied.current = store.get();
+    },
     /** Replaces the sheet with an entry that the server returned. */
     show: (entry: AccountingEntry) => store.set(savedEntrySheet(entry, store.get().draft.lines)),
   };

@@ -60,19 +60,22 @@ const lineNames = [
 
 /** A known line is found again by all that it says, or else by its account. */
 const identifyLines = (lines: readonly AccountingEntryLine[], knownLines: readonly DraftLine[]) => {
-  const uids = new Map<AccountingEntryLine, string>();
+  const knownOnes = new Map<AccountingEntryLine, DraftLine>();
   for (const nameOf of lineNames) {
-    const found = new Set(uids.values());
+    const found = new Set(knownOnes.values());
     const free = groupBy(
-      knownLines.filter(({ uid }) => !found.has(uid)),
+      knownLines.filter((known) => !found.has(known)),
       nameOf,
     );
     for (const line of lines) {
-      const known = uids.has(line) ? undefined : free.get(nameOf(line))?.shift();
-      if (known) uids.set(line, known.uid);
+      const known = knownOnes.has(line) ? undefined : free.get(nameOf(line))?.shift();
+      if (known) knownOnes.set(line, known);
     }
   }
-  return lines.map((line): DraftLine => ({ ...line, uid: uids.get(line) ?? crypto.randomUUID() }));
+  return lines.map((line): DraftLine => {
+    const known = knownOnes.get(line);
+    return known ? { ...line, uid: known.uid, isBalancing: known.isBalancing } : withUid(line);
+  });
 };
 
 /** Field by field: what a server adds to a line must not be sent back. */

@@ -33,6 +33,7 @@ export const hasChanges = ({ start, draft }: EntrySheet) => start !== draft && !
 /** What was typed since `start`, on the entry as it is now. `conflicts` holds what others wrote in the same places. */
 export const mergeEntry = ({ start, draft }: EntrySheet, latest: AccountingEntry) => {
   const sheet = savedEntrySheet(latest, start.lines);
+  if (start === draft) return { sheet, conflicts: {} };
   const { values, conflicts } = mergeChanges(start, draft, sheet.start);
   return { sheet: { ...sheet, draft: values }, conflicts };
 };

@@ -102,8 +102,9 @@ const FieldControl = ({
     const choices = ["", ...options].map((option) => ({ value: option, label: option || "Non renseigné" }));
     return <Select {...shared} options={choices} onChange={onChange} />;
   }
+  // A coordinate has more decimals than a quantity.
   if (kind === "number")
-    return <NumberInput {...shared} decimals={3} onChange={(number) => onChange(String(number ?? ""))} />;
+    return <NumberInput {...shared} decimals={10} onChange={(number) => onChange(String(number ?? ""))} />;
   if (kind === "date") return <DateInput {...shared} onChange={onChange} />;
   return <Input {...shared} maxLength={2000} onChange={({ target }) => onChange(target.value)} />;
 };

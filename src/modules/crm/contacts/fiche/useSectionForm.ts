@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useLayoutEffect, useRef, useState } from "react";
 import type { DefaultValues, FieldValues } from "react-hook-form";
 import type { GenericSchema } from "valibot";
 import { mergeChanges } from "@/ui/form/mergeChanges";
@@ -29,7 +29,7 @@ export const useSectionForm = <Values extends FieldValues, Output>(
     latest: async () => toValues(await crmApi.partenaire(contact.id)),
     success: "Fiche mise à jour.",
     invalidates: [["crm"]],
-    onSuccess: () => setOpen(false),
+    onDone: () => setOpen(false),
   });
 
   const open = () => {
@@ -51,7 +51,7 @@ export const useSectionForm = <Values extends FieldValues, Output>(
   // A save removes the form, and the focus with it.
   const toggleButton = useRef<HTMLButtonElement>(null);
   const isClosingAfterSave = form.isPending && !isOpen;
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (!isClosingAfterSave) return;
     return () => {
       if (document.activeElement === document.body) toggleButton.current?.focus({ preventScroll: true });

@@ -5,7 +5,6 @@ import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
-import { useFocusAfterSubmit } from "@/ui/form/useFocusAfterSubmit";
 import { catalogueApi } from "../../mediathequesApi";
 import type { CatalogueReference } from "../../records/catalogue";
 import { reviewInput } from "../../records/workDetails";
@@ -41,12 +40,9 @@ export const CatalogueFeedbackSection = ({ reference }: { reference: CatalogueRe
     inlineError: true,
     onSuccess: setMessage,
   });
-  const { setSubmission } = useFocusAfterSubmit(action.isPending);
-  const run = async (...operation: Parameters<typeof action.run>) => {
-    const focused = document.activeElement;
+  const run = (...operation: Parameters<typeof action.run>) => {
     setMessage(null);
-    await action.run(...operation);
-    setSubmission({ focused });
+    return action.run(...operation);
   };
 
   const rate = (rating: number) =>
@@ -63,7 +59,8 @@ export const CatalogueFeedbackSection = ({ reference }: { reference: CatalogueRe
     run("review", async () => {
       const { body } = v.parse(reviewInput, { body: text });
       const { status } = await catalogueApi.review(reference, body);
-      setTypedText(body);
+      // Somebody may have gone on typing.
+      setTypedText((typed) => (typed === text ? body : typed));
       setCursor(null);
       return reviewMessages[status];
     });
@@ -86,10 +83,7 @@ export const CatalogueFeedbackSection = ({ reference }: { reference: CatalogueRe
       >
         {({ rating, reviews }) => (
           <div className="flex flex-col gap-6">
-            <fieldset
-              disabled={action.isPending}
-              className="card grid gap-x-8 gap-y-4 @2xl:grid-cols-[auto_minmax(0,1fr)]"
-            >
+            <div className="card grid gap-x-8 gap-y-4 @2xl:grid-cols-[auto_minmax(0,1fr)]">
               <RatingPanel rating={rating} onRate={rate} onRemove={removeRating} />
               <div className="flex min-w-0 flex-col gap-3">
                 {message && (
@@ -107,7 +101,7 @@ export const CatalogueFeedbackSection = ({ reference }: { reference: CatalogueRe
                   onRemove={removeReview}
                 />
               </div>
-            </fieldset>
+            </div>
             <CommunityReviews reviews={reviews} cursor={cursor} onMove={setCursor} />
           </div>
         )}

@@ -4,7 +4,9 @@ import {
   useWorkspaceRouter,
   useWorkspaceSearchParams,
 } from "@/core/navigation/workspaceNavigation";
-import type { DocumentToOpen } from "./createDocumentEditor";
+
+/** The id of a stored document, a new document, or an address whose id is no number. */
+export type DocumentToOpen = number | "new" | "invalid";
 
 /**
  * Once saved, a new document has its id in the address, so that a reload finds it. The form stays the same one, since

@@ -1,0 +1,105 @@
+import { InputError } from "@/core/records/apiErrors";
+import { createStore } from "@/core/session/createStore";
+
+/** What stands in a field and isn't its value: it is being typed, or no value could be read from it. */
+export type FieldText = {
+  text: string;
+  /** The field's value meanwhile. */
+  value: unknown;
+  /** What to do about a text from which no value could be read. */
+  problem?: string;
+  /** Whether the field says so: it waits until somebody has left it, or the form is sent. */
+  isTold?: boolean;
+  /** Whether the value has been saved since it was typed. */
+  isSaved?: boolean;
+  /** Finds the record that the text names, and replaces the text by it or adds the problem. */
+  lookUp?: () => Promise<void>;
+  /** Whether the field shows it: not while it is disabled, or once another value has come from elsewhere. */
+  isShown: boolean;
+};
+
+export type FieldTexts = ReturnType<typeof createFieldTexts>;
+
+const longestWaitMs = 10_000;
+const stillLookingUp = "La recherche n’a pas encore répondu. Réessayez dans un instant.";
+
+/** The name under which a form counts itself among what is shown. */
+const wholeForm = "";
+
+const waitForLookUps = async (lookUps: Promise<void>[]) => {
+  if (lookUps.length === 0) return;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const patience = new Promise<void>((resolve) => {
+    timer = setTimeout(resolve, longestWaitMs);
+  });
+  await Promise.race([Promise.all(lookUps), patience]);
+  clearTimeout(timer);
+};
+
+/**
+ * What isn't settled yet in the fields of a form, or of a document that saves itself. It stands outside React, so that a
+ * form that was closed or left shows it again.
+ */
+export const createFieldTexts = () => {
+  const { get, set, subscribe } = createStore<ReadonlyMap<string, FieldText>>(new Map());
+
+  const write = (name: string, text: FieldText | null) => {
+    const next = new Map(get());
+    if (text) next.set(name, text);
+    else next.delete(name);
+    set(next);
+  };
+  const tell = (name: string) => {
+    const text = get().get(name);
+    if (text?.problem && !text.isTold) write(name, { ...text, isTold: true });
+  };
+
+  const unsettled = () => [...get()].filter(([, { isShown, problem, lookUp }]) => isShown && (problem || lookUp));
+  const refuseUnclear = () => {
+    const problems = unsettled().flatMap(([name, { problem, lookUp }]) =>
+      problem && !lookUp ? [[name, [problem]]] : [],
+    );
+    for (const [name] of unsettled()) tell(name);
+    if (problems.length > 0) throw new InputError(Object.fromEntries(problems));
+  };
+
+  /** How many places show the form, and each of its fields. */
+  const places = new Map<string, number>();
+
+  return {
+    subscribe,
+    get: (name: string) => get().get(name),
+    write,
+    tell,
+
+    /** Whether something is typed that no value holds yet, and that would be lost with the page. */
+    isUnsettled: () => unsettled().length > 0,
+
+    /** Waits for what is looked up. Rejects where a field shows a text that isn't its value, and the field says why. */
+    settle: async () => {
+      refuseUnclear();
+      await waitForLookUps(unsettled().flatMap(([, { lookUp }]) => lookUp?.() ?? []));
+      refuseUnclear();
+      const [left] = unsettled();
+      if (left) throw new Error(left[1].problem ?? stillLookingUp);
+    },
+
+    /** An unclear text no longer takes back what has been saved. */
+    markSaved: () => set(new Map([...get()].map(([name, text]) => [name, { ...text, isSaved: true }]))),
+
+    /** The fields show their values again. */
+    clear: () => set(new Map()),
+
+    /** The effect of a field, or of the whole form. */
+    show: (name = wholeForm) => {
+      places.set(name, (places.get(name) ?? 0) + 1);
+      return () => {
+        places.set(name, (places.get(name) ?? 1) - 1);
+        // A field that goes while its form stays takes its text along. The form's own cleanup may come after this one.
+        queueMicrotask(() => {
+          if (!places.get(name) && places.get(wholeForm) && get().has(name)) write(name, null);
+        });
+      };
+    },
+  };
+};

@@ -1,0 +1,56 @@
+import {
+  createContext,
+  type PropsWithChildren,
+  useContext,
+  useEffect,
+  useId,
+  useState,
+  useSyncExternalStore,
+} from "react";
+import { afterPress } from "../../inputs/frame/afterPress";
+import { createFieldTexts, type FieldText, type FieldTexts } from "./createFieldTexts";
+
+const FieldTextsContext = createContext<FieldTexts | null>(null);
+
+/** Around the fields of a form, whose texts the form can then ask for. */
+export const FieldTextsProvider = ({ texts, children }: PropsWithChildren<{ texts: FieldTexts }>) => {
+  useEffect(() => texts.show(), [texts]);
+  return <FieldTextsContext value={texts}>{children}</FieldTextsContext>;
+};
+
+type FieldTextOptions = {
+  /** Brings the text back when the field is shown anew: it must be the only one of that name in its form. */
+  name?: string;
+  value: unknown;
+  disabled?: boolean;
+};
+
+const isSame = (one: unknown, other: unknown) => (one || null) === (other || null);
+
+/** For a field whose text isn't its value: how it reports what isn't settled yet. */
+export const useFieldText = ({ name, value, disabled = false }: FieldTextOptions) => {
+  const id = useId();
+  const key = name ?? id;
+  const [ownTexts] = useState(createFieldTexts);
+  const texts = useContext(FieldTextsContext) ?? ownTexts;
+  const stored = useSyncExternalStore(texts.subscribe, () => texts.get(key));
+  const isShown = !disabled && isSame(stored?.value, value);
+
+  useEffect(() => texts.show(key), [texts, key]);
+  useEffect(() => {
+    if (stored && stored.isShown !== isShown) texts.write(key, { ...stored, isShown });
+  }, [texts, key, stored, isShown]);
+
+  return {
+    /** What is typed; null while the field shows its value. */
+    typed: stored && isShown ? stored : null,
+    /** The same at the moment of the call, for code that resumes after a request. */
+    latest: () => texts.get(key),
+    type: (text: Omit<FieldText, "isShown"> | null) => texts.write(key, text && { ...text, isShown: true }),
+    /** When somebody leaves the field: an unclear text stays, with what to do about it. */
+    leave: () => {
+      if (texts.get(key)?.problem) afterPress(() => texts.tell(key));
+      else texts.write(key, null);
+    },
+  };
+};
