@@ -18,7 +18,7 @@ import {
   audienceOf,
   type Conversation,
   conversations,
-  messageRecords,
+  groupMessages,
   messagesOf,
   type StoredMessage,
   takesPart,
@@ -78,11 +78,13 @@ const listQuery = v.object({ channel: v.optional(choice(unifiedChannels)), searc
 
 export const listConversations = (viewer: Viewer, query: Record<string, string | undefined>) => {
   const { channel, search } = parseInput(listQuery, query);
-  const messages = viewer.store(messageRecords).all();
+  const messages = groupMessages(viewer.store);
   const listed = viewer
     .store(conversations)
     .where((conversation) => isListed(viewer, conversation))
-    .map((conversation) => toUnifiedConversation(viewer, conversation, messages))
+    .map((conversation) =>
+      toUnifiedConversation(viewer, conversation, messages.get(conversation.conversationId)?.at(-1)),
+    )
     .filter((conversation) => !channel || conversation.channel === channel)
     .sort((one, other) => Date.parse(other.updatedAt) - Date.parse(one.updatedAt));
   const found = searchRows(listed, search, (row) => [row.title, channelNames[row.channel], row.lastMessage]);
@@ -100,16 +102,15 @@ const toPlainText = ({ content, contentType }: StoredMessage) =>
 
 export const summarizeConversation = (viewer: Viewer, id: string | undefined) => {
   const conversation = findVisible(viewer, id);
-  return toUnifiedConversation(viewer, conversation, messagesOf(viewer.store, conversation.conversationId));
+  return toUnifiedConversation(viewer, conversation, messagesOf(viewer.store, conversation.conversationId).at(-1));
 };
 
 const toUnifiedConversation = (
   viewer: Viewer,
   conversation: Conversation,
-  messages: StoredMessage[],
+  last: StoredMessage | undefined,
 ): UnifiedConversation => {
   const { conversationId, channel, espaceId, assistant, dateModification } = conversation;
-  const last = messages.findLast((message) => message.conversationId === conversationId);
   return {
     conversationId,
     title: titleOf(viewer, conversation),
@@ -124,14 +125,18 @@ const toUnifiedConversation = (
 
 /** What the person takes part in inside their workspaces, to find it from outside. */
 export const listShortcuts = (viewer: Viewer): EspaceConversationShortcut[] => {
-  const messages = viewer.store(messageRecords).all();
+  const messages = groupMessages(viewer.store);
   return viewer
     .store(conversations)
     .where((conversation) => !conversation.assistant && takesPart(viewer.store, conversation, viewer.utilisateurId))
     .flatMap((conversation) => {
       const espace = viewer.store(espaces).get(conversation.espaceId);
       if (!espace) return [];
-      const { conversationId, title, lastMessage, updatedAt } = toUnifiedConversation(viewer, conversation, messages);
+      const { conversationId, title, lastMessage, updatedAt } = toUnifiedConversation(
+        viewer,
+        conversation,
+        messages.get(conversation.conversationId)?.at(-1),
+      );
       const { espaceId, nom: nomEspace, sousDomaine } = espace;
       return [{ conversationId, espaceId, nomEspace, sousDomaine, title, lastMessage, updatedAt }];
     });

@@ -1,7 +1,7 @@
 import { personName, utilisateurs } from "@platform/core/accounts";
 import type { Store } from "@platform/core/store";
 import type { InternalConversation } from "@/messaging/records/messages";
-import { type Conversation, conversations, messageRecords, type StoredMessage, takesPart } from "./messagesThreads";
+import { type Conversation, conversations, groupMessages, type StoredMessage, takesPart } from "./messagesThreads";
 
 const isInternal = ({ channel, assistant }: Conversation) => channel === "brevantil" && !assistant;
 
@@ -14,14 +14,16 @@ export const partnerOf = (store: Store, conversation: Conversation, utilisateurI
 
 /** A person's conversations with people of the platform, the latest first. */
 export const listInternalConversations = (store: Store, utilisateurId: number) => {
-  const messages = store(messageRecords).all();
+  const messages = groupMessages(store);
   return store(conversations)
     .where((conversation) => isInternal(conversation) && takesPart(store, conversation, utilisateurId))
-    .map((conversation) => toInternalConversation(store, conversation, utilisateurId, messages))
+    .map((conversation) =>
+      toInternalConversation(store, conversation, utilisateurId, messages.get(conversation.conversationId) ?? []),
+    )
     .sort((one, other) => Date.parse(other.dateModification) - Date.parse(one.dateModification));
 };
 
-/** A conversation as one of those who take part sees it; `messages` may hold those of others too. */
+/** A conversation with its messages, as one of those who take part sees it. */
 export const toInternalConversation = (
   store: Store,
   conversation: Conversation,
@@ -29,8 +31,7 @@ export const toInternalConversation = (
   messages: StoredMessage[],
 ): InternalConversation => {
   const { conversationId, isGroup, title, participants, dateCreation, dateModification } = conversation;
-  const own = messages.filter((message) => message.conversationId === conversationId);
-  const last = own.at(-1);
+  const last = messages.at(-1);
   const partner = partnerOf(store, conversation, utilisateurId);
   const name = partner ? personName(partner) : null;
   const photo = partner?.photo ?? null;
@@ -49,8 +50,9 @@ export const toInternalConversation = (
     displayTitle: title ?? name,
     lastMessage: last ? toMessagePreview(last) : null,
     lastCreatedAt: last?.dateCreation ?? null,
-    unreadCount: own.filter((message) => message.messageId > readMessageId && message.utilisateurId !== utilisateurId)
-      .length,
+    unreadCount: messages.filter(
+      (message) => message.messageId > readMessageId && message.utilisateurId !== utilisateurId,
+    ).length,
     photoProfil: photo,
   };
 };

@@ -2,6 +2,7 @@ import { membres } from "@platform/core/accounts";
 import { ownedBy } from "@platform/core/own";
 import { collection, type Store } from "@platform/core/store";
 import { now } from "@platform/core/time";
+import { groupBy } from "@/core/values/groupBy";
 import type { UnifiedChannel } from "@/messaging/records/communications";
 import type { Message } from "@/messaging/records/messages";
 
@@ -33,6 +34,10 @@ export const toMessage = ({ requestId, ...message }: StoredMessage): Message => 
 
 /** All of a conversation's messages, the oldest first. */
 export const messagesOf = (store: Store, conversationId: number) => store(messageRecords).where({ conversationId });
+
+/** For a list: those of all conversations in one pass, by the conversation’s id. */
+export const groupMessages = (store: Store) =>
+  groupBy(store(messageRecords).all(), ({ conversationId }) => conversationId);
 
 export const participantsWithNothingRead = (...utilisateurIds: number[]): Participant[] =>
   utilisateurIds.map((utilisateurId) => ({ utilisateurId, readMessageId: 0 }));
