@@ -51,9 +51,16 @@ export const articleRoutes: Area = ({ get, post, put }) => {
   });
 };
 
-export const addArticle = (own: Own, { minStock = 0, ...input }: ArticleInput & { minStock?: number }) => {
+type NewArticle = ArticleInput & { minStock?: number };
+
+export const addArticle = (own: Own, input: NewArticle) => {
   checkArticle(own, input);
-  return own(articles).add({
+  return storeArticle(own, input);
+};
+
+/** Adds what was checked already, as an import does for all its rows at once. */
+export const storeArticle = (own: Own, { minStock = 0, ...input }: NewArticle) =>
+  own(articles).add({
     ...input,
     categoryId: input.categoryId ?? null,
     unitId: input.unitId ?? null,
@@ -61,7 +68,6 @@ export const addArticle = (own: Own, { minStock = 0, ...input }: ArticleInput & 
     minStock,
     catalog: toStoredCatalog(own, input.articleType, input.catalog),
   });
-};
 
 const textsOf = ({ name, sku, reference, barcode }: StoredArticle) => [name, sku, reference, barcode];
 

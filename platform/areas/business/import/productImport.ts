@@ -7,7 +7,7 @@ import { type ArticlePayload, type ArticleType, articlePayloadSchema } from "@/b
 import { productImportFields } from "@/business/spreadsheets/records/productImportFields";
 import { inputConfig, parseInput } from "@/core/records/inputs";
 import { articles, categories, units } from "../articles/articleRecords";
-import { addArticle } from "../articles/articles";
+import { storeArticle } from "../articles/articles";
 import { warehouses } from "../inventaire/depots";
 import { addMove } from "../inventaire/moves";
 import { mayCreate, mayRead } from "../inventaire/scopes";
@@ -120,7 +120,7 @@ const createProductImporter = (own: Own, utilisateurId: number, currency: string
         active: item.active,
       } satisfies Partial<Record<keyof ArticlePayload, unknown>>);
       // Only an active product takes a move, so an inactive one is archived after its initial stock.
-      const { id } = addArticle(own, { ...input, active: true, minStock: item.minStock });
+      const { id } = storeArticle(own, { ...input, active: true, minStock: item.minStock });
       const toWarehouseId = findWarehouse(item.initialWarehouseName);
       if (item.initialQuantity && toWarehouseId) {
         const move = { produitId: id, quantity: item.initialQuantity, toWarehouseId, note: "Stock initial importé" };

@@ -15,8 +15,8 @@ const start = async (sku = "VAN-SAM-3") => {
   return {
     stock: async () => (await inventaireApi.product(produitId)).product.quantity,
     receive: (quantity: number, toWarehouseId = main) => move({ moveType: "in", quantity, toWarehouseId }),
-    transfer: (quantity: number, toWarehouseId = shop) =>
-      move({ moveType: "transfer", quantity, fromWarehouseId: main, toWarehouseId }),
+    transfer: (quantity: number, toWarehouseId = shop, fromWarehouseId = main) =>
+      move({ moveType: "transfer", quantity, fromWarehouseId, toWarehouseId }),
     sell: (quantity: number) =>
       addMove(platform.own(), { moveType: "out", produitId, quantity, fromWarehouseId: main }, null),
   };
@@ -51,7 +51,7 @@ test("a reception is cancelled once, and only while its quantity is still in the
   const reception = (await receive(10)).inventoryMoveId;
   const moved = (await transfer(4)).inventoryMoveId;
   await expect(inventaireApi.cancelMove(reception)).rejects.toThrow(
-    "Annulation impossible : il reste 6 dans « Dépôt principal », pour 10 à retirer. Enregistrez d’abord la bonne quantité",
+    "Annulation impossible : il reste 6 dans « Dépôt principal », pour 10 à retirer. Réceptionnez-y d’abord ce qui est vraiment arrivé",
   );
   await expect(inventaireApi.cancelMove(moved)).rejects.toThrow("Seuls les réceptions et les ajustements");
 
@@ -60,6 +60,32 @@ test("a reception is cancelled once, and only while its quantity is still in the
   await expect(inventaireApi.cancelMove(reception)).rejects.toThrow("déjà annulé");
   expect(await stock()).toBe(4);
 });
+
+test.each([
+  ["of the reception", 0, 0],
+  ["of the reception, after sales", 7, 0],
+  ["that got the goods by transfer", 0, 40],
+  ["that got the goods by transfer, after sales", 7, 33],
+])(
+  "2 of 40 are missing in the warehouse %s: what the pages advise leaves what is there",
+  async (_, sold, transferred) => {
+    const { stock, receive, transfer, sell } = await start();
+    const { inventoryMoveId } = await receive(40);
+    if (sold) sell(sold);
+    if (transferred) await transfer(transferred);
+    if (sold + transferred > 0)
+      await expect(inventaireApi.cancelMove(inventoryMoveId)).rejects.toThrow(
+        "après un comptage, 40 moins ce qui manque, puis annulez cette réception. S’il en manque dans un autre dépôt",
+      );
+
+    if (transferred) await transfer(2, main, shop);
+    await receive(38);
+    await inventaireApi.cancelMove(inventoryMoveId);
+    expect(await stock()).toBe(38 - sold);
+    const inShop = await inventaireApi.warehouseProducts(shop, "VAN-SAM-3");
+    expect(inShop.map(({ quantity }) => quantity)).toEqual(transferred ? [transferred - 2] : []);
+  },
+);
 
 test("a service, an archived warehouse and a transfer on the spot are refused", async () => {
   const { receive, transfer } = await start();

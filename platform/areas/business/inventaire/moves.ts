@@ -3,12 +3,7 @@ import type { Own } from "@platform/core/own";
 import { invalidField, Refusal } from "@platform/core/refusal";
 import { now } from "@platform/core/time";
 import Big from "big.js";
-import {
-  isCancellableMove,
-  receptionCorrection,
-  type StockMove,
-  stockMoveRequestSchema,
-} from "@/business/inventaire/records/stock";
+import { isCancellableMove, type StockMove, stockMoveRequestSchema } from "@/business/inventaire/records/stock";
 import { parseInput } from "@/core/records/inputs";
 import { articles, requireArticle } from "../articles/articleRecords";
 import { warehouses } from "./depots";
@@ -80,9 +75,17 @@ const transferredQuantity = (
 export const cancelMove = (own: Own, move: StoredMove, utilisateurId: MoveEvent["utilisateurId"], date = now()) => {
   if (move.cancelled) throw refused("Ce mouvement est déjà annulé.");
   if (!isCancellableMove(toMove(own, move))) throw refused("Seuls les réceptions et les ajustements s’annulent.");
-  const advice = move.moveType === "in" ? ` ${receptionCorrection}` : "";
+  const advice = move.moveType === "in" ? ` ${adviseCorrection(own, move)}` : "";
   checkWithdrawal(own, move.produitId, move.toWarehouseId, move.quantity, "Annulation impossible", advice);
   return undoMove(own, move, { date, utilisateurId });
+};
+
+/** Whether the reception was wrong or a count has found less: the right quantity comes in before the wrong one goes out. */
+const adviseCorrection = (own: Own, { quantity }: StoredMove) => {
+  const right = `ce qui est vraiment arrivé ou, après un comptage, ${format(quantity)} moins ce qui manque`;
+  const advice = `Réceptionnez-y d’abord ${right}, puis annulez cette réception.`;
+  const hasOthers = own(warehouses).where({ active: true }).length > 1;
+  return hasOthers ? `${advice} S’il en manque dans un autre dépôt, transférez d’abord ici ce qui manque.` : advice;
 };
 
 /** Nothing leaves an archived warehouse: one that gets goods back is active again. */
@@ -95,6 +98,8 @@ export const undoMove = (own: Own, move: StoredMove, cancelled: MoveEvent) => {
   }
   return undone;
 };
+
+const format = (quantity: number) => quantity.toLocaleString("fr-FR");
 
 const refused = (message: string) => new Refusal(409, "invalidState", message);
 
@@ -110,8 +115,7 @@ const checkWithdrawal = (
   const held = quantityInWarehouse(own, produitId, depotId);
   if (held >= quantity) return;
   const { name } = own(warehouses).require(depotId);
-  const [left, needed] = [held, quantity].map((value) => value.toLocaleString("fr-FR"));
-  throw refused(`${problem} : il reste ${left} dans « ${name} », pour ${needed} à retirer.${advice}`);
+  throw refused(`${problem} : il reste ${format(held)} dans « ${name} », pour ${format(quantity)} à retirer.${advice}`);
 };
 
 /** The latest first. */

@@ -26,6 +26,28 @@ const columns: FtTableColumn<StockMove>[] = [
   { key: "date", header: "Date", label: "", render: (move) => <MoveDate move={move} /> },
 ];
 
+/** What to record for each fault that people find in the stock: no page records an adjustment. */
+const corrections = {
+  "Une réception est fausse": receptionCorrection,
+  "Vous comptez plus que le stock": "Réceptionnez la différence.",
+  "Vous comptez moins que le stock":
+    "Choisissez une réception de ce produit, plus grande que ce qui manque. Enregistrez-la de nouveau dans le même dépôt, sans ce qui manque, puis annulez l’ancienne : s’il manque 2 pièces sur une réception de 10, enregistrez-en 8, puis annulez celle de 10. Si elle est d’un autre dépôt, transférez-y d’abord ce qui manque.",
+};
+
+const CorrectionAdvice = () => (
+  <section className="card">
+    <h2 className="mb-3 font-semibold">Corriger une quantité</h2>
+    <dl className="max-w-prose">
+      {Object.entries(corrections).map(([fault, correction]) => (
+        <div key={fault} className="not-last:mb-3">
+          <dt className="font-semibold text-sm">{fault}</dt>
+          <dd className="text-muted">{correction}</dd>
+        </div>
+      ))}
+    </dl>
+  </section>
+);
+
 const InventoryAdjustmentsPage = () => {
   const router = useWorkspaceRouter();
   const adjustments = useEspaceQuery(["inventaire", "ajustements"], inventaireApi.adjustments);
@@ -37,30 +59,36 @@ const InventoryAdjustmentsPage = () => {
         loading="Chargement des ajustements"
         failure="Chargement impossible."
         empty={
-          <EmptyState
-            icon={Diff}
-            titre="Aucun ajustement"
-            text={`Une quantité reçue est fausse ? ${receptionCorrection}`}
-            action={
-              <>
-                <WorkspaceLink href="/espace/inventaire/receptions" className="btn-principal">
-                  Réceptionner
-                </WorkspaceLink>
-                <WorkspaceLink href="/espace/inventaire/mouvements" className="btn-blanc">
-                  Voir les mouvements
-                </WorkspaceLink>
-              </>
-            }
-          />
+          <>
+            <EmptyState
+              icon={Diff}
+              titre="Aucun ajustement"
+              text="Un écart de stock se corrige par une réception."
+              action={
+                <>
+                  <WorkspaceLink href="/espace/inventaire/receptions" className="btn-principal">
+                    Réceptionner
+                  </WorkspaceLink>
+                  <WorkspaceLink href="/espace/inventaire/mouvements" className="btn-blanc">
+                    Voir les mouvements
+                  </WorkspaceLink>
+                </>
+              }
+            />
+            <CorrectionAdvice />
+          </>
         }
       >
         {(rows) => (
-          <FtTable
-            rows={rows}
-            columns={columns}
-            getRowKey={({ inventoryMoveId }) => inventoryMoveId}
-            onRowClick={({ inventoryMoveId }) => router.push(`/espace/inventaire/ajustements/${inventoryMoveId}`)}
-          />
+          <div className="flex flex-col gap-6">
+            <FtTable
+              rows={rows}
+              columns={columns}
+              getRowKey={({ inventoryMoveId }) => inventoryMoveId}
+              onRowClick={({ inventoryMoveId }) => router.push(`/espace/inventaire/ajustements/${inventoryMoveId}`)}
+            />
+            <CorrectionAdvice />
+          </div>
         )}
       </QueryView>
     </PageHeader>

@@ -31,7 +31,7 @@ export type StockMove = {
 };
 
 /** Whoever cancels first finds that a part has been sold since. */
-export const receptionCorrection = "Enregistrez d’abord la bonne quantité, puis annulez la réception fausse.";
+export const receptionCorrection = "Enregistrez d’abord la quantité vraiment reçue, puis annulez la réception fausse.";
 
 export const isCancellableMove = ({ status, moveType }: StockMove) =>
   status !== "cancelled" && (moveType === "in" || moveType === "adjustment");
