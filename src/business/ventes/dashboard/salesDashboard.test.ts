@@ -33,11 +33,14 @@ test.for([
   expect(() => checkSalesDashboardDocuments([quote, { ...quote, ...change }], "MGA")).toThrow(message);
 });
 
-test("quotes and orders are added apart, and only the statuses in use get a bar", () => {
-  const sales = [{ ...quote, status: "invoiced", documentType: "order", total: 30 } as const, quote, quote];
+test("quotes and orders are added apart without the cancelled ones, and only the statuses in use get a bar", () => {
+  const order = { ...quote, status: "invoiced", documentType: "order", total: 30 } as const;
+  const cancelled = { ...quote, status: "cancelled", total: 50_000_000 } as const;
+  const sales = [order, quote, quote, cancelled, { ...cancelled, orderDate: "2024-04-01" }];
   expect(groupSalesByMonth(sales)).toEqual([{ key: "2024-03", label: "mars 24", quotes: 200, orders: 30 }]);
   expect(countSalesByStatus(sales)).toEqual([
     { label: "Brouillons", value: 2 },
     { label: "Facturées", value: 1 },
+    { label: "Annulées", value: 2 },
   ]);
 });

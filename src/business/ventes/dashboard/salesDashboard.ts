@@ -66,7 +66,10 @@ export const countSalesByStatus = (documents: readonly SaleFigures[]) =>
     .filter(({ value }) => value > 0);
 
 export const groupSalesByMonth = (sales: readonly SaleFigures[]) =>
-  groupByMonth(sales, ({ orderDate }) => orderDate).map(({ documents, ...month }) => ({
+  groupByMonth(
+    sales.filter(({ status }) => status !== "cancelled"),
+    ({ orderDate }) => orderDate,
+  ).map(({ documents, ...month }) => ({
     ...month,
     quotes: sumAmounts(documents.map(({ documentType, total }) => (documentType === "quote" ? total : 0))),
     orders: sumAmounts(documents.map(({ documentType, total }) => (documentType === "order" ? total : 0))),
