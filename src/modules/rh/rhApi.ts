@@ -24,7 +24,7 @@ import type {
   RhLeaveInput,
 } from "./records/followUp";
 import type { RhOffer, RhOfferPayload, RhOfferStatus } from "./records/offer";
-import type { RhPayroll, RhPayrollInput } from "./records/payroll";
+import type { RhListedPayroll, RhPayroll, RhPayrollInput } from "./records/payroll";
 
 const request = moduleRequest("rh");
 
@@ -75,7 +75,8 @@ export const rhApi = Object.freeze({
   createEvaluation: (evaluation: RhEvaluationInput, creationId: string) =>
     rhCreate("/evaluations", evaluation, creationId),
 
-  payrolls: () => rhRequest<RhPayroll[]>("/payrolls"),
+  payrolls: () => rhRequest<RhListedPayroll[]>("/payrolls"),
+  payroll: (id: number) => rhRequest<RhPayroll>(`/payrolls/${id}`),
   createPayroll: (payroll: RhPayrollInput, creationId: string) => rhCreate<Created>("/payrolls", payroll, creationId),
   updatePayroll: (id: number, payroll: RhPayrollInput) => rhRequest(`/payrolls/${id}`, payroll),
   closePayroll: (id: number) => rhRequest(`/payrolls/${id}/close`, {}),

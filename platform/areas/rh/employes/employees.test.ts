@@ -48,6 +48,7 @@ test("nobody reads or manages more of the staff than their role allows", async (
     "GET /api/rh/leaves",
     "GET /api/rh/evaluations",
     "GET /api/rh/payrolls",
+    "GET /api/rh/payrolls/1",
     "POST /api/rh/employees",
     `POST /api/rh/employees/${id}`,
     "POST /api/rh/contracts",

@@ -26,8 +26,10 @@ export const payrollRoutes: Area = ({ get, post }) => {
     own(payrolls)
       .all()
       .sort((one, other) => other.startsOn.localeCompare(one.startsOn) || other.id - one.id)
-      .map((payroll) => toPayroll(own, payroll)),
+      .map((payroll) => (payroll.status === "closed" ? toTotals(own, payroll) : toPayroll(own, payroll))),
   );
+
+  get("/api/rh/payrolls/:id", mayRead, ({ own, params }) => toPayroll(own, requirePayroll(own, params.id)));
 
   post("/api/rh/payrolls", mayManage, (context) => {
     const { id } = addPayroll(context.own, parseInput(rhPayrollInput, context.body));
@@ -48,17 +50,23 @@ export const payrollRoutes: Area = ({ get, post }) => {
   });
 };
 
+const requirePayroll = (own: Own, id: string | undefined) => own(payrolls).require(id, "Cette paie n’existe pas.");
+
 const requireDraft = (own: Own, id: string | undefined) => {
-  const payroll = own(payrolls).require(id, "Cette paie n’existe pas.");
+  const payroll = requirePayroll(own, id);
   if (payroll.status === "closed")
     throw new Refusal(409, "invalidState", "Cette paie est clôturée et ne peut plus être modifiée.");
   return payroll;
 };
 
 const toPayroll = (own: Own, payroll: StoredPayroll): RhPayroll => {
+  const lines = linesOf(own, payroll);
+  return { ...toTotals(own, payroll), lines, nets: netsOf(lines) };
+};
+
+const toTotals = (own: Own, payroll: StoredPayroll) => {
   const { id, startsOn, endsOn, status } = payroll;
   const { gross, deductions, employerCharges, net } = totalsOf(payroll);
-  const lines = linesOf(own, payroll);
   return {
     id,
     startsOn,
@@ -69,7 +77,5 @@ const toPayroll = (own: Own, payroll: StoredPayroll): RhPayroll => {
     employerChargesAmount: employerCharges.toFixed(),
     netAmount: net.toFixed(),
     currency: baseCurrencyOf(own),
-    lines,
-    nets: netsOf(lines),
   };
 };

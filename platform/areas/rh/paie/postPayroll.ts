@@ -1,22 +1,49 @@
 import type { Own } from "@platform/core/own";
-import type { RhPayrollLineInput } from "@/modules/rh/records/payroll";
+import { groupBy } from "@/core/values/groupBy";
+import { withoutAccents } from "@/core/values/withoutAccents";
+import type { AccountRole } from "../../comptabilite/books/defaultChart";
 import { postOperation } from "../../comptabilite/books/postOperation";
 import { formatDay } from "../formatDay";
 import { type StoredPayroll, totalsOf } from "./payrolls";
 
-/** A part of the wages that was paid before: it was debited to what the staff are owed, and goes back there. */
-const isAdvance = ({ kind, label }: RhPayrollLineInput) =>
-  kind === "deduction" && /\b(avance|acompte)s?\b|déjà (versé|payé)/i.test(label);
+type Group = { account: AccountRole; label: string };
 
-/**
- * The wages and the employer’s charges are expenses; the staff are owed the net pay, and the social bodies the rest. Only
- * totals go into the books, which more people read than the payroll.
- */
+/** Only its label tells where a deduction goes: to the first group of which it holds a word, written without accents. */
+const deductionGroups: (Group & { words: string[] })[] = [
+  {
+    // What was paid before was debited to what the staff are owed, and goes back there.
+    account: "wagesPayable",
+    label: "Avances, acomptes et prêts",
+    words: ["avance", "acompte", "pret", "emprunt", "deja verse", "deja paye"],
+  },
+  {
+    account: "wages",
+    label: "Absences",
+    words: ["absence", "absent", "retard", "conge", "sans solde", "non travaille", "non paye", "mise a pied"],
+  },
+  { account: "withheldTax", label: "Impôts retenus", words: ["impot", "irsa", "taxe", "a la source"] },
+  {
+    account: "socialSecurity",
+    label: "Cotisations retenues",
+    words: ["cotisation", "social", "sociaux", "cnaps", "ostie", "assurance maladie", "retraite", "mutuelle", "csg"],
+  },
+];
+const otherDeductions: Group = { account: "suspense", label: "Retenues à classer" };
+
+const groupOf = (deduction: string) => {
+  const text = withoutAccents(deduction).toLowerCase();
+  const isNamed = (word: string) => new RegExp(`\\b${word}e?s?\\b`).test(text);
+  return deductionGroups.find(({ words }) => words.some(isNamed)) ?? otherDeductions;
+};
+
+/** Only totals go into the books, which more people read than the payroll. */
 export const postPayroll = (own: Own, payroll: StoredPayroll) => {
   const { id, startsOn, endsOn, lines } = payroll;
-  const { gross, deductions, employerCharges, net } = totalsOf(payroll);
-  const advances = totalsOf({ lines: lines.filter(isAdvance) }).deductions;
-  const owedToSocialBodies = deductions.minus(advances).plus(employerCharges);
+  const { gross, employerCharges, net } = totalsOf(payroll);
+  const deductions = groupBy(
+    lines.filter(({ kind }) => kind === "deduction"),
+    (line) => groupOf(line.label),
+  );
   postOperation(own, {
     integration: "rhToAccounting",
     source: { sourceModule: "rh", sourceEntityType: "payroll", sourceEntityId: id },
@@ -28,8 +55,12 @@ export const postPayroll = (own: Own, payroll: StoredPayroll) => {
       { account: "wages", debit: gross.toNumber(), label: "Rémunérations brutes" },
       { account: "socialCharges", debit: employerCharges.toNumber(), label: "Charges employeur" },
       { account: "wagesPayable", credit: net.toNumber(), label: "Net à payer" },
-      { account: "wagesPayable", credit: advances.toNumber(), label: "Avances et acomptes" },
-      { account: "socialSecurity", credit: owedToSocialBodies.toNumber(), label: "Retenues et charges" },
+      ...[...deductions].map(([{ account, label }, deducted]) => ({
+        account,
+        credit: totalsOf({ lines: deducted }).deductions.toNumber(),
+        label,
+      })),
+      { account: "socialSecurity", credit: employerCharges.toNumber(), label: "Charges employeur" },
     ],
   });
 };

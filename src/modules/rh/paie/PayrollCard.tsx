@@ -3,16 +3,20 @@ import { useState } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { wordOf } from "@/core/values/words";
 import { DetailList } from "@/ui/cards/DetailList";
+import { QueryView } from "@/ui/data/QueryView";
 import { formatDate } from "@/ui/format";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { breakable } from "../breakable";
 import {
+  type RhListedPayroll,
   type RhPayroll,
   type RhPayrollLine,
   rhPayrollLineKindLabels,
   rhPayrollStatusLabels,
   signedPayrollAmount,
 } from "../records/payroll";
+import { rhApi } from "../rhApi";
+import { useRhData } from "../rhQueries";
 
 const columnsIn = (currency: string): FtTableColumn<RhPayrollLine>[] => [
   { key: "employee", header: "Employé", render: ({ employeeName }) => breakable(employeeName) },
@@ -27,7 +31,7 @@ const columnsIn = (currency: string): FtTableColumn<RhPayrollLine>[] => [
 ];
 
 /** A payroll’s totals, and its elements once it is unfolded. */
-export const PayrollCard = ({ payroll, actions }: { payroll: RhPayroll; actions: ReactNode }) => {
+export const PayrollCard = ({ payroll, actions }: { payroll: RhListedPayroll; actions: ReactNode }) => {
   const [isOpen, setOpen] = useState(false);
   const { startsOn, endsOn, status, currency, netAmount, grossAmount, deductionsAmount, employerChargesAmount } =
     payroll;
@@ -46,13 +50,27 @@ export const PayrollCard = ({ payroll, actions }: { payroll: RhPayroll; actions:
             </p>
             {actions}
           </div>
-          <section className="card">
-            <h2 className="mb-3 font-semibold">Net à payer</h2>
-            <DetailList details={payroll.nets.map((net) => [net.employeeName, money(net.netAmount)])} />
-          </section>
-          <FtTable rows={payroll.lines} columns={columnsIn(currency)} getRowKey={(_, index) => index} />
+          {"lines" in payroll ? <PayrollElements payroll={payroll} /> : <ClosedPayrollElements id={payroll.id} />}
         </div>
       )}
     </details>
   );
 };
+
+const ClosedPayrollElements = ({ id }: { id: number }) => (
+  <QueryView query={useRhData(`payrolls/${id}`, () => rhApi.payroll(id))} loading="Chargement des éléments de paie">
+    {(payroll) => <PayrollElements payroll={payroll} />}
+  </QueryView>
+);
+
+const PayrollElements = ({ payroll: { nets, lines, currency } }: { payroll: RhPayroll }) => (
+  <>
+    <section className="card">
+      <h2 className="mb-3 font-semibold">Net à payer</h2>
+      <DetailList
+        details={nets.map(({ employeeName, netAmount }) => [employeeName, formatAccountingAmount(netAmount, currency)])}
+      />
+    </section>
+    <FtTable rows={lines} columns={columnsIn(currency)} getRowKey={(_, index) => index} />
+  </>
+);

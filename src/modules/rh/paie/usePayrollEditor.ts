@@ -52,7 +52,7 @@ export const usePayrollEditor = () => {
   });
   const loadOpened = async () => {
     const payroll = (await rhApi.payrolls()).find(({ id }) => id === opened.id);
-    return payroll ? toValues(payroll) : opened.values;
+    return payroll?.status === "draft" ? toValues(payroll) : opened.values;
   };
   const addLine = (line: RhPayrollLineInput) =>
     form.setValue("lines", identifyLines([...form.getValues("lines"), line]));

@@ -44,6 +44,9 @@ export type RhPayroll = {
   nets: { employeeId: number; employeeName: string; netAmount: string }[];
 };
 
+/** In the list, a closed payroll may have its totals alone: the elements of some years weigh megabytes. */
+export type RhListedPayroll = RhPayroll | (Omit<RhPayroll, "status" | "lines" | "nets"> & { status: "closed" });
+
 export const rhPayrollInput = v.pipe(
   v.object({
     startsOn: fullDate,
