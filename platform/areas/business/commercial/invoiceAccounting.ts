@@ -100,5 +100,9 @@ const bookPayment = (own: Own, invoice: StoredInvoice, payment: InvoicePayment) 
 };
 
 /** Takes the invoice and its payments out of the books. */
-export const unpostInvoice = (own: Own, invoice: StoredInvoice, moment: string) =>
-  cancelOperation(own, sourceOf(invoice), dayOf(own, moment));
+export const unpostInvoice = (
+  own: Own,
+  invoice: StoredInvoice,
+  moment: string,
+  options?: Parameters<typeof cancelOperation>[3],
+) => cancelOperation(own, sourceOf(invoice), dayOf(own, moment), options);

@@ -94,7 +94,7 @@ export const cancelInvoice = (author: Author, invoice: StoredInvoice) => {
 
 export const returnInvoiceToDraft = (author: Author, invoice: StoredInvoice) => {
   requireAction("facturation", invoice, "backToDraft");
-  unpostInvoice(author.own, invoice, author.date);
+  unpostInvoice(author.own, invoice, author.date, { isCorrected: true });
   return change(
     author,
     invoice,

@@ -18,7 +18,7 @@ import { taxes } from "../../business/fiscal/taxRecords";
 import { partners } from "../../business/partenaires/partnerRecords";
 import { payrolls } from "../../rh/paie/payrolls";
 import { wifiSales } from "../../wifi/collections";
-import { listAccounts } from "./accounts";
+import { fiscalYearOn, listAccounts } from "./accounts";
 import { isPosted, postedLines } from "./balances";
 import { accounts, entries, journals, periods, type StoredEntry } from "./collections";
 import { addEntry, decideEntry, duplicateEntry, postEntry, reverseEntry, submitEntry, updateEntry } from "./entries";
@@ -132,6 +132,17 @@ test("what can’t go into the books is refused with its reason", async () => {
   ] as const;
   for (const [draft, reason] of cases)
     await expect(api.createEntryDraft(draft, crypto.randomUUID())).rejects.toThrow(reason);
+});
+
+test("beside amounts in euros, an exchange loss is in the books’ own currency alone", async () => {
+  const { postNow } = await start();
+  const inEuros = (exchangeRate: number) => ({ documentCurrency: "EUR", amountCurrency: 100, exchangeRate });
+  await postNow([
+    ["275", 490_000, 0, inEuros(4900)],
+    ["658", 10_000, 0, { documentCurrency: "EUR" }],
+    ["164", 0, 500_000, inEuros(5000)],
+  ]);
+  expect([await balanceOf("275"), await balanceOf("658"), await balanceOf("164")]).toEqual([490_000, 10_000, 500_000]);
 });
 
 test("an entry of a closed period is reversed today, and on no other closed date", async () => {
@@ -352,6 +363,32 @@ test("an invoice of a month closed since returns to the books on the day on whic
   const shown = (await api.periods()).map(({ status }) => status);
   expect(shown.indexOf("open")).toBe(shown.lastIndexOf("closed") + 1);
 });
+
+test.each([
+  [["cancel"], -185.98, 185.98],
+  [["back-to-draft"], 0, 0],
+  [["back-to-draft", "issue"], -185.98, 0],
+  [["cancel", "back-to-draft", "issue"], -185.98, 0],
+])(
+  "after %j, an invoice of last year leaves sales of %d in that year and of %d in this one",
+  async (steps, then, now) => {
+    const { own, hanta, issue, entriesOf } = await startInvoicing();
+    const { startDate } = fiscalYearOn(own, todayOf(own));
+    const invoice = await issue(addDays(startDate, -10));
+    for (const step of steps)
+      expect(await hanta.call(`POST /api/facturation/invoices/${invoice.id}/${step}`)).toHaveProperty("status");
+
+    const { accountId } = found(own(accounts).find({ code: "707" }));
+    const salesOf = (isOfYear: (entry: StoredEntry) => boolean) =>
+      totalsOf(
+        entriesOf(invoice)
+          .filter(isOfYear)
+          .flatMap(({ lines }) => lines.filter((line) => line.accountId === accountId)),
+      ).balance;
+    expect(salesOf(({ accountingDate }) => accountingDate < startDate)).toBe(then);
+    expect(salesOf(({ accountingDate }) => accountingDate >= startDate)).toBe(now);
+  },
+);
 
 test("an invoice dated more than a year ahead is refused, and opens no fiscal year", async () => {
   const { create, hanta } = await startInvoicing();

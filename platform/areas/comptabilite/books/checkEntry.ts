@@ -38,7 +38,7 @@ export const checkEntry = (own: Own, entry: EntryInput, { typed }: { typed: bool
   for (const [index, line] of entry.lines.entries()) {
     const fault =
       lineFault(own, line) ??
-      conversionFault(line) ??
+      conversionFault(line, entry) ??
       allocationFault(own, line) ??
       (typed ? missingDetail(own, line) : null);
     // Whoever issues an invoice would look for the line in the invoice.
@@ -67,10 +67,15 @@ const lineFault = (own: Own, line: AccountingEntryLine) => {
   return null;
 };
 
-/** Catches an amount typed in the document’s currency. A rounded rate or a rounded result may be 1 % or one unit off. */
-const conversionFault = (line: AccountingEntryLine) => {
+const isConverted = ({ amountCurrency, exchangeRate }: AccountingEntryLine) => Boolean(amountCurrency || exchangeRate);
+
+/**
+ * Catches an amount typed in the document’s currency. A rounded rate or a rounded result may be 1 % or one unit off. Beside
+ * lines with a rate, one without is in the books’ own currency: an exchange loss, say.
+ */
+const conversionFault = (line: AccountingEntryLine, { lines }: EntryInput) => {
   const { amountCurrency, exchangeRate, documentCurrency, baseCurrency } = line;
-  if (documentCurrency === baseCurrency) return null;
+  if (documentCurrency === baseCurrency || (!isConverted(line) && lines.some(isConverted))) return null;
   if (!amountCurrency || !exchangeRate) return `indiquez le montant en ${documentCurrency} et son taux de change.`;
   const converted = Math.abs(amountCurrency) * exchangeRate;
   if (Math.abs(converted - lineAmount(line)) <= Math.max(1, converted / 100)) return null;

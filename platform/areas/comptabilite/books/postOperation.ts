@@ -15,7 +15,7 @@ import type { PostingEvent } from "@/modules/comptabilite/records/postingRule";
 import { isIntegrationActive } from "../../workspace/modules/espaceModules";
 import { applyPostingRules } from "../parametres/applyPostingRules";
 import { activateDueVersion } from "../parametres/configuration";
-import { accountFor } from "./accounts";
+import { accountFor, fiscalYearOn } from "./accounts";
 import { isPosted } from "./balances";
 import { entries, type StoredAccountingPartner, validationRequests } from "./collections";
 import type { AccountRole } from "./defaultChart";
@@ -23,7 +23,7 @@ import { addEntry, book, reverseEntry } from "./entries";
 import { initializeBooks } from "./initialization";
 import { journalsInOrder } from "./journals";
 import { accountingPartnerFor } from "./partners";
-import { ensurePeriod, firstOpenDate, followUpDate, isDateClosed, isFarAhead } from "./periods";
+import { ensurePeriod, firstOpenDate, followUpDate, isFarAhead } from "./periods";
 import { baseCurrencyOf, storedSettings } from "./settings";
 
 export type OperationSource = { sourceModule: string; sourceEntityType: string; sourceEntityId: number };
@@ -89,13 +89,15 @@ export const postOperation = (own: Own, operation: Operation) => {
 
 /**
  * Takes an operation out of the books, also when its integration has been switched off since. A posted entry is
- * reversed on its own date, or on `date` once that one is closed; an unposted one is removed.
+ * reversed on its own date, or `today` once that one is closed; an unposted one is removed. An earlier fiscal year may
+ * have been declared: only an operation that will come back corrected is taken out of it.
  */
-export const cancelOperation = (own: Own, source: OperationSource, date: string) => {
+export const cancelOperation = (own: Own, source: OperationSource, today: string, { isCorrected = false } = {}) => {
   for (const entry of own(entries).where({ ...source, reversedEntryId: null })) {
     const { entryId, entryNumber } = entry;
     if (entry.status === "posted") {
-      const accountingDate = followUpDate(own, entry.accountingDate, date);
+      const isDeclared = !isCorrected && entry.accountingDate < fiscalYearOn(own, today).startDate;
+      const accountingDate = followUpDate(own, isDeclared ? today : entry.accountingDate, today);
       reverseEntry(own, entry, { accountingDate, description: `Contrepassation de ${entryNumber}` });
     } else if (!isPosted(entry)) {
       for (const { requestId } of own(validationRequests).where({ entryId })) own(validationRequests).remove(requestId);
@@ -105,14 +107,16 @@ export const cancelOperation = (own: Own, source: OperationSource, date: string)
 };
 
 /**
- * The operation’s own date or, when that one is closed, the first open day. One whose entry of a closed period was reversed
+ * The operation’s own date or, when that one is closed, the first open day. One whose entry was reversed on a later day
  * returns no earlier than that, also under another date, so that it never counts twice.
  */
 const openDateFor = (own: Own, { source, date }: Operation) => {
-  const isOfClosedPeriod = (entryId: number) => isDateClosed(own, own(entries).require(entryId).accountingDate);
   const reversal = own(entries)
     .where({ ...source })
-    .findLast(({ reversedEntryId }) => reversedEntryId !== null && isOfClosedPeriod(reversedEntryId));
+    .findLast(
+      ({ reversedEntryId, accountingDate }) =>
+        reversedEntryId !== null && accountingDate > own(entries).require(reversedEntryId).accountingDate,
+    );
   const leftOn = reversal?.accountingDate ?? date;
   return firstOpenDate(own, leftOn > date ? leftOn : date);
 };
