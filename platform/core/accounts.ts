@@ -6,12 +6,16 @@ import { now } from "./time";
 /** A stored account: its profile, credentials and status. */
 export type Utilisateur = Omit<UtilisateurProfile, "profilComplet"> & {
   email: string;
+  /** Whether its owner has shown that they read the e-mails sent there. Until then, it may be somebody else's. */
+  emailProven: boolean;
   passwordHash: string;
   accountType: "customer" | "staff";
   statut: "active" | "suspended" | "disabled" | "archived";
   systemRoles: SystemRole[];
   verified: boolean;
   totpSecret: string | null;
+  /** That of the last code that opened a session: none opens a second one. */
+  lastTotpStep: number | null;
   twoFactorEnabledAt: string | null;
   /** Whether anybody may send this person a contact request. */
   allowAllContact: boolean;
@@ -23,6 +27,7 @@ type NewUtilisateur = Pick<Utilisateur, "email" | "passwordHash" | "nom" | "pren
 
 export const addUtilisateur = (store: Store, person: NewUtilisateur) =>
   store(utilisateurs).add({
+    emailProven: true,
     photo: null,
     dateNaissance: null,
     adresse: null,
@@ -31,6 +36,7 @@ export const addUtilisateur = (store: Store, person: NewUtilisateur) =>
     systemRoles: [],
     verified: false,
     totpSecret: null,
+    lastTotpStep: null,
     twoFactorEnabledAt: null,
     allowAllContact: true,
     dateCreation: now(),

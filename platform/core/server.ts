@@ -7,6 +7,7 @@ import { addDemoData } from "./demoData";
 import { envelope, errorHandler } from "./http/answers";
 import { compressAnswer } from "./http/compressAnswer";
 import { allowLocalPages } from "./http/cors";
+import { createCallLimit } from "./http/limitCalls";
 import { addBodyParsers, megabyte } from "./http/requests";
 import { declareAreas } from "./http/routes";
 import { openOutbox } from "./outbox";
@@ -45,6 +46,7 @@ export const startPlatform = async (settings: PlatformSettings) => {
     outbox: openOutbox(store),
     sessions: openSessions(store, sessionMinutes),
     realtime: openRealtime(http.server, store),
+    callLimit: createCallLimit(),
     origin: () => http.listeningOrigin,
   };
   const close = async () => {

@@ -1,4 +1,5 @@
 import type { SessionRegistry } from "./auth/sessions";
+import type { CallLimit } from "./http/limitCalls";
 import type { Outbox } from "./outbox";
 import type { Realtime } from "./realtime";
 import type { Store } from "./store";
@@ -9,6 +10,7 @@ export type Services = {
   sessions: SessionRegistry;
   outbox: Outbox;
   realtime: Realtime;
+  callLimit: CallLimit;
   /** The platform’s own address once it listens: for a link that is written outside any request. */
   origin: () => string;
 };

@@ -154,7 +154,8 @@ test("a forgotten password is replaced by the link of the e-mail, and no link se
   expect(await device.call("POST /auth/password-reset/confirm", body)).toEqual({ passwordChanged: true });
   for (const used of [body, former])
     expect(await device.call("POST /auth/password-reset/confirm", used)).toBe("400 invalidReference");
-  parseLoginResult(await device.call("POST /auth/login", { email, motDePasse: body.newPassword }));
+  const login = await device.call("POST /auth/login", { email, motDePasse: body.newPassword });
+  expect(parseLoginResult(login).requiresTwoFactor).toBe(true);
 });
 
 test("a sign-in that waits for its code ends with the password that began it", async () => {
@@ -177,12 +178,16 @@ test("who registered with somebody else's address through Facebook is out once i
   const { challenge } = await attacker.call("POST /auth/facebook", proof);
   const person = { challengeId: challenge.challengeId, email, nom: "Ranaivo", prenom: "Fara" };
   expect(await attacker.call("POST /auth/facebook/register", person)).toMatchObject({ status: "login" });
+  const { secret } = await attacker.call("POST /auth/2fa/totp/setup");
+  await attacker.call("POST /auth/2fa/totp/confirm", { code: totpCode(secret) });
 
   const owner = platform.openDevice();
   await owner.call("POST /auth/password-reset/request", { email });
   const reset = { token: lastEmailTo(email).split("token=")[1], newPassword: "Un-mot-2-passe" };
   await owner.call("POST /auth/password-reset/confirm", reset);
   expect(await attacker.call("POST /auth/facebook", proof)).toMatchObject({ status: "requiresRegistration" });
+  const login = await owner.call("POST /auth/login", { email, motDePasse: reset.newPassword });
+  expect(parseLoginResult(login).requiresTwoFactor).toBe(false);
 });
 
 test("who guesses passwords is stopped, and nobody else", async () => {
@@ -191,6 +196,36 @@ test("who guesses passwords is stopped, and nobody else", async () => {
   for (let attempt = 0; attempt < 100; attempt++) await guess("personne@example.test");
   expect(await guess("personne@example.test")).toBe("429 rateLimitExceeded");
   expect(await guess("hanta@brevantil.test")).toBe("401 invalidCredentials");
+});
+
+test("the codes of one account can't be guessed by beginning the sign-in anew each time", async () => {
+  const { call } = platform.openDevice();
+  const { totpSecret } = platform.store(utilisateurs).require(demo.noro);
+  const signIn = async (code: string) => {
+    const { login } = await call("POST /auth/google", { credential: "demo-google-two-factor" });
+    return call("POST /auth/login/2fa", { challengeId: login.challenge.challengeId, code });
+  };
+  for (let attempt = 0; attempt < 100; attempt++) expect(await signIn("0")).toBe("401 twoFactorChallengeInvalid");
+  expect(await signIn(totpCode(totpSecret ?? ""))).toBe("429 rateLimitExceeded");
+});
+
+test("a code of the second factor opens one session", async () => {
+  const code = totpCode(platform.store(utilisateurs).require(demo.noro).totpSecret ?? "");
+  const signIn = async () => {
+    const { call } = platform.openDevice();
+    const { login } = await call("POST /auth/google", { credential: "demo-google-two-factor" });
+    return call("POST /auth/login/2fa", { challengeId: login.challenge.challengeId, code });
+  };
+  parseSessionResult(await signIn());
+  expect(await signIn()).toBe("401 twoFactorChallengeInvalid");
+});
+
+test("a registration sends so many codes to one address, and no more", async () => {
+  const { call } = platform.openDevice();
+  const { registrationDraftId } = await call("POST /auth/registration-drafts", { email: "lova@example.test" });
+  const resend = () => call(`POST /auth/registration-drafts/${registrationDraftId}/confirmation-email/resend`);
+  for (let sent = 1; sent < 100; sent++) expect(await resend()).toEqual({ sent: true });
+  expect(await resend()).toBe("429 rateLimitExceeded");
 });
 
 test("a session that has expired can be renewed, until it is ended", async () => {

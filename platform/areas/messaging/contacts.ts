@@ -104,7 +104,7 @@ export const contacts: Area = ({ get, post }) => {
 };
 
 /** Whom the person is in contact with, has asked or was asked by. */
-const listRelations = (store: Store, utilisateurId: number) =>
+export const listRelations = (store: Store, utilisateurId: number) =>
   store(contactRequests)
     .where(({ status }) => status === "pending" || status === "accepted")
     .flatMap((request) => {

@@ -1,3 +1,4 @@
+import { membres } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
 import type { SocketContext } from "@platform/core/realtime";
 import { collection, type Store } from "@platform/core/store";
@@ -6,14 +7,13 @@ import type { Socket } from "socket.io";
 import * as v from "valibot";
 import { parseInput, recordId } from "@/core/records/inputs";
 import { tellEspacePresence } from "../workspace/espaceRoom";
+import { listRelations } from "./contacts";
 import { summarizePresence } from "./summarizePresence";
 
 /** When a person who is no longer connected was last seen. */
 const lastSeen = collection<{ utilisateurId: number; at: string }>()("lastSeen", "utilisateurId");
 
 const peopleInput = v.object({ utilisateurIds: v.pipe(v.array(recordId()), v.maxLength(200)) });
-
-const watchersOf = (utilisateurId: number) => `presence:${utilisateurId}`;
 
 /** Who is there: what each connection reports of its person, told to those who watch that person. */
 export const presence: Area = ({ on }) => {
@@ -48,10 +48,16 @@ const readPeople = (payload: unknown) => parseInput(peopleInput, payload).utilis
 /** Several lists on one screen can watch the same person: the watch ends with the last of them. */
 const watch = (socket: Socket, utilisateurId: number, change: 1 | -1) => {
   socket.data.watched ??= new Map<number, number>();
-  const count = Math.max(0, (socket.data.watched.get(utilisateurId) ?? 0) + change);
-  socket.data.watched.set(utilisateurId, count);
-  if (count > 0) socket.join(watchersOf(utilisateurId));
-  else socket.leave(watchersOf(utilisateurId));
+  socket.data.watched.set(utilisateurId, Math.max(0, (socket.data.watched.get(utilisateurId) ?? 0) + change));
+};
+
+/** Who may know this person's presence, and they theirs: colleagues, and contacts, with whom conversations begin. */
+const acquaintancesOf = (store: Store, utilisateurId: number) => {
+  const active = store.acrossEspaces(membres).where({ status: "active" });
+  const espaceIds = active.filter((membre) => membre.utilisateurId === utilisateurId).map(({ espaceId }) => espaceId);
+  const colleagues = active.filter(({ espaceId }) => espaceIds.includes(espaceId));
+  const contacts = listRelations(store, utilisateurId).filter(({ request }) => request.status === "accepted");
+  return new Set([...colleagues, ...contacts.map(({ person }) => person)].map((one) => one.utilisateurId));
 };
 
 const presenceOf = ({ nsp }: Socket, store: Store, utilisateurId: number) => {
@@ -63,13 +69,18 @@ const presenceOf = ({ nsp }: Socket, store: Store, utilisateurId: number) => {
   };
 };
 
-const sendPresence = (socket: Socket, store: Store, people: number[]) =>
-  void socket.emit("presence:initial", Object.fromEntries(people.map((id) => [id, presenceOf(socket, store, id)])));
+const sendPresence = (socket: Socket, store: Store, people: number[]) => {
+  const acquaintances = acquaintancesOf(store, socket.data.utilisateurId);
+  const known = people.filter((id) => acquaintances.has(id));
+  socket.emit("presence:initial", Object.fromEntries(known.map((id) => [id, presenceOf(socket, store, id)])));
+};
 
 const tellPresence = (socket: Socket, store: Store) => {
   const { utilisateurId } = socket.data;
-  socket.nsp
-    .to(watchersOf(utilisateurId))
-    .emit("presence:update", { utilisateurId, ...presenceOf(socket, store, utilisateurId) });
+  const acquaintances = acquaintancesOf(store, utilisateurId);
+  const update = { utilisateurId, ...presenceOf(socket, store, utilisateurId) };
+  for (const watcher of socket.nsp.sockets.values())
+    if (watcher.data.watched?.get(utilisateurId) && acquaintances.has(watcher.data.utilisateurId))
+      watcher.emit("presence:update", update);
   tellEspacePresence(socket);
 };

@@ -53,6 +53,16 @@ test("the last active owner stays, until somebody active takes over", async () =
   });
 });
 
+test("nobody is invited without end", async () => {
+  const hanta = platform.signIn("hanta");
+  const invite = () => hanta.call("POST /espaces/invitations", { email: "fidy@example.test", role: "caissier" });
+  for (let sent = 0; sent < 100; sent++) {
+    const { espaceInvitationId } = await invite();
+    await hanta.call(`DELETE /espaces/invitations/${espaceInvitationId}`);
+  }
+  expect(await invite()).toBe("429 rateLimitExceeded");
+});
+
 test("a currency in which something was counted stays; the rest of the profile can change", async () => {
   const profile = { nom: "Épicerie Soa", telephone: "+261202210045", devise: "EUR", lieuPrincipalId: demo.entrepot };
   expect(await call("hanta", "PATCH /espaces", profile)).toBe("409 espaceCurrencyInUse");

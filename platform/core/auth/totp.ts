@@ -14,15 +14,17 @@ const decodeSecret = (secret: string) => {
   return Buffer.from((bits.match(/.{8}/g) ?? []).map((eight) => Number.parseInt(eight, 2)));
 };
 
-/** The six-digit code at a given time (RFC 6238). */
-export const totpCode = (secret: string, at = Date.now()) => {
+const currentStep = () => Math.floor(Date.now() / 1000 / stepSeconds);
+
+/** The six-digit code of a time step (RFC 6238). */
+export const totpCode = (secret: string, step = currentStep()) => {
   const counter = Buffer.alloc(8);
-  counter.writeBigUInt64BE(BigInt(Math.floor(at / 1000 / stepSeconds)));
+  counter.writeBigUInt64BE(BigInt(step));
   const digest = createHmac("sha1", decodeSecret(secret)).update(counter).digest();
   const offset = digest.readUInt8(digest.length - 1) & 0xf;
   return String((digest.readUInt32BE(offset) & 0x7fffffff) % 1_000_000).padStart(6, "0");
 };
 
-/** Accepts one time step before and after, for clock drift and slow typing. */
-export const isTotpCode = (secret: string, code: string) =>
-  [-1, 0, 1].some((steps) => totpCode(secret, Date.now() + steps * stepSeconds * 1000) === code);
+/** The time step whose code it is. Accepts one step before and after, for clock drift and slow typing. */
+export const findTotpStep = (secret: string, code: string) =>
+  [-1, 0, 1].map((steps) => currentStep() + steps).find((step) => totpCode(secret, step) === code);

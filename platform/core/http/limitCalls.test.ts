@@ -5,10 +5,10 @@ const path = "/auth/login";
 
 /** The first call that is refused. */
 const countUntilRefused = (emailOf: (attempt: number) => unknown) => {
-  const limitCalls = createCallLimit();
+  const { countCall } = createCallLimit();
   for (let attempt = 1; attempt <= 1000; attempt++)
     try {
-      limitCalls(path, "127.0.0.1", emailOf(attempt));
+      countCall(path, "127.0.0.1", emailOf(attempt));
     } catch {
       return attempt;
     }

@@ -5,7 +5,6 @@ import { publicScope, type Scope } from "../scopes";
 import type { Services } from "../services";
 import { answerOnce } from "./answerOnce";
 import { bare, envelope, errorHandler, sendJson } from "./answers";
-import { createCallLimit } from "./limitCalls";
 import { readInput } from "./requests";
 
 type Method = "GET" | "POST" | "PUT" | "PATCH" | "DELETE";
@@ -15,7 +14,6 @@ export type DeclaredRoute = { method: Method; path: string; scope: Scope<object>
 /** Registers the routes and event handlers of the areas, and lists the routes. */
 export const declareAreas = (http: FastifyInstance, services: Services, areas: PlatformArea[]) => {
   const declared: DeclaredRoute[] = [];
-  const limitCalls = createCallLimit();
 
   const methodsOf = (
     { withoutEnvelope = [], format: usualFormat = envelope }: PlatformArea,
@@ -33,7 +31,7 @@ export const declareAreas = (http: FastifyInstance, services: Services, areas: P
           const input = await readInput(request, repeatable);
           const { email, motDePasse } = Object(input.body);
           // A password guards some steps of somebody signed in, too.
-          if (isOpenToGuesses || motDePasse !== undefined) limitCalls(path, request.ip, email);
+          if (isOpenToGuesses || motDePasse !== undefined) services.callLimit.countCall(path, request.ip, email);
           const answer = () => {
             const context = { ...services, ...scope(request, services), ...input, request, reply };
             if (method !== "POST" || !inTransaction) return handle(context);

@@ -5,9 +5,9 @@ import { hashPassword, isPassword, newPassword } from "@platform/core/auth/passw
 import { startSession } from "@platform/core/auth/signIn";
 import { ticketsOf } from "@platform/core/auth/tickets";
 import { emailAddress } from "@platform/core/http/inputs";
-import type { Outbox } from "@platform/core/outbox";
 import { invalidField, keepingWrites, orRefuse, Refusal } from "@platform/core/refusal";
 import { publicScope } from "@platform/core/scopes";
+import type { Services } from "@platform/core/services";
 import type { Store } from "@platform/core/store";
 import { inMinutes, isPast } from "@platform/core/time";
 import * as v from "valibot";
@@ -34,7 +34,8 @@ const accountInput = v.object({ registrationDraftId: v.string(), motDePasse: new
 
 /** A new account, from the address to the password. */
 export const registration: Area = ({ get, post, patch }) => {
-  post("/auth/registration-drafts", publicScope, ({ store, outbox, body }): RegistrationDraft => {
+  post("/auth/registration-drafts", publicScope, (context): RegistrationDraft => {
+    const { store, body } = context;
     const { email } = parseInput(emailInput, body);
     if (findByEmail(store, email)) throw emailInUse();
     const { key, expiration } = drafts.open(store, {
@@ -43,7 +44,7 @@ export const registration: Area = ({ get, post, patch }) => {
       profil: null,
       utilisateurId: null,
       wrongCodes: 0,
-      ...sendCode(outbox, email),
+      ...sendCode(context, email),
     });
     return { registrationDraftId: key, email, emailVerifie: false, expiration, profil: null };
   });
@@ -70,7 +71,7 @@ export const registration: Area = ({ get, post, patch }) => {
   });
 
   post("/auth/registration-drafts/:id/confirmation-email/resend", publicScope, (context) => {
-    changeDraft(context, sendCode(context.outbox, findDraft(context).content.email));
+    changeDraft(context, sendCode(context, findDraft(context).content.email));
     return { sent: true };
   });
 
@@ -82,7 +83,8 @@ const emailInUse = () => {
   return new Refusal(409, "emailAlreadyRegistered", message, { fieldErrors: { email: [message] } });
 };
 
-const sendCode = (outbox: Outbox, email: string) => {
+const sendCode = ({ callLimit, outbox }: Services, email: string) => {
+  callLimit.countForAccount("registrationCode", email);
   const code = String(randomInt(1_000_000)).padStart(6, "0");
   outbox.send({
     to: email,

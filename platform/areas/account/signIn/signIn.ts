@@ -10,12 +10,12 @@ import {
   toAccountSession,
   twoFactorChallenges,
 } from "@platform/core/auth/signIn";
-import { isTotpCode } from "@platform/core/auth/totp";
 import { keepingWrites, Refusal } from "@platform/core/refusal";
 import { bearerToken, publicScope, userScope } from "@platform/core/scopes";
 import * as v from "valibot";
 import type { SessionUser } from "@/core/records/account";
 import { parseInput } from "@/core/records/inputs";
+import { findCodeStep } from "./twoFactor";
 
 const allowedCodeAttempts = 5;
 const nobodysPassword = hashPassword(newSecret());
@@ -43,7 +43,8 @@ export const signIn: Area = ({ get, post }) => {
     const utilisateur = challenge && store(utilisateurs).find(challenge.content.account);
     if (!utilisateur)
       throw new Refusal(401, "twoFactorChallengeInvalid", "Cette vérification a expiré. Reconnectez-vous.");
-    if (!utilisateur.totpSecret || !isTotpCode(utilisateur.totpSecret, code)) {
+    const step = findCodeStep(context, utilisateur, code);
+    if (!step) {
       const attempts = challenge.content.attempts + 1;
       if (attempts < allowedCodeAttempts)
         twoFactorChallenges.change(store, challenge.ticketId, { ...challenge.content, attempts });
@@ -54,6 +55,11 @@ export const signIn: Area = ({ get, post }) => {
         }),
       );
     }
+    if (step <= (utilisateur.lastTotpStep ?? 0)) {
+      const message = "Ce code a déjà servi. Attendez que votre application affiche le suivant.";
+      throw new Refusal(401, "twoFactorChallengeInvalid", message, { fieldErrors: { code: [message] } });
+    }
+    store(utilisateurs).change(utilisateur.utilisateurId, { lastTotpStep: step });
     twoFactorChallenges.close(store, challenge.ticketId);
     return { session: startSession(context, utilisateur) };
   });

@@ -119,14 +119,20 @@ export const socialSignIn: Area = ({ get, post }) => {
     post(`/auth/${provider}/register`, publicScope, (context) => {
       const { store, body } = context;
       // What the provider told wins over what was typed.
-      const told = Object.entries(findChallenge(context).content).filter(([, value]) => value !== null);
+      const identity = findChallenge(context).content;
+      const told = Object.entries(identity).filter(([, value]) => value !== null);
       const person = parseInput(personInput, { ...Object(body), ...Object.fromEntries(told) });
       if (findByEmail(store, person.email))
         throw new Refusal(409, "emailAlreadyRegistered", "Un compte existe déjà avec cette adresse.", {
           fieldErrors: { email: ["Un compte existe déjà avec cette adresse. Connectez-vous pour l’associer."] },
         });
-      // Nobody knows this password: its owner can choose one by e-mail.
-      return finish(context, addUtilisateur(store, { ...person, passwordHash: hashPassword(newSecret()) }));
+      const utilisateur = addUtilisateur(store, {
+        ...person,
+        emailProven: identity.email !== null,
+        // Nobody knows it: its owner can choose one by e-mail.
+        passwordHash: hashPassword(newSecret()),
+      });
+      return finish(context, utilisateur);
     });
 
     get(`/account/links/${provider}`, userScope, ({ store, utilisateur: { utilisateurId } }) => {

@@ -2,11 +2,12 @@ import { type Utilisateur, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
 import { isPassword } from "@platform/core/auth/passwords";
 import { endSessions, sendSessionToken } from "@platform/core/auth/signIn";
-import { isTotpCode, newTotpSecret } from "@platform/core/auth/totp";
+import { findTotpStep, newTotpSecret } from "@platform/core/auth/totp";
 import { qrCodeDataUrl } from "@platform/core/qrCode";
 import { invalidField, Refusal } from "@platform/core/refusal";
 import { userScope } from "@platform/core/scopes";
-import { collection } from "@platform/core/store";
+import type { Services } from "@platform/core/services";
+import { collection, type Store } from "@platform/core/store";
 import { inMinutes, isPast, now } from "@platform/core/time";
 import * as v from "valibot";
 import type { TotpSetup, TwoFactorStatus } from "@/core/records/account";
@@ -45,7 +46,7 @@ export const twoFactor: Area = ({ get, post, remove }) => {
     const setup = store(setups).get(utilisateurId);
     if (!setup || isPast(setup.expiration))
       throw new Refusal(409, "invalidState", "Cette clé a expiré. Générez un nouveau QR code.");
-    if (code !== setup.confirmedCode && !isTotpCode(setup.secret, code))
+    if (code !== setup.confirmedCode && !findTotpStep(setup.secret, code))
       throw invalidField("code", "Ce code est incorrect ou a expiré.");
     // A repeat, after the first answer was lost.
     if (setup.confirmedCode !== null) return statusOf(utilisateur);
@@ -60,16 +61,26 @@ export const twoFactor: Area = ({ get, post, remove }) => {
 
   remove("/auth/2fa", userScope, (context) => {
     const { store, utilisateur, body } = context;
-    const { utilisateurId, passwordHash, totpSecret } = utilisateur;
+    const { utilisateurId, passwordHash } = utilisateur;
     const { motDePasse, code } = parseInput(deactivationInput, body);
     if (!isPassword(motDePasse, passwordHash)) throw invalidField("motDePasse", "Le mot de passe est incorrect.");
-    if (!totpSecret || !isTotpCode(totpSecret, code)) throw invalidField("code", "Ce code est incorrect ou a expiré.");
-    store(utilisateurs).change(utilisateurId, { totpSecret: null, twoFactorEnabledAt: null });
-    if (store(setups).get(utilisateurId)) store(setups).remove(utilisateurId);
+    if (!findCodeStep(context, utilisateur, code)) throw invalidField("code", "Ce code est incorrect ou a expiré.");
+    removeTwoFactor(store, utilisateurId);
     endSessions(context, { utilisateurId }, "Double authentification désactivée");
     sendSessionToken(context, "");
     return { twoFactorDisabled: true };
   });
+};
+
+/** The time step of a right code. Guesses are counted by account: each sign-in that is begun allows some more. */
+export const findCodeStep = ({ callLimit }: Services, { email, totpSecret }: Utilisateur, code: string) => {
+  callLimit.countForAccount("twoFactorCode", email);
+  return totpSecret ? findTotpStep(totpSecret, code) : undefined;
+};
+
+export const removeTwoFactor = (store: Store, utilisateurId: number) => {
+  store(utilisateurs).change(utilisateurId, { totpSecret: null, lastTotpStep: null, twoFactorEnabledAt: null });
+  if (store(setups).get(utilisateurId)) store(setups).remove(utilisateurId);
 };
 
 const statusOf = ({ twoFactorEnabledAt: enabledAt }: Utilisateur): TwoFactorStatus =>

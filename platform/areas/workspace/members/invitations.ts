@@ -34,12 +34,14 @@ export const invitations: Area = ({ get, post, remove }) => {
   );
 
   post("/espaces/invitations", espaceScopeWith("espace.invitations.manage"), (context) => {
-    const { store, own, espace, utilisateur, body, request, outbox, realtime } = context;
+    const { store, own, espace, utilisateur, body, request, outbox, realtime, callLimit } = context;
     const { email, role } = parseInput(espaceInvitationSchema, body);
     const invited = findByEmail(store, email);
     if (invited && isMember(own, invited)) throw invalidField("email", "Cette personne est déjà membre de l’espace.");
     if (pendingInvitations(own).some((other) => other.email === email))
       throw invalidField("email", "Une invitation attend déjà la réponse de cette personne.");
+
+    callLimit.countCall("invitation", utilisateur.email, email);
 
     const invitation = own(invitationRecords).add({
       email,
