@@ -1,3 +1,4 @@
+import { answerReader } from "@platform/areas/mediatheques/demandes/simulatedAssistant";
 import type { RouteContext } from "@platform/core/area";
 import type { UserCaller } from "@platform/core/scopes";
 import type { Services } from "@platform/core/services";
@@ -76,10 +77,12 @@ export const sendMessage = (
 };
 
 const answerQuestion = (context: Telling, conversation: Conversation, questionId: number) => {
-  context.store(messageRecords).change(questionId, { deliveryStatus: "sent" });
+  const { store } = context;
+  const { utilisateurId, content } = store(messageRecords).change(questionId, { deliveryStatus: "sent" });
+  const { espaceId } = conversation;
   deliverMessage(context, conversation, {
     kind: "assistant",
-    content: "Je suis l’assistant de démonstration : je réponds toujours la même chose, mais je réponds.",
+    content: answerReader(store, { espaceId, utilisateurId, content }),
   });
 };
 

@@ -2,8 +2,10 @@ import { randomUUID } from "node:crypto";
 import { demo } from "@platform/core/demo";
 import { nextEvent, startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
+import { communicationsApi } from "@/messaging/api/communicationsApi";
+import { parseMessageNotifyEvent } from "@/messaging/records/messages";
 import { mediathequeReaderClient } from "@/modules/mediatheques/mediathequeReaderClient";
-import { libraryApi } from "@/modules/mediatheques/mediathequesApi";
+import { catalogueApi, libraryApi } from "@/modules/mediatheques/mediathequesApi";
 import type { MediathequeRequestStatus } from "@/modules/mediatheques/records/requests";
 import { readers } from "../lecteurs/readers";
 
@@ -58,6 +60,30 @@ test("nobody sees or cancels another reader's request", async () => {
   become("noro", demo.cafe);
   expect(await mediathequeReaderClient.requests()).toEqual([]);
   await expect(mediathequeReaderClient.cancel(request.id)).rejects.toThrow("Cette demande n’existe pas.");
+});
+
+test("a note and a review that a reader writes to the assistant are kept for the works they were given last", async () => {
+  const { become } = await startTestPlatform();
+  const socket = await become("solo", demo.cafe).connect();
+  const { conversationId } = await communicationsApi.startAssistant(demo.cafe, null);
+  const ask = async (question: string) => {
+    const answer = nextEvent(socket, "message:notify");
+    await communicationsApi.send("personal", conversationId, question, question);
+    return parseMessageNotifyEvent(await answer).message.content;
+  };
+  const titles = "« Le Bal des marées » et « Capitaine Tamarin »";
+  expect(await ask("NOTE 6")).toContain("de 1 à 5");
+  expect(await ask("NOTE 4")).toBe(`Votre note de 4 sur 5 est enregistrée pour ${titles}.`);
+  expect(await ask("AVIS : Bien")).toContain("entre 10 et 1 500 caractères");
+  expect(await ask("AVIS : votre commentaire")).toBe(`${titles} : Votre avis est publié.`);
+
+  const delivered = (await mediathequeReaderClient.requests()).find(({ status }) => status === "delivered");
+  become("hanta", demo.cafe);
+  for (const work of delivered?.items ?? expect.fail("No delivered request"))
+    expect(await catalogueApi.feedback(work, null)).toMatchObject({
+      rating: { average: 4, count: 1 },
+      reviews: { items: [{ body: "votre commentaire" }] },
+    });
 });
 
 test("the works that the library lacks are suggested, the most wanted first", async () => {

@@ -48,7 +48,14 @@ export type CatalogueWorkDetails = {
   runtimeMinutes: number | null;
 };
 
-export type ReviewStatus = "approved" | "rejected" | "pending";
+/** What a person reads once their review is saved. */
+export const reviewMessages = {
+  approved: "Votre avis est publié.",
+  rejected: "Votre avis a été refusé par la modération. Vous pouvez le reformuler.",
+  pending: "Votre avis est enregistré en attente. Il ne sera pas affiché avant validation.",
+};
+
+export type ReviewStatus = keyof typeof reviewMessages;
 
 /** What members of all workspaces think of a work. */
 export type CatalogueFeedback = {

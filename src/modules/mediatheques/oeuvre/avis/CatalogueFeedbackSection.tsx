@@ -7,17 +7,11 @@ import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { catalogueApi } from "../../mediathequesApi";
 import type { CatalogueReference } from "../../records/catalogue";
-import { reviewInput } from "../../records/workDetails";
+import { reviewInput, reviewMessages } from "../../records/workDetails";
 import { WorkSection } from "../WorkSection";
 import { CommunityReviews } from "./CommunityReviews";
 import { RatingPanel } from "./RatingPanel";
 import { ReviewForm } from "./ReviewForm";
-
-const reviewMessages = {
-  approved: "Votre avis est publié.",
-  rejected: "Votre avis a été refusé par la modération. Vous pouvez le reformuler.",
-  pending: "Votre avis est enregistré en attente. Il ne sera pas affiché avant validation.",
-};
 
 /** What members of all workspaces think of a work, with the person's own rating and review. */
 export const CatalogueFeedbackSection = ({ reference }: { reference: CatalogueReference }) => {
