@@ -8,7 +8,11 @@ import {
   type PartnerCreatePayload,
 } from "@/business/references/records/partner";
 
-export type StoredPartner = BusinessPartner & { dateCreation: string };
+export type StoredPartner = BusinessPartner & {
+  dateCreation: string;
+  /** When it last stopped being active; null for one that was entered as inactive. */
+  archivedAt: string | null;
+};
 export const partners = collection<StoredPartner>()("partners", "id");
 
 export type PartnerDraft = Pick<PartnerCreatePayload, "name" | "type"> &
@@ -21,6 +25,7 @@ export const addPartner = (own: Own, draft: PartnerDraft) =>
     actif: true,
     ...mapPartnerTexts(() => null),
     dateCreation: now(),
+    archivedAt: null,
     ...draft,
   });
 

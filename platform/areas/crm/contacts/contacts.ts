@@ -1,6 +1,7 @@
 import type { Area } from "@platform/core/area";
 import type { Own } from "@platform/core/own";
 import type { Store } from "@platform/core/store";
+import { now } from "@platform/core/time";
 import * as v from "valibot";
 import { crmPartnerInputSchema } from "@/business/partenaires/records/crmPartner";
 import { searchPartners } from "@/business/references/records/partner";
@@ -50,7 +51,8 @@ export const contactRoutes: Area = ({ get, post, patch }) => {
     const { status, assigneA, notes, revision: _, ...partner } = parseInput(updateSchema, body);
     const profile = { status, assigneA, notes, revision: nextRevision(before, body) };
     checkPartnerPhoto(store, partner.photoProfil);
-    updateDraftsOf(own, own(partners).change(before.id, partner));
+    const archivedAt = before.actif && !partner.actif ? now() : before.archivedAt;
+    updateDraftsOf(own, own(partners).change(before.id, { ...partner, archivedAt }));
     return toCrmPartner(own, store, changeProfile(own, before.id, profile));
   });
 

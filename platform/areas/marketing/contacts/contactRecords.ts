@@ -39,9 +39,15 @@ export const exclusionsOf = (own: Own) => {
   const hasRefused = refusalsOf(own);
   const archived = own(partners).where({ actif: false });
   const archivedIds = new Set<number | null>(archived.map(({ id }) => id));
-  const archivedAddresses = new Set(archived.map(addressOf));
-  // Those of a customer who was entered twice, and archived once, are still good.
-  const activeAddresses = new Set(own(partners).where({ actif: true }).map(addressOf));
+  const archivedAddresses = new Map(archived.map((partner) => [addressOf(partner), partner.archivedAt]));
+  // Those of a customer who was entered twice, and archived once, are still good. One who was archived and then entered
+  // again stays out until the archived record is active again: they may have refused e-mails.
+  const isEnteredAgain = (partner: StoredPartner) => {
+    const archivedAt = archivedAddresses.get(addressOf(partner));
+    return Boolean(archivedAt && partner.dateCreation > archivedAt);
+  };
+  const active = own(partners).where((partner) => partner.actif && !isEnteredAgain(partner));
+  const activeAddresses = new Set(active.map(addressOf));
   return (contact: Pick<StoredContact, "email" | "partenaireId">) =>
     hasRefused(contact) ||
     (!activeAddresses.has(contact.email) &&

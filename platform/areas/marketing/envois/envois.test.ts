@@ -2,6 +2,9 @@ import { moduleActivations } from "@platform/core/modules";
 import { inDays } from "@platform/core/time";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test, vi } from "vitest";
+import { buildPartnerPayload } from "@/business/partenaires/buildPartnerPayload";
+import { toPartnerFormValues } from "@/business/partenaires/partnerFormValues";
+import { crmApi } from "@/modules/crm/crmApi";
 import { marketingApi } from "@/modules/marketing/marketingApi";
 import type { TriggerKey } from "@/modules/marketing/records/automation";
 import { noContacts } from "@/modules/marketing/records/campaign";
@@ -206,6 +209,28 @@ test("an archived customer gets no more e-mails, and their double that stays doe
   expect(await (await fetch(linkIn(ana, "unsubscribe"))).text()).toContain("Me désabonner");
   await unsubscribe(ana);
   own(partners).change(id, { actif: true });
+  await send();
+  expect(emailsTo(ana)).toHaveLength(1);
+});
+
+test("who was archived and is entered again gets no e-mails until their first record is active again", async () => {
+  const { own, importContacts, draft, emailsTo, turn } = await start();
+  await importContacts(ana, bema);
+  const customer = { name: "Ana", type: "client", email: ana } as const;
+  const { id } = addPartner(own, customer);
+  const changeStatus = async (status: "archived" | "active") => {
+    const { revision, ...partner } = await crmApi.partenaire(id);
+    const values = { ...toPartnerFormValues(partner), status, actif: status === "active" };
+    await crmApi.updatePartner(id, { ...(await buildPartnerPayload(values, "crm")), revision });
+  };
+  const send = async () => marketingApi.sendCampaignNow(await draft([ana, bema]));
+
+  await changeStatus("archived");
+  turn("2040-03-02T08:00:00Z");
+  addPartner(own, customer);
+  await send();
+  expect([emailsTo(ana).length, emailsTo(bema).length]).toEqual([0, 1]);
+  await changeStatus("active");
   await send();
   expect(emailsTo(ana)).toHaveLength(1);
 });

@@ -72,7 +72,7 @@ const MarketingContactsPage = () => {
           {/* After the list, where a search for the person who wants to leave brings it into view. */}
           <p className="text-muted text-sm">
             Pour ne plus recevoir vos emails, on touche « Se désabonner » au bas du message. Un client archivé n’en
-            reçoit plus.
+            reçoit plus, même saisi de nouveau, tant que sa première fiche reste archivée.
           </p>
         </MarketingColumns>
       </MarketingPageLayout>
