@@ -4,9 +4,13 @@ import { buildImportTemplate, type ImportTemplate } from "./buildImportTemplate"
 import { productImportFields } from "./records/productImportFields";
 
 /** Reads the workbook back with the browser's XML parser. */
-const open = (fields: ImportTemplate["fields"], templateOptions?: ImportTemplate["templateOptions"]) => {
+const open = (
+  fields: ImportTemplate["fields"],
+  templateOptions?: ImportTemplate["templateOptions"],
+  namedOptions?: ImportTemplate["namedOptions"],
+) => {
   const parts = unzipSync(
-    buildImportTemplate({ fields, templateOptions, workbookTitle: "T", workbookDescription: "D" }),
+    buildImportTemplate({ fields, templateOptions, namedOptions, workbookTitle: "T", workbookDescription: "D" }),
   );
   const select = (part: string, selector: string) => {
     const xml = new DOMParser().parseFromString(strFromU8(parts[`xl/${part}.xml`] ?? new Uint8Array()), "text/xml");
@@ -59,6 +63,16 @@ test("the products’ template without a warehouse has its lists, rules, widths 
   expect(texts(1, "c[r=B1], c[r=C1]")).toEqual(["SKU *", "Référence"]);
   const colors = [colorOf(1, "B1"), colorOf(1, "C1"), colorOf(2, "F1"), colorOf(3, "E1"), colorOf(2, "A11")];
   expect(colors).toEqual(["FFF59E0B", "FF243B53", "FF486581", "FF829AB1", undefined]);
+});
+
+test("the help sheet says what each id stands for, below its field", () => {
+  const { texts } = open([{ key: "categoryId", label: "ID catégorie", type: "number" }], undefined, {
+    categoryId: [
+      [10, "Fours (Cuisine)"],
+      [13, "Congélateurs (Froid)"],
+    ],
+  });
+  expect(texts(2, "c[r^=F]").slice(1)).toEqual(["Fours (Cuisine)", "Congélateurs (Froid)"]);
 });
 
 const flags = Array.from({ length: 34 }, (_, index) => ({

@@ -6,6 +6,8 @@ export type ImportTemplate = {
   fields: readonly ImportField[];
   /** More allowed values, by field key: the workspace's active references. */
   templateOptions?: Record<string, readonly (string | number)[]>;
+  /** Allowed values that say nothing by themselves, such as ids, each with its name: the help sheet lists them. */
+  namedOptions?: Record<string, readonly [option: string | number, name: string][]>;
   workbookTitle: string;
   workbookDescription: string;
 };
@@ -14,6 +16,7 @@ export type ImportTemplate = {
 export const buildImportTemplate = ({
   fields,
   templateOptions,
+  namedOptions = {},
   workbookTitle,
   workbookDescription,
 }: ImportTemplate) => {
@@ -23,7 +26,7 @@ export const buildImportTemplate = ({
 
   const workbook = utils.book_new();
   utils.book_append_sheet(workbook, importSheet(fields), "Import");
-  utils.book_append_sheet(workbook, helpSheet(fields), "Aide");
+  utils.book_append_sheet(workbook, helpSheet(fields, namedOptions), "Aide");
   utils.book_append_sheet(workbook, listsSheet(lists), "Listes");
   workbook.Workbook = { Sheets: [{ Hidden: 0 }, { Hidden: 0 }, { Hidden: 1 }] };
   workbook.Props = {
@@ -57,15 +60,11 @@ const importSheet = (fields: readonly ImportField[]) => ({
   "!autofilter": { ref: `A1:${utils.encode_col(Math.max(0, fields.length - 1))}1` },
 });
 
-const helpSheet = (fields: readonly ImportField[]) => {
+const helpSheet = (fields: readonly ImportField[], namedOptions: NonNullable<ImportTemplate["namedOptions"]>) => {
   const header = ["Colonne Excel", "Champ interne", "Type", "Obligatoire", "Exemple", "Règle / utilisation"];
-  const rows = fields.map(({ label, key, type, required, example, description }) => [
-    label,
-    key,
-    type,
-    required ? "Oui" : "Non",
-    example,
-    description,
+  const rows = fields.flatMap(({ label, key, type, required, example, description }) => [
+    [label, key, type, required ? "Oui" : "Non", example, description],
+    ...(namedOptions[key] ?? []).map(([option, name]) => [label, "", "", "", option, name]),
   ]);
   return sheetOf([header, ...rows], [32, 28, 14, 14, 32, 64]);
 };

@@ -1,7 +1,10 @@
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
+import * as v from "valibot";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { setActiveEspaceId } from "@/core/api/activeEspace";
 import { assetsApi } from "./assetsApi";
+import { assetTypeDefaults, assetTypeSchema } from "./records/assetType";
+import { assetCategoryDefaults, assetCategorySchema } from "./records/category";
 
 beforeEach(() => {
   vi.stubEnv("NEXT_PUBLIC_API_URL", "https://api.example.test");
@@ -14,7 +17,7 @@ afterEach(() => {
 });
 
 test("a query leaves out what is empty and repeats the key of a list; an id fills one segment", async () => {
-  const requests = stubPlatform(() => success(null));
+  const requests = stubPlatform(() => success([]));
   await assetsApi.list({ search: "", status: [""] });
   await assetsApi.list({ search: "a b&c", status: ["active", "sold"], page: 0 });
   await assetsApi.types({ active: false });
@@ -25,6 +28,20 @@ test("a query leaves out what is empty and repeats the key of a list; an id fill
     "/api/assets/types?active=false",
     "/api/assets/a%2Fb%3Fc",
   ]);
+});
+
+test("a type and a category that lack fields can be saved again, with the defaults of new ones", async () => {
+  const stored = { id: 3, name: "Fours", color: null, assignable: false };
+  stubPlatform(() => success([stored]));
+  const [type] = await assetsApi.types();
+  expect(v.parse(assetTypeSchema, type)).toEqual({ ...assetTypeDefaults, name: "Fours", assignable: false });
+
+  stubPlatform(() => success([{ ...stored, typeId: 1, maintenanceFrequencyDays: null }]));
+  const [category] = await assetsApi.categories();
+  expect(v.parse(assetCategorySchema, category)).toEqual({
+    ...{ ...assetCategoryDefaults, typeId: 1, name: "Fours" },
+    maintenanceFrequencyDays: 0,
+  });
 });
 
 test("a call ends after 45 s with its path, and a write may then have been saved", async () => {

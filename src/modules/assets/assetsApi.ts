@@ -14,12 +14,13 @@ import type {
   OfAsset,
   ValueOverrideInput,
 } from "./records/asset";
-import type { AssetType, AssetTypeInput } from "./records/assetType";
+import { type AssetType, type AssetTypeInput, assetTypeDefaults } from "./records/assetType";
 import type { AssetBundle } from "./records/bundle";
-import type { AssetCategory, AssetCategoryInput } from "./records/category";
+import { type AssetCategory, type AssetCategoryInput, assetCategoryDefaults } from "./records/category";
 import type { AssetCustomField, AssetCustomFieldInput } from "./records/customField";
 import type { AssetsDashboard } from "./records/dashboard";
 import type { AssetEventForm } from "./records/event";
+import { withDefaults } from "./records/fields";
 import type { AssetRepair, AssetRepairBody, AssetUpgradeForm } from "./records/repair";
 import type { AssetTransfer, AssetTransferInput } from "./records/transfer";
 
@@ -88,13 +89,19 @@ export const assetsApi = Object.freeze({
   fileBlob: (uid: string, fileId: number) => assetsDownload(assetPath(uid, `/files/${fileId}/download`)),
   qrCodeBlob: (uid: string) => assetsDownload(assetPath(uid, "/qr-code")),
 
-  types: (query: ActiveQuery = {}) => assetsRequest<AssetType[]>(withQuery("/types", query), read),
+  types: async (query: ActiveQuery = {}) =>
+    (await assetsRequest<AssetType[]>(withQuery("/types", query), read)).map((type) =>
+      withDefaults(type, assetTypeDefaults),
+    ),
   createType: (input: AssetTypeInput, creationId: string) => assetsRequest("/types", createOnce(input, creationId)),
   updateType: (id: number, input: AssetTypeInput) => assetsRequest(`/types/${id}`, update(input)),
   deactivateType: (id: number) => assetsRequest(`/types/${id}/deactivate`, create()),
   reactivateType: (id: number) => assetsRequest(`/types/${id}/reactivate`, create()),
 
-  categories: (query: ActiveQuery = {}) => assetsRequest<AssetCategory[]>(withQuery("/categories", query), read),
+  categories: async (query: ActiveQuery = {}) =>
+    (await assetsRequest<AssetCategory[]>(withQuery("/categories", query), read)).map((category) =>
+      withDefaults(category, assetCategoryDefaults),
+    ),
   createCategory: (input: AssetCategoryInput, creationId: string) =>
     assetsRequest("/categories", createOnce(input, creationId)),
   updateCategory: (id: number, input: AssetCategoryInput) => assetsRequest(`/categories/${id}`, update(input)),

@@ -3,7 +3,7 @@ import { amountKind, describeAccountingAmount } from "@/core/values/accountingAm
 import { writeNumber } from "@/core/values/readNumber";
 import type { FieldMode, FieldStatus } from "@/ui/inputs/fieldTypes";
 import { FieldFrame } from "@/ui/inputs/frame/FieldFrame";
-import { fieldControlProps } from "@/ui/inputs/frame/fieldControl";
+import { descriptionIdOf, fieldControlProps } from "@/ui/inputs/frame/fieldControl";
 import { type NumberValue, useTypedNumber } from "@/ui/inputs/frame/useTypedNumber";
 
 type CurrencyFieldProps = Omit<ComponentProps<"input">, "value" | "onChange" | "onBlur" | "type" | "ref"> & {
@@ -15,6 +15,8 @@ type CurrencyFieldProps = Omit<ComponentProps<"input">, "value" | "onChange" | "
   keepsCents?: boolean;
   emptied?: string;
   label?: string;
+  /** Stands under the field. */
+  description?: string;
   error?: string;
   status?: FieldStatus;
   mode?: FieldMode;
@@ -32,6 +34,7 @@ export const CurrencyField = ({
   keepsCents,
   emptied,
   label = placeholder.trim(),
+  description,
   error,
   status,
   mode = "floating",
@@ -56,7 +59,7 @@ export const CurrencyField = ({
   return (
     <FieldFrame
       controlId={inputId}
-      {...{ label, mode, status }}
+      {...{ label, mode, status, description }}
       error={shownError}
       required={rest.required}
       hasValue={typed.input.value.trim() !== ""}
@@ -73,6 +76,7 @@ export const CurrencyField = ({
           id: inputId,
           isInvalid: status === "invalid" || Boolean(shownError),
           error: shownError,
+          descriptionId: description && descriptionIdOf(inputId),
           required: rest.required,
           className,
         })}

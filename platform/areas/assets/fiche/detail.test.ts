@@ -1,3 +1,4 @@
+import { todayOf } from "@platform/core/calendar/todayOf";
 import { demo } from "@platform/core/demo";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import * as v from "valibot";
@@ -45,7 +46,7 @@ const start = async () => {
       ?.map(({ eventType }) => eventType)
       .reverse()
       .slice(1);
-  return { uid, read, save, writes };
+  return { own, uid, read, save, writes };
 };
 
 test.for<[Partial<AssetSettingsForm>, object, string[]]>([
@@ -116,13 +117,14 @@ test("a place and an owner that change in the settings leave their transfer and 
   ]);
 });
 
-test("an event may stay undated; its cost joins the TCO, and a recalculation is recorded", async () => {
-  const { uid, writes } = await start();
+test("an event without a date is today’s; its cost joins the TCO, and a recalculation is recorded", async () => {
+  const { uid, writes, own } = await start();
+  const today = todayOf(own);
   const event = { eventType: "maintenance", title: "Ramonage", description: "", eventDate: "" } as const;
   await assetsApi.createEvent(uid, { ...event, cost: null }, crypto.randomUUID());
   await assetsApi.createEvent(uid, { ...event, cost: 250 }, crypto.randomUUID());
   const { financial, events = [] } = await assetsApi.recalculate(uid);
   expect(financial).toMatchObject({ maintenanceCosts: 250, tco: 9250 });
-  expect(events.map(({ eventDate }) => eventDate)).toEqual([null, null, "2024-01-31"]);
+  expect(events.map(({ eventDate }) => eventDate)).toEqual(["2024-01-31", today, today]);
   expect(await writes()).toEqual(["maintenance_event", "financial_recalculation"]);
 });

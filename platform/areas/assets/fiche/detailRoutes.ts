@@ -45,17 +45,17 @@ export const overrideValue = (own: Own, asset: StoredAsset, { amount, reason }: 
   return withHistory(own, asset, "value_override", () => changeAsset(own, asset, changes, day), day);
 };
 
-/** An event may stay undated. One without a cost moves no figure, and leaves no line in the financial history. */
-export const addEvent = (own: Own, asset: StoredAsset, input: AssetEventInput, day?: string) => {
+/** An empty date is today. An event without a cost moves no figure, and leaves no line in the financial history. */
+export const addEvent = (own: Own, asset: StoredAsset, input: AssetEventInput, today = todayOf(own)) => {
   const { eventType, description, eventDate, cost } = input;
   const write = () =>
     own(assetEvents).add({
       ...input,
       assetId: asset.id,
       description: description || null,
-      eventDate: eventDate || null,
+      eventDate: eventDate || today,
       isAutomatic: false,
     });
   if (!cost) return write();
-  return withHistory(own, asset, eventType === "maintenance" ? "maintenance_event" : "asset_update", write, day);
+  return withHistory(own, asset, eventType === "maintenance" ? "maintenance_event" : "asset_update", write, today);
 };

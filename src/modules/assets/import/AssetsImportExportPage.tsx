@@ -20,7 +20,7 @@ const mostExported = 100;
 const AssetsImportExportPage = () => {
   const may = useMay();
   // Without these lists the template still works, with the fields’ own options.
-  const templateOptions = useEspaceQuery(["assets", "import", "options"], loadTemplateOptions).data;
+  const options = useEspaceQuery(["assets", "import", "options"], loadOptions).data;
 
   const total = useEspaceQuery(["assets", "total"], async () => (await assetsApi.list({ limit: 1 })).total).data ?? 0;
 
@@ -29,7 +29,7 @@ const AssetsImportExportPage = () => {
       downloadImportTemplate({
         templateFileName: "modele-import-assets.xlsx",
         fields: assetImportFields,
-        templateOptions,
+        ...options,
         workbookTitle: "Import des assets Brevantil",
         workbookDescription: "Modèle d’import des assets et de leurs informations métier.",
       }),
@@ -84,19 +84,23 @@ const linkToTypes = (error: string) =>
     error
   );
 
-const loadTemplateOptions = async () => {
+const loadOptions = async () => {
   const [types, categories, lieux] = await Promise.all([
     assetsApi.types({ active: true }),
     assetsApi.categories({ active: true }),
     espacesApi.listActiveLieux(),
   ]);
-  return {
+  const templateOptions = {
     typeId: types.map(({ id }) => id),
     typeName: types.map(({ name }) => name),
     categoryId: categories.map(({ id }) => id),
     locationId: lieux.map(({ id }) => id),
     locationName: lieux.map(({ nom }) => nom),
   };
+  const namedOptions = {
+    categoryId: categories.map(({ id, name, typeName }): [number, string] => [id, `${name} (${typeName})`]),
+  };
+  return { templateOptions, namedOptions };
 };
 
 export default AssetsImportExportPage;

@@ -2,7 +2,13 @@ import * as v from "valibot";
 import { requiredId, requiredText, wholeNumber } from "@/core/records/inputs";
 import { colorField, orderField, textField } from "./fields";
 
-/** In the three counts, 0 means none. */
+/** 0 means none, as null does. A count that the record lacks stays out. */
+const countField = (most: number) =>
+  v.pipe(
+    v.nullish(wholeNumber(0, most)),
+    v.transform((count) => (count === null ? 0 : count)),
+  );
+
 export const assetCategorySchema = v.object({
   typeId: requiredId("Choisissez le type parent."),
   name: requiredText(120),
@@ -10,9 +16,9 @@ export const assetCategorySchema = v.object({
   description: textField(1000),
   icon: textField(60),
   color: colorField,
-  defaultDepreciationMonths: v.optional(wholeNumber(0, 1200)),
-  defaultWarrantyMonths: v.optional(wholeNumber(0, 1200)),
-  maintenanceFrequencyDays: v.optional(wholeNumber(0, 36_500)),
+  defaultDepreciationMonths: countField(1200),
+  defaultWarrantyMonths: countField(1200),
+  maintenanceFrequencyDays: countField(36_500),
   maintenanceRequired: v.boolean(),
   qrRequired: v.boolean(),
   documentRequired: v.boolean(),

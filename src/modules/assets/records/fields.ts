@@ -3,6 +3,12 @@ import { amountUpTo, calendarDate, recordId, trimmedText, wholeNumber } from "@/
 
 // Field schemas that the module’s inputs share. Each accepts its own output: a form sends what the platform reads.
 
+/** The record with the default of each field that it lacks: a server may leave out what was never chosen. */
+export const withDefaults = <Stored extends object>(record: Stored, defaults: Partial<Stored>): Stored => {
+  const known = Object.entries(record).filter(([key, value]) => value !== null || !(key in defaults));
+  return { ...defaults, ...(Object.fromEntries(known) as Stored) };
+};
+
 /** Trimmed text, which travels empty rather than null. */
 export const textField = (longest: number) => v.nullish(trimmedText(longest), "");
 

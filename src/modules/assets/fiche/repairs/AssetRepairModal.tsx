@@ -47,7 +47,7 @@ export const AssetRepairModal = (dialog: AssetDialogProps) => {
         <TextField form={form} name="partName" label="Pièce" />
         <TextField form={form} name="oldSerial" label="Ancienne série" />
         <TextField form={form} name="newSerial" label="Nouvelle série" />
-        <AmountField form={form} name="partPrice" label="Prix pièce" />
+        <AmountField form={form} name="partPrice" label="Prix pièce" description="S’ajoute au coût." />
       </fieldset>
     </FormModal>
   );

@@ -1,17 +1,38 @@
 import { AmountField } from "@/ui/form/AmountField";
 import { DateField } from "@/ui/form/DateField";
+import { useFormValue } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
+import type { SchemaForm } from "@/ui/form/useSchemaForm";
 import { toOptions } from "@/ui/inputs/options/toOptions";
 import { assetsApi } from "../../assetsApi";
-import { type AssetEventForm, assetEventSchema } from "../../records/event";
-import { assetEventTypeWords } from "../../records/words";
+import { type AssetEventForm, type AssetEventInput, assetEventSchema } from "../../records/event";
+import { type AssetEventType, assetEventTypeWords } from "../../records/words";
 import type { AssetDialogProps } from "../useAssetBundle";
 import { useAssetDialogForm } from "../useAssetDialogForm";
 
 const newEvent: AssetEventForm = { eventType: "maintenance", title: "", description: "", cost: 0, eventDate: "" };
+
+const keepsStatus = "Le bien garde son statut et sa valeur. Pour les changer, ouvrez « Settings ».";
+
+/** What people expect of an event that only notes what happened. */
+const eventLimits: Partial<Record<AssetEventType, string>> = {
+  panne: keepsStatus,
+  réparation: "Elle ne figurera pas dans « Réparations ». Pour cela, choisissez plutôt « Réparer ».",
+  upgrade: "Il n’ajoute rien à la valeur du bien. Pour cela, enregistrez-le plutôt dans « Repairs ».",
+  transfert: "Le bien garde son emplacement et son propriétaire. Pour les changer, choisissez plutôt « Transférer ».",
+  vente: keepsStatus,
+  perte: keepsStatus,
+  mise_au_rebut: keepsStatus,
+};
+
+const EventLimits = ({ form }: { form: SchemaForm<AssetEventForm, AssetEventInput> }) => (
+  <p role="status" className="text-muted text-sm not-empty:mt-1">
+    {eventLimits[useFormValue(form, "eventType")]}
+  </p>
+);
 
 export const AssetEventModal = (dialog: AssetDialogProps) => {
   const form = useAssetDialogForm(dialog, assetEventSchema, newEvent, {
@@ -28,13 +49,16 @@ export const AssetEventModal = (dialog: AssetDialogProps) => {
       submitLabel={form.isPending ? "Ajout..." : "Ajouter"}
       onClose={dialog.onClose}
     >
-      <SelectField
-        form={form}
-        name="eventType"
-        label="Type"
-        placeholder="Sélectionnez un type"
-        options={toOptions(assetEventTypeWords)}
-      />
+      <div>
+        <SelectField
+          form={form}
+          name="eventType"
+          label="Type"
+          placeholder="Sélectionnez un type"
+          options={toOptions(assetEventTypeWords)}
+        />
+        <EventLimits form={form} />
+      </div>
       <TextField form={form} name="title" label="Titre" required />
       <div className="grid gap-3 sm:grid-cols-2">
         <DateField form={form} name="eventDate" label="Date" />
