@@ -19,7 +19,8 @@ export const createCardDrawer = (own: Own, batch: StoredBatch) => {
     durationSeconds: limits?.usageLimitSeconds ?? null,
     validitySeconds: limits?.validitySeconds ?? null,
     dataLimitBytes: limits?.dataLimitBytes ?? null,
-    maxDevices: plan.maxDevices,
+    // The plan sells so many, and the router lets so many in.
+    maxDevices: Math.min(plan.maxDevices, limits?.maxConcurrentSessions ?? plan.maxDevices),
     downloadRateBps: limits?.downloadRateBps ?? null,
     uploadRateBps: limits?.uploadRateBps ?? null,
     supportPhone: portal?.supportPhone ?? null,

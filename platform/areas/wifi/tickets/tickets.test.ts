@@ -11,7 +11,8 @@ import { counterSaleOf, counterSource } from "@/modules/wifi/records/sale";
 import type { WifiVoucher } from "@/modules/wifi/records/voucher";
 import { accountFor } from "../../comptabilite/books/accounts";
 import { entries } from "../../comptabilite/books/collections";
-import { wifiDevices, wifiNetworks, wifiPlans, wifiSales, wifiVouchers } from "../collections";
+import { wifiDevices, wifiNetworks, wifiPlanLimits, wifiPlans, wifiSales, wifiVouchers } from "../collections";
+import { findLimits } from "../forfaits/plans";
 import { recordPresence } from "../live/presence";
 import { wifiDemo } from "../sites/sites.demo";
 import { wifiJoinText } from "./printCards";
@@ -175,6 +176,20 @@ test("only a ticket’s card gives its key away, and it leads to the portal wher
   const [listed] = await hanta.call(`GET ${site}/vouchers`);
   expect([voucher.connectionMethod, listed.connectionMethod]).toEqual(["ppsk", "hotspot"]);
   expect(await hanta.call("GET /api/wifi/dashboard")).toMatchObject({ ppskVouchers: 0 });
+});
+
+test("a card names as many devices as both its plan and its router allow", async () => {
+  const { own, hanta } = await start();
+  const [voucher] = await hanta.call(`GET ${site}/vouchers`);
+  const limits = findLimits(own, { planId: plans.heure, deviceId: routers.salle }) ?? expect.fail("No limits");
+  for (const [maxDevices, maxConcurrentSessions, named] of [
+    [3, 1, 1],
+    [2, 4, 2],
+  ] as const) {
+    own(wifiPlans).change(plans.heure, { maxDevices });
+    own(wifiPlanLimits).change(limits.limitsId, { maxConcurrentSessions });
+    expect(await hanta.call(`GET ${site}/vouchers/${voucher.voucherId}/print`)).toMatchObject({ maxDevices: named });
+  }
 });
 
 test("a network’s name can’t add a field to its QR code", () =>
