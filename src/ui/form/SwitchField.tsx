@@ -12,13 +12,5 @@ export const SwitchField = <Values extends FieldValues, Output>({
   ...props
 }: SwitchFieldProps<Values, Output>) => {
   const { field } = useController({ control: form.control, name });
-  // Disabled by hand: it may stand in a dialog’s header, outside the form’s fieldset.
-  return (
-    <SliderSwitch
-      {...props}
-      disabled={props.disabled || form.isPending}
-      checked={field.value === true}
-      onChange={field.onChange}
-    />
-  );
+  return <SliderSwitch {...props} checked={field.value === true} onChange={field.onChange} />;
 };

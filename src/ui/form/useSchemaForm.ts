@@ -1,5 +1,5 @@
 import { valibotResolver } from "@hookform/resolvers/valibot";
-import { useCallback, useEffect, useInsertionEffect, useRef, useState } from "react";
+import { useCallback, useEffect, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { type DefaultValues, type FieldValues, get, type Path, useForm } from "react-hook-form";
 import type { GenericSchema } from "valibot";
@@ -150,19 +150,10 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     [restart, getValues],
   );
 
-  /** Hidden with its page, the form is still there. */
-  const isClosed = useRef(false);
-  useInsertionEffect(() => {
-    isClosed.current = false;
-    return () => {
-      isClosed.current = true;
-    };
-  }, []);
-
-  const isSubmitting = useRef(false);
-  const sendWhole = async () => {
-    // Before the schema, which reads the values.
-    if (!(await areSettled()) || isClosed.current) return;
+  const submitWhole = async () => {
+    const form = element.current;
+    // Before the schema, which reads the values. Closed meanwhile, the form sends nothing any more.
+    if (!(await areSettled()) || (form && !form.isConnected)) return;
     let schemaError: string | undefined;
     await handleSubmit(
       (output) => {
@@ -197,12 +188,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     /** A failure that stays in the form. A toast is gone too soon to say that the write may have been saved. */
     error: invalidMessage ?? (actionOptions.inlineError || isAnswerLost ? action.error : null),
     clearError: action.clearError,
-    submit: async () => {
-      if (isSubmitting.current) return;
-      isSubmitting.current = true;
-      await sendWhole();
-      isSubmitting.current = false;
-    },
+    submit: submitWhole,
   };
 };
 

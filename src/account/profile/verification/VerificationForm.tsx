@@ -54,7 +54,6 @@ export const VerificationForm = ({ queryKey, onSent }: VerificationFormProps) =>
             <VerificationDocumentsInput
               label="Fichiers de votre pièce d’identité"
               placeholder="Ajoutez votre pièce d’identité"
-              disabled={form.isPending}
               documents={value}
               onChange={onChange}
             />

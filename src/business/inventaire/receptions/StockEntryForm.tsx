@@ -36,7 +36,6 @@ export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsW
       label="Scanner"
       cameraTitle="Scanner un produit"
       className={scanButton === "inputAction" ? "btn-discret" : "btn-blanc"}
-      disabled={form.isPending}
       onScan={search.setText}
     />
   );

@@ -96,7 +96,6 @@ export const SharedProductForm = ({ currentImageUrl = null, mediaExtra, ...field
                 placeholder="Déposez une photo du produit ici"
                 help="Formats acceptés : JPG, PNG, WEBP"
                 accept="image/*"
-                disabled={form.isPending}
                 file={value}
                 currentPreviewUrl={dodiVozodaraURL("inventaire", currentImageUrl)}
                 onFile={onChange}

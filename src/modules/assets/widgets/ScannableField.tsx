@@ -24,15 +24,8 @@ export const ScannableField = <Values extends FieldValues, Output>({
       name={name}
       label={label}
       placeholder={placeholder}
-      disabled={form.isPending}
       inputAction={
-        <BarcodeScanButton
-          className="btn-discret"
-          label="Scanner"
-          cameraTitle={cameraTitle}
-          disabled={form.isPending}
-          onScan={field.onChange}
-        />
+        <BarcodeScanButton className="btn-discret" label="Scanner" cameraTitle={cameraTitle} onScan={field.onChange} />
       }
     />
   );

@@ -55,7 +55,6 @@ export const AccountingPartnersPage = ({ partnerType }: { partnerType: ListedPar
                   label="Partenaire"
                   placeholder={kind.placeholder}
                   required
-                  disabled={form.isPending}
                   value={value || null}
                   error={error}
                   onChange={(partner) => onChange(partner?.id ?? 0)}

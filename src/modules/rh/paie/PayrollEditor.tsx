@@ -42,11 +42,7 @@ export const PayrollEditor = ({ editor: { form, lineForm, draftId }, employees }
                   {nameOf(line.employeeId)} · {line.label} · {rhPayrollLineKindLabels[line.kind]} ·{" "}
                   {formatAccountingAmount(signedPayrollAmount(line), currency)}
                 </span>
-                <Button
-                  look="quiet"
-                  disabled={form.isPending}
-                  onClick={() => onChange(lines.filter((other) => other !== line))}
-                >
+                <Button look="quiet" onClick={() => onChange(lines.filter((other) => other !== line))}>
                   Retirer
                 </Button>
               </li>

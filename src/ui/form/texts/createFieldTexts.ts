@@ -26,16 +26,6 @@ const stillLookingUp = "La recherche n’a pas encore répondu. Réessayez dans 
 /** The name under which a form counts itself among what is shown. */
 const wholeForm = "";
 
-const waitForLookUps = async (lookUps: Promise<void>[]) => {
-  if (lookUps.length === 0) return;
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const patience = new Promise<void>((resolve) => {
-    timer = setTimeout(resolve, longestWaitMs);
-  });
-  await Promise.race([Promise.all(lookUps), patience]);
-  clearTimeout(timer);
-};
-
 /**
  * What isn't settled yet in the fields of a form, or of a document that saves itself. It stands outside React, so that a
  * form that was closed or left shows it again.
@@ -78,7 +68,8 @@ export const createFieldTexts = () => {
     /** Waits for what is looked up. Rejects where a field shows a text that isn't its value, and the field says why. */
     settle: async () => {
       refuseUnclear();
-      await waitForLookUps(unsettled().flatMap(([, { lookUp }]) => lookUp?.() ?? []));
+      const lookUps = Promise.all(unsettled().map(([, { lookUp }]) => lookUp?.()));
+      await Promise.race([lookUps, new Promise((resolve) => setTimeout(resolve, longestWaitMs))]);
       refuseUnclear();
       const [left] = unsettled();
       if (left) throw new Error(left[1].problem ?? stillLookingUp);

@@ -93,7 +93,6 @@ const VerificationFields = () => {
           <VerificationDocumentsInput
             label="Fichiers du justificatif"
             placeholder="Ajoutez le justificatif de l’établissement"
-            disabled={form.isPending}
             documents={value}
             onChange={onChange}
           />
