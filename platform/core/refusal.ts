@@ -1,4 +1,5 @@
-import type { ApiErrorBody, ApiErrorCode } from "@/core/records/apiErrors";
+import type { ApiErrorBody } from "@/core/records/apiEnvelopes";
+import type { ApiErrorCode } from "@/core/records/apiErrors";
 
 type RefusalExtras = Partial<Pick<ApiErrorBody, "details" | "fieldErrors">>;
 

@@ -1,32 +1,17 @@
+import * as v from "valibot";
 import { isSafeInternalPath } from "@/core/navigation/appPaths";
-import {
-  apiDataError,
-  type FieldReader,
-  readNonEmptyString,
-  readPositiveInteger,
-  readWithMessage,
-} from "@/core/records/checks";
-import { type CheckoutLink, invalidPayment } from "./records/checkout";
-import { sortedKeys, strictRecord, textThat } from "./records/strictRecord";
+import { answerParser, filledText } from "@/core/records/answers";
+import { recordId } from "@/core/records/inputs";
+import { invalidPayment } from "./records/checkout";
+import { sortedKeysObject } from "./records/namedKeys";
 
-const readBit: FieldReader<0 | 1> = (record, key, path) => {
-  const value = record[key];
-  if (value !== 0 && value !== 1) throw apiDataError(`${path}.${key}`);
-  return value;
-};
+const checkoutLinkSchema = sortedKeysObject({
+  url: v.pipe(v.string(), v.check(isSafeInternalPath)),
+  exbo: v.picklist([0, 1]),
+  sku: filledText,
+  docid: filledText,
+  ts: recordId(),
+  sig: filledText,
+});
 
-const readCheckoutLink = strictRecord(
-  sortedKeys,
-  {
-    url: textThat(isSafeInternalPath),
-    sku: readNonEmptyString,
-    docid: readNonEmptyString,
-    exbo: readBit,
-    ts: readPositiveInteger,
-    sig: readNonEmptyString,
-  },
-  ["url", "exbo"],
-);
-
-export const parseCheckoutLink = (data: unknown): CheckoutLink =>
-  readWithMessage(() => readCheckoutLink(data), invalidPayment);
+export const parseCheckoutLink = answerParser(checkoutLinkSchema, invalidPayment);

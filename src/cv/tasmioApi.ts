@@ -1,7 +1,8 @@
 import { activeEspaceRequest } from "@/core/api/activeEspace";
 import { requestEspaceJson } from "@/core/api/apiClient";
 import { type ApiRequestInit, create, createOnce, read, remove, replace } from "@/core/api/requestInits";
-import { isPlainObject, isPositiveInteger } from "@/core/records/checks";
+import { isPositiveInteger } from "@/core/records/parseId";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { StoredCv } from "@/documents/records/cv";
 import type { TasmioDocument, TasmioDocumentDraft } from "@/documents/records/tasmioDocument";
 import type { CvSuggestionsInput } from "./records/cvSuggestions";

@@ -38,10 +38,7 @@ test.each<[string, (data: unknown) => unknown]>([
 
 test("a registration without a telephone succeeds, and again when it is repeated with the same password", async () => {
   const account = await prepareAccount(platform, "lova@example.test");
-  const { utilisateurId } = parseRegistrationResult(
-    await platform.openDevice().call("POST /auth/register", account),
-    "data",
-  );
+  const { utilisateurId } = parseRegistrationResult(await platform.openDevice().call("POST /auth/register", account));
 
   const lova = platform.openDevice();
   const otherPassword = { ...account, motDePasse: "Un-autre-mot-2-passe" };

@@ -5,8 +5,8 @@ import { invalidField, orRefuse } from "@platform/core/refusal";
 import { userScope } from "@platform/core/scopes";
 import type { Store } from "@platform/core/store";
 import * as v from "valibot";
-import { nullable, readJsonObject } from "@/core/records/checks";
 import { parseInput, recordId } from "@/core/records/inputs";
+import { jsonObject } from "@/core/records/json";
 import { requireContact } from "./contacts";
 import { listInternalConversations, partnerOf, toInternalConversation } from "./messagesInbox";
 import { markConversationRead, sendMessage } from "./messagesSending";
@@ -20,7 +20,7 @@ import {
 } from "./messagesThreads";
 
 const conversationInput = v.object({ participantUtilisateurIds: v.tuple([recordId()]) });
-const sendingInput = v.object({ metadata: v.nullish(v.unknown(), null) });
+const sendingInput = v.object({ metadata: v.nullish(jsonObject, null) });
 const joinInput = v.array(recordId());
 
 /** What people of the platform write to each other. */
@@ -50,8 +50,7 @@ export const messages: Area = ({ get, post, on }) => {
   );
   post("/api/messages/:id", userScope, (context) => {
     const conversation = findOwnConversation(context.store, context.utilisateur.utilisateurId, context.params.id);
-    const metadata = nullable(readJsonObject)(parseInput(sendingInput, context.body).metadata, "metadata");
-    return sendMessage(context, conversation, { metadata });
+    return sendMessage(context, conversation, parseInput(sendingInput, context.body));
   });
   post("/api/messages/:id/read", userScope, (context) => {
     const conversation = findOwnConversation(context.store, context.utilisateur.utilisateurId, context.params.id);

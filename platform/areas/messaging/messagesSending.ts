@@ -3,8 +3,8 @@ import type { RouteContext } from "@platform/core/area";
 import type { UserCaller } from "@platform/core/scopes";
 import type { Services } from "@platform/core/services";
 import * as v from "valibot";
-import type { JsonObject } from "@/core/records/checks";
 import { parseInput, requiredText } from "@/core/records/inputs";
+import type { JsonObject } from "@/core/records/json";
 import {
   addMessage,
   audienceOf,

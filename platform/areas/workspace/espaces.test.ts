@@ -94,7 +94,7 @@ const newEspace = {
 test("a new person registers, opens a workspace, and invites another new person", async () => {
   const lova = platform.openDevice();
   const account = await prepareAccount(platform, "lova.rasoa@example.test");
-  parseRegistrationResult(await lova.call("POST /auth/register", account), "data");
+  parseRegistrationResult(await lova.call("POST /auth/register", account));
 
   const { espace } = parseEspaceContexte(await lova.call("POST /espaces", newEspace));
   const { espaceId } = espace;

@@ -1,5 +1,5 @@
 import { randomUUID } from "node:crypto";
-import type { JsonObject } from "@/core/records/checks";
+import type { JsonObject } from "@/core/records/json";
 import { type Utilisateur, utilisateurs } from "../accounts";
 import { Refusal } from "../refusal";
 import { collection, type Store } from "../store";

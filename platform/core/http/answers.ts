@@ -1,6 +1,7 @@
 import type { FastifyReply, FastifyRequest } from "fastify";
-import { type ApiErrorBody, ApiProtocolError, InputError } from "@/core/records/apiErrors";
-import { invalidRequest, Refusal } from "../refusal";
+import type { ApiErrorBody } from "@/core/records/apiEnvelopes";
+import { InputError } from "@/core/records/apiErrors";
+import { Refusal } from "../refusal";
 import { sendNoticePage } from "./publicPage";
 
 /** How a route writes its data and its errors. */
@@ -51,8 +52,6 @@ export const toRefusal = (error: unknown) => {
   if (error instanceof Refusal) return error;
   if (error instanceof InputError)
     return new Refusal(400, "invalidPayload", error.message, { fieldErrors: error.fieldErrors });
-  // Thrown by the application's record readers, which some routes use on their input.
-  if (error instanceof ApiProtocolError) return invalidRequest("La requête contient une valeur absente ou invalide.");
   const status = error instanceof Error && "statusCode" in error ? Number(error.statusCode) : 500;
   if (status === 413) return new Refusal(413, "invalidPayload", "La requête est trop volumineuse.");
   return status >= 400 && status < 500

@@ -1,10 +1,11 @@
+import * as v from "valibot";
 import { read } from "@/core/api/requestInits";
 import { utilisateurClient } from "@/core/api/utilisateurClient";
-import { readBoolean, readMembers, readNullableString } from "@/core/records/checks";
+import { answerParser, openObject } from "@/core/records/answers";
 
-const parseAccountLinkStatus = (data: unknown) =>
-  readMembers(data, "data", { linked: readBoolean, providerEmail: readNullableString });
-export type AccountLinkStatus = ReturnType<typeof parseAccountLinkStatus>;
+const accountLinkStatusSchema = openObject({ linked: v.boolean(), providerEmail: v.nullable(v.string()) });
+export type AccountLinkStatus = v.InferOutput<typeof accountLinkStatusSchema>;
+const parseAccountLinkStatus = answerParser(accountLinkStatusSchema);
 
 /** The accounts elsewhere that open this one. */
 export const accountLinksApi = Object.freeze({

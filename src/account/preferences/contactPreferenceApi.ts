@@ -1,14 +1,14 @@
+import * as v from "valibot";
 import { read, update } from "@/core/api/requestInits";
 import { utilisateurClient } from "@/core/api/utilisateurClient";
-import { readBoolean, readRecord, readWithMessage } from "@/core/records/checks";
+import { answerParser, exactObject } from "@/core/records/answers";
 
 const path = "/contacts/statusModifications";
 
-const parseContactPreference = (data: unknown) =>
-  readWithMessage(
-    () => readRecord(data, "data", { allowAllContact: readBoolean }),
-    () => "La préférence de visibilité du contact ne respecte pas le contrat API.",
-  );
+const parseContactPreference = answerParser(
+  exactObject({ allowAllContact: v.boolean() }),
+  () => "La préférence de visibilité du contact ne respecte pas le contrat API.",
+);
 
 /** Whether everybody may write to the person, or only those who are in their contacts. */
 export const contactPreferenceApi = Object.freeze({

@@ -13,7 +13,7 @@ export const useAccountEntry = ({ invitationToken, redirect }: RegistrationDesti
   return async (answer: unknown) => {
     const { registration, membre } =
       invitationToken === null
-        ? { registration: parseRegistrationResult(answer, "data"), membre: null }
+        ? { registration: parseRegistrationResult(answer), membre: null }
         : parseInvitationRegistration(answer);
 
     if (registration.registrationDraftCleanupStatus === "deletionFailed") {

@@ -1,7 +1,7 @@
 import { publicClient } from "@/core/api/publicClient";
 import { create, read } from "@/core/api/requestInits";
 import { utilisateurClient } from "@/core/api/utilisateurClient";
-import type { JsonObject } from "@/core/records/checks";
+import type { JsonObject } from "@/core/records/json";
 import {
   parseFacebookAuthConfig,
   parseFacebookAuthResult,

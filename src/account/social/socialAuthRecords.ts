@@ -1,85 +1,78 @@
-import { type LoginResult, parseLoginResult } from "@/core/records/account";
-import {
-  apiDataError,
-  type FieldReader,
-  oneOf,
-  readBoolean,
-  readNonEmptyString,
-  readRecord,
-  requireApiObject,
-  requireExactKeys,
-} from "@/core/records/checks";
-
-const readTextOrNull: FieldReader<string | null> = (record, key, path) =>
-  record[key] === null ? null : readNonEmptyString(record, key, path);
-
-const readDateText: FieldReader<string> = (record, key, path) => {
-  const text = readNonEmptyString(record, key, path);
-  if (Number.isNaN(Date.parse(text))) throw apiDataError(`${path}.${key}`);
-  return text;
-};
+import * as v from "valibot";
+import { loginResultSchema } from "@/core/records/account";
+import { answerParser, exactObject, filledText, filledTextOrNull, plainObject } from "@/core/records/answers";
+import { isPlainObject } from "@/core/values/isPlainObject";
 
 /** How to ask Google who somebody is; null where it is switched off. */
-export const parseGoogleAuthConfig = (data: unknown) => {
-  const { enabled, clientId } = readRecord(data, "data", { enabled: readBoolean, clientId: readTextOrNull });
-  if (enabled !== (clientId !== null)) throw apiDataError("data.clientId");
-  return clientId === null ? null : { clientId };
-};
+export const parseGoogleAuthConfig = answerParser(
+  v.pipe(
+    exactObject({ enabled: v.boolean(), clientId: filledTextOrNull }),
+    v.forward(
+      v.check(({ enabled, clientId }) => enabled === (clientId !== null)),
+      ["clientId"],
+    ),
+    v.transform(({ clientId }) => (clientId === null ? null : { clientId })),
+  ),
+);
 export type GoogleAuthConfig = NonNullable<ReturnType<typeof parseGoogleAuthConfig>>;
 
-export const parseFacebookAuthConfig = (data: unknown) => {
-  const { enabled, appId, graphVersion } = readRecord(data, "data", {
-    enabled: readBoolean,
-    appId: readTextOrNull,
-    graphVersion: readTextOrNull,
-  });
-  const config = appId === null || graphVersion === null ? null : { appId, graphVersion };
-  if (enabled !== (config !== null)) throw apiDataError("data.enabled");
-  return config;
-};
+export const parseFacebookAuthConfig = answerParser(
+  v.pipe(
+    exactObject({ enabled: v.boolean(), appId: filledTextOrNull, graphVersion: filledTextOrNull }),
+    v.forward(
+      v.check(({ enabled, appId, graphVersion }) => enabled === (appId !== null && graphVersion !== null)),
+      ["enabled"],
+    ),
+    v.transform(({ appId, graphVersion }) =>
+      appId === null || graphVersion === null ? null : { appId, graphVersion },
+    ),
+  ),
+);
 export type FacebookAuthConfig = NonNullable<ReturnType<typeof parseFacebookAuthConfig>>;
 
-const challengeFields = { challengeId: readNonEmptyString, expiration: readDateText };
+const challengeEntries = {
+  challengeId: filledText,
+  expiration: v.pipe(
+    v.string(),
+    v.check((date) => !Number.isNaN(Date.parse(date))),
+  ),
+};
 
-const parseAccountLinkChallenge = (value: unknown, path: string) =>
-  readRecord(value, path, { ...challengeFields, email: readNonEmptyString });
-type AccountLinkChallenge = ReturnType<typeof parseAccountLinkChallenge>;
-
-const parseRegistrationChallenge = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    ...challengeFields,
-    email: readTextOrNull,
-    nomSuggere: readTextOrNull,
-    prenomSuggere: readTextOrNull,
+const loginSchema = exactObject({ status: v.literal("login"), login: loginResultSchema });
+const accountLinkSchema = exactObject({
+  status: v.literal("requiresAccountLink"),
+  challenge: exactObject({ ...challengeEntries, email: filledText }),
+});
+const registrationSchema = (email: v.GenericSchema<string | null>) =>
+  exactObject({
+    status: v.literal("requiresRegistration"),
+    challenge: exactObject({
+      ...challengeEntries,
+      email,
+      nomSuggere: filledTextOrNull,
+      prenomSuggere: filledTextOrNull,
+    }),
   });
-export type SocialRegistrationChallenge = ReturnType<typeof parseRegistrationChallenge>;
+export type SocialRegistrationChallenge = v.InferOutput<ReturnType<typeof registrationSchema>>["challenge"];
+
+const authResultParser = (email: v.GenericSchema<string | null>) => {
+  const registration = registrationSchema(email);
+  return answerParser(
+    v.pipe(
+      plainObject,
+      v.looseObject({ status: v.picklist(["login", "requiresAccountLink", "requiresRegistration"]) }),
+      v.lazy((result) => {
+        const { status } = isPlainObject(result) ? result : {};
+        if (status === "login") return loginSchema;
+        return status === "requiresAccountLink" ? accountLinkSchema : registration;
+      }),
+    ),
+  );
+};
+
+export const parseFacebookAuthResult = authResultParser(filledTextOrNull);
+/** Google always tells the address. */
+export const parseGoogleAuthResult = authResultParser(filledText);
 
 /** What follows when a provider has said who somebody is. */
-export type SocialAuthResult =
-  | { status: "login"; login: LoginResult }
-  | { status: "requiresAccountLink"; challenge: AccountLinkChallenge }
-  | { status: "requiresRegistration"; challenge: SocialRegistrationChallenge };
-
-const statuses = ["login", "requiresAccountLink", "requiresRegistration"] as const;
-
-export const parseFacebookAuthResult = (data: unknown): SocialAuthResult => {
-  const record = requireApiObject(data, "data");
-  const status = oneOf(statuses)(record, "status", "data");
-  requireExactKeys(record, ["status", status === "login" ? "login" : "challenge"], "data");
-  switch (status) {
-    case "login":
-      return { status, login: parseLoginResult(record.login, "data.login") };
-    case "requiresAccountLink":
-      return { status, challenge: parseAccountLinkChallenge(record.challenge, "data.challenge") };
-    case "requiresRegistration":
-      return { status, challenge: parseRegistrationChallenge(record.challenge, "data.challenge") };
-  }
-};
-
-/** Google always tells the address. */
-export const parseGoogleAuthResult = (data: unknown) => {
-  const result = parseFacebookAuthResult(data);
-  if (result.status === "requiresRegistration" && result.challenge.email === null)
-    throw apiDataError("data.challenge.email");
-  return result;
-};
+export type SocialAuthResult = ReturnType<typeof parseFacebookAuthResult>;

@@ -1,5 +1,5 @@
 import type { ComponentType } from "react";
-import type { JsonObject } from "@/core/records/checks";
+import type { JsonObject } from "@/core/records/json";
 import type { SocialAuthApi } from "./socialAuthApi";
 import type { SocialRegistrationChallenge } from "./socialAuthRecords";
 

@@ -1,6 +1,7 @@
 import { Check, Download, History, LayoutGrid, type LucideIcon, Sparkles, Star, Users } from "lucide-react";
 import type { ReactNode } from "react";
-import { isPlainObject, type JsonValue } from "@/core/records/checks";
+import type { JsonValue } from "@/core/records/json";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import type { SubscriptionPlan } from "../records/subscription";
 import type { OfferDescription } from "./describeOffer";

@@ -1,4 +1,5 @@
 import * as v from "valibot";
+import { answerParser } from "@/core/records/answers";
 import { recordId } from "@/core/records/inputs";
 import { billingZoneCodes, normalizeBillingCountryCode } from "./subscription";
 
@@ -39,8 +40,10 @@ const statusSchema = v.strictObject({
 });
 export type BillingCountryStatus = v.InferOutput<typeof statusSchema>;
 
-export const parseBillingCountryStatus = (data: unknown) =>
-  v.parse(statusSchema, data, { message: "La réponse du pays de facturation est invalide." });
+export const parseBillingCountryStatus = answerParser(
+  statusSchema,
+  () => "La réponse du pays de facturation est invalide.",
+);
 
 export const billingCountryInputSchema = v.object({
   codePays: v.pipe(

@@ -1,17 +1,9 @@
-import {
-  apiDataError,
-  field,
-  isPlainObject,
-  nullable,
-  oneOf,
-  readNonEmptyString,
-  readNullablePositiveInteger,
-  readPositiveInteger,
-  readWithMessage,
-  requireApiObject,
-} from "@/core/records/checks";
-import { readAmount, readPositiveAmount, readTextOrNull, sortedKeys, strictRecord } from "./strictRecord";
-import { parseSubscriptionPreview, readOfferType, readPlanGroup } from "./subscription";
+import * as v from "valibot";
+import { answerParser, faultyKey, filledText, filledTextOrNull, openObject, plainObject } from "@/core/records/answers";
+import { ApiProtocolError } from "@/core/records/apiErrors";
+import { optionalId, recordId } from "@/core/records/inputs";
+import { amount, sortedKeysObject } from "./namedKeys";
+import { offerType, parseSubscriptionChange, planGroup } from "./subscription";
 
 /** The parameters of a checkout link, which go back to the platform unchanged and in this order. */
 export const signedParameters = ["sku", "docid", "exbo", "ts", "sig"] as const;
@@ -20,107 +12,108 @@ export const invalidPayment = (path: string) => `La réponse paiement est invali
 
 export type CheckoutLink = { url: string; sku: string; docid: string; exbo: 0 | 1; ts: number; sig: string };
 
-const readPromo = strictRecord(
-  sortedKeys,
-  {
-    promoId: readPositiveInteger,
-    code: readNonEmptyString,
-    type: oneOf(["percent", "fixed", "freeTrial", "freeShipping"] as const),
-    value: readAmount,
-    label: readNonEmptyString,
-  },
-  ["type"],
-);
-export type CheckoutPromo = ReturnType<typeof readPromo>;
-
-const readPromoApplication = strictRecord(sortedKeys, {
-  promo: field(nullable(readPromo)),
-  discountAmount: readAmount,
-  finalAmount: readAmount,
+const promoSchema = sortedKeysObject({
+  type: v.picklist(["percent", "fixed", "freeTrial", "freeShipping"]),
+  promoId: recordId(),
+  code: filledText,
+  value: amount,
+  label: filledText,
 });
-export type PromoApplication = ReturnType<typeof readPromoApplication>;
+export type CheckoutPromo = v.InferOutput<typeof promoSchema>;
 
-const readBreakdown = strictRecord(sortedKeys, {
-  kind: readOfferType,
-  originalPrice: readAmount,
-  amountDue: readAmount,
-  creditUtilise: readAmount,
-  promoDiscount: readAmount,
-  promoCode: readTextOrNull,
-  promoLabel: readTextOrNull,
-  total: readAmount,
+const promoApplicationSchema = sortedKeysObject({
+  promo: v.nullable(promoSchema),
+  discountAmount: amount,
+  finalAmount: amount,
 });
-export type PaymentBreakdown = ReturnType<typeof readBreakdown>;
+export type PromoApplication = v.InferOutput<typeof promoApplicationSchema>;
 
-const readItem = strictRecord(sortedKeys, {
-  kind: readOfferType,
-  code: readNonEmptyString,
-  title: readNonEmptyString,
-  summary: readNonEmptyString,
-  group: readNonEmptyString,
-  price: readAmount,
-  amountDue: readAmount,
-  originalPrice: readAmount,
-  creditUtilise: readAmount,
-  promoCode: readTextOrNull,
-  promoLabel: readTextOrNull,
-  promoDiscount: readAmount,
-  paymentBreakdown: field(readBreakdown),
-  basePath: readTextOrNull,
-  changeType: readTextOrNull,
+const breakdownSchema = sortedKeysObject({
+  kind: offerType,
+  originalPrice: amount,
+  amountDue: amount,
+  creditUtilise: amount,
+  promoDiscount: amount,
+  promoCode: filledTextOrNull,
+  promoLabel: filledTextOrNull,
+  total: amount,
 });
+export type PaymentBreakdown = v.InferOutput<typeof breakdownSchema>;
 
-const readCheckout = strictRecord(sortedKeys, {
-  espaceId: readNullablePositiveInteger,
-  codeAbonnement: readNonEmptyString,
-  montant: readPositiveAmount,
-  titreAbonnement: readNonEmptyString,
-  groupeAbonnement: readPlanGroup,
-  resumeAbonnement: readNonEmptyString,
-  checkoutItem: field(readItem),
-  checkoutToken: readNonEmptyString,
-  paymentBreakdown: field(readBreakdown),
-  promoApplication: field(readPromoApplication),
-  // Read afterwards: its failures carry the subscription's message.
-  subscriptionChange: field((value) => value),
+const checkoutSchema = sortedKeysObject({
+  espaceId: optionalId,
+  codeAbonnement: filledText,
+  montant: v.pipe(amount, v.gtValue(0)),
+  titreAbonnement: filledText,
+  groupeAbonnement: v.literal(planGroup),
+  resumeAbonnement: filledText,
+  checkoutItem: sortedKeysObject({
+    kind: offerType,
+    code: filledText,
+    title: filledText,
+    summary: filledText,
+    group: filledText,
+    price: amount,
+    amountDue: amount,
+    originalPrice: amount,
+    creditUtilise: amount,
+    promoCode: filledTextOrNull,
+    promoLabel: filledTextOrNull,
+    promoDiscount: amount,
+    paymentBreakdown: breakdownSchema,
+    basePath: filledTextOrNull,
+    changeType: filledTextOrNull,
+  }),
+  checkoutToken: filledText,
+  paymentBreakdown: breakdownSchema,
+  promoApplication: promoApplicationSchema,
+  // Read afterwards: its faults are told in the subscription's words.
+  subscriptionChange: v.unknown(),
 });
+const parsePaidCheckout = answerParser(checkoutSchema, invalidPayment);
 
 export const parseCheckout = (data: unknown) => {
-  const { subscriptionChange, ...checkout } = readWithMessage(() => readCheckout(data), invalidPayment);
-  const change = nullable(parseSubscriptionPreview)(subscriptionChange, "data.subscriptionChange");
-  return { ...checkout, subscriptionChange: change };
+  const checkout = parsePaidCheckout(data);
+  return { ...checkout, subscriptionChange: parseSubscriptionChange(checkout.subscriptionChange) };
 };
 export type Checkout = ReturnType<typeof parseCheckout>;
 
-const checkFreeCheckout = <Value>(check: () => Value) =>
-  readWithMessage(check, (path) => `La réponse checkout gratuit est invalide à ${path}.`);
+const invalidFreeCheckout = (path: string) => `La réponse checkout gratuit est invalide à ${path}.`;
+const parseRecord = answerParser(plainObject, invalidFreeCheckout);
+
+/** Whatever is free is so throughout, by a promotion. */
+const checkFreeCheckout = answerParser(
+  v.pipe(
+    v.looseObject({ checkoutItem: plainObject, paymentBreakdown: plainObject, promoApplication: plainObject }),
+    faultyKey(({ checkoutItem, paymentBreakdown, promoApplication }) => {
+      const amounts = [checkoutItem.price, paymentBreakdown.total, promoApplication.finalAmount];
+      return (amounts.some((due) => due !== 0) || promoApplication.promo === null) && "montant";
+    }),
+  ),
+  invalidFreeCheckout,
+);
 
 /** Like `parseCheckout`, but accepts an amount of 0 when a promotion covers the whole price. */
 export const parseZeroAmountCheckout = (data: unknown): Checkout => {
-  const record = checkFreeCheckout(() => requireApiObject(data, "data"));
+  const record = parseRecord(data);
   if (record.montant !== 0) return parseCheckout(record);
 
-  checkFreeCheckout(() => {
-    const { price } = requireApiObject(record.checkoutItem, "data.checkoutItem");
-    const { total } = requireApiObject(record.paymentBreakdown, "data.paymentBreakdown");
-    const { finalAmount, promo } = requireApiObject(record.promoApplication, "data.promoApplication");
-    if (price !== 0 || total !== 0 || finalAmount !== 0 || promo === null) throw apiDataError("data.montant");
-  });
+  checkFreeCheckout(record);
   const checkout = parseCheckout({ ...record, montant: 1 });
-  checkFreeCheckout(() => {
-    if (checkout.promoApplication.discountAmount === 0) throw apiDataError("data.promoApplication");
-  });
+  if (checkout.promoApplication.discountAmount === 0)
+    throw new ApiProtocolError(invalidFreeCheckout("data.promoApplication"), 200);
   return { ...checkout, montant: 0 };
 };
 
-const isText = (value: unknown) => typeof value === "string" && value !== "";
-
-export const checkZeroFinalizeResult = (data: unknown) => {
-  if (!isPlainObject(data)) throw new Error("La validation interne du checkout a retourné une réponse invalide.");
-  const isComplete =
-    data.status === "completed" &&
-    isText(data.referenceTransaction) &&
-    isText(data.codeProduit) &&
-    ["abonnement", "credit", "module"].some((type) => type === data.typeProduit);
-  if (!isComplete) throw new Error("La validation interne du checkout n’est pas complète.");
-};
+export const checkZeroFinalizeResult = answerParser(
+  openObject({
+    status: v.literal("completed"),
+    referenceTransaction: filledText,
+    codeProduit: filledText,
+    typeProduit: v.picklist(["abonnement", "credit", "module"]),
+  }),
+  (path) =>
+    path === "data"
+      ? "La validation interne du checkout a retourné une réponse invalide."
+      : "La validation interne du checkout n’est pas complète.",
+);

@@ -1,51 +1,23 @@
-import {
-  apiDataError,
-  type FieldReader,
-  type FieldReaders,
-  readMembers,
-  readWithMessage,
-  requireApiObject,
-  requireArray,
-} from "@/core/records/checks";
+import * as v from "valibot";
+import { answerParser, openObject, plainObject } from "@/core/records/answers";
 import type { Words } from "@/core/values/words";
 
-/** A field whose `read` gives undefined for a wrong value. A failure names the bare field, except in the wallet. */
-const kind =
-  <Value>(read: (value: unknown) => Value | undefined): FieldReader<Value> =>
-  (record, key, path) => {
-    const value = read(record[key]);
-    if (value === undefined) throw apiDataError(path === "wallet" ? `wallet.${key}` : key);
-    return value;
-  };
-
-const orNull =
-  <Value>(read: FieldReader<Value>): FieldReader<Value | null> =>
-  (record, key, path) =>
-    record[key] === null ? null : read(record, key, path);
-
-const isText = (value: unknown): value is string => typeof value === "string" && value.trim() !== "";
-
+const text = v.pipe(v.string(), v.regex(/\S/));
+const textOrNull = v.nullable(text);
+const date = v.pipe(
+  text,
+  v.check((moment) => !Number.isNaN(Date.parse(moment))),
+);
 /** Numbers may come as texts. */
-const numberThat = (accepts: (number: number) => boolean) =>
-  kind((value) => {
-    const number = isText(value) ? Number(value) : value;
-    return typeof number === "number" && Number.isFinite(number) && accepts(number) ? number : undefined;
-  });
+const number = v.pipe(v.union([v.number(), v.pipe(text, v.transform(Number))]), v.finite());
+const wholeNumber = v.pipe(number, v.safeInteger());
+const count = v.pipe(wholeNumber, v.minValue(0));
 
-const count = numberThat((number) => Number.isSafeInteger(number) && number >= 0);
-const flag = kind((value) => (typeof value === "boolean" ? value : undefined));
-const text = kind((value) => (isText(value) ? value : undefined));
-const date = kind((value) => (isText(value) && !Number.isNaN(Date.parse(value)) ? value : undefined));
-const among = <Value extends string>(...values: Value[]) => kind((value) => values.find((known) => known === value));
+/** Records, which are all checked to be objects before the first is read. */
+const listOf = <Entries extends v.ObjectEntries>(entries: Entries) =>
+  v.pipe(v.array(plainObject), v.array(openObject(entries)));
 
-const list =
-  <Readers extends FieldReaders>(readers: Readers) =>
-  (record: Record<string, unknown>, key: string) =>
-    requireArray(record[key], key)
-      .map((element, index) => requireApiObject(element, `${key}.${index}`))
-      .map((element) => readMembers(element, key, readers));
-
-const walletReaders = {
+const walletSchema = openObject({
   espaceId: count,
   periodeDebut: date,
   periodeFin: date,
@@ -54,51 +26,52 @@ const walletReaders = {
   soldeAchete: count,
   reserveInclus: count,
   reserveAchete: count,
-};
+});
 
-const readSummary = (data: unknown) => {
-  const wallet = requireApiObject(requireApiObject(data, "data").wallet, "wallet");
-  return readMembers(data, "data", {
-    alerte: flag,
-    alerteUtilisateur: flag,
-    wallet: () => readMembers(wallet, "wallet", walletReaders),
+const summarySchema = v.pipe(
+  plainObject,
+  v.looseObject({ wallet: plainObject }),
+  v.object({
+    alerte: v.boolean(),
+    alerteUtilisateur: v.boolean(),
+    wallet: walletSchema,
     disponible: count,
-    usdParCredit: numberThat((amount) => amount >= 0),
+    usdParCredit: v.pipe(number, v.minValue(0)),
     limiteUtilisateur: count,
     utiliseUtilisateur: count,
-    parFonctionnalite: list({ module: text, fonctionnalite: text, operations: count, credits: count }),
-    parUtilisateur: list({ utilisateurId: count, email: orNull(text), credits: count }),
-    parJour: list({ jour: date, credits: count }),
-    operations: list({
-      statut: among("reservee", "terminee", "echouee", "a_rapprocher"),
+    parFonctionnalite: listOf({ module: text, fonctionnalite: text, operations: count, credits: count }),
+    parUtilisateur: listOf({ utilisateurId: count, email: textOrNull, credits: count }),
+    parJour: listOf({ jour: date, credits: count }),
+    operations: listOf({
+      statut: v.picklist(["reservee", "terminee", "echouee", "a_rapprocher"]),
       id: text,
       module: text,
       fonctionnalite: text,
       creditsDebites: count,
       dateCreation: date,
-      dateFin: orNull(date),
+      dateFin: v.nullable(date),
     }),
-    mouvements: list({
+    mouvements: listOf({
       id: count,
       typeMouvement: text,
       origine: text,
-      variation: numberThat(Number.isSafeInteger),
+      variation: wholeNumber,
       soldeApres: count,
-      motif: orNull(text),
+      motif: textOrNull,
       dateCreation: date,
     }),
-    packs: list({
-      statutValeur: among("provisoire", "mesure"),
-      prixUsd: numberThat((price) => price > 0),
+    packs: listOf({
+      statutValeur: v.picklist(["provisoire", "mesure"]),
+      prixUsd: v.pipe(number, v.gtValue(0)),
       code: text,
       titre: text,
       credits: count,
     }),
-  });
-};
+  }),
+);
 
 /** A workspace's AI wallet, and the use made of it in the current period. */
-export type IaEspaceSummary = ReturnType<typeof readSummary>;
+export type IaEspaceSummary = v.InferOutput<typeof summarySchema>;
 export type IaOperation = IaEspaceSummary["operations"][number];
 
 export const iaOperationWords = {
@@ -117,8 +90,7 @@ export const iaMovementWords = {
   expiration: "Fin de période",
 } satisfies Words;
 
-export const parseIaEspaceSummary = (data: unknown) =>
-  readWithMessage(
-    () => readSummary(data),
-    (path) => `La donnée IA ${path} est invalide.`,
-  );
+/** "data.wallet.espaceId" is named "wallet.espaceId", "data.packs[0]" "packs.0", and "data.packs[0].code" "code". */
+const nameOf = (path: string) => path.replace(/^data\.(\w+\[\d+\]\.)?/, "").replace(/\[(\d+)\]/, ".$1");
+
+export const parseIaEspaceSummary = answerParser(summarySchema, (path) => `La donnée IA ${nameOf(path)} est invalide.`);

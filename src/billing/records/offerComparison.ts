@@ -1,84 +1,71 @@
-import {
-  apiDataError,
-  type FieldReader,
-  field,
-  listOf,
-  oneOf,
-  readBoolean,
-  readNonNegativeInteger,
-  readNullablePositiveInteger,
-  readPositiveInteger,
-  readWithMessage,
-} from "@/core/records/checks";
+import * as v from "valibot";
+import { answerParser, count, plainObject } from "@/core/records/answers";
 import { isOfferCode } from "@/core/records/espace";
+import { optionalId, recordId } from "@/core/records/inputs";
 import { moduleIntegrationCodes } from "@/core/records/moduleIntegrations";
-import { isModuleKey, type ModuleKey } from "@/core/records/moduleKeys";
-import { namedKeys, readAmount, strictRecord, textThat } from "./strictRecord";
+import { isModuleKey, moduleKeys } from "@/core/records/moduleKeys";
+import { amount, namedKeysObject } from "./namedKeys";
 import { planGroup } from "./subscription";
 
-const readText = textThat((text) => text.trim() !== "");
+const text = v.pipe(v.string(), v.regex(/\S/));
+const offerCode = v.pipe(v.string(), v.check(isOfferCode));
 
-const readOfferCode = (value: unknown, path: string) => {
-  if (typeof value !== "string" || !isOfferCode(value)) throw apiDataError(path);
-  return value;
-};
-
-const readModuleKey: FieldReader<ModuleKey> = (record, key, path) => {
-  const code = readText(record, key, path);
-  if (!isModuleKey(code) || !Array.isArray(record.fonctionnalites)) throw apiDataError(path);
-  return code;
-};
-
-/** Also checks that the four lists are lists: each of these faults is reported at the root. */
-const readGroup: FieldReader<typeof planGroup> = (record, key, path) => {
-  const { plans, modules, integrations, capacites } = record;
-  if (record[key] !== planGroup || ![plans, modules, integrations, capacites].every(Array.isArray))
-    throw apiDataError(path);
-  return planGroup;
-};
-
-const readPlan = strictRecord(namedKeys, {
-  abonnementId: readPositiveInteger,
-  codeAbonnement: field(readOfferCode),
-  titreAbonnement: readText,
-  prixAbonnement: readAmount,
-  validiteAbonnement: readNonNegativeInteger,
-  applicationsLimite: readNullablePositiveInteger,
+const planSchema = namedKeysObject({
+  abonnementId: recordId(),
+  codeAbonnement: offerCode,
+  titreAbonnement: text,
+  prixAbonnement: amount,
+  validiteAbonnement: count,
+  applicationsLimite: optionalId,
 });
 
-const readModule = strictRecord(namedKeys, {
-  codeModule: readModuleKey,
-  nomModule: readText,
-  descriptionModule: readText,
-  publier: readBoolean,
-  maintenance: readBoolean,
-  fonctionnalites: field(listOf(strictRecord(namedKeys, { titre: readText, description: readText }))),
-});
+const moduleSchema = namedKeysObject(
+  {
+    codeModule: v.picklist(moduleKeys),
+    nomModule: text,
+    descriptionModule: text,
+    publier: v.boolean(),
+    maintenance: v.boolean(),
+    fonctionnalites: v.array(namedKeysObject({ titre: text, description: text })),
+  },
+  v.pipe(
+    v.looseObject({ codeModule: text }),
+    v.check(({ codeModule, fonctionnalites }) => isModuleKey(codeModule) && Array.isArray(fonctionnalites)),
+  ),
+);
 
-const readIntegration = strictRecord(namedKeys, {
-  codeIntegration: oneOf(moduleIntegrationCodes),
-  nomIntegration: readText,
-  descriptionIntegration: readText,
-});
+const comparisonSchema = namedKeysObject(
+  {
+    groupeAbonnement: v.literal(planGroup),
+    plans: v.array(planSchema),
+    modules: v.array(moduleSchema),
+    integrations: v.array(
+      namedKeysObject({
+        codeIntegration: v.picklist(moduleIntegrationCodes),
+        nomIntegration: text,
+        descriptionIntegration: text,
+      }),
+    ),
+    capacites: v.array(
+      namedKeysObject({
+        codeCapability: v.literal("tasmioUnlimitedExports"),
+        nomCapability: text,
+        descriptionCapability: text,
+        plansAutorises: v.array(offerCode),
+      }),
+    ),
+  },
+  v.pipe(
+    plainObject,
+    v.check(
+      ({ groupeAbonnement, plans, modules, integrations, capacites }) =>
+        groupeAbonnement === planGroup && [plans, modules, integrations, capacites].every(Array.isArray),
+    ),
+  ),
+);
+export type OfferComparisonData = v.InferOutput<typeof comparisonSchema>;
 
-const readCapability = strictRecord(namedKeys, {
-  codeCapability: oneOf(["tasmioUnlimitedExports"] as const),
-  nomCapability: readText,
-  descriptionCapability: readText,
-  plansAutorises: field(listOf(readOfferCode)),
-});
-
-const readComparison = strictRecord(namedKeys, {
-  groupeAbonnement: readGroup,
-  plans: field(listOf(readPlan)),
-  modules: field(listOf(readModule)),
-  integrations: field(listOf(readIntegration)),
-  capacites: field(listOf(readCapability)),
-});
-export type OfferComparisonData = ReturnType<typeof readComparison>;
-
-export const parseOfferComparison = (data: unknown) =>
-  readWithMessage(
-    () => readComparison(data),
-    (path) => `La réponse du comparatif des offres est invalide à ${path}.`,
-  );
+export const parseOfferComparison = answerParser(
+  comparisonSchema,
+  (path) => `La réponse du comparatif des offres est invalide à ${path}.`,
+);

@@ -1,5 +1,7 @@
-import { isPlainObject, oneOf, readBoolean, readNonEmptyString, readWithMessage } from "@/core/records/checks";
-import { readTextOrNull, sortedKeys, strictRecord, textThat } from "./strictRecord";
+import * as v from "valibot";
+import { answerParser, filledText, filledTextOrNull } from "@/core/records/answers";
+import { isPlainObject } from "@/core/values/isPlainObject";
+import { sortedKeysObject } from "./namedKeys";
 
 /** `ARTEL_MONEY` is the provider's own spelling. */
 export const papiProviderCodes = ["MVOLA", "ORANGE_MONEY", "ARTEL_MONEY", "BRED"] as const;
@@ -20,40 +22,34 @@ export const papiPaymentFormOrigin = () => import.meta.env.NEXT_PUBLIC_PAPI_FORM
 export const isPaymentFormLink = (link: string) =>
   URL.canParse(link) && new URL(link).origin === papiPaymentFormOrigin();
 
-const invalidAnswer = (path: string) => `La réponse PAPI est invalide à ${path}.`;
+const describeFault = (path: string) => `La réponse PAPI est invalide à ${path}.`;
 
-const readInitialisation = strictRecord(
-  sortedKeys,
-  {
-    paymentLink: textThat(isPaymentFormLink),
-    paymentReference: readNonEmptyString,
-    referencePaiement: readNonEmptyString,
-    provider: oneOf(papiProviderCodes),
-    status: oneOf(["pending", "paid"] as const),
-    trackingToken: readNonEmptyString,
-  },
-  ["status"],
-);
-export const parsePapiInitialisation = (data: unknown) =>
-  readWithMessage(() => readInitialisation(data), invalidAnswer);
-export type PapiPaymentInitialisation = ReturnType<typeof parsePapiInitialisation>;
+const initialisationSchema = sortedKeysObject({
+  status: v.picklist(["pending", "paid"]),
+  paymentLink: v.pipe(v.string(), v.check(isPaymentFormLink)),
+  paymentReference: filledText,
+  referencePaiement: filledText,
+  provider: v.picklist(papiProviderCodes),
+  trackingToken: filledText,
+});
+export type PapiPaymentInitialisation = v.InferOutput<typeof initialisationSchema>;
+export const parsePapiInitialisation = answerParser(initialisationSchema, describeFault);
 
-const readNotFound = strictRecord(sortedKeys, { status: oneOf(["notFound"] as const) });
-const readUpdate = strictRecord(sortedKeys, {
-  status: oneOf(["pending", "paid", "failed", "expired", "cancelled", "ambiguous", "reconciling"] as const),
-  referencePaiement: readNonEmptyString,
-  transactionId: readTextOrNull,
-  provider: oneOf(papiProviderCodes),
-  reviewRequired: readBoolean,
-  provisioned: readBoolean,
+const notFoundSchema = sortedKeysObject({ status: v.literal("notFound") });
+const updateSchema = sortedKeysObject({
+  status: v.picklist(["pending", "paid", "failed", "expired", "cancelled", "ambiguous", "reconciling"]),
+  referencePaiement: filledText,
+  transactionId: filledTextOrNull,
+  provider: v.picklist(papiProviderCodes),
+  reviewRequired: v.boolean(),
+  provisioned: v.boolean(),
 });
 
 /** The state of a payment that exists: the answer of a read, and the payload of the realtime event. */
-export type PapiPaymentUpdate = ReturnType<typeof readUpdate>;
+export type PapiPaymentUpdate = v.InferOutput<typeof updateSchema>;
 
-export const parsePapiTracking = (data: unknown) =>
-  readWithMessage(
-    () => (isPlainObject(data) && data.status === "notFound" ? readNotFound(data) : readUpdate(data)),
-    invalidAnswer,
-  );
-export type PapiPaymentTracking = ReturnType<typeof parsePapiTracking>;
+const trackingSchema = v.lazy((answer) =>
+  isPlainObject(answer) && answer.status === "notFound" ? notFoundSchema : updateSchema,
+);
+export type PapiPaymentTracking = v.InferOutput<typeof trackingSchema>;
+export const parsePapiTracking = answerParser(trackingSchema, describeFault);

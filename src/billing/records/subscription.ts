@@ -1,22 +1,9 @@
-import {
-  type FieldReader,
-  field,
-  listOf,
-  nullable,
-  oneOf,
-  readBoolean,
-  readJsonObject,
-  readJsonValue,
-  readNonEmptyString,
-  readNonNegativeInteger,
-  readNullablePositiveInteger,
-  readPositiveInteger,
-  readWithMessage,
-  requireApiObject,
-  type ValueReader,
-} from "@/core/records/checks";
+import * as v from "valibot";
+import { answerParser, count, filledText, filledTextOrNull } from "@/core/records/answers";
 import { isOfferCode } from "@/core/records/espace";
-import { namedKeys, readAmount, readTextOrNull, strictRecord, textThat } from "./strictRecord";
+import { optionalId, recordId } from "@/core/records/inputs";
+import { jsonObject, jsonValue } from "@/core/records/json";
+import { amount, namedKeysObject } from "./namedKeys";
 
 export const planGroup = "brevantil" as const;
 
@@ -36,130 +23,114 @@ export const normalizeBillingCountryCode = (value: unknown) => {
   return code === "XX" || code === "ZZ" ? null : code;
 };
 
-export const readPlanGroup = oneOf([planGroup] as const);
-export const readOfferType = oneOf(["abonnement", "credit"] as const);
-const readOfferCode = textThat(isOfferCode);
+export const offerType = v.picklist(["abonnement", "credit"]);
+const offerCode = v.pipe(v.string(), v.check(isOfferCode));
 
-const readCycle: FieldReader<BillingCycle | null> = (record, key) => {
-  const cycle = [null, ...billingCycles].find((known) => known === record[key]);
-  if (cycle === undefined) throw new Error("billingCycleInvalid");
-  return cycle;
+/** The billing cycle has a message of its own. */
+const describeFault = (path: string, message: string) => message || `La réponse abonnement est invalide à ${path}.`;
+
+const planEntries = {
+  abonnementId: recordId(),
+  groupeAbonnement: v.literal(planGroup),
+  codeAbonnement: offerCode,
+  titreAbonnement: filledText,
+  typeAbonnement: offerType,
+  groupeAbonnementId: recordId(),
+  prixAbonnement: amount,
+  validiteAbonnement: amount,
+  descriptionAbonnement: jsonValue,
+  resumeAbonnement: filledText,
+  abonnementMetadata: jsonObject,
+  abonnementActif: v.boolean(),
+  dateCreation: filledText,
+  dateModification: filledText,
 };
-
-const subscriptionAnswer =
-  <Value>(read: ValueReader<Value>) =>
-  (value: unknown, path = "data") =>
-    readWithMessage(
-      () => read(value, path),
-      (failed) => `La réponse abonnement est invalide à ${failed}.`,
-    );
-
-export const parsePlan = subscriptionAnswer(
-  strictRecord(
-    namedKeys,
-    {
-      abonnementId: readPositiveInteger,
-      groupeAbonnement: readPlanGroup,
-      codeAbonnement: readOfferCode,
-      titreAbonnement: readNonEmptyString,
-      typeAbonnement: readOfferType,
-      groupeAbonnementId: readPositiveInteger,
-      prixAbonnement: readAmount,
-      validiteAbonnement: readAmount,
-      descriptionAbonnement: field(readJsonValue),
-      resumeAbonnement: readNonEmptyString,
-      abonnementMetadata: field(readJsonObject),
-      abonnementActif: readBoolean,
-      dateCreation: readNonEmptyString,
-      dateModification: readNonEmptyString,
-    },
-    ["typeAbonnement", "abonnementMetadata"],
-  ),
+const planSchema = namedKeysObject(
+  planEntries,
+  v.pick(v.looseObject(planEntries), ["typeAbonnement", "abonnementMetadata"]),
 );
-export type SubscriptionPlan = ReturnType<typeof parsePlan>;
+export type SubscriptionPlan = v.InferOutput<typeof planSchema>;
+export const parsePlanList = answerParser(v.array(planSchema), describeFault);
 
-export const parsePlanList = subscriptionAnswer(listOf(parsePlan));
-
-export const parseAccountSubscription = subscriptionAnswer(
-  strictRecord(
-    namedKeys,
-    {
-      kind: oneOf(["abonnement"] as const),
-      cycleFacturation: readCycle,
-      espaceId: readPositiveInteger,
-      nomEspace: readNonEmptyString,
-      utilisateursFactures: readNonNegativeInteger,
-      abonnementEspaceId: readPositiveInteger,
-      utilisateurId: readPositiveInteger,
-      abonnementId: readNullablePositiveInteger,
-      abonnementGroupeId: readNullablePositiveInteger,
-      groupeAbonnement: readPlanGroup,
-      codeAbonnement: readOfferCode,
-      titreAbonnement: readNonEmptyString,
-      typeAbonnement: readOfferType,
-      prixAbonnement: readAmount,
-      validiteAbonnement: readAmount,
-      dateDebut: readTextOrNull,
-      dateExpiration: readTextOrNull,
-      referencePaiement: readTextOrNull,
-      abonnementSuivantId: readNullablePositiveInteger,
-      abonnementSuivant: field(nullable(parsePlan)),
-      abonnementSuivantDateApplication: readTextOrNull,
-      finPeriode: readBoolean,
-      dateAnnulation: readTextOrNull,
-      creditUtilise: readAmount,
-      montantPaye: readAmount,
-      actif: readBoolean,
-      statut: oneOf(["active", "periodEnd", "pendingPayment", "cancelled", "expired"] as const),
-    },
-    ["kind", "abonnementId", "abonnementGroupeId", "abonnementSuivantId", "typeAbonnement", "statut"],
-  ),
-);
-export type AccountSubscription = ReturnType<typeof parseAccountSubscription>;
-
-export const parseCurrentSubscription = subscriptionAnswer(
-  strictRecord(namedKeys, { abonnement: field(nullable(parseAccountSubscription)), actif: readBoolean }),
-);
-export type CurrentSubscription = ReturnType<typeof parseCurrentSubscription>;
-
-const readProration = strictRecord(namedKeys, {
-  prixActuel: readAmount,
-  prixCible: readAmount,
-  dureeTotaleMs: readAmount,
-  dureeRestanteMs: readAmount,
-  ratio: readAmount,
-});
-export type SubscriptionProration = ReturnType<typeof readProration>;
-
-const readRequiredPreview = strictRecord(
-  namedKeys,
-  {
-    action: oneOf(["creditPurchase", "purchase", "samePlan", "upgrade", "downgrade"] as const),
-    utilisateursFactures: readPositiveInteger,
-    changeType: oneOf(["creditPurchase", "purchase", "samePlan", "upgrade", "scheduledDowngrade"] as const),
-    groupeAbonnement: readPlanGroup,
-    abonnementActuel: field(nullable(parseAccountSubscription)),
-    abonnementCible: field(parsePlan),
-    creditUtilise: readAmount,
-    montantDu: readAmount,
-    paiementRequis: readBoolean,
-    immediat: readBoolean,
-    dateCalcul: readNonEmptyString,
-  },
-  ["action", "changeType"],
-);
-
-export type SubscriptionPreview = ReturnType<typeof readRequiredPreview> & {
-  dateApplication?: string | null;
-  proratisation?: SubscriptionProration;
+const accountSubscriptionEntries = {
+  kind: v.literal("abonnement"),
+  cycleFacturation: v.nullable(v.picklist(billingCycles, "billingCycleInvalid")),
+  espaceId: recordId(),
+  nomEspace: filledText,
+  utilisateursFactures: count,
+  abonnementEspaceId: recordId(),
+  utilisateurId: recordId(),
+  abonnementId: optionalId,
+  abonnementGroupeId: optionalId,
+  groupeAbonnement: v.literal(planGroup),
+  codeAbonnement: offerCode,
+  titreAbonnement: filledText,
+  typeAbonnement: offerType,
+  prixAbonnement: amount,
+  validiteAbonnement: amount,
+  dateDebut: filledTextOrNull,
+  dateExpiration: filledTextOrNull,
+  referencePaiement: filledTextOrNull,
+  abonnementSuivantId: optionalId,
+  abonnementSuivant: v.nullable(planSchema),
+  abonnementSuivantDateApplication: filledTextOrNull,
+  finPeriode: v.boolean(),
+  dateAnnulation: filledTextOrNull,
+  creditUtilise: amount,
+  montantPaye: amount,
+  actif: v.boolean(),
+  statut: v.picklist(["active", "periodEnd", "pendingPayment", "cancelled", "expired"]),
 };
+const accountSubscriptionSchema = namedKeysObject(
+  accountSubscriptionEntries,
+  v.pick(v.looseObject(accountSubscriptionEntries), [
+    "kind",
+    "abonnementId",
+    "abonnementGroupeId",
+    "abonnementSuivantId",
+    "typeAbonnement",
+    "statut",
+  ]),
+);
+export type AccountSubscription = v.InferOutput<typeof accountSubscriptionSchema>;
 
-export const parseSubscriptionPreview = subscriptionAnswer((value, path): SubscriptionPreview => {
-  const record = requireApiObject(value, path);
-  const { dateApplication, proratisation, ...required } = record;
-  return {
-    ...readRequiredPreview(required, path),
-    ...(dateApplication !== undefined && { dateApplication: readTextOrNull(record, "dateApplication", path) }),
-    ...(proratisation !== undefined && { proratisation: readProration(proratisation, `${path}.proratisation`) }),
-  };
+const currentSubscriptionSchema = namedKeysObject({
+  abonnement: v.nullable(accountSubscriptionSchema),
+  actif: v.boolean(),
 });
+export type CurrentSubscription = v.InferOutput<typeof currentSubscriptionSchema>;
+export const parseCurrentSubscription = answerParser(currentSubscriptionSchema, describeFault);
+
+const prorationSchema = namedKeysObject({
+  prixActuel: amount,
+  prixCible: amount,
+  dureeTotaleMs: amount,
+  dureeRestanteMs: amount,
+  ratio: amount,
+});
+
+const previewEntries = {
+  action: v.picklist(["creditPurchase", "purchase", "samePlan", "upgrade", "downgrade"]),
+  utilisateursFactures: recordId(),
+  changeType: v.picklist(["creditPurchase", "purchase", "samePlan", "upgrade", "scheduledDowngrade"]),
+  groupeAbonnement: v.literal(planGroup),
+  abonnementActuel: v.nullable(accountSubscriptionSchema),
+  abonnementCible: planSchema,
+  creditUtilise: amount,
+  montantDu: amount,
+  paiementRequis: v.boolean(),
+  immediat: v.boolean(),
+  dateCalcul: filledText,
+  dateApplication: v.optional(filledTextOrNull),
+  proratisation: v.optional(prorationSchema),
+};
+const previewSchema = namedKeysObject(previewEntries, v.pick(v.looseObject(previewEntries), ["action", "changeType"]));
+export type SubscriptionPreview = v.InferOutput<typeof previewSchema>;
+export const parseSubscriptionPreview = answerParser(previewSchema, describeFault);
+
+/** The change of plan that a purchase makes. */
+export const parseSubscriptionChange = answerParser(
+  v.nullable(previewSchema),
+  describeFault,
+  "data.subscriptionChange",
+);

@@ -1,7 +1,7 @@
 import { formBody } from "@/core/api/formBody";
 import { create, createOnce, read, update } from "@/core/api/requestInits";
 import { withQuery } from "@/core/api/withQuery";
-import type { JsonObject } from "@/core/records/checks";
+import type { JsonObject } from "@/core/records/json";
 import type { ImportMapping, ImportPreview } from "../spreadsheets/records/importPreview";
 import { inventaireRequest as request } from "./inventaireRequest";
 import type {

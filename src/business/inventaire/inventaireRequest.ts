@@ -3,7 +3,7 @@ import { withJsonType } from "@/core/api/requestInits";
 import { readErrorEnvelope, refuseGatewayPage, throwAborts } from "@/core/api/transport/apiAnswer";
 import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
 import { ApiHttpError } from "@/core/records/apiErrors";
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 
 /**
  * A request to the inventory, which answers without the common envelope: with the payload itself, or with `data` beside

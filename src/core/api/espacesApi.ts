@@ -1,4 +1,3 @@
-import type { JsonObject } from "@/core/records/checks";
 import {
   parseAuditEntries,
   parseBillingSummary,
@@ -26,6 +25,7 @@ import type {
   OwnershipTransfer,
 } from "@/core/records/espaceInputs";
 import type { AuditQuery, EspaceCreationRequest, EspaceMemberChanges } from "@/core/records/espaceRequests";
+import type { JsonObject } from "@/core/records/json";
 import { parseLieu, parseLieux } from "@/core/records/lieu";
 import { type ModuleIntegrationCode, parseModuleIntegrations } from "@/core/records/moduleIntegrations";
 import type { ModuleKey } from "@/core/records/moduleKeys";

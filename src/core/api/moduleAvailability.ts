@@ -1,6 +1,6 @@
-import { isPlainObject } from "@/core/records/checks";
 import { type ModuleKey, moduleKeys } from "@/core/records/moduleKeys";
 import { bridgeFetch } from "@/core/shell/bridgeFetch";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { errorIn } from "./transport/apiAnswer";
 import { moduleOfApiPath } from "./transport/apiPath";
 import { apiUrl } from "./transport/apiUrl";

@@ -1,5 +1,5 @@
-import { isPlainObject } from "@/core/records/checks";
 import { parsePublicModules } from "@/core/records/publicModules";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { apiUrl } from "./transport/apiUrl";
 
 /** The published modules, for visitors: a plain request without a session. */

@@ -4,7 +4,8 @@ import {
   parseUtilisateurVerification,
   type UtilisateurProfile,
 } from "@/core/records/account";
-import { isPlainObject, type JsonObject } from "@/core/records/checks";
+import type { JsonObject } from "@/core/records/json";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { formBody } from "./formBody";
 import { create, read, update } from "./requestInits";
 import { utilisateurClient } from "./utilisateurClient";

@@ -1,8 +1,12 @@
 import { createContext, type PropsWithChildren, useContext, useMemo, useState } from "react";
 import type { Socket } from "socket.io-client";
-import { isPlainObject, isPositiveInteger, oneOf, readPositiveInteger, requireApiObject } from "../records/checks";
+import * as v from "valibot";
+import { answerParser, missingData, openObject } from "../records/answers";
+import { recordId } from "../records/inputs";
+import { isPositiveInteger } from "../records/parseId";
 import { useAuth } from "../session/contextAuthentification";
 import { createStore, useStore } from "../session/createStore";
+import { isPlainObject } from "../values/isPlainObject";
 import { useEspaceActive } from "../workspace/contextEspaceActive";
 import type { ConnectionState } from "./createConnection";
 import { reportSocketError } from "./reportSocketError";
@@ -13,14 +17,9 @@ import { useSocketEvent } from "./useSocketEvent";
 
 export const espacePresenceStatuses = ["online", "idle", "lastSeen"] as const;
 
-const parseEspacePresence = (payload: unknown) => {
-  const presence = requireApiObject(payload, "presence");
-  return {
-    espaceId: readPositiveInteger(presence, "espaceId", "presence"),
-    status: oneOf(espacePresenceStatuses)(presence, "status", "presence"),
-  };
-};
-export type EspacePresence = ReturnType<typeof parseEspacePresence>;
+const espacePresenceSchema = openObject({ espaceId: recordId(), status: v.picklist(espacePresenceStatuses) });
+export type EspacePresence = v.InferOutput<typeof espacePresenceSchema>;
+const parseEspacePresence = answerParser(espacePresenceSchema, missingData, "presence");
 
 export type SocketContextValue = {
   socket: Socket | null;

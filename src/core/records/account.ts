@@ -1,21 +1,7 @@
-import {
-  apiDataError,
-  distinctListOf,
-  field,
-  listOf,
-  nullable,
-  oneOf,
-  oneOfOrNull,
-  readBoolean,
-  readNonEmptyString,
-  readNullablePositiveInteger,
-  readNullableString,
-  readPositiveInteger,
-  readRecord,
-  readTrue,
-  requireApiObject,
-  requireExactKeys,
-} from "./checks";
+import * as v from "valibot";
+import { isPlainObject } from "../values/isPlainObject";
+import { answerParser, exactObject, filledText, plainObject } from "./answers";
+import { optionalId, recordId } from "./inputs";
 
 export const accountTypes = ["customer", "staff"] as const;
 export const utilisateurStatuts = ["active", "suspended", "disabled", "archived"] as const;
@@ -30,180 +16,190 @@ export type SystemRole = (typeof systemRoleKeys)[number];
 export type VerificationStatus = (typeof verificationStatuses)[number];
 export type IdentityDocumentType = (typeof identityDocumentTypes)[number];
 
-const accountSessionFields = {
-  sessionId: readNonEmptyString,
-  utilisateurId: readPositiveInteger,
-  email: readNonEmptyString,
-  accountType: oneOf(accountTypes),
-  statut: oneOf(utilisateurStatuts),
-  photo: readNullableString,
-  expiration: readNonEmptyString,
+/** Texts out of a closed list, none twice. Whichever is wrong, the fault is the list’s own. */
+const distinctListOf = <Value extends string>(values: readonly Value[]) =>
+  v.custom<Value[]>(
+    (texts) => Array.isArray(texts) && values.filter((value) => texts.includes(value)).length === texts.length,
+  );
+
+const accountSessionEntries = {
+  sessionId: filledText,
+  utilisateurId: recordId(),
+  email: filledText,
+  accountType: v.picklist(accountTypes),
+  statut: v.picklist(utilisateurStatuts),
+  photo: v.nullable(v.string()),
+  expiration: filledText,
   systemRoles: distinctListOf(systemRoleKeys),
 };
+const accountSessionSchema = exactObject(accountSessionEntries);
+export type AccountSession = v.InferOutput<typeof accountSessionSchema>;
 
-export const parseAccountSession = (value: unknown, path: string) => readRecord(value, path, accountSessionFields);
-export type AccountSession = ReturnType<typeof parseAccountSession>;
+const sessionUserSchema = exactObject({
+  ...accountSessionEntries,
+  profilIncomplet: v.boolean(),
+  verified: v.boolean(),
+});
+export type SessionUser = v.InferOutput<typeof sessionUserSchema>;
+export const parseSessionUser = answerParser(sessionUserSchema);
 
-export const parseSessionUser = (data: unknown) =>
-  readRecord(data, "data", { ...accountSessionFields, profilIncomplet: readBoolean, verified: readBoolean });
-export type SessionUser = ReturnType<typeof parseSessionUser>;
-
-const parseTwoFactorChallenge = (value: unknown, path: string) => {
-  const challenge = readRecord(value, path, {
-    challengeId: readNonEmptyString,
-    method: oneOf(twoFactorMethods),
+const twoFactorChallengeSchema = v.pipe(
+  exactObject({
+    challengeId: filledText,
+    method: v.picklist(twoFactorMethods),
     methods: distinctListOf(twoFactorMethods),
-    expiration: readNonEmptyString,
-  });
-  if (!challenge.methods.includes(challenge.method)) throw apiDataError(`${path}.methods`);
-  return challenge;
-};
-export type TwoFactorChallenge = ReturnType<typeof parseTwoFactorChallenge>;
+    expiration: filledText,
+  }),
+  v.forward(
+    v.check(({ method, methods }) => methods.includes(method)),
+    ["methods"],
+  ),
+);
+export type TwoFactorChallenge = v.InferOutput<typeof twoFactorChallengeSchema>;
 
-const parseAuthentication = (value: unknown, path: string) =>
-  readRecord(value, path, { session: field(parseAccountSession) });
+const authenticationSchema = exactObject({ session: accountSessionSchema });
+export const parseSessionResult = answerParser(authenticationSchema);
 
-export type LoginResult =
-  | { requiresTwoFactor: true; challenge: TwoFactorChallenge }
-  | { requiresTwoFactor: false; authentication: { session: AccountSession } };
+const challengedLogin = exactObject({ requiresTwoFactor: v.literal(true), challenge: twoFactorChallengeSchema });
+const completedLogin = exactObject({ requiresTwoFactor: v.literal(false), authentication: authenticationSchema });
 
-export const parseLoginResult = (value: unknown, path = "data"): LoginResult => {
-  const record = requireApiObject(value, path);
-  if (readBoolean(record, "requiresTwoFactor", path)) {
-    requireExactKeys(record, ["requiresTwoFactor", "challenge"], path);
-    return { requiresTwoFactor: true, challenge: field(parseTwoFactorChallenge)(record, "challenge", path) };
-  }
-  requireExactKeys(record, ["requiresTwoFactor", "authentication"], path);
-  return { requiresTwoFactor: false, authentication: field(parseAuthentication)(record, "authentication", path) };
-};
+export const loginResultSchema = v.pipe(
+  plainObject,
+  v.looseObject({ requiresTwoFactor: v.boolean() }),
+  v.lazy((login) => (isPlainObject(login) && login.requiresTwoFactor ? challengedLogin : completedLogin)),
+);
+export type LoginResult = v.InferOutput<typeof loginResultSchema>;
+export const parseLoginResult = answerParser(loginResultSchema);
 
-export const parseSessionResult = (data: unknown) => parseAuthentication(data, "data");
-
-export const parseTwoFactorStatus = (data: unknown) => {
-  const status = readRecord(data, "data", {
-    enabled: readBoolean,
+const twoFactorStatusSchema = v.pipe(
+  exactObject({
+    enabled: v.boolean(),
     methods: distinctListOf(twoFactorMethods),
-    enabledAt: readNullableString,
-    method: oneOfOrNull(twoFactorMethods),
-  });
-  const { enabled, method, methods, enabledAt } = status;
-  if (enabled === (method === null)) throw apiDataError("data.method");
-  if (method === null ? methods.length > 0 : !methods.includes(method)) throw apiDataError("data.methods");
-  if (enabled === (enabledAt === null)) throw apiDataError("data.enabledAt");
-  return status;
+    enabledAt: v.nullable(v.string()),
+    method: v.nullable(v.picklist(twoFactorMethods)),
+  }),
+  v.forward(
+    v.check(({ enabled, method }) => enabled === (method !== null)),
+    ["method"],
+  ),
+  v.forward(
+    v.check(({ method, methods }) => (method === null ? methods.length === 0 : methods.includes(method))),
+    ["methods"],
+  ),
+  v.forward(
+    v.check(({ enabled, enabledAt }) => enabled === (enabledAt !== null)),
+    ["enabledAt"],
+  ),
+);
+export type TwoFactorStatus = v.InferOutput<typeof twoFactorStatusSchema>;
+export const parseTwoFactorStatus = answerParser(twoFactorStatusSchema);
+
+const totpSetupSchema = exactObject({
+  secret: filledText,
+  otpauthUrl: filledText,
+  qrCodeDataUrl: filledText,
+  expiration: filledText,
+});
+export type TotpSetup = v.InferOutput<typeof totpSetupSchema>;
+export const parseTotpSetup = answerParser(totpSetupSchema);
+
+/** For the answers that only say "done": one key, always true. */
+export const confirmationParser = (key: string) => {
+  const parse = answerParser(exactObject({ [key]: v.literal(true) }));
+  return (data: unknown) => {
+    parse(data);
+  };
 };
-export type TwoFactorStatus = ReturnType<typeof parseTwoFactorStatus>;
+export const parseSentResult = confirmationParser("sent");
+export const parseLoggedOut = confirmationParser("loggedOut");
+export const parseSessionRevoked = confirmationParser("revoked");
+export const parseTwoFactorDisabled = confirmationParser("twoFactorDisabled");
+export const parsePasswordChanged = confirmationParser("passwordChanged");
+export const parsePasswordResetRequested = confirmationParser("passwordResetRequested");
 
-export const parseTotpSetup = (data: unknown) =>
-  readRecord(data, "data", {
-    secret: readNonEmptyString,
-    otpauthUrl: readNonEmptyString,
-    qrCodeDataUrl: readNonEmptyString,
-    expiration: readNonEmptyString,
-  });
-export type TotpSetup = ReturnType<typeof parseTotpSetup>;
+const refreshSessionEntrySchema = exactObject({
+  refreshSessionId: filledText,
+  sessionId: filledText,
+  userAgent: filledText,
+  expiration: filledText,
+  dateCreation: filledText,
+  derniereUtilisationAt: v.nullable(v.string()),
+  revokedAt: v.nullable(v.string()),
+});
+export type RefreshSessionEntry = v.InferOutput<typeof refreshSessionEntrySchema>;
+export const parseSessionList = answerParser(exactObject({ sessions: v.array(refreshSessionEntrySchema) }));
 
-/** The answers that only say "done": one key, always true. */
-export const confirmationReader = (key: string) => (data: unknown) => {
-  readRecord(data, "data", { [key]: readTrue });
-};
-export const parseSentResult = confirmationReader("sent");
-export const parseLoggedOut = confirmationReader("loggedOut");
-export const parseSessionRevoked = confirmationReader("revoked");
-export const parseTwoFactorDisabled = confirmationReader("twoFactorDisabled");
-export const parsePasswordChanged = confirmationReader("passwordChanged");
-export const parsePasswordResetRequested = confirmationReader("passwordResetRequested");
+const registrationDraftSchema = exactObject({
+  registrationDraftId: filledText,
+  email: filledText,
+  emailVerifie: v.boolean(),
+  expiration: filledText,
+  profil: v.nullable(exactObject({ nom: filledText, prenom: filledText, telephone: v.nullable(v.string()) })),
+});
+export type RegistrationDraft = v.InferOutput<typeof registrationDraftSchema>;
+export const parseRegistrationDraft = answerParser(registrationDraftSchema);
 
-const parseRefreshSessionEntry = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    refreshSessionId: readNonEmptyString,
-    sessionId: readNonEmptyString,
-    userAgent: readNonEmptyString,
-    expiration: readNonEmptyString,
-    dateCreation: readNonEmptyString,
-    derniereUtilisationAt: readNullableString,
-    revokedAt: readNullableString,
-  });
-export type RefreshSessionEntry = ReturnType<typeof parseRefreshSessionEntry>;
+export const registrationResultSchema = v.pipe(
+  exactObject({
+    utilisateurId: recordId(),
+    sessionStatus: v.picklist(registrationSessionStatuses),
+    registrationDraftCleanupStatus: v.picklist(registrationDraftCleanupStatuses),
+    session: v.nullable(accountSessionSchema),
+  }),
+  v.forward(
+    v.check(({ sessionStatus, session }) => (sessionStatus === "active") === (session !== null)),
+    ["session"],
+  ),
+  v.forward(
+    v.check(({ utilisateurId, session }) => session === null || session.utilisateurId === utilisateurId),
+    ["session", "utilisateurId"],
+  ),
+);
+export type RegistrationResult = v.InferOutput<typeof registrationResultSchema>;
+export const parseRegistrationResult = answerParser(registrationResultSchema);
 
-export const parseSessionList = (data: unknown) =>
-  readRecord(data, "data", { sessions: field(listOf(parseRefreshSessionEntry)) });
+const utilisateurProfileSchema = exactObject({
+  utilisateurId: recordId(),
+  nom: v.nullable(v.string()),
+  prenom: v.nullable(v.string()),
+  telephone: v.nullable(v.string()),
+  photo: v.nullable(v.string()),
+  dateNaissance: v.nullable(v.string()),
+  adresse: v.nullable(v.string()),
+  profilComplet: v.boolean(),
+  dateCreation: filledText,
+  dateModification: filledText,
+});
+export type UtilisateurProfile = v.InferOutput<typeof utilisateurProfileSchema>;
+export const parseUtilisateurProfile = answerParser(utilisateurProfileSchema);
 
-const parseDraftProfile = (value: unknown, path: string) =>
-  readRecord(value, path, { nom: readNonEmptyString, prenom: readNonEmptyString, telephone: readNullableString });
-
-export const parseRegistrationDraft = (data: unknown) =>
-  readRecord(data, "data", {
-    registrationDraftId: readNonEmptyString,
-    email: readNonEmptyString,
-    emailVerifie: readBoolean,
-    expiration: readNonEmptyString,
-    profil: field(nullable(parseDraftProfile)),
-  });
-export type RegistrationDraft = ReturnType<typeof parseRegistrationDraft>;
-
-export const parseRegistrationResult = (value: unknown, path: string) => {
-  const result = readRecord(value, path, {
-    utilisateurId: readPositiveInteger,
-    sessionStatus: oneOf(registrationSessionStatuses),
-    registrationDraftCleanupStatus: oneOf(registrationDraftCleanupStatuses),
-    session: field(nullable(parseAccountSession)),
-  });
-  const { session } = result;
-  if ((result.sessionStatus === "active") === (session === null)) throw apiDataError(`${path}.session`);
-  if (session && session.utilisateurId !== result.utilisateurId) throw apiDataError(`${path}.session.utilisateurId`);
-  return result;
-};
-export type RegistrationResult = ReturnType<typeof parseRegistrationResult>;
-
-export const parseUtilisateurProfile = (data: unknown) =>
-  readRecord(data, "data", {
-    utilisateurId: readPositiveInteger,
-    nom: readNullableString,
-    prenom: readNullableString,
-    telephone: readNullableString,
-    photo: readNullableString,
-    dateNaissance: readNullableString,
-    adresse: readNullableString,
-    profilComplet: readBoolean,
-    dateCreation: readNonEmptyString,
-    dateModification: readNonEmptyString,
-  });
-export type UtilisateurProfile = ReturnType<typeof parseUtilisateurProfile>;
-
-export const parseKycDocument = (value: unknown, path: string) => {
-  const document = readRecord(value, path, {
-    kycDocumentId: readPositiveInteger,
-    documentType: readNonEmptyString,
-    objectKey: readNonEmptyString,
-    mimeType: readNonEmptyString,
-    checksum: readNonEmptyString,
-    dateCreation: readNonEmptyString,
-  });
-  if (!/^[0-9a-f]{64}$/.test(document.checksum)) throw apiDataError(`${path}.checksum`);
-  return document;
-};
-export type KycDocument = ReturnType<typeof parseKycDocument>;
+export const kycDocumentSchema = exactObject({
+  kycDocumentId: recordId(),
+  documentType: filledText,
+  objectKey: filledText,
+  mimeType: filledText,
+  checksum: v.pipe(v.string(), v.regex(/^[0-9a-f]{64}$/)),
+  dateCreation: filledText,
+});
+export type KycDocument = v.InferOutput<typeof kycDocumentSchema>;
 
 /** What the verification of a person and that of a workspace have in common. */
-export const verificationFields = {
-  status: oneOf(verificationStatuses),
-  documents: field(listOf(parseKycDocument)),
-  motifRejet: readNullableString,
-  soumisAt: readNonEmptyString,
-  decideAt: readNullableString,
-  decideParUtilisateurId: readNullablePositiveInteger,
+export const verificationEntries = {
+  status: v.picklist(verificationStatuses),
+  documents: v.array(kycDocumentSchema),
+  motifRejet: v.nullable(v.string()),
+  soumisAt: filledText,
+  decideAt: v.nullable(v.string()),
+  decideParUtilisateurId: optionalId,
 };
 
-export const parseUtilisateurVerification = (data: unknown) =>
-  data === null
-    ? null
-    : readRecord(data, "data", {
-        utilisateurVerificationId: readPositiveInteger,
-        utilisateurId: readPositiveInteger,
-        ...verificationFields,
-      });
-export type UtilisateurVerification = NonNullable<ReturnType<typeof parseUtilisateurVerification>>;
+const utilisateurVerificationSchema = exactObject({
+  utilisateurVerificationId: recordId(),
+  utilisateurId: recordId(),
+  ...verificationEntries,
+});
+export type UtilisateurVerification = v.InferOutput<typeof utilisateurVerificationSchema>;
+export const parseUtilisateurVerification = answerParser(v.nullable(utilisateurVerificationSchema));
 
 export type AccountAudience = "systemAdmin" | "serviceClient" | "customer";
 

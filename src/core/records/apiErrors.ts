@@ -1,4 +1,4 @@
-import type { JsonValue } from "./checks";
+import type { ApiErrorBody } from "./apiEnvelopes";
 
 export const apiErrorCodes = [
   "invalidPayload",
@@ -53,15 +53,6 @@ export const apiErrorCodes = [
 ] as const;
 export type ApiErrorCode = (typeof apiErrorCodes)[number];
 
-/** What an answer of the platform says when it refuses: the only shape in which a failure may arrive. */
-export type ApiErrorBody = {
-  code: ApiErrorCode;
-  message: string;
-  details: JsonValue;
-  fieldErrors: Record<string, string[]>;
-  requestId: string;
-};
-
 export class ApiNetworkError extends Error {
   override readonly name = "ApiNetworkError";
 
@@ -105,8 +96,8 @@ export class ApiProtocolError extends Error {
 export class ApiHttpError extends Error {
   override readonly name: string = "ApiHttpError";
   readonly code: ApiErrorCode;
-  readonly details: JsonValue;
-  readonly fieldErrors: Record<string, string[]>;
+  readonly details: ApiErrorBody["details"];
+  readonly fieldErrors: FieldErrors;
   readonly requestId: string;
 
   constructor(

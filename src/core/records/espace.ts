@@ -1,27 +1,9 @@
-import { confirmationReader, parseRegistrationResult, verificationFields } from "./account";
-import { ApiProtocolError } from "./apiErrors";
-import {
-  apiDataError,
-  field,
-  isPlainObject,
-  listOf,
-  numberBetween,
-  oneOf,
-  oneOfOrNull,
-  readBoolean,
-  readJsonObject,
-  readMoneyAmount,
-  readNonEmptyString,
-  readNonNegativeInteger,
-  readNullableJsonObject,
-  readNullablePositiveInteger,
-  readNullableString,
-  readPositiveInteger,
-  readRecord,
-  readWithMessage,
-  type ValueReader,
-} from "./checks";
+import * as v from "valibot";
+import { confirmationParser, registrationResultSchema, verificationEntries } from "./account";
+import { answerParser, count, exactObject, faultyKey, filledText, missingData, openObject } from "./answers";
 import { espacePermissionKeys } from "./espacePermissionKeys";
+import { amountUpTo, latitude, longitude, optionalId, recordId } from "./inputs";
+import { jsonObject } from "./json";
 import { moduleKeys } from "./moduleKeys";
 
 export const espaceRoles = ["proprietaire", "admin", "gerant", "comptable", "caissier", "employe"] as const;
@@ -40,250 +22,243 @@ export type PlanCode = (typeof planCodes)[number];
 export const isOfferCode = (text: string) =>
   text === "cvCredit" || planCodes.some((code) => code === text) || /^ia[1-9]\d*$/.test(text);
 
-/** A list in which no two elements carry the same value under the key. */
-const distinctBy =
-  <Key extends string, Value extends Record<Key, unknown>>(key: Key, read: ValueReader<Value>) =>
-  (value: unknown, path = "data") => {
-    const elements = listOf(read)(value, path);
-    if (new Set(elements.map((element) => element[key])).size !== elements.length) throw apiDataError(`data.${key}`);
-    return elements;
-  };
+/** A list in which no two elements carry the same value under the key, which names the fault: "data.espaceId". */
+const distinctBy = <Key extends string, Value extends Record<Key, unknown>>(
+  key: Key,
+  element: v.GenericSchema<unknown, Value>,
+) =>
+  v.pipe(
+    v.array(element),
+    faultyKey((elements) => new Set(elements.map((value) => value[key])).size !== elements.length && key),
+  );
 
-export const parseEspace = (value: unknown, path = "data") =>
-  readRecord(value, path, {
-    espaceId: readPositiveInteger,
-    verified: readBoolean,
-    createdByUtilisateurId: readPositiveInteger,
-    nom: readNonEmptyString,
-    sousDomaine: readNonEmptyString,
-    adresse: readNullableString,
-    telephone: readNullableString,
-    nif: readNullableString,
-    stat: readNullableString,
-    logoUrl: readNullableString,
-    coverUrl: readNullableString,
-    actif: readBoolean,
-    dateCreation: readNonEmptyString,
-    dateModification: readNonEmptyString,
-  });
-export type Espace = ReturnType<typeof parseEspace>;
+const espaceSchema = exactObject({
+  espaceId: recordId(),
+  verified: v.boolean(),
+  createdByUtilisateurId: recordId(),
+  nom: filledText,
+  sousDomaine: filledText,
+  adresse: v.nullable(v.string()),
+  telephone: v.nullable(v.string()),
+  nif: v.nullable(v.string()),
+  stat: v.nullable(v.string()),
+  logoUrl: v.nullable(v.string()),
+  coverUrl: v.nullable(v.string()),
+  actif: v.boolean(),
+  dateCreation: filledText,
+  dateModification: filledText,
+});
+export type Espace = v.InferOutput<typeof espaceSchema>;
+export const parseEspace = answerParser(espaceSchema);
 
-export const parseEspaceMember = (value: unknown, path = "data") =>
-  readRecord(value, path, {
-    espaceMembreId: readPositiveInteger,
-    espaceId: readPositiveInteger,
-    utilisateurId: readPositiveInteger,
-    verified: readBoolean,
-    email: readNonEmptyString,
-    nom: readNullableString,
-    prenom: readNullableString,
-    photo: readNullableString,
-    role: oneOf(espaceRoles),
-    status: oneOf(espaceMemberStatuses),
-    joinedAt: readNonEmptyString,
-    dateCreation: readNonEmptyString,
-    dateModification: readNonEmptyString,
-  });
-export const parseEspaceMembers = listOf(parseEspaceMember);
-export type EspaceMember = ReturnType<typeof parseEspaceMember>;
+const espaceMemberSchema = exactObject({
+  espaceMembreId: recordId(),
+  espaceId: recordId(),
+  utilisateurId: recordId(),
+  verified: v.boolean(),
+  email: filledText,
+  nom: v.nullable(v.string()),
+  prenom: v.nullable(v.string()),
+  photo: v.nullable(v.string()),
+  role: v.picklist(espaceRoles),
+  status: v.picklist(espaceMemberStatuses),
+  joinedAt: filledText,
+  dateCreation: filledText,
+  dateModification: filledText,
+});
+export type EspaceMember = v.InferOutput<typeof espaceMemberSchema>;
+export const parseEspaceMember = answerParser(espaceMemberSchema);
+export const parseEspaceMembers = answerParser(v.array(espaceMemberSchema));
 
-export const parseEspaceInvitation = (value: unknown, path = "data") =>
-  readRecord(value, path, {
-    espaceInvitationId: readPositiveInteger,
-    espaceId: readPositiveInteger,
-    verified: readBoolean,
-    nomEspace: readNonEmptyString,
-    logoUrl: readNullableString,
-    email: readNonEmptyString,
-    role: oneOf(invitableEspaceRoles),
-    status: oneOf(invitationStatuses),
-    expiration: readNonEmptyString,
-    envoyeeAt: readNullableString,
-    respondedAt: readNullableString,
-    inviteParUtilisateurId: readPositiveInteger,
-    accountExists: readBoolean,
-    dateCreation: readNonEmptyString,
-    dateModification: readNonEmptyString,
-  });
-export const parseEspaceInvitations = listOf(parseEspaceInvitation);
-export type EspaceInvitation = ReturnType<typeof parseEspaceInvitation>;
+const espaceInvitationSchema = exactObject({
+  espaceInvitationId: recordId(),
+  espaceId: recordId(),
+  verified: v.boolean(),
+  nomEspace: filledText,
+  logoUrl: v.nullable(v.string()),
+  email: filledText,
+  role: v.picklist(invitableEspaceRoles),
+  status: v.picklist(invitationStatuses),
+  expiration: filledText,
+  envoyeeAt: v.nullable(v.string()),
+  respondedAt: v.nullable(v.string()),
+  inviteParUtilisateurId: recordId(),
+  accountExists: v.boolean(),
+  dateCreation: filledText,
+  dateModification: filledText,
+});
+export type EspaceInvitation = v.InferOutput<typeof espaceInvitationSchema>;
+export const parseEspaceInvitation = answerParser(espaceInvitationSchema);
+export const parseEspaceInvitations = answerParser(v.array(espaceInvitationSchema));
 
-const parseEspaceMembership = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    espaceId: readPositiveInteger,
-    verified: readBoolean,
-    nom: readNonEmptyString,
-    sousDomaine: readNonEmptyString,
-    logoUrl: readNullableString,
-    role: oneOf(espaceRoles),
-    memberStatus: oneOf(espaceMemberStatuses),
-  });
-export type EspaceMembership = ReturnType<typeof parseEspaceMembership>;
-export const parseEspaceMemberships = distinctBy("espaceId", parseEspaceMembership);
-
-const parseEspaceParametres = (value: unknown, path: string) => {
-  const parametres = readRecord(value, path, { fuseauHoraire: readNonEmptyString, devise: readNonEmptyString });
-  if (!/^[A-Z]{3}$/.test(parametres.devise)) throw apiDataError(`${path}.devise`);
-  return parametres;
-};
+const espaceMembershipSchema = exactObject({
+  espaceId: recordId(),
+  verified: v.boolean(),
+  nom: filledText,
+  sousDomaine: filledText,
+  logoUrl: v.nullable(v.string()),
+  role: v.picklist(espaceRoles),
+  memberStatus: v.picklist(espaceMemberStatuses),
+});
+export type EspaceMembership = v.InferOutput<typeof espaceMembershipSchema>;
+export const parseEspaceMemberships = answerParser(distinctBy("espaceId", espaceMembershipSchema));
 
 /** Where the workspace said that it stands. */
-export const parseEspacePosition = (data: unknown) => {
-  if (data === null) return null;
-  if (!isPlainObject(data)) throw new ApiProtocolError("La position enregistrée est invalide.", 200);
-  return readWithMessage(
-    () => ({
-      latitude: numberBetween(-90, 90)(data.latitude, "data.latitude"),
-      longitude: numberBetween(-180, 180)(data.longitude, "data.longitude"),
+export const parseEspacePosition = answerParser(
+  v.nullable(
+    openObject({
+      latitude,
+      longitude,
     }),
-    () => "Les coordonnées enregistrées sont invalides.",
-  );
-};
+  ),
+  (path) =>
+    path === "data" ? "La position enregistrée est invalide." : "Les coordonnées enregistrées sont invalides.",
+);
 
-export const parseEspaceContexte = (data: unknown) => {
-  const contexte = readRecord(data, "data", {
-    espace: field(parseEspace),
-    membre: field(parseEspaceMember),
-    parametres: field(parseEspaceParametres),
-  });
-  if (contexte.membre.espaceId !== contexte.espace.espaceId) throw apiDataError("data.membre.espaceId");
-  return contexte;
-};
-export type EspaceContexte = ReturnType<typeof parseEspaceContexte>;
+const espaceContexteSchema = v.pipe(
+  exactObject({
+    espace: espaceSchema,
+    membre: espaceMemberSchema,
+    parametres: exactObject({
+      fuseauHoraire: filledText,
+      devise: v.pipe(v.string(), v.regex(/^[A-Z]{3}$/)),
+    }),
+  }),
+  v.forward(
+    v.check(({ espace, membre }) => membre.espaceId === espace.espaceId),
+    ["membre", "espaceId"],
+  ),
+);
+export type EspaceContexte = v.InferOutput<typeof espaceContexteSchema>;
+export const parseEspaceContexte = answerParser(espaceContexteSchema);
 
-export const parseInvitationRegistration = (data: unknown) => {
-  const result = readRecord(data, "data", {
-    registration: field(parseRegistrationResult),
-    membre: field(parseEspaceMember),
-  });
-  if (result.membre.utilisateurId !== result.registration.utilisateurId)
-    throw apiDataError("data.membre.utilisateurId");
-  return result;
-};
+export const parseInvitationRegistration = answerParser(
+  v.pipe(
+    exactObject({ registration: registrationResultSchema, membre: espaceMemberSchema }),
+    v.forward(
+      v.check(({ registration, membre }) => membre.utilisateurId === registration.utilisateurId),
+      ["membre", "utilisateurId"],
+    ),
+  ),
+);
 
-const parseEspaceModuleAccess = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    espaceId: readPositiveInteger,
-    codeModule: oneOf(moduleKeys),
-    nomModule: readNonEmptyString,
-    pathModule: readNonEmptyString,
-    active: readBoolean,
-    publier: readBoolean,
-    maintenance: readBoolean,
-    selectionActive: readBoolean,
-    freeSelection: readBoolean,
-    activationAllowed: readBoolean,
-  });
-export type EspaceModuleAccess = ReturnType<typeof parseEspaceModuleAccess>;
-export const parseEspaceModules = distinctBy("codeModule", parseEspaceModuleAccess);
+const espaceModuleAccessSchema = exactObject({
+  espaceId: recordId(),
+  codeModule: v.picklist(moduleKeys),
+  nomModule: filledText,
+  pathModule: filledText,
+  active: v.boolean(),
+  publier: v.boolean(),
+  maintenance: v.boolean(),
+  selectionActive: v.boolean(),
+  freeSelection: v.boolean(),
+  activationAllowed: v.boolean(),
+});
+export type EspaceModuleAccess = v.InferOutput<typeof espaceModuleAccessSchema>;
+const espaceModulesSchema = distinctBy("codeModule", espaceModuleAccessSchema);
+export const parseEspaceModules = answerParser(espaceModulesSchema);
 
-const parsePermissionDecision = (value: unknown, path: string) =>
-  readRecord(value, path, { permissionKey: oneOf(espacePermissionKeys), granted: readBoolean });
-export type EspacePermissionDecision = ReturnType<typeof parsePermissionDecision>;
+const permissionDecisionSchema = exactObject({ permissionKey: v.picklist(espacePermissionKeys), granted: v.boolean() });
+export type EspacePermissionDecision = v.InferOutput<typeof permissionDecisionSchema>;
+const espacePermissionsSchema = v.pipe(
+  distinctBy("permissionKey", permissionDecisionSchema),
+  faultyKey((decisions) => decisions.length !== espacePermissionKeys.length && "permissionKey"),
+);
+export const parseEspacePermissions = answerParser(espacePermissionsSchema);
 
-export const parseEspacePermissions = (data: unknown) => {
-  const decisions = distinctBy("permissionKey", parsePermissionDecision)(data, "data");
-  if (decisions.length !== espacePermissionKeys.length) throw apiDataError("data.permissionKey");
-  return decisions;
-};
+const espaceBootstrapSchema = exactObject({
+  contexte: espaceContexteSchema,
+  modules: espaceModulesSchema,
+  permissions: espacePermissionsSchema,
+});
+export type EspaceBootstrap = v.InferOutput<typeof espaceBootstrapSchema>;
+/** Its faults read as those of its members on their own. */
+export const parseEspaceBootstrap = answerParser(espaceBootstrapSchema, (path) =>
+  missingData(path.replace(/^data\.\w+/, "data")),
+);
 
-export const parseEspaceBootstrap = (data: unknown) =>
-  readRecord(data, "data", {
-    contexte: ({ contexte }) => parseEspaceContexte(contexte),
-    modules: ({ modules }) => parseEspaceModules(modules),
-    permissions: ({ permissions }) => parseEspacePermissions(permissions),
-  });
-export type EspaceBootstrap = ReturnType<typeof parseEspaceBootstrap>;
+const espaceVerificationSchema = exactObject({
+  espaceVerificationId: recordId(),
+  espaceId: recordId(),
+  ...verificationEntries,
+});
+export type EspaceVerification = v.InferOutput<typeof espaceVerificationSchema>;
+export const parseEspaceVerification = answerParser(v.nullable(espaceVerificationSchema));
 
-export const parseEspaceVerification = (data: unknown) =>
-  data === null
-    ? null
-    : readRecord(data, "data", {
-        espaceVerificationId: readPositiveInteger,
-        espaceId: readPositiveInteger,
-        ...verificationFields,
-      });
-export type EspaceVerification = NonNullable<ReturnType<typeof parseEspaceVerification>>;
+export const moneyAmount = amountUpTo(Number.MAX_VALUE, 2);
 
-export const parseBillingSummary = (data: unknown) =>
-  readRecord(data, "data", {
-    espaceId: readPositiveInteger,
-    membresActifs: readNonNegativeInteger,
-    membresSuspendus: readNonNegativeInteger,
-    invitationsPending: readNonNegativeInteger,
-    utilisateursFactures: readNonNegativeInteger,
-    prixUtilisateurUSD: readMoneyAmount,
-    montantMensuelUSD: readMoneyAmount,
-  });
-export type BillingSummary = ReturnType<typeof parseBillingSummary>;
+const billingSummarySchema = exactObject({
+  espaceId: recordId(),
+  membresActifs: count,
+  membresSuspendus: count,
+  invitationsPending: count,
+  utilisateursFactures: count,
+  prixUtilisateurUSD: moneyAmount,
+  montantMensuelUSD: moneyAmount,
+});
+export type BillingSummary = v.InferOutput<typeof billingSummarySchema>;
+export const parseBillingSummary = answerParser(billingSummarySchema);
 
-export const parseEspaceSubscription = (data: unknown) =>
-  readRecord(data, "data", {
-    abonnementEspaceId: readPositiveInteger,
-    espaceId: readPositiveInteger,
-    abonnementId: readPositiveInteger,
-    groupeId: readPositiveInteger,
-    codeAbonnement: oneOf(planCodes),
-    validiteJours: readPositiveInteger,
-    prixUtilisateurUSD: readMoneyAmount,
-    dateDebut: readNonEmptyString,
-    dateExpiration: readNullableString,
-    actif: readBoolean,
-  });
-export type EspaceSubscription = ReturnType<typeof parseEspaceSubscription>;
+const espaceSubscriptionSchema = exactObject({
+  abonnementEspaceId: recordId(),
+  espaceId: recordId(),
+  abonnementId: recordId(),
+  groupeId: recordId(),
+  codeAbonnement: v.picklist(planCodes),
+  validiteJours: recordId(),
+  prixUtilisateurUSD: moneyAmount,
+  dateDebut: filledText,
+  dateExpiration: v.nullable(v.string()),
+  actif: v.boolean(),
+});
+export type EspaceSubscription = v.InferOutput<typeof espaceSubscriptionSchema>;
+export const parseEspaceSubscription = answerParser(espaceSubscriptionSchema);
 
-export const parseCreditBalance = (data: unknown) =>
-  readRecord(data, "data", {
-    espaceId: readPositiveInteger,
-    soldeCredits: readNonNegativeInteger,
-    dateModification: readNonEmptyString,
-  });
-export type CreditBalance = ReturnType<typeof parseCreditBalance>;
+const creditBalanceSchema = exactObject({ espaceId: recordId(), soldeCredits: count, dateModification: filledText });
+export type CreditBalance = v.InferOutput<typeof creditBalanceSchema>;
+export const parseCreditBalance = answerParser(creditBalanceSchema);
 
-const parseCreditEntry = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    espaceCreditEntryId: readPositiveInteger,
-    espaceId: readPositiveInteger,
-    entryType: oneOf(["credit", "debit"]),
-    quantiteCredits: readNonNegativeInteger,
-    soldeApresCredits: readNonNegativeInteger,
-    idempotencyKey: readNonEmptyString,
-    reason: readNonEmptyString,
-    referenceType: readNonEmptyString,
-    referenceId: readNonEmptyString,
-    metadata: field(readJsonObject),
-    dateCreation: readNonEmptyString,
-  });
-export type CreditEntry = ReturnType<typeof parseCreditEntry>;
-export const parseCreditEntries = listOf(parseCreditEntry);
+const creditEntrySchema = exactObject({
+  espaceCreditEntryId: recordId(),
+  espaceId: recordId(),
+  entryType: v.picklist(["credit", "debit"]),
+  quantiteCredits: count,
+  soldeApresCredits: count,
+  idempotencyKey: filledText,
+  reason: filledText,
+  referenceType: filledText,
+  referenceId: filledText,
+  metadata: jsonObject,
+  dateCreation: filledText,
+});
+export type CreditEntry = v.InferOutput<typeof creditEntrySchema>;
+export const parseCreditEntries = answerParser(v.array(creditEntrySchema));
 
-const parseAuditEntry = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    espaceAuditEntryId: readPositiveInteger,
-    espaceId: readPositiveInteger,
-    utilisateurId: readNullablePositiveInteger,
-    codeModule: oneOfOrNull(moduleKeys),
-    action: readNonEmptyString,
-    entityType: readNonEmptyString,
-    entityId: readNonEmptyString,
-    oldValues: readNullableJsonObject,
-    newValues: readNullableJsonObject,
-    metadata: field(readJsonObject),
-    actorDisplayName: readNonEmptyString,
-    actorEmail: readNullableString,
-    actorAvatarUrl: readNullableString,
-    actorVerified: readBoolean,
-    actorRole: oneOfOrNull(espaceRoles),
-    requestId: readNonEmptyString,
-    ipAddress: readNullableString,
-    userAgent: readNullableString,
-    dateCreation: readNonEmptyString,
-  });
-export type AuditEntry = ReturnType<typeof parseAuditEntry>;
-export const parseAuditEntries = listOf(parseAuditEntry);
+const auditEntrySchema = exactObject({
+  espaceAuditEntryId: recordId(),
+  espaceId: recordId(),
+  utilisateurId: optionalId,
+  codeModule: v.nullable(v.picklist(moduleKeys)),
+  action: filledText,
+  entityType: filledText,
+  entityId: filledText,
+  oldValues: v.nullable(jsonObject),
+  newValues: v.nullable(jsonObject),
+  metadata: jsonObject,
+  actorDisplayName: filledText,
+  actorEmail: v.nullable(v.string()),
+  actorAvatarUrl: v.nullable(v.string()),
+  actorVerified: v.boolean(),
+  actorRole: v.nullable(v.picklist(espaceRoles)),
+  requestId: filledText,
+  ipAddress: v.nullable(v.string()),
+  userAgent: v.nullable(v.string()),
+  dateCreation: filledText,
+});
+export type AuditEntry = v.InferOutput<typeof auditEntrySchema>;
+export const parseAuditEntries = answerParser(v.array(auditEntrySchema));
 
-export const parseSubdomainPreview = (data: unknown) =>
-  readRecord(data, "data", { sousDomaine: readNonEmptyString, domaine: readNonEmptyString });
+export const parseSubdomainPreview = answerParser(exactObject({ sousDomaine: filledText, domaine: filledText }));
 
-export const parseInvitationRevoked = confirmationReader("revoked");
-export const parseInvitationRejected = confirmationReader("rejected");
+export const parseInvitationRevoked = confirmationParser("revoked");
+export const parseInvitationRejected = confirmationParser("rejected");

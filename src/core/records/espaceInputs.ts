@@ -1,9 +1,19 @@
 import * as v from "valibot";
 import { espaceDocumentTypes, invitableEspaceRoles } from "./espace";
-import { emailFormat, exactText, optionalText, recordId, requiredId, requiredText } from "./inputs";
+import {
+  emailFormat,
+  exactText,
+  latitude,
+  longitude,
+  optionalText,
+  recordId,
+  requiredId,
+  requiredText,
+  wholeNumber,
+} from "./inputs";
 import { lieuTypes } from "./lieu";
 
-// What the forms about a workspace send. Apart from the readers of its records, which the entry loads without valibot.
+// What the forms about a workspace send. Apart from its records, which the sign-in loads.
 
 /** The body that creates or changes a place. The main place can be chosen, never given up. */
 export const lieuInputSchema = v.pipe(
@@ -19,8 +29,8 @@ export const lieuInputSchema = v.pipe(
     region: optionalText(120),
     pays: optionalText(120),
     paysCode: v.nullable(v.pipe(v.string(), v.trim(), v.regex(/^[A-Z]{2}$/))),
-    latitude: v.nullable(v.pipe(v.number(), v.minValue(-90), v.maxValue(90))),
-    longitude: v.nullable(v.pipe(v.number(), v.minValue(-180), v.maxValue(180))),
+    latitude: v.nullable(latitude),
+    longitude: v.nullable(longitude),
     fuseauHoraire: optionalText(64),
     responsableNom: optionalText(180),
     telephone: optionalText(64),
@@ -97,11 +107,6 @@ export const ownershipTransferSchema = v.object({
 });
 export type OwnershipTransfer = v.InferOutput<typeof ownershipTransferSchema>;
 
-const integerUpTo = (highest: number) => {
-  const message = `Saisissez un nombre entier de 1 à ${highest}.`;
-  return v.pipe(v.number(message), v.integer(message), v.minValue(1, message), v.maxValue(highest, message));
-};
-
 /** What a workspace lets its members’ assistants read. */
 export const espaceMcpPolicySchema = v.strictObject({
   enabled: v.boolean(),
@@ -114,8 +119,8 @@ export const espaceMcpPolicySchema = v.strictObject({
       v.check((clientIds) => new Set(clientIds).size === clientIds.length),
     ),
   ),
-  maxGrantDays: integerUpTo(365),
-  userReadsPerMinute: integerUpTo(1000),
-  spaceReadsPerMinute: integerUpTo(10_000),
+  maxGrantDays: wholeNumber(1, 365),
+  userReadsPerMinute: wholeNumber(1, 1000),
+  spaceReadsPerMinute: wholeNumber(1, 10_000),
 });
 export type EspaceMcpPolicy = v.InferOutput<typeof espaceMcpPolicySchema>;

@@ -85,3 +85,6 @@ export const fullDate = v.pipe(
 export const optionalDate = v.pipe(optionalText(10), v.nullable(fullDate));
 
 export const currencyCode = v.pipe(v.string(), v.regex(/^[A-Z]{3,8}$/, "Cette devise est invalide."));
+
+export const latitude = v.pipe(v.number(), v.minValue(-90), v.maxValue(90));
+export const longitude = v.pipe(v.number(), v.minValue(-180), v.maxValue(180));

@@ -1,19 +1,6 @@
-import { ApiProtocolError } from "./apiErrors";
-import {
-  apiDataError,
-  field,
-  listOf,
-  nullable,
-  numberBetween,
-  oneOf,
-  readBoolean,
-  readDateTime,
-  readNullablePositiveInteger,
-  readPositiveInteger,
-  readRecord,
-  trimmedText,
-  type ValueReader,
-} from "./checks";
+import * as v from "valibot";
+import { answerParser, dateTime, exactObject, missingData } from "./answers";
+import { latitude, longitude, optionalId, recordId, requiredText } from "./inputs";
 
 export const lieuTypes = [
   "site",
@@ -27,56 +14,40 @@ export const lieuTypes = [
 ] as const;
 export type LieuType = (typeof lieuTypes)[number];
 
-const textOrNull = (longest: number) => field(nullable(trimmedText(longest)));
+const textOrNull = (longest: number) => v.nullable(requiredText(longest));
 
-const readPaysCode: ValueReader<string> = (value, path) => {
-  const code = trimmedText(2)(value, path);
-  if (!/^[A-Z]{2}$/.test(code)) throw apiDataError(path);
-  return code;
-};
-
-const readDescription: ValueReader<string> = (value, path) => {
-  if (typeof value !== "string" || value.length > 4000) throw apiDataError(path);
-  return value;
-};
-
-const lieuFields = {
-  typeLieu: oneOf(lieuTypes),
-  nom: field(trimmedText(180)),
+const lieuSchema = exactObject({
+  id: recordId(),
+  espaceId: recordId(),
+  typeLieu: v.picklist(lieuTypes),
+  nom: requiredText(180),
   code: textOrNull(64),
   adresse: textOrNull(1000),
   adresseLigne2: textOrNull(500),
   codePostal: textOrNull(32),
-  villeId: readNullablePositiveInteger,
+  villeId: optionalId,
   ville: textOrNull(120),
   region: textOrNull(120),
   pays: textOrNull(120),
-  paysCode: field(nullable(readPaysCode)),
-  latitude: field(nullable(numberBetween(-90, 90))),
-  longitude: field(nullable(numberBetween(-180, 180))),
+  paysCode: v.nullable(v.pipe(v.string(), v.trim(), v.regex(/^[A-Z]{2}$/))),
+  latitude: v.nullable(latitude),
+  longitude: v.nullable(longitude),
   fuseauHoraire: textOrNull(64),
   responsableNom: textOrNull(180),
   telephone: textOrNull(64),
-  description: field(nullable(readDescription)),
-  parentId: readNullablePositiveInteger,
-  responsableUtilisateurId: readNullablePositiveInteger,
-};
+  description: v.nullable(v.pipe(v.string(), v.maxLength(4000))),
+  parentId: optionalId,
+  responsableUtilisateurId: optionalId,
+  archiveLe: v.nullable(dateTime),
+  principal: v.boolean(),
+  siegeLegal: v.boolean(),
+  creeParUtilisateurId: recordId(),
+  dateCreation: dateTime,
+  dateModification: dateTime,
+});
+export type Lieu = v.InferOutput<typeof lieuSchema>;
+export const parseLieu = answerParser(lieuSchema);
 
-export const parseLieu = (value: unknown, path = "data") =>
-  readRecord(value, path, {
-    id: readPositiveInteger,
-    espaceId: readPositiveInteger,
-    ...lieuFields,
-    archiveLe: field(nullable(readDateTime)),
-    principal: readBoolean,
-    siegeLegal: readBoolean,
-    creeParUtilisateurId: readPositiveInteger,
-    dateCreation: field(readDateTime),
-    dateModification: field(readDateTime),
-  });
-export type Lieu = ReturnType<typeof parseLieu>;
-
-export const parseLieux = (data: unknown) => {
-  if (!Array.isArray(data)) throw new ApiProtocolError("La liste des lieux reçue est invalide.", 200);
-  return listOf(parseLieu)(data);
-};
+export const parseLieux = answerParser(v.array(lieuSchema), (path) =>
+  path === "data" ? "La liste des lieux reçue est invalide." : missingData(path),
+);

@@ -1,202 +1,130 @@
-import { ApiProtocolError } from "./apiErrors";
-import {
-  apiDataError,
-  type FieldReader,
-  field,
-  listOf,
-  nullable,
-  numberBetween,
-  oneOf,
-  readBoolean,
-  readDateTime,
-  readNonEmptyString,
-  readNonNegativeInteger,
-  readNullableString,
-  readPositiveInteger,
-  readRecord,
-  readTrue,
-  requireApiObject,
-  trimmedText,
-  type ValueReader,
-} from "./checks";
-import { isModuleKey, type ModuleKey, moduleKeys } from "./moduleKeys";
+import * as v from "valibot";
+import { isPlainObject } from "../values/isPlainObject";
+import { answerParser, count, dateTime, exactObject, filledText, missingData } from "./answers";
+import { espaceMcpPolicySchema } from "./espaceInputs";
+import { recordId } from "./inputs";
+import { isModuleKey, moduleKeys } from "./moduleKeys";
 
 export const mcpAuditActions = ["consent_granted", "consent_denied", "connection_revoked", "tool_read"] as const;
 export const mcpAuditResults = ["allowed", "denied", "revoked", "error"] as const;
 export type McpAuditAction = (typeof mcpAuditActions)[number];
 export type McpAuditResult = (typeof mcpAuditResults)[number];
 
-const parseText: ValueReader<string> = (value, path) => {
-  if (typeof value !== "string") throw apiDataError(path);
-  return value;
-};
-const textMatching =
-  (pattern: RegExp): ValueReader<string> =>
-  (value, path) => {
-    const text = parseText(value, path);
-    if (!pattern.test(text)) throw apiDataError(path);
-    return text;
-  };
-const readText = field(parseText);
-const readTexts = field(listOf(parseText));
-const readUuid = field(textMatching(/^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i));
+const uuid = v.pipe(v.string(), v.regex(/^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i));
+const utcDateTime = v.pipe(dateTime, v.endsWith("Z"));
 
-const parseUtcDateTime: ValueReader<string> = (value, path) => {
-  const dateTime = readDateTime(value, path);
-  if (!dateTime.endsWith("Z")) throw apiDataError(path);
-  return dateTime;
-};
+/** Two rules have a sentence of their own. */
+const describeFault = (path: string, message: string) => message || missingData(path);
 
-const readAbsoluteUrl: FieldReader<string> = (record, key, path) => {
-  const url = readText(record, key, path);
-  if (!URL.canParse(url)) throw apiDataError(`${path}.${key}`);
-  return url;
-};
-
-const integerBetween = (lowest: number, highest: number): ValueReader<number> => {
-  const readNumber = numberBetween(lowest, highest);
-  return (value, path) => {
-    if (!Number.isInteger(value)) throw apiDataError(path);
-    return readNumber(value, path);
-  };
-};
-
-const listUpTo =
-  <Value>(longest: number, read: ValueReader<Value>): ValueReader<Value[]> =>
-  (value, path) => {
-    const elements = listOf(read)(value, path);
-    if (elements.length > longest) throw apiDataError(path);
-    return elements;
-  };
+const moduleProvider = exactObject({ kind: v.literal("module"), code: v.picklist(moduleKeys) });
+const platformProvider = exactObject({
+  kind: v.literal("platform"),
+  code: v.pipe(
+    v.string(),
+    v.regex(/^[a-z][a-z0-9-]{0,62}$/),
+    v.check((code) => !isModuleKey(code), "Platform provider namespace must not shadow a module."),
+  ),
+});
 
 /** Who offers the tools that an assistant can call: a module, or a service of the platform itself. */
-export type McpProvider = { kind: "module"; code: ModuleKey } | { kind: "platform"; code: string };
+const providerSchema = v.lazy((provider) =>
+  isPlainObject(provider) && provider.kind === "module" ? moduleProvider : platformProvider,
+);
 
-const parseMcpProvider: ValueReader<McpProvider> = (value, path) => {
-  if (requireApiObject(value, path).kind === "module")
-    return readRecord(value, path, { kind: oneOf(["module"] as const), code: oneOf(moduleKeys) });
-  const provider = readRecord(value, path, {
-    kind: oneOf(["platform"] as const),
-    code: field(textMatching(/^[a-z][a-z0-9-]{0,62}$/)),
-  });
-  if (isModuleKey(provider.code))
-    throw new ApiProtocolError("Platform provider namespace must not shadow a module.", 200);
-  return provider;
-};
-
-/** True, or not there at all. */
-const readMark: FieldReader<true | undefined> = (record, key, path) =>
-  record[key] === undefined ? undefined : readTrue(record, key, path);
-
-const parseMcpCatalogueTool = (value: unknown, path: string) =>
-  readRecord({ resource: undefined, prompt: undefined, ...requireApiObject(value, path) }, path, {
-    name: readText,
-    description: readText,
-    classification: oneOf(["standard", "sensitive"] as const),
-    resource: readMark,
-    prompt: readMark,
-  });
-
-const parseMcpCatalogueEntry = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    provider: field(parseMcpProvider),
-    label: readNonEmptyString,
-    tools: field(listOf(parseMcpCatalogueTool)),
-  });
+const catalogueToolSchema = exactObject({
+  name: v.string(),
+  description: v.string(),
+  classification: v.picklist(["standard", "sensitive"]),
+  resource: v.optional(v.literal(true)),
+  prompt: v.optional(v.literal(true)),
+});
 
 /** What assistants can read, told to anybody. */
-export const parseMcpPublicCatalogue = (data: unknown) =>
-  readRecord(data, "data", { resourceUrl: readAbsoluteUrl, providers: field(listOf(parseMcpCatalogueEntry)) });
+export const parseMcpPublicCatalogue = answerParser(
+  exactObject({
+    resourceUrl: v.pipe(
+      v.string(),
+      v.check((url) => URL.canParse(url)),
+    ),
+    providers: v.array(
+      exactObject({ provider: providerSchema, label: filledText, tools: v.array(catalogueToolSchema) }),
+    ),
+  }),
+  describeFault,
+);
 
 const greatestAuditCursor = "9223372036854775807";
 
 /** The number of an audit entry, too long for a number of the language. */
-export const parseMcpAuditCursor: ValueReader<string> = (value, path) => {
-  const cursor = textMatching(/^[1-9][0-9]{0,18}$/)(value, path);
-  if (cursor.length === greatestAuditCursor.length && cursor > greatestAuditCursor)
-    throw new ApiProtocolError("Invalid audit cursor", 200);
-  return cursor;
-};
+const auditCursor = v.pipe(
+  v.string(),
+  v.regex(/^[1-9][0-9]{0,18}$/),
+  v.check(
+    (cursor) => cursor.length < greatestAuditCursor.length || cursor <= greatestAuditCursor,
+    "Invalid audit cursor",
+  ),
+);
 
-const parseMcpAuditEntry = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    id: field(parseMcpAuditCursor),
-    clientName: readNullableString,
-    espaceName: readNullableString,
-    toolName: readNullableString,
-    action: oneOf(mcpAuditActions),
-    result: oneOf(mcpAuditResults),
-    createdAt: field(parseUtcDateTime),
-  });
-export type McpAuditEntry = ReturnType<typeof parseMcpAuditEntry>;
+const auditEntrySchema = exactObject({
+  id: auditCursor,
+  clientName: v.nullable(v.string()),
+  espaceName: v.nullable(v.string()),
+  toolName: v.nullable(v.string()),
+  action: v.picklist(mcpAuditActions),
+  result: v.picklist(mcpAuditResults),
+  createdAt: utcDateTime,
+});
+export type McpAuditEntry = v.InferOutput<typeof auditEntrySchema>;
 
 export const mcpAuditPageSize = 25;
 
-export const parseMcpAuditPage = (data: unknown) =>
-  readRecord(data, "data", {
-    items: field(listUpTo(mcpAuditPageSize, parseMcpAuditEntry)),
-    nextCursor: field(nullable(parseMcpAuditCursor)),
-  });
+export const parseMcpAuditPage = answerParser(
+  exactObject({
+    items: v.pipe(v.array(auditEntrySchema), v.maxLength(mcpAuditPageSize)),
+    nextCursor: v.nullable(auditCursor),
+  }),
+  describeFault,
+);
 
 /** An assistant that the signed-in person has let into one workspace. */
-const parseMcpConnection = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    grantId: readUuid,
-    clientName: readText,
-    espaceName: readText,
-    scopes: readTexts,
-    allowedTools: readTexts,
-    createdAt: field(parseUtcDateTime),
-    lastUsedAt: field(nullable(parseUtcDateTime)),
-    hasActiveToken: readBoolean,
-  });
-export type McpConnection = ReturnType<typeof parseMcpConnection>;
-export const parseMcpConnections = listOf(parseMcpConnection);
+const connectionSchema = exactObject({
+  grantId: uuid,
+  clientName: v.string(),
+  espaceName: v.string(),
+  scopes: v.array(v.string()),
+  allowedTools: v.array(v.string()),
+  createdAt: utcDateTime,
+  lastUsedAt: v.nullable(utcDateTime),
+  hasActiveToken: v.boolean(),
+});
+export type McpConnection = v.InferOutput<typeof connectionSchema>;
+export const parseMcpConnections = answerParser(v.array(connectionSchema));
 
-const parseClientIds: ValueReader<string[]> = (value, path) => {
-  const clientIds = listUpTo(100, trimmedText(2048))(value, path);
-  if (new Set(clientIds).size < clientIds.length) throw apiDataError(path);
-  return clientIds;
-};
+const memberConnectionSchema = exactObject({
+  grantId: uuid,
+  utilisateurId: recordId(),
+  clientId: v.string(),
+  clientName: v.string(),
+  createdAt: utcDateTime,
+  active: v.boolean(),
+  allowedTools: v.array(v.string()),
+});
 
-const espaceMcpPolicyFields = {
-  enabled: readBoolean,
-  allowSensitive: readBoolean,
-  /** Null lets every client in, an empty list none. */
-  allowedClientIds: field(nullable(parseClientIds)),
-  maxGrantDays: field(integerBetween(1, 365)),
-  userReadsPerMinute: field(integerBetween(1, 1000)),
-  spaceReadsPerMinute: field(integerBetween(1, 10_000)),
-};
+const toolUsageSchema = exactObject({
+  toolName: v.string(),
+  calls: count,
+  allowed: count,
+  denied: count,
+  errors: count,
+  averageMs: v.nullable(count),
+});
 
-const parseMemberConnection = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    grantId: readUuid,
-    utilisateurId: readPositiveInteger,
-    clientId: readText,
-    clientName: readText,
-    createdAt: field(parseUtcDateTime),
-    active: readBoolean,
-    allowedTools: readTexts,
-  });
+const espaceMcpViewSchema = exactObject({
+  policy: exactObject(espaceMcpPolicySchema.entries),
+  connections: v.pipe(v.array(memberConnectionSchema), v.maxLength(100)),
+  usage: v.pipe(v.array(toolUsageSchema), v.maxLength(100)),
+});
+export type EspaceMcpView = v.InferOutput<typeof espaceMcpViewSchema>;
+export const parseEspaceMcpView = answerParser(espaceMcpViewSchema);
 
-const parseToolUsage = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    toolName: readText,
-    calls: readNonNegativeInteger,
-    allowed: readNonNegativeInteger,
-    denied: readNonNegativeInteger,
-    errors: readNonNegativeInteger,
-    averageMs: field(nullable(integerBetween(0, Number.MAX_SAFE_INTEGER))),
-  });
-
-export const parseEspaceMcpView = (data: unknown) =>
-  readRecord(data, "data", {
-    policy: field((value, path) => readRecord(value, path, espaceMcpPolicyFields)),
-    connections: field(listUpTo(100, parseMemberConnection)),
-    usage: field(listUpTo(100, parseToolUsage)),
-  });
-export type EspaceMcpView = ReturnType<typeof parseEspaceMcpView>;
-
-export const parseEspaceMcpPolicyUpdate = (data: unknown) =>
-  readRecord(data, "data", { revoked: readNonNegativeInteger });
+export const parseEspaceMcpPolicyUpdate = answerParser(exactObject({ revoked: count }));

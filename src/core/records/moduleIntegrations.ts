@@ -1,13 +1,5 @@
-import {
-  apiDataError,
-  listOf,
-  oneOf,
-  oneOfOrNull,
-  readBoolean,
-  readNonEmptyString,
-  readRecord,
-  readWithMessage,
-} from "./checks";
+import * as v from "valibot";
+import { answerParser, exactObject, faultyKey, filledText } from "./answers";
 import { moduleKeys } from "./moduleKeys";
 
 export const moduleIntegrationCodes = [
@@ -29,29 +21,35 @@ export type ModuleIntegrationCode = (typeof moduleIntegrationCodes)[number];
 /** The sources of an integration that are not modules. */
 export const integrationSourceReferences = ["partenaires"] as const;
 
-const parseModuleIntegration = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    targetModule: oneOfOrNull(moduleKeys),
-    targetCapability: (record, key, recordPath) => {
-      const capability = oneOfOrNull(["messages"])(record, key, recordPath);
-      if ((record.targetModule === null) === (capability === null)) throw apiDataError(`${recordPath}.target`);
-      return capability;
-    },
-    codeIntegration: oneOf(moduleIntegrationCodes),
-    nomIntegration: readNonEmptyString,
-    descriptionIntegration: readNonEmptyString,
-    sourceModule: oneOfOrNull(moduleKeys),
-    sourceReference: oneOfOrNull(integrationSourceReferences),
-    sourceActive: readBoolean,
-    targetActive: readBoolean,
-    modulesActive: readBoolean,
-    configuredActive: readBoolean,
-    active: readBoolean,
-  });
-export type ModuleIntegration = ReturnType<typeof parseModuleIntegration>;
+const targetEntries = {
+  targetModule: v.nullable(v.picklist(moduleKeys)),
+  targetCapability: v.nullable(v.literal("messages")),
+};
 
-export const parseModuleIntegrations = (data: unknown) =>
-  readWithMessage(
-    () => listOf(parseModuleIntegration)(data, "data"),
-    (path) => `La réponse des intégrations est invalide à ${path}.`,
-  );
+const moduleIntegrationSchema = exactObject(
+  {
+    ...targetEntries,
+    codeIntegration: v.picklist(moduleIntegrationCodes),
+    nomIntegration: filledText,
+    descriptionIntegration: filledText,
+    sourceModule: v.nullable(v.picklist(moduleKeys)),
+    sourceReference: v.nullable(v.picklist(integrationSourceReferences)),
+    sourceActive: v.boolean(),
+    targetActive: v.boolean(),
+    modulesActive: v.boolean(),
+    configuredActive: v.boolean(),
+    active: v.boolean(),
+  },
+  v.pipe(
+    v.looseObject(targetEntries),
+    faultyKey(
+      ({ targetModule, targetCapability }) => (targetModule === null) === (targetCapability === null) && "target",
+    ),
+  ),
+);
+export type ModuleIntegration = v.InferOutput<typeof moduleIntegrationSchema>;
+
+export const parseModuleIntegrations = answerParser(
+  v.array(moduleIntegrationSchema),
+  (path) => `La réponse des intégrations est invalide à ${path}.`,
+);

@@ -1,14 +1,5 @@
-import {
-  field,
-  listOf,
-  oneOf,
-  readBoolean,
-  readMembers,
-  readNonEmptyString,
-  readRecord,
-  readWithMessage,
-  requireArray,
-} from "./checks";
+import * as v from "valibot";
+import { answerParser, exactObject, filledText, missingData, openObject } from "./answers";
 import { moduleKeys } from "./moduleKeys";
 
 export const moduleGroups = [
@@ -21,43 +12,41 @@ export const moduleGroups = [
 ] as const;
 export type ModuleGroup = (typeof moduleGroups)[number];
 
-const permissionMembers = { key: readNonEmptyString, description: readNonEmptyString };
+const permissionEntries = { key: filledText, description: filledText };
 
-const parseModulePermission = (value: unknown, path: string) => readRecord(value, path, permissionMembers);
-
-const mainMembers = {
-  codeModule: oneOf(moduleKeys),
-  nomModule: readNonEmptyString,
-  pathModule: readNonEmptyString,
-  publier: readBoolean,
-  maintenance: readBoolean,
+const mainEntries = {
+  codeModule: v.picklist(moduleKeys),
+  nomModule: filledText,
+  pathModule: filledText,
+  publier: v.boolean(),
+  maintenance: v.boolean(),
 };
 
-const parsePublicModule = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    permissionsModule: field(listOf(parseModulePermission)),
-    ...mainMembers,
-    versionModule: readNonEmptyString,
-    descriptionModule: readNonEmptyString,
-    groupeModule: oneOf(moduleGroups),
-  });
-export type PublicModuleRecord = ReturnType<typeof parsePublicModule>;
+const publicModuleSchema = exactObject({
+  permissionsModule: v.array(exactObject(permissionEntries)),
+  ...mainEntries,
+  versionModule: filledText,
+  descriptionModule: filledText,
+  groupeModule: v.picklist(moduleGroups),
+});
+export type PublicModuleRecord = v.InferOutput<typeof publicModuleSchema>;
 
-const parseModule = (value: unknown, path: string) =>
-  readMembers(value, path, {
-    permissionsModule: field(listOf((permission, place) => readMembers(permission, place, permissionMembers))),
-    ...mainMembers,
-    descriptionModule: readNonEmptyString,
-    groupeModule: readNonEmptyString,
-  });
+const moduleSchema = openObject({
+  permissionsModule: v.array(openObject(permissionEntries)),
+  ...mainEntries,
+  descriptionModule: filledText,
+  groupeModule: filledText,
+});
 /** A module as far as the application uses it. */
-export type ModuleRecord = ReturnType<typeof parseModule>;
+export type ModuleRecord = v.InferOutput<typeof moduleSchema>;
+
+const parseList = answerParser(v.array(v.unknown()));
 
 /** The modules that this version of the application can read: a later one may offer more, and say more of each. */
 export const parseReadableModules = (data: unknown) =>
-  requireArray(data, "data").flatMap((value, index) => {
+  parseList(data).flatMap((value, index) => {
     try {
-      return [parseModule(value, `data[${index}]`)];
+      return [answerParser(moduleSchema, missingData, `data[${index}]`)(value)];
     } catch (error) {
       console.error("[modules] Un module du catalogue est illisible.", error);
       return [];
@@ -65,8 +54,7 @@ export const parseReadableModules = (data: unknown) =>
   });
 
 /** The modules of the platform, as everybody may read them. */
-export const parsePublicModules = (data: unknown) =>
-  readWithMessage(
-    () => listOf(parsePublicModule)(data, "data"),
-    (path) => `La réponse d’administration des modules est invalide à ${path}.`,
-  );
+export const parsePublicModules = answerParser(
+  v.array(publicModuleSchema),
+  (path) => `La réponse d’administration des modules est invalide à ${path}.`,
+);

@@ -1,6 +1,7 @@
+import * as v from "valibot";
 import { describe, expect, test } from "vitest";
 import {
-  parseKycDocument,
+  kycDocumentSchema,
   parseLoginResult,
   parseRegistrationDraft,
   parseRegistrationResult,
@@ -8,9 +9,16 @@ import {
   parseSessionUser,
   parseTwoFactorStatus,
 } from "./account";
-import { readMoneyAmount, readPositiveInteger } from "./checks";
-import { isOfferCode, parseEspaceContexte, parseEspaceMemberships, parseEspacePermissions } from "./espace";
+import { answerParser } from "./answers";
+import {
+  isOfferCode,
+  moneyAmount,
+  parseEspaceContexte,
+  parseEspaceMemberships,
+  parseEspacePermissions,
+} from "./espace";
 import { espacePermissionKeys } from "./espacePermissionKeys";
+import { recordId } from "./inputs";
 import { parseModuleIntegrations } from "./moduleIntegrations";
 
 const session = {
@@ -108,17 +116,13 @@ describe("a value that breaks the contract is named by its path", () => {
     ["data.method", parseTwoFactorStatus, { enabled: false, method: "totp", methods: ["totp"], enabledAt: null }],
     ["data.methods", parseTwoFactorStatus, { enabled: false, method: null, methods: ["totp"], enabledAt: null }],
     ["data.enabledAt", parseTwoFactorStatus, { enabled: true, method: "totp", methods: ["totp"], enabledAt: null }],
-    [
-      "data.session",
-      (value) => parseRegistrationResult(value, "data"),
-      { ...result, sessionStatus: "activationFailed" },
-    ],
-    ["data.session.utilisateurId", (value) => parseRegistrationResult(value, "data"), { ...result, utilisateurId: 8 }],
+    ["data.session", parseRegistrationResult, { ...result, sessionStatus: "activationFailed" }],
+    ["data.session.utilisateurId", parseRegistrationResult, { ...result, utilisateurId: 8 }],
     ["data.profil.telephone", parseRegistrationDraft, { ...draft, profil: { nom: "R", prenom: "H", telephone: 34 } }],
     ["data.sent", parseSentResult, { sent: false }],
     [
       "document.checksum",
-      (value) => parseKycDocument(value, "document"),
+      answerParser(kycDocumentSchema, undefined, "document"),
       {
         kycDocumentId: 1,
         documentType: "Permis de conduire",
@@ -157,13 +161,13 @@ test.each([
   [4.999, false],
   [-1, false],
 ])("the amount %d is accepted: %s", (amount, accepted) => {
-  const read = () => readMoneyAmount({ amount }, "amount", "data");
+  const read = () => v.parse(moneyAmount, amount);
   if (accepted) expect(read()).toBe(amount);
   else expect(read).toThrow();
 });
 
 test.each([0, 1.5, 2 ** 53, "1"])("%s is no identifier", (id) =>
-  expect(() => readPositiveInteger({ id }, "id", "data")).toThrow("data.id"),
+  expect(() => answerParser(v.object({ id: recordId() }))({ id })).toThrow("data.id"),
 );
 
 test.each([

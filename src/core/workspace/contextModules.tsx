@@ -10,11 +10,11 @@ import {
 import { useSocketContext } from "../realtime/contextSocket";
 import { useReconnection } from "../realtime/useReconnection";
 import { useSocketEvent } from "../realtime/useSocketEvent";
-import { isPlainObject } from "../records/checks";
 import type { ModuleKey } from "../records/moduleKeys";
 import type { ModuleRecord } from "../records/publicModules";
 import { useAuth } from "../session/contextAuthentification";
 import type { AuthStatus } from "../session/createSession";
+import { isPlainObject } from "../values/isPlainObject";
 import { useEntitlements } from "./contextEntitlements";
 import { useEspaceActive } from "./contextEspaceActive";
 import type { LoadingStatus } from "./entitlementRules";

@@ -1,7 +1,7 @@
 import { publicClient } from "../api/publicClient";
 import { read } from "../api/requestInits";
-import { isPlainObject } from "../records/checks";
 import { type ModuleRecord, parseReadableModules } from "../records/publicModules";
+import { isPlainObject } from "../values/isPlainObject";
 
 /** The modules that the platform offers, whoever is signed in. */
 export const fetchModulesCatalog = async () => parseReadableModules(await publicClient.request("/modules", read));

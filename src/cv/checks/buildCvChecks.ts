@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { withoutAccents } from "@/core/values/withoutAccents";
 import type { Cv, CvContent } from "@/documents/records/cv";
 import { hasVisibleText, parseListValue, sectionPlainText } from "@/documents/records/sectionContent";

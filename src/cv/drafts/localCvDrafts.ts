@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { LocalDraftId } from "../records/cvId";
 import { type CvSavePayload, hasCvParts } from "../records/savePayloads";
 import { createDraftList } from "./createDraftList";

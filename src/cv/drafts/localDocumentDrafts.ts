@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { TasmioDocument, TasmioDocumentDraft } from "@/documents/records/tasmioDocument";
 import { type LocalDraftId, localDocumentIdPrefix } from "../records/cvId";
 import { isTasmioDocument } from "../records/isTasmioDocument";

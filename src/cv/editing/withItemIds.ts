@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { CvContent } from "@/documents/records/cv";
 import { parseListValue } from "@/documents/records/sectionContent";
 import { itemListSections } from "@/documents/records/sectionKeys";

@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { resolveActiveSections } from "@/documents/records/activeSections";
 import type { Cv, CvContent } from "@/documents/records/cv";
 import { normalizeCv } from "@/documents/records/normalizeCv";

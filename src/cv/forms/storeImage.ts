@@ -1,7 +1,7 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
 import { formBody } from "@/core/api/formBody";
 import { apiUrl } from "@/core/api/transport/apiUrl";
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { CvImageKind } from "./cvStepData";
 
 export const imageFieldOf = { photo: "photo", signature: "signatureImage" } as const;

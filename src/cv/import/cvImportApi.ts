@@ -5,8 +5,9 @@ import { type ApiRequestInit, create, createOnce, remove } from "@/core/api/requ
 import { errorIn } from "@/core/api/transport/apiAnswer";
 import { sendApiRequest } from "@/core/api/transport/sendApiRequest";
 import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
-import { isPlainObject } from "@/core/records/checks";
+import { plainObject } from "@/core/records/answers";
 import { parseId } from "@/core/records/parseId";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { Cv } from "@/documents/records/cv";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { type CvImportKind, type CvImportLanguage, parseCvImportResult } from "../records/cvImport";
@@ -108,7 +109,7 @@ export const streamPublicCvImport = async (
   throw new Error("L’importation a été interrompue. Relancez le traitement à partir du fichier sélectionné.");
 };
 
-const jsonObject = v.pipe(v.string(), v.parseJson(), v.custom<Record<string, unknown>>(isPlainObject));
+const jsonObject = v.pipe(v.string(), v.parseJson(), plainObject);
 
 /** A connection that breaks ends the events as an early end does. */
 async function* serverSentEvents(body: ReadableStream<Uint8Array>) {

@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { TasmioDocumentContent, TasmioDocumentType } from "@/documents/records/tasmioDocument";
 import { isTasmioDocumentType } from "./isTasmioDocument";
 import { type CvSavePayload, hasCvParts } from "./savePayloads";

@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { TasmioDocument, TasmioDocumentType } from "@/documents/records/tasmioDocument";
 
 export const isTasmioDocumentType = (value: unknown): value is TasmioDocumentType =>

@@ -1,25 +1,23 @@
-import { isPlainObject } from "@/core/records/checks";
-import { type CvModelId, isCvModelId } from "@/documents/records/cvModelIds";
-
-export type TasmioPublicStats = {
-  /** CVs, letters and job requests, in all workspaces. */
-  totalDocuments: number;
-  /** Three different models, the most downloaded first. */
-  topDownloadedModels: CvModelId[];
-};
+import * as v from "valibot";
+import { answerParser, count, openObject } from "@/core/records/answers";
+import { cvRegistryModelIds } from "@/documents/records/cvModelIds";
 
 export const topModelCount = 3;
 
-export const parsePublicStats = (answer: unknown): TasmioPublicStats => {
-  const { totalDocuments, topDownloadedModels: models } = isPlainObject(answer) ? answer : {};
-  if (typeof totalDocuments !== "number" || !Number.isSafeInteger(totalDocuments) || totalDocuments < 0)
-    throw new Error("Compteur public TASMIO invalide.");
-  if (
-    !Array.isArray(models) ||
-    models.length !== topModelCount ||
-    new Set(models).size !== topModelCount ||
-    !models.every(isCvModelId)
-  )
-    throw new Error("Classement public des modèles TASMIO invalide.");
-  return { totalDocuments, topDownloadedModels: models };
-};
+const publicStatsSchema = openObject({
+  /** CVs, letters and job requests, in all workspaces. */
+  totalDocuments: count,
+  /** Three different models, the most downloaded first. */
+  topDownloadedModels: v.pipe(
+    v.array(v.picklist(cvRegistryModelIds)),
+    v.length(topModelCount),
+    v.check((models) => new Set(models).size === models.length),
+  ),
+});
+export type TasmioPublicStats = v.InferOutput<typeof publicStatsSchema>;
+
+export const parsePublicStats = answerParser(publicStatsSchema, (path) =>
+  path.startsWith("data.topDownloadedModels")
+    ? "Classement public des modèles TASMIO invalide."
+    : "Compteur public TASMIO invalide.",
+);

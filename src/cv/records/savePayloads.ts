@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { StoredCv } from "@/documents/records/cv";
 import type { TasmioDocumentDraft } from "@/documents/records/tasmioDocument";
 

@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { getActiveSectionSteps } from "@/documents/records/activeSections";
 import type { Cv } from "@/documents/records/cv";
 import { parseListValue, parseRecordList } from "@/documents/records/sectionContent";

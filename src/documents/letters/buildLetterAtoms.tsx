@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { formatDate } from "@/ui/format";
 import type { DocumentAtom } from "../atoms/documentDefinition";
 import { defaultSignatureOptions, type SignatureOptions } from "../records/cv";

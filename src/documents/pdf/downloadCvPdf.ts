@@ -1,4 +1,5 @@
-import { isPlainObject, isPositiveInteger } from "@/core/records/checks";
+import { isPositiveInteger } from "@/core/records/parseId";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { Cv } from "../records/cv";
 import { assertCvModelId } from "../records/cvModelIds";
 import { isSafePdfFileName } from "../records/pdfContract";

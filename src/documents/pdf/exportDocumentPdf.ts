@@ -1,4 +1,4 @@
-import { isPositiveInteger } from "@/core/records/checks";
+import { isPositiveInteger } from "@/core/records/parseId";
 import { withoutAccents } from "@/core/values/withoutAccents";
 import { parsePdfTokenResponse, validatePdfFileName } from "./pdfDownloadValidation";
 import { requestPdf, savePdf } from "./pdfRequests";

@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { isSafePdfFileName } from "../records/pdfContract";
 
 const canonicalUuidV4 = /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/;

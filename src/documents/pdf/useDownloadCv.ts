@@ -3,7 +3,7 @@ import { useRouter } from "@/core/navigation/routerHooks";
 import { tasmioSignInPath, tasmioWorkspaceChoicePath } from "@/core/navigation/tasmioPublicAccess";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { isOutOfCredit } from "@/core/records/apiErrors";
-import { isPositiveInteger } from "@/core/records/checks";
+import { isPositiveInteger } from "@/core/records/parseId";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { currentLocationUrl } from "@/core/shell/nativeBridge";
 import { describeError, useAction } from "@/ui/data/useAction";

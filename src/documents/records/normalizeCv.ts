@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { resolveActiveSections } from "./activeSections";
 import { type Cv, type CvContent, defaultCvContent, type StoredCv } from "./cv";
 import { buildModelDefaultLayout, getModelDefaultRender } from "./cvDefaults";

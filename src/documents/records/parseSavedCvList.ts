@@ -1,4 +1,5 @@
-import { isPlainObject, isPositiveInteger } from "@/core/records/checks";
+import { isPositiveInteger } from "@/core/records/parseId";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { StoredCv } from "./cv";
 import { assertCvModelId, type CvModelId } from "./cvModelIds";
 

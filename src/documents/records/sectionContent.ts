@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { CvContent, CvCustomSection, CvLanguage } from "./cv";
 import { withoutRichTextTags } from "./richTextTags";
 import {

@@ -2,7 +2,7 @@ import { activeEspaceRequest } from "@/core/api/activeEspace";
 import { espaceClient } from "@/core/api/espaceClient";
 import { create, read } from "@/core/api/requestInits";
 import { utilisateurClient } from "@/core/api/utilisateurClient";
-import type { JsonObject } from "@/core/records/checks";
+import type { JsonObject } from "@/core/records/json";
 import {
   parseCommunicationsContacts,
   parseCommunicationsInvitations,

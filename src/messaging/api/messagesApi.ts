@@ -2,7 +2,7 @@ import { publicClient } from "@/core/api/publicClient";
 import { create, read, remove, replace } from "@/core/api/requestInits";
 import { utilisateurClient } from "@/core/api/utilisateurClient";
 import { withQuery } from "@/core/api/withQuery";
-import type { JsonObject } from "@/core/records/checks";
+import type { JsonObject } from "@/core/records/json";
 import type { MacroSearch, ServiceClientConversationFilter } from "../records/deskSearch";
 import {
   parseMacro,

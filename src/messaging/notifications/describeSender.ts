@@ -1,6 +1,6 @@
 import { dodiVozodaraURL } from "@/core/api/dodiVozodaraURL";
-import { isPlainObject } from "@/core/records/checks";
 import { isModuleKey } from "@/core/records/moduleKeys";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { Notification } from "../records/notifications";
 import { notificationSenderName } from "./notificationSenderName";
 

@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { serviceClientDispatcherApi } from "../api/serviceClientDispatcherApi";
 import { messageText } from "../records/messageText";
 import { notificationsApi } from "./notificationsApi";

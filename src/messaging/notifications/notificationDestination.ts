@@ -1,8 +1,8 @@
 import { classifyAppPath, isPathUnder, isSafeInternalPath } from "@/core/navigation/appPaths";
 import { tenantUrl } from "@/core/navigation/hosts/tenantDomain";
-import { isPlainObject } from "@/core/records/checks";
 import type { EspaceMembership } from "@/core/records/espace";
 import { parseId } from "@/core/records/parseId";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { Notification } from "../records/notifications";
 
 const contactRequestTypes = ["demande_contact_recu", "demande_contact_accepter", "demande_contact_refuser"];

@@ -21,9 +21,7 @@ export const notificationsApi = Object.freeze({
       .then(parseNotificationList),
   fetchNotificationCounts: () => utilisateurClient.request("/notifications/count", read).then(parseNotificationCounts),
   fetchNotification: (notificationId: number) =>
-    utilisateurClient
-      .request(`/notifications/${notificationId}`, read)
-      .then((data) => parseNotification(data, "data[0]")),
+    utilisateurClient.request(`/notifications/${notificationId}`, read).then(parseNotification),
   remove: (notificationId: number) => change(`/notifications/${notificationId}`, remove),
   markRead: (notificationId: number) => change(`/notifications/${notificationId}/lu`, create()),
   markUnread: (notificationId: number) => change(`/notifications/${notificationId}/nonlu`, create()),

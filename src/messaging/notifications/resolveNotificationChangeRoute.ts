@@ -1,5 +1,5 @@
 import { isSafeInternalPath, normalizeInternalLink } from "@/core/navigation/appPaths";
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 
 const routesByType = new Map([
   ["contactRequestReceived", "/espace/messages"],

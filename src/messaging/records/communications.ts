@@ -1,75 +1,72 @@
-import {
-  listOf,
-  oneOf,
-  readBoolean,
-  readMembers,
-  readNonEmptyString,
-  readNullablePositiveInteger,
-  readPositiveInteger,
-} from "@/core/records/checks";
-import { contractReader, readNullableText } from "./contract";
+import * as v from "valibot";
+import { answerParser, filledText, filledTextOrNull, openObject } from "@/core/records/answers";
+import { optionalId, recordId } from "@/core/records/inputs";
+import { invalidMessages } from "./messages";
 
 export const unifiedChannels = ["brevantil", "email", "facebook"] as const;
 export type UnifiedChannel = (typeof unifiedChannels)[number];
 
-/** An error names the field alone, without its record's path. */
-const communicationsReader = contractReader(
-  (path) => `La donnée Messages ${path.replace(/^.*\./, "")} ne respecte pas le contrat API.`,
-);
+/** An error names the field alone, or the kind of element that is no record. */
+const describeFault = (path: string) => invalidMessages(path.replace(/^.*\.|s\[\d+\]$/g, ""));
 
 /** A conversation that the person may see, whatever its channel. */
-const readUnifiedConversation = (value: unknown) =>
-  readMembers(value, "conversation", {
-    conversationId: readPositiveInteger,
-    title: readNonEmptyString,
-    channel: oneOf(unifiedChannels),
-    espaceId: readNullablePositiveInteger,
-    /** Whether the media library's assistant answers in it. */
-    assistant: readBoolean,
-    canReply: readBoolean,
-    lastMessage: readNullableText,
-    updatedAt: readNonEmptyString,
-  });
-export type UnifiedConversation = ReturnType<typeof readUnifiedConversation>;
-export const parseUnifiedConversation = communicationsReader(readUnifiedConversation);
-export const parseUnifiedConversations = communicationsReader(listOf(readUnifiedConversation), "conversations");
+const unifiedConversationSchema = openObject({
+  conversationId: recordId(),
+  title: filledText,
+  channel: v.picklist(unifiedChannels),
+  espaceId: optionalId,
+  /** Whether the media library's assistant answers in it. */
+  assistant: v.boolean(),
+  canReply: v.boolean(),
+  lastMessage: filledTextOrNull,
+  updatedAt: filledText,
+});
+export type UnifiedConversation = v.InferOutput<typeof unifiedConversationSchema>;
+export const parseUnifiedConversation = answerParser(unifiedConversationSchema, describeFault, "conversation");
+export const parseUnifiedConversations = answerParser(
+  v.array(unifiedConversationSchema),
+  describeFault,
+  "conversations",
+);
 
 /** The conversation that a request has opened, or found open already. */
-export const parseStartedConversation = communicationsReader(
-  (value, path) => readMembers(value, path, { conversationId: readPositiveInteger }),
+export const parseStartedConversation = answerParser(
+  openObject({ conversationId: recordId() }),
+  describeFault,
   "conversation",
 );
 
 /** A conversation that the person holds in a workspace, listed among their own. */
-const readEspaceConversationShortcut = (value: unknown) =>
-  readMembers(value, "espaceConversationShortcut", {
-    conversationId: readPositiveInteger,
-    espaceId: readPositiveInteger,
-    nomEspace: readNonEmptyString,
-    sousDomaine: readNonEmptyString,
-    title: readNonEmptyString,
-    lastMessage: readNullableText,
-    updatedAt: readNonEmptyString,
-  });
-export type EspaceConversationShortcut = ReturnType<typeof readEspaceConversationShortcut>;
-export const parseEspaceConversationShortcuts = communicationsReader(
-  listOf(readEspaceConversationShortcut),
+const espaceConversationShortcutSchema = openObject({
+  conversationId: recordId(),
+  espaceId: recordId(),
+  nomEspace: filledText,
+  sousDomaine: filledText,
+  title: filledText,
+  lastMessage: filledTextOrNull,
+  updatedAt: filledText,
+});
+export type EspaceConversationShortcut = v.InferOutput<typeof espaceConversationShortcutSchema>;
+export const parseEspaceConversationShortcuts = answerParser(
+  v.array(espaceConversationShortcutSchema),
+  describeFault,
   "espaceConversationShortcuts",
 );
 
 /** A pending or accepted contact invitation, sent or received. */
-const readCommunicationsInvitation = (value: unknown) =>
-  readMembers(value, "invitation", {
-    id: readPositiveInteger,
-    /** The other user: the sender when the invitation is `incoming`. */
-    utilisateurId: readPositiveInteger,
-    nom: readNonEmptyString,
-    incoming: readBoolean,
-    status: oneOf(["pending", "accepted"]),
-  });
-export type CommunicationsInvitation = ReturnType<typeof readCommunicationsInvitation>;
-export const parseCommunicationsInvitations = communicationsReader(listOf(readCommunicationsInvitation), "invitations");
+const invitationSchema = openObject({
+  id: recordId(),
+  /** The other user: the sender when the invitation is `incoming`. */
+  utilisateurId: recordId(),
+  nom: filledText,
+  incoming: v.boolean(),
+  status: v.picklist(["pending", "accepted"]),
+});
+export type CommunicationsInvitation = v.InferOutput<typeof invitationSchema>;
+export const parseCommunicationsInvitations = answerParser(v.array(invitationSchema), describeFault, "invitations");
 
-const readCommunicationsContact = (value: unknown) =>
-  readMembers(value, "contact", { utilisateurId: readPositiveInteger, nom: readNonEmptyString, verified: readBoolean });
-export const parseCommunicationsContacts = communicationsReader(listOf(readCommunicationsContact), "contacts");
+export const parseCommunicationsContacts = answerParser(
+  v.array(openObject({ utilisateurId: recordId(), nom: filledText, verified: v.boolean() })),
+  describeFault,
+  "contacts",
+);

@@ -1,57 +1,40 @@
-import {
-  apiDataError,
-  type FieldReader,
-  readMembers,
-  readNonEmptyString,
-  readNullablePositiveInteger,
-  readPositiveInteger,
-} from "@/core/records/checks";
-import { contractReader } from "./contract";
+import * as v from "valibot";
+import { answerParser, filledText, openObject } from "@/core/records/answers";
+import { optionalId, recordId } from "@/core/records/inputs";
 import { mailboxes } from "./mailboxes";
 
 /** The statuses that an agent can give to an unresolved request. */
 export const taskStatuses = ["open", "waiting"] as const;
 export type TaskStatus = (typeof taskStatuses)[number];
 
-const dispatcherReader = contractReader((path) => `Réponse dispatcher invalide: ${path}`);
+/** A field with a closed list of values is named without its record. */
+const describeFault = (path: string) =>
+  `Réponse dispatcher invalide: ${path.replace(/^offer\.(?=mailbox$)|^taskStatus\.(?=status$)/, "")}`;
 
-/** An error names the field alone, without its record's path. */
-const choiceOf =
-  <Value extends string>(values: readonly Value[]): FieldReader<Value> =>
-  (record, key) => {
-    const value = values.find((allowed) => allowed === record[key]);
-    if (!value) throw apiDataError(key);
-    return value;
-  };
+const offerSchema = openObject({
+  offerId: filledText,
+  conversationId: recordId(),
+  mailbox: v.picklist(mailboxes),
+  offeredAt: filledText,
+  expiresAt: filledText,
+});
+export type DispatcherOffer = v.InferOutput<typeof offerSchema>;
+export const parseDispatcherOffer = answerParser(offerSchema, describeFault, "offer");
 
-export const parseDispatcherOffer = dispatcherReader(
-  (value, path) =>
-    readMembers(value, path, {
-      offerId: readNonEmptyString,
-      conversationId: readPositiveInteger,
-      mailbox: choiceOf(mailboxes),
-      offeredAt: readNonEmptyString,
-      expiresAt: readNonEmptyString,
-    }),
-  "offer",
-);
-export type DispatcherOffer = ReturnType<typeof parseDispatcherOffer>;
-
-export const parseDispatcherAcceptance = dispatcherReader(
-  (value, path) => readMembers(value, path, { conversationId: readPositiveInteger, status: readNonEmptyString }),
+export const parseDispatcherAcceptance = answerParser(
+  openObject({ conversationId: recordId(), status: filledText }),
+  describeFault,
   "acceptance",
 );
 
-export const parseDispatcherTaskStatus = dispatcherReader(
-  (value, path) => readMembers(value, path, { conversationId: readPositiveInteger, status: choiceOf(taskStatuses) }),
+export const parseDispatcherTaskStatus = answerParser(
+  openObject({ conversationId: recordId(), status: v.picklist(taskStatuses) }),
+  describeFault,
   "taskStatus",
 );
 
-export const parseDispatcherResolution = dispatcherReader(
-  (value, path) =>
-    readMembers(value, path, {
-      conversationId: readPositiveInteger,
-      promotedConversationId: readNullablePositiveInteger,
-    }),
+export const parseDispatcherResolution = answerParser(
+  openObject({ conversationId: recordId(), promotedConversationId: optionalId }),
+  describeFault,
   "resolution",
 );

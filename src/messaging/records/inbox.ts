@@ -1,24 +1,30 @@
-import { isPlainObject } from "@/core/records/checks";
+import * as v from "valibot";
+import { answerParser, count, openObject } from "@/core/records/answers";
 import { parseInternalConversations } from "./messages";
 
-const readCount = (record: Record<string, unknown>, name: string) => {
-  const count = record[name];
-  if (typeof count !== "number" || !Number.isSafeInteger(count) || count < 0)
-    throw new Error(`${name} doit être un entier positif ou nul.`);
-  return count;
-};
+const describeFault = (path: string, message: string) =>
+  message || `${path.slice("data.".length)} doit être un entier positif ou nul.`;
 
-export const parseUnreadCount = (data: unknown) => {
-  if (!isPlainObject(data)) throw new Error("Le compteur Messages est invalide.");
-  return { unreadCount: readCount(data, "unreadCount") };
-};
+export const parseUnreadCount = answerParser(
+  openObject({ unreadCount: count }, "Le compteur Messages est invalide."),
+  describeFault,
+);
+
+const parsePage = answerParser(
+  openObject(
+    {
+      hasMore: v.boolean("hasMore doit être un booléen."),
+      limit: v.pipe(count, v.minValue(1, "limit doit être strictement positif.")),
+      items: v.unknown(),
+      offset: count,
+    },
+    "La page de conversations est invalide.",
+  ),
+  describeFault,
+);
 
 /** A page of conversations; the next one starts at `offset + limit`. */
 export const parseConversationPage = (data: unknown) => {
-  if (!isPlainObject(data)) throw new Error("La page de conversations est invalide.");
-  const { hasMore } = data;
-  if (typeof hasMore !== "boolean") throw new Error("hasMore doit être un booléen.");
-  const limit = readCount(data, "limit");
-  if (limit === 0) throw new Error("limit doit être strictement positif.");
-  return { hasMore, limit, items: parseInternalConversations(data.items), offset: readCount(data, "offset") };
+  const { items, ...page } = parsePage(data);
+  return { ...page, items: parseInternalConversations(items) };
 };

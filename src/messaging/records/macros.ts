@@ -1,102 +1,91 @@
-import {
-  apiDataError,
-  field,
-  listOf,
-  oneOf,
-  oneOfOrNull,
-  readBoolean,
-  readNonEmptyString,
-  readNonNegativeInteger,
-  readNullablePositiveInteger,
-  readPositiveInteger,
-  readRecord,
-  readTrue,
-  requireArray,
-} from "@/core/records/checks";
-import { messagesReader, readNullableText, readRecordUnder } from "./contract";
+import * as v from "valibot";
+import { answerParser, count, exactObject, filledText, filledTextOrNull } from "@/core/records/answers";
+import { optionalId, recordId } from "@/core/records/inputs";
 import { mailboxes } from "./mailboxes";
-import { macroScopes, readTags, readTicketConversation, ticketPriorities, ticketStatuses } from "./serviceClient";
+import { invalidMessages } from "./messages";
+import { macroScopes, tagsSchema, ticketConversationSchema, ticketPriorities, ticketStatuses } from "./serviceClient";
 
 /** The changes that a macro makes to the ticket. */
-export const readMacroActions = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    status: oneOfOrNull(ticketStatuses),
-    priority: oneOfOrNull(ticketPriorities),
-    assignedUtilisateurId: readNullablePositiveInteger,
-    tags: readTags,
-    resolve: readBoolean,
-  });
-export type MacroActions = ReturnType<typeof readMacroActions>;
+export const macroActionsSchema = exactObject({
+  status: v.nullable(v.picklist(ticketStatuses)),
+  priority: v.nullable(v.picklist(ticketPriorities)),
+  assignedUtilisateurId: optionalId,
+  tags: tagsSchema,
+  resolve: v.boolean(),
+});
+export type MacroActions = v.InferOutput<typeof macroActionsSchema>;
 
-const readMacroVariant = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    macroVariantId: readPositiveInteger,
-    name: readNonEmptyString,
-    content: readNonEmptyString,
-    position: readNonNegativeInteger,
-    actions: field(readMacroActions),
-  });
-
-const checkMacro = (macro: Record<string, unknown>, path: string) => {
-  if (requireArray(macro.variants, `${path}.variants`).length === 0) throw apiDataError(`${path}.variants`);
-  const scope = oneOf(macroScopes)(macro, "scope", path);
-  const teamMailbox = oneOfOrNull(mailboxes)(macro, "teamMailbox", path);
-  const espaceId = readNullablePositiveInteger(macro, "espaceId", path);
-  const espaceName = readNullableText(macro, "espaceName", path);
-  if ((scope === "team") !== (teamMailbox !== null)) throw apiDataError(`${path}.teamMailbox`);
-  const isOfEspace = scope === "espace";
-  if (isOfEspace !== (espaceId !== null) || isOfEspace !== (espaceName !== null))
-    throw apiDataError(`${path}.espaceId`);
+const scopeEntries = {
+  scope: v.picklist(macroScopes),
+  teamMailbox: v.nullable(v.picklist(mailboxes)),
+  espaceId: optionalId,
+  espaceName: filledTextOrNull,
 };
 
 /** A canned reply, with its variants. */
-const readMacro = (value: unknown, path: string) =>
-  readRecordUnder(checkMacro, value, path, {
-    macroId: readPositiveInteger,
-    name: readNonEmptyString,
-    category: readNonEmptyString,
-    scope: oneOf(macroScopes),
-    teamMailbox: oneOfOrNull(mailboxes),
-    espaceId: readNullablePositiveInteger,
-    espaceName: readNullableText,
-    createdByUtilisateurId: readPositiveInteger,
-    createdByDisplayName: readNonEmptyString,
-    canEdit: readBoolean,
-    variants: field(listOf(readMacroVariant)),
-    dateCreation: readNonEmptyString,
-    dateModification: readNonEmptyString,
-  });
-export type Macro = ReturnType<typeof readMacro>;
-export const parseMacro = messagesReader(readMacro);
-export const parseMacros = messagesReader(listOf(readMacro));
-
-const readMacroContextOrder = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    orderId: readPositiveInteger,
-    number: readNonEmptyString,
-    espaceId: readPositiveInteger,
-    espaceName: readNonEmptyString,
-  });
+const macroSchema = exactObject(
+  {
+    macroId: recordId(),
+    name: filledText,
+    category: filledText,
+    ...scopeEntries,
+    createdByUtilisateurId: recordId(),
+    createdByDisplayName: filledText,
+    canEdit: v.boolean(),
+    variants: v.array(
+      exactObject({
+        macroVariantId: recordId(),
+        name: filledText,
+        content: filledText,
+        position: count,
+        actions: macroActionsSchema,
+      }),
+    ),
+    dateCreation: filledText,
+    dateModification: filledText,
+  },
+  v.pipe(
+    v.looseObject({ variants: v.pipe(v.array(v.unknown()), v.nonEmpty()), ...scopeEntries }),
+    v.forward(
+      v.check(({ scope, teamMailbox }) => (scope === "team") === (teamMailbox !== null)),
+      ["teamMailbox"],
+    ),
+    v.forward(
+      v.check(({ scope, espaceId, espaceName }) =>
+        [espaceId, espaceName].every((part) => (scope === "espace") === (part !== null)),
+      ),
+      ["espaceId"],
+    ),
+  ),
+);
+export type Macro = v.InferOutput<typeof macroSchema>;
+export const parseMacro = answerParser(macroSchema, invalidMessages);
+export const parseMacros = answerParser(v.array(macroSchema), invalidMessages);
 
 /** The orders that a macro can refer to. */
-export const parseMacroContext = messagesReader((value, path) =>
-  readRecord(value, path, { orders: field(listOf(readMacroContextOrder)) }),
-);
-export type MacroContext = ReturnType<typeof parseMacroContext>;
+const macroContextSchema = exactObject({
+  orders: v.array(
+    exactObject({ orderId: recordId(), number: filledText, espaceId: recordId(), espaceName: filledText }),
+  ),
+});
+export type MacroContext = v.InferOutput<typeof macroContextSchema>;
+export const parseMacroContext = answerParser(macroContextSchema, invalidMessages);
 
 /** A macro rendered for one ticket. */
-export const parseRenderedMacro = messagesReader((value, path) =>
-  readRecord(value, path, {
-    macroId: readPositiveInteger,
-    macroVariantId: readPositiveInteger,
-    content: readNonEmptyString,
-    actions: field(readMacroActions),
+export const parseRenderedMacro = answerParser(
+  exactObject({
+    macroId: recordId(),
+    macroVariantId: recordId(),
+    content: filledText,
+    actions: macroActionsSchema,
   }),
+  invalidMessages,
 );
 
 /** The ticket after the actions. */
-export const parseMacroApplication = messagesReader((value, path) =>
-  readRecord(value, path, { conversation: field(readTicketConversation), appliedActions: field(readMacroActions) }),
+export const parseMacroApplication = answerParser(
+  exactObject({ conversation: ticketConversationSchema, appliedActions: macroActionsSchema }),
+  invalidMessages,
 );
 
-export const parseMacroDeleted = messagesReader((value, path) => readRecord(value, path, { deleted: readTrue }));
+export const parseMacroDeleted = answerParser(exactObject({ deleted: v.literal(true) }), invalidMessages);

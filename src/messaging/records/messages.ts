@@ -1,20 +1,7 @@
-import {
-  apiDataError,
-  field,
-  listOf,
-  nullable,
-  oneOf,
-  oneOfOrNull,
-  readBoolean,
-  readNonEmptyString,
-  readNonNegativeInteger,
-  readNullableJsonObject,
-  readNullablePositiveInteger,
-  readPositiveInteger,
-  readRecord,
-  readTrue,
-} from "@/core/records/checks";
-import { messagesReader, readNullableText, readText } from "./contract";
+import * as v from "valibot";
+import { answerParser, count, exactObject, filledText, filledTextOrNull } from "@/core/records/answers";
+import { optionalId, recordId } from "@/core/records/inputs";
+import { jsonObject } from "@/core/records/json";
 
 export const messageKinds = [
   "internal",
@@ -31,141 +18,137 @@ export const contactRequestStatuses = ["pending", "accepted", "rejected", "cance
 
 export type ContactRequestStatus = (typeof contactRequestStatuses)[number];
 
+export const invalidMessages = (path: string) => `La donnée Messages ${path} ne respecte pas le contrat API.`;
+
+const contentEntries = {
+  utilisateurId: optionalId,
+  kind: v.picklist(messageKinds),
+  content: v.string(),
+  contentType: v.picklist(messageContentTypes),
+};
+
 /** The last message of a conversation, as a list shows it. */
-export const readMessagePreview = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    messageId: readPositiveInteger,
-    utilisateurId: readNullablePositiveInteger,
-    kind: oneOf(messageKinds),
-    content: readText,
-    contentType: oneOf(messageContentTypes),
-    dateCreation: readNonEmptyString,
-  });
+export const messagePreviewSchema = exactObject({
+  messageId: recordId(),
+  ...contentEntries,
+  dateCreation: filledText,
+});
 
-const readMessageAttachment = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    attachmentId: readPositiveInteger,
-    messageId: readPositiveInteger,
-    fileName: readNonEmptyString,
-    mimeType: readNonEmptyString,
-    size: readNonNegativeInteger,
-    disposition: readNullableText,
-    cid: readNullableText,
-    downloadPath: readNonEmptyString,
-  });
-
-const readMessage = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    messageId: readPositiveInteger,
-    conversationId: readPositiveInteger,
-    utilisateurId: readNullablePositiveInteger,
-    kind: oneOf(messageKinds),
-    content: readText,
-    contentType: oneOf(messageContentTypes),
-    externalEmail: readNullableText,
-    externalDisplayName: readNullableText,
-    externalMessageId: readNullableText,
-    deliveryStatus: oneOfOrNull(deliveryStatuses),
-    attachments: field(listOf(readMessageAttachment)),
-    metadata: readNullableJsonObject,
-    dateCreation: readNonEmptyString,
-    dateModification: readNullableText,
-  });
-export type Message = ReturnType<typeof readMessage>;
-export const parseMessage = messagesReader(readMessage);
-export const parseMessages = messagesReader(listOf(readMessage));
+const messageSchema = exactObject({
+  messageId: recordId(),
+  conversationId: recordId(),
+  ...contentEntries,
+  externalEmail: filledTextOrNull,
+  externalDisplayName: filledTextOrNull,
+  externalMessageId: filledTextOrNull,
+  deliveryStatus: v.nullable(v.picklist(deliveryStatuses)),
+  attachments: v.array(
+    exactObject({
+      attachmentId: recordId(),
+      messageId: recordId(),
+      fileName: filledText,
+      mimeType: filledText,
+      size: count,
+      disposition: filledTextOrNull,
+      cid: filledTextOrNull,
+      downloadPath: filledText,
+    }),
+  ),
+  metadata: v.nullable(jsonObject),
+  dateCreation: filledText,
+  dateModification: filledTextOrNull,
+});
+export type Message = v.InferOutput<typeof messageSchema>;
+export const parseMessage = answerParser(messageSchema, invalidMessages);
+export const parseMessages = answerParser(v.array(messageSchema), invalidMessages);
 
 /** A conversation between people of the platform. */
-const readInternalConversation = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    // Read first, so that a conversation of another kind is refused as such.
-    category: oneOf(["internal"]),
-    conversationId: readPositiveInteger,
-    isGroup: readBoolean,
-    title: readNullableText,
-    dateCreation: readNonEmptyString,
-    dateModification: readNonEmptyString,
-    partenaireUtilisateurId: readNullablePositiveInteger,
-    partenaireVerified: readBoolean,
-    avatarPath: readNullableText,
-    partenaireLabel: readNullableText,
-    displayTitle: readNullableText,
-    lastMessage: field(nullable(readMessagePreview)),
-    lastCreatedAt: readNullableText,
-    unreadCount: readNonNegativeInteger,
-    photoProfil: readNullableText,
-  });
-export type InternalConversation = ReturnType<typeof readInternalConversation>;
-export const parseInternalConversation = messagesReader(readInternalConversation);
-export const parseInternalConversations = messagesReader(listOf(readInternalConversation));
+const internalConversationSchema = exactObject({
+  // Checked first, so that a conversation of another kind is refused as such.
+  category: v.literal("internal"),
+  conversationId: recordId(),
+  isGroup: v.boolean(),
+  title: filledTextOrNull,
+  dateCreation: filledText,
+  dateModification: filledText,
+  partenaireUtilisateurId: optionalId,
+  partenaireVerified: v.boolean(),
+  avatarPath: filledTextOrNull,
+  partenaireLabel: filledTextOrNull,
+  displayTitle: filledTextOrNull,
+  lastMessage: v.nullable(messagePreviewSchema),
+  lastCreatedAt: filledTextOrNull,
+  unreadCount: count,
+  photoProfil: filledTextOrNull,
+});
+export type InternalConversation = v.InferOutput<typeof internalConversationSchema>;
+export const parseInternalConversation = answerParser(internalConversationSchema, invalidMessages);
+export const parseInternalConversations = answerParser(v.array(internalConversationSchema), invalidMessages);
+
+const personEntries = { contactType: v.literal("utilisateur"), utilisateurId: recordId(), verified: v.boolean() };
 
 /** An accepted contact. */
-const readMessageContact = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    contactType: oneOf(["utilisateur"]),
-    utilisateurId: readPositiveInteger,
-    verified: readBoolean,
-    dateCreation: readNonEmptyString,
-    email: readNonEmptyString,
-    nom: readNonEmptyString,
-    telephone: readNullableText,
-    adresse: readNullableText,
-    prenom: readNullableText,
-    nomPersonne: readNullableText,
-    photoProfil: readNullableText,
-  });
-export type MessageContact = ReturnType<typeof readMessageContact>;
-export const parseMessageContacts = messagesReader(listOf(readMessageContact));
+const messageContactSchema = exactObject({
+  ...personEntries,
+  dateCreation: filledText,
+  email: filledText,
+  nom: filledText,
+  telephone: filledTextOrNull,
+  adresse: filledTextOrNull,
+  prenom: filledTextOrNull,
+  nomPersonne: filledTextOrNull,
+  photoProfil: filledTextOrNull,
+});
+export type MessageContact = v.InferOutput<typeof messageContactSchema>;
+export const parseMessageContacts = answerParser(v.array(messageContactSchema), invalidMessages);
 
-const readContactSearchResult = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    contactType: oneOf(["utilisateur"]),
-    utilisateurId: readPositiveInteger,
-    verified: readBoolean,
-    nom: readNonEmptyString,
-    sousDomaine: readNullableText,
-  });
-export const parseContactSearchResults = messagesReader(listOf(readContactSearchResult));
-
-const readContactRequest = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    demandeContactId: readPositiveInteger,
-    demandeurUtilisateurId: readPositiveInteger,
-    cibleUtilisateurId: readPositiveInteger,
-    demandeurVerified: readBoolean,
-    cibleVerified: readBoolean,
-    status: oneOf(contactRequestStatuses),
-    message: readNullableText,
-    dateCreation: readNonEmptyString,
-    respondedAt: readNullableText,
-    demandeurEmail: readNonEmptyString,
-    demandeurLabel: readNonEmptyString,
-    cibleEmail: readNonEmptyString,
-    cibleLabel: readNonEmptyString,
-  });
-export type ContactRequest = ReturnType<typeof readContactRequest>;
-export const parseContactRequest = messagesReader(readContactRequest);
-export const parseContactRequests = messagesReader(listOf(readContactRequest));
-
-export const parseReadReceipt = messagesReader((value, path) =>
-  readRecord(value, path, {
-    conversationId: readPositiveInteger,
-    utilisateurId: readPositiveInteger,
-    readAt: readNonEmptyString,
-  }),
+export const parseContactSearchResults = answerParser(
+  v.array(exactObject({ ...personEntries, nom: filledText, sousDomaine: filledTextOrNull })),
+  invalidMessages,
 );
 
-export const parseSuccessResult = messagesReader((value, path) => readRecord(value, path, { success: readTrue }));
+const contactRequestSchema = exactObject({
+  demandeContactId: recordId(),
+  demandeurUtilisateurId: recordId(),
+  cibleUtilisateurId: recordId(),
+  demandeurVerified: v.boolean(),
+  cibleVerified: v.boolean(),
+  status: v.picklist(contactRequestStatuses),
+  message: filledTextOrNull,
+  dateCreation: filledText,
+  respondedAt: filledTextOrNull,
+  demandeurEmail: filledText,
+  demandeurLabel: filledText,
+  cibleEmail: filledText,
+  cibleLabel: filledText,
+});
+export type ContactRequest = v.InferOutput<typeof contactRequestSchema>;
+export const parseContactRequest = answerParser(contactRequestSchema, invalidMessages);
+export const parseContactRequests = answerParser(v.array(contactRequestSchema), invalidMessages);
+
+export const parseReadReceipt = answerParser(
+  exactObject({ conversationId: recordId(), utilisateurId: recordId(), readAt: filledText }),
+  invalidMessages,
+);
+
+export const parseSuccessResult = answerParser(exactObject({ success: v.literal(true) }), invalidMessages);
 
 /** The payload of `message:new`, sent to the sockets in the conversation's room. */
-export const parseMessageNewEvent = messagesReader(
-  (value, path) => readRecord(value, path, { message: field(readMessage) }),
+export const parseMessageNewEvent = answerParser(
+  exactObject({ message: messageSchema }),
+  invalidMessages,
   "socket.message:new",
 );
 
 /** The payload of `message:notify`, sent to every recipient. */
-export const parseMessageNotifyEvent = messagesReader((value, path) => {
-  const event = readRecord(value, path, { conversationId: readPositiveInteger, message: field(readMessage) });
-  if (event.message.conversationId !== event.conversationId) throw apiDataError(`${path}.conversationId`);
-  return event;
-}, "socket.message:notify");
+export const parseMessageNotifyEvent = answerParser(
+  v.pipe(
+    exactObject({ conversationId: recordId(), message: messageSchema }),
+    v.forward(
+      v.check(({ conversationId, message }) => message.conversationId === conversationId),
+      ["conversationId"],
+    ),
+  ),
+  invalidMessages,
+  "socket.message:notify",
+);

@@ -1,42 +1,37 @@
-import {
-  apiDataError,
-  field,
-  type JsonValue,
-  listOf,
-  readBoolean,
-  readJsonObject,
-  readNonEmptyString,
-  readNonNegativeInteger,
-  readNotificationScope,
-  readNullableString,
-  readPositiveInteger,
-  readRecord,
-} from "@/core/records/checks";
+import * as v from "valibot";
+import { answerParser, count, exactObject, filledText, missingData } from "@/core/records/answers";
+import { recordId } from "@/core/records/inputs";
+import { type JsonValue, jsonObject } from "@/core/records/json";
 
-export const parseNotification = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    notificationId: readPositiveInteger,
-    typeCode: readNonEmptyString,
-    typeDescription: readNullableString,
-    porteeDefaut: readNullableString,
-    titre: readNullableString,
-    message: readNullableString,
-    data: field(readJsonObject),
-    portee: field(readNotificationScope),
-    lu: readBoolean,
-    createdAt: readNullableString,
-    readAt: readNullableString,
-  });
-export type Notification = ReturnType<typeof parseNotification>;
-export const parseNotificationList = listOf(parseNotification);
+const notificationSchema = exactObject({
+  notificationId: recordId(),
+  typeCode: filledText,
+  typeDescription: v.nullable(v.string()),
+  porteeDefaut: v.nullable(v.string()),
+  titre: v.nullable(v.string()),
+  message: v.nullable(v.string()),
+  data: jsonObject,
+  portee: v.picklist(["system", "utilisateur", "espace"]),
+  lu: v.boolean(),
+  createdAt: v.nullable(v.string()),
+  readAt: v.nullable(v.string()),
+});
+export type Notification = v.InferOutput<typeof notificationSchema>;
+/** Its faults read as those of a list’s first element. */
+export const parseNotification = answerParser(notificationSchema, missingData, "data[0]");
+export const parseNotificationList = answerParser(v.array(notificationSchema));
 
 /** The unchecked `data.sender` of a notification. */
 export type NotificationSender = {
   [key in "codeModule" | "nomModule" | "nomUtilisateur" | "nomEspace" | "prenom" | "nom" | "photoProfil"]?: JsonValue;
 };
 
-export const parseNotificationCounts = (data: unknown) => {
-  const counts = readRecord(data, "data", { total: readNonNegativeInteger, unread: readNonNegativeInteger });
-  if (counts.unread > counts.total) throw apiDataError("data.unread");
-  return counts;
-};
+export const parseNotificationCounts = answerParser(
+  v.pipe(
+    exactObject({ total: count, unread: count }),
+    v.forward(
+      v.check(({ total, unread }) => unread <= total),
+      ["unread"],
+    ),
+  ),
+);

@@ -1,18 +1,6 @@
-import {
-  apiDataError,
-  type FieldReader,
-  field,
-  listOf,
-  oneOf,
-  readBoolean,
-  readNonEmptyString,
-  readNonNegativeInteger,
-  readPositiveInteger,
-  readRecord,
-  readTrue,
-  requireArray,
-} from "@/core/records/checks";
-import { contractReader, orNull, readRecordUnder } from "./contract";
+import * as v from "valibot";
+import { answerParser, count, exactObject, filledText } from "@/core/records/answers";
+import { recordId } from "@/core/records/inputs";
 import { mailboxes } from "./mailboxes";
 
 export const satisfactionReasons = [
@@ -34,98 +22,73 @@ export type MetricsPeriod = (typeof metricsPeriods)[number];
 /** A customer's answer to the survey. */
 export type SatisfactionAnswer = { score: number; reason: SatisfactionReason | null; comment: string | null };
 
-const serviceClientReader = contractReader(
-  (path) => `La donnée Service client ${path} ne respecte pas le contrat API.`,
-);
+const describeFault = (path: string) => `La donnée Service client ${path} ne respecte pas le contrat API.`;
 
-export const parseSatisfactionRequest = serviceClientReader(
-  (value, path) =>
-    readRecord(value, path, { mailbox: oneOf(mailboxes), submitted: readBoolean, expiresAt: readNonEmptyString }),
-  "satisfaction",
-);
-export type SatisfactionRequest = ReturnType<typeof parseSatisfactionRequest>;
+const satisfactionRequestSchema = exactObject({
+  mailbox: v.picklist(mailboxes),
+  submitted: v.boolean(),
+  expiresAt: filledText,
+});
+export type SatisfactionRequest = v.InferOutput<typeof satisfactionRequestSchema>;
+export const parseSatisfactionRequest = answerParser(satisfactionRequestSchema, describeFault, "satisfaction");
 
-export const parseSatisfactionSubmit = serviceClientReader(
-  (value, path) => readRecord(value, path, { submitted: readTrue }),
+export const parseSatisfactionSubmit = answerParser(
+  exactObject({ submitted: v.literal(true) }),
+  describeFault,
   "satisfactionSubmit",
 );
 
-const readFiniteNumber: FieldReader<number> = (record, key, path) => {
-  const value = record[key];
-  if (typeof value !== "number" || !Number.isFinite(value)) throw apiDataError(`${path}.${key}`);
-  return value;
-};
-const readNullableNumber = orNull(readFiniteNumber);
+const figure = v.nullable(v.pipe(v.number(), v.finite()));
+const figureWithSample = exactObject({ value: figure, sampleSize: count });
 
-const readPeriod: FieldReader<MetricsPeriod> = (record, key, path) => {
-  const period = metricsPeriods.find((days) => days === record[key]);
-  if (!period) throw apiDataError(`${path}.${key}`);
-  return period;
-};
-
-/** A figure and its sample size. */
-const readMetricValue = field((value, path) =>
-  readRecord(value, path, { value: readNullableNumber, sampleSize: readNonNegativeInteger }),
-);
-
-const readMetricsDay = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    date: readNonEmptyString,
-    received: readNonNegativeInteger,
-    resolved: readNonNegativeInteger,
-    firstResponseMedianSeconds: readNullableNumber,
-    resolutionMedianSeconds: readNullableNumber,
-    csatScore: readNullableNumber,
-  });
-
-const readBacklogBucket = (value: unknown, path: string) =>
-  readRecord(value, path, { bucket: oneOf(backlogBuckets), count: readNonNegativeInteger });
-
-const readStatusCount = (value: unknown, path: string) =>
-  readRecord(value, path, { status: readNonEmptyString, count: readNonNegativeInteger });
-
-const readAgentMetrics = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    utilisateurId: readPositiveInteger,
-    displayName: readNonEmptyString,
-    activeCount: readNonNegativeInteger,
-    resolvedCount: readNonNegativeInteger,
-    firstResponseMedianSeconds: readNullableNumber,
-    resolutionMedianSeconds: readNullableNumber,
-    slaComplianceRate: readNullableNumber,
-    csatScore: readNullableNumber,
-    csatResponseCount: readNonNegativeInteger,
-  });
-
-const checkMetrics = (metrics: Record<string, unknown>, path: string) => {
-  oneOf(metricsScopes)(metrics, "scope", path);
-  readPeriod(metrics, "periodDays", path);
-  for (const list of ["daily", "backlog", "statuses", "agents"]) requireArray(metrics[list], `${path}.${list}`);
-};
+const periodEntries = { scope: v.picklist(metricsScopes), periodDays: v.picklist(metricsPeriods) };
 
 /** The service desk's figures over a period. */
-export const parseServiceClientMetrics = serviceClientReader(
-  (value, path) =>
-    readRecordUnder(checkMetrics, value, path, {
-      scope: oneOf(metricsScopes),
-      periodDays: readPeriod,
-      generatedAt: readNonEmptyString,
-      openCount: readNonNegativeInteger,
-      waitingCount: readNonNegativeInteger,
-      firstResponseMedian: readMetricValue,
-      resolutionMedian: readMetricValue,
-      slaComplianceRate: readMetricValue,
-      reopenRate: readMetricValue,
-      csatScore: readMetricValue,
-      csatResponseRate: readMetricValue,
-      satisfactionRequests: readNonNegativeInteger,
-      satisfactionResponses: readNonNegativeInteger,
-      resolvedCount: readNonNegativeInteger,
-      daily: field(listOf(readMetricsDay)),
-      backlog: field(listOf(readBacklogBucket)),
-      statuses: field(listOf(readStatusCount)),
-      agents: field(listOf(readAgentMetrics)),
-    }),
-  "metrics",
+const metricsSchema = exactObject(
+  {
+    ...periodEntries,
+    generatedAt: filledText,
+    openCount: count,
+    waitingCount: count,
+    firstResponseMedian: figureWithSample,
+    resolutionMedian: figureWithSample,
+    slaComplianceRate: figureWithSample,
+    reopenRate: figureWithSample,
+    csatScore: figureWithSample,
+    csatResponseRate: figureWithSample,
+    satisfactionRequests: count,
+    satisfactionResponses: count,
+    resolvedCount: count,
+    daily: v.array(
+      exactObject({
+        date: filledText,
+        received: count,
+        resolved: count,
+        firstResponseMedianSeconds: figure,
+        resolutionMedianSeconds: figure,
+        csatScore: figure,
+      }),
+    ),
+    backlog: v.array(exactObject({ bucket: v.picklist(backlogBuckets), count })),
+    statuses: v.array(exactObject({ status: filledText, count })),
+    agents: v.array(
+      exactObject({
+        utilisateurId: recordId(),
+        displayName: filledText,
+        activeCount: count,
+        resolvedCount: count,
+        firstResponseMedianSeconds: figure,
+        resolutionMedianSeconds: figure,
+        slaComplianceRate: figure,
+        csatScore: figure,
+        csatResponseCount: count,
+      }),
+    ),
+  },
+  v.looseObject({
+    ...periodEntries,
+    ...v.entriesFromList(["daily", "backlog", "statuses", "agents"], v.array(v.unknown())),
+  }),
 );
-export type ServiceClientMetrics = ReturnType<typeof parseServiceClientMetrics>;
+export type ServiceClientMetrics = v.InferOutput<typeof metricsSchema>;
+export const parseServiceClientMetrics = answerParser(metricsSchema, describeFault, "metrics");

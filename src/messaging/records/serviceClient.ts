@@ -1,24 +1,9 @@
+import * as v from "valibot";
 import { utilisateurStatuts } from "@/core/records/account";
-import {
-  apiDataError,
-  field,
-  listOf,
-  nullable,
-  oneOf,
-  oneOfOrNull,
-  readBoolean,
-  readNonEmptyString,
-  readNonNegativeInteger,
-  readNullablePositiveInteger,
-  readPositiveInteger,
-  readRecord,
-  readTrue,
-  requireArray,
-  type ValueReader,
-} from "@/core/records/checks";
-import { messagesReader, readNullableText, readRecordUnder } from "./contract";
+import { answerParser, count, exactObject, filledText, filledTextOrNull } from "@/core/records/answers";
+import { optionalId, recordId } from "@/core/records/inputs";
 import { type Mailbox, mailboxes } from "./mailboxes";
-import { readMessagePreview } from "./messages";
+import { invalidMessages, messagePreviewSchema } from "./messages";
 
 export const supportStatuses = ["new", "open", "waiting", "resolved", "closed"] as const;
 export const contactStatuses = ["new", "open", "processed"] as const;
@@ -53,193 +38,159 @@ export const statusesOf: Record<Mailbox, readonly TicketStatus[]> = {
   contact: contactStatuses,
 };
 
-const readTag: ValueReader<string> = (value, path) => {
-  if (typeof value !== "string" || value === "") throw apiDataError(path);
-  return value;
-};
-export const readTags = field(listOf(readTag));
+export const tagsSchema = v.array(filledText);
 
-const readRole: ValueReader<ServiceClientRole> = (value, path) => {
-  const role = serviceClientRoles.find((known) => known === value);
-  if (!role) throw apiDataError(path);
-  return role;
-};
-const readRoles = field((value, path) => {
-  const roles = listOf(readRole)(value, path);
-  if (new Set(roles).size !== roles.length) throw apiDataError(path);
-  return roles;
-});
+const rolesSchema = v.pipe(
+  v.array(v.picklist(serviceClientRoles)),
+  v.check((roles) => new Set(roles).size === roles.length),
+);
 
 /** A list that holds each permission once. */
-const forEachPermission =
-  <Value extends { permissionKey: ServiceClientPermissionKey }>(read: ValueReader<Value>): ValueReader<Value[]> =>
-  (value, path) => {
-    const entries = listOf(read)(value, path);
-    const keys = new Set(entries.map(({ permissionKey }) => permissionKey));
-    if (keys.size !== entries.length || keys.size !== serviceClientPermissionKeys.length) throw apiDataError(path);
-    return entries;
-  };
-
-const permissionFlags = Object.fromEntries(serviceClientPermissionKeys.map((key) => [key, readBoolean])) as Record<
-  ServiceClientPermissionKey,
-  typeof readBoolean
->;
+const forEachPermission = <Value extends { permissionKey: ServiceClientPermissionKey }>(
+  element: v.GenericSchema<unknown, Value>,
+) =>
+  v.pipe(
+    v.array(element),
+    v.length(serviceClientPermissionKeys.length),
+    v.check((entries) => new Set(entries.map(({ permissionKey }) => permissionKey)).size === entries.length),
+  );
 
 /** What the signed-in person may do at the desk. */
-export const parseServiceClientAccess = messagesReader((value, path) =>
-  readRecord(value, path, {
-    utilisateurId: readPositiveInteger,
-    systemAdmin: readBoolean,
-    roles: readRoles,
-    permissions: field((permissions, ownPath) => readRecord(permissions, ownPath, permissionFlags)),
-    canAccess: readBoolean,
-  }),
+const accessSchema = exactObject({
+  utilisateurId: recordId(),
+  systemAdmin: v.boolean(),
+  roles: rolesSchema,
+  permissions: exactObject(v.entriesFromList(serviceClientPermissionKeys, v.boolean())),
+  canAccess: v.boolean(),
+});
+export type ServiceClientAccess = v.InferOutput<typeof accessSchema>;
+export const parseServiceClientAccess = answerParser(accessSchema, invalidMessages);
+
+const anyList = v.array(v.unknown());
+
+const overviewSchema = exactObject(
+  {
+    support: exactObject(
+      v.entriesFromList(
+        ["total", "new", "unassigned", "mine", "open", "waiting", "resolved", "closed", "unread"],
+        count,
+      ),
+    ),
+    contact: exactObject(v.entriesFromList(["total", "new", "open", "processed", "unread"], count)),
+    syncConfigured: v.boolean(),
+    syncStates: v.array(
+      exactObject({
+        mailbox: v.picklist(mailboxes),
+        lastSyncedAt: filledTextOrNull,
+        lastError: filledTextOrNull,
+        quarantinedCount: count,
+      }),
+    ),
+  },
+  v.looseObject({ syncStates: anyList }),
 );
-export type ServiceClientAccess = ReturnType<typeof parseServiceClientAccess>;
+export type ServiceClientOverview = v.InferOutput<typeof overviewSchema>;
+export const parseServiceClientOverview = answerParser(overviewSchema, invalidMessages);
 
-const readSupportCounters = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    total: readNonNegativeInteger,
-    new: readNonNegativeInteger,
-    unassigned: readNonNegativeInteger,
-    mine: readNonNegativeInteger,
-    open: readNonNegativeInteger,
-    waiting: readNonNegativeInteger,
-    resolved: readNonNegativeInteger,
-    closed: readNonNegativeInteger,
-    unread: readNonNegativeInteger,
-  });
-
-const readContactCounters = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    total: readNonNegativeInteger,
-    new: readNonNegativeInteger,
-    open: readNonNegativeInteger,
-    processed: readNonNegativeInteger,
-    unread: readNonNegativeInteger,
-  });
-
-const readMailboxSyncState = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    mailbox: oneOf(mailboxes),
-    lastSyncedAt: readNullableText,
-    lastError: readNullableText,
-    quarantinedCount: readNonNegativeInteger,
-  });
-
-export const parseServiceClientOverview = messagesReader((value, path) =>
-  readRecordUnder(({ syncStates }) => requireArray(syncStates, `${path}.syncStates`), value, path, {
-    support: field(readSupportCounters),
-    contact: field(readContactCounters),
-    syncConfigured: readBoolean,
-    syncStates: field(listOf(readMailboxSyncState)),
-  }),
-);
-export type ServiceClientOverview = ReturnType<typeof parseServiceClientOverview>;
-
-const readMatchedUtilisateurEspace = (value: unknown, path: string) =>
-  readRecord(value, path, { espaceId: readPositiveInteger, nomEspace: readNonEmptyString, verified: readBoolean });
+const personEntries = { utilisateurId: recordId(), email: filledText, displayName: filledText };
 
 /** The platform's account that was found for the sender of an e-mail. */
-const readMatchedUtilisateur = (value: unknown, path: string) =>
-  readRecordUnder(({ espaces }) => requireArray(espaces, `${path}.espaces`), value, path, {
-    utilisateurId: readPositiveInteger,
-    email: readNonEmptyString,
-    displayName: readNonEmptyString,
-    statut: oneOf(utilisateurStatuts),
-    plan: readNullableText,
-    espaces: field(listOf(readMatchedUtilisateurEspace)),
-  });
+const matchedUtilisateurSchema = exactObject(
+  {
+    ...personEntries,
+    statut: v.picklist(utilisateurStatuts),
+    plan: filledTextOrNull,
+    espaces: v.array(exactObject({ espaceId: recordId(), nomEspace: filledText, verified: v.boolean() })),
+  },
+  v.looseObject({ espaces: anyList }),
+);
 
-const checkTicket = (ticket: Record<string, unknown>, path: string) => {
-  const mailbox = oneOf(mailboxes)(ticket, "mailbox", path);
-  const category = oneOf(mailboxes)(ticket, "category", path);
-  const status = oneOf(ticketStatuses)(ticket, "status", path);
-  if (category !== mailbox || ticket.origin !== "email") throw apiDataError(path);
-  if (!statusesOf[mailbox].includes(status)) throw apiDataError(`${path}.status`);
-  requireArray(ticket.tags, `${path}.tags`);
+const ticketStateEntries = {
+  mailbox: v.picklist(mailboxes),
+  category: v.picklist(mailboxes),
+  status: v.picklist(ticketStatuses),
 };
 
 /** A ticket: a customer's conversation in one of the mailboxes. */
-export const readTicketConversation = (value: unknown, path: string) =>
-  readRecordUnder(checkTicket, value, path, {
-    conversationId: readPositiveInteger,
-    category: oneOf(mailboxes),
-    origin: oneOf(["email"]),
-    mailbox: oneOf(mailboxes),
-    title: readNullableText,
-    externalEmail: readNonEmptyString,
-    externalDisplayName: readNullableText,
-    externalThreadId: readNonEmptyString,
-    status: oneOf(ticketStatuses),
-    priority: oneOfOrNull(ticketPriorities),
-    assignedUtilisateurId: readNullablePositiveInteger,
-    assignedUtilisateurDisplayName: readNullableText,
-    matchedUtilisateur: field(nullable(readMatchedUtilisateur)),
-    tags: readTags,
-    lastMessage: field(readMessagePreview),
-    unreadCount: readNonNegativeInteger,
-    attachmentCount: readNonNegativeInteger,
-    dateCreation: readNonEmptyString,
-    dateModification: readNonEmptyString,
-  });
-export type TicketConversation = ReturnType<typeof readTicketConversation>;
-export const parseTicketConversation = messagesReader(readTicketConversation);
-export const parseTicketConversations = messagesReader(listOf(readTicketConversation));
+export const ticketConversationSchema = exactObject(
+  {
+    conversationId: recordId(),
+    ...ticketStateEntries,
+    origin: v.literal("email"),
+    title: filledTextOrNull,
+    externalEmail: filledText,
+    externalDisplayName: filledTextOrNull,
+    externalThreadId: filledText,
+    priority: v.nullable(v.picklist(ticketPriorities)),
+    assignedUtilisateurId: optionalId,
+    assignedUtilisateurDisplayName: filledTextOrNull,
+    matchedUtilisateur: v.nullable(matchedUtilisateurSchema),
+    tags: tagsSchema,
+    lastMessage: messagePreviewSchema,
+    unreadCount: count,
+    attachmentCount: count,
+    dateCreation: filledText,
+    dateModification: filledText,
+  },
+  v.pipe(
+    v.looseObject(ticketStateEntries),
+    v.check(({ category, mailbox, origin }) => category === mailbox && origin === "email"),
+    v.forward(
+      v.check(({ mailbox, status }) => statusesOf[mailbox].includes(status)),
+      ["status"],
+    ),
+    v.forward(
+      v.check(({ tags }) => Array.isArray(tags)),
+      ["tags"],
+    ),
+  ),
+);
+export type TicketConversation = v.InferOutput<typeof ticketConversationSchema>;
+export const parseTicketConversation = answerParser(ticketConversationSchema, invalidMessages);
+export const parseTicketConversations = answerParser(v.array(ticketConversationSchema), invalidMessages);
 
-const readServiceClientAssignee = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    utilisateurId: readPositiveInteger,
-    email: readNonEmptyString,
-    displayName: readNonEmptyString,
-    roles: readRoles,
-  });
-export const parseServiceClientAssignees = messagesReader(listOf(readServiceClientAssignee));
-
-const readStaffInvitation = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    staffInvitationId: readPositiveInteger,
-    status: oneOf(staffInvitationStatuses),
-    expiration: readNonEmptyString,
-    sentAt: readNullableText,
-    acceptedAt: readNullableText,
-  });
-
-const readPermissionDecision = (value: unknown, path: string) =>
-  readRecord(value, path, { permissionKey: oneOf(serviceClientPermissionKeys), granted: readBoolean });
-
-const readServiceClientStaffMember = (value: unknown, path: string) =>
-  readRecord(value, path, {
-    // Read first, so that a customer's account is refused as such.
-    accountType: oneOf(["staff"]),
-    utilisateurId: readPositiveInteger,
-    email: readNonEmptyString,
-    displayName: readNonEmptyString,
-    statut: oneOf(utilisateurStatuts),
-    staffStatus: oneOf(staffStatuses),
-    lastLoginAt: readNullableText,
-    invitation: field(nullable(readStaffInvitation)),
-    roles: readRoles,
-    permissions: field(forEachPermission(readPermissionDecision)),
-  });
-export type ServiceClientStaffMember = ReturnType<typeof readServiceClientStaffMember>;
-export const parseServiceClientStaffMember = messagesReader(readServiceClientStaffMember);
-export const parseServiceClientStaffMembers = messagesReader(listOf(readServiceClientStaffMember));
-
-const readPermissionDescription = (value: unknown, path: string) =>
-  readRecord(value, path, { permissionKey: oneOf(serviceClientPermissionKeys), description: readNonEmptyString });
-export const parseServiceClientPermissionCatalog = messagesReader(forEachPermission(readPermissionDescription));
-
-/** What an invited person sees before they accept. */
-export const parseStaffInvitationPreview = messagesReader((value, path) =>
-  readRecord(value, path, {
-    email: readNonEmptyString,
-    nom: readNonEmptyString,
-    prenom: readNonEmptyString,
-    expiration: readNonEmptyString,
-  }),
+export const parseServiceClientAssignees = answerParser(
+  v.array(exactObject({ ...personEntries, roles: rolesSchema })),
+  invalidMessages,
 );
 
-export const parseStaffActivation = messagesReader((value, path) =>
-  readRecord(value, path, { activated: readTrue, utilisateurId: readPositiveInteger }),
+const staffMemberSchema = exactObject({
+  // Checked first, so that a customer's account is refused as such.
+  accountType: v.literal("staff"),
+  ...personEntries,
+  statut: v.picklist(utilisateurStatuts),
+  staffStatus: v.picklist(staffStatuses),
+  lastLoginAt: filledTextOrNull,
+  invitation: v.nullable(
+    exactObject({
+      staffInvitationId: recordId(),
+      status: v.picklist(staffInvitationStatuses),
+      expiration: filledText,
+      sentAt: filledTextOrNull,
+      acceptedAt: filledTextOrNull,
+    }),
+  ),
+  roles: rolesSchema,
+  permissions: forEachPermission(
+    exactObject({ permissionKey: v.picklist(serviceClientPermissionKeys), granted: v.boolean() }),
+  ),
+});
+export type ServiceClientStaffMember = v.InferOutput<typeof staffMemberSchema>;
+export const parseServiceClientStaffMember = answerParser(staffMemberSchema, invalidMessages);
+export const parseServiceClientStaffMembers = answerParser(v.array(staffMemberSchema), invalidMessages);
+
+export const parseServiceClientPermissionCatalog = answerParser(
+  forEachPermission(exactObject({ permissionKey: v.picklist(serviceClientPermissionKeys), description: filledText })),
+  invalidMessages,
+);
+
+/** What an invited person sees before they accept. */
+export const parseStaffInvitationPreview = answerParser(
+  exactObject({ email: filledText, nom: filledText, prenom: filledText, expiration: filledText }),
+  invalidMessages,
+);
+
+export const parseStaffActivation = answerParser(
+  exactObject({ activated: v.literal(true), utilisateurId: recordId() }),
+  invalidMessages,
 );

@@ -1,7 +1,7 @@
 import { moduleRequest } from "@/core/api/moduleRequest";
 import { create, createOnce, read, removeWith, replace, update } from "@/core/api/requestInits";
 import { withQuery } from "@/core/api/withQuery";
-import type { JsonObject, JsonValue } from "@/core/records/checks";
+import type { JsonObject, JsonValue } from "@/core/records/json";
 import type { AccountingAccount, AccountingAccountPayload } from "./records/account";
 import type { AnalyticDimension, AnalyticDimensionInput, AnalyticValue, AnalyticValueInput } from "./records/analytics";
 import type { AccountingAsset } from "./records/asset";

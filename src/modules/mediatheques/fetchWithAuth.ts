@@ -4,7 +4,7 @@ import { errorIn, readErrorEnvelope, refuseGatewayPage } from "@/core/api/transp
 import { apiUrl } from "@/core/api/transport/apiUrl";
 import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
 import { ApiHttpError } from "@/core/records/apiErrors";
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 
 /** A request of the media library's staff in the active workspace. The answer's data is handed over unchecked. */
 export const fetchWithAuth = async <Data = unknown>(path: string, init: ApiRequestInit = read): Promise<Data> =>

@@ -14,7 +14,7 @@ import type {
   MediathequeGroupe,
   TmdbCandidate,
 } from "./records/catalogue";
-import { type MediathequeDevice, type MediathequeDeviceEntry, readConfigurationStatus } from "./records/devices";
+import { type MediathequeDevice, type MediathequeDeviceEntry, parseConfigurationStatus } from "./records/devices";
 import type { MessengerPageOption, MessengerPageStatus } from "./records/messengerPage";
 import type { MediathequePeoplePage, MediathequePerson } from "./records/people";
 import type {
@@ -87,7 +87,7 @@ const managementRequest = async <Data>(path: string, init: RequestInit) =>
 /** Requests, readers and the Messenger Page. */
 export const libraryApi = Object.freeze({
   configurationStatus: async () =>
-    readConfigurationStatus(await activeEspaceRequest(`${root}/configuration/status`, read)),
+    parseConfigurationStatus(await activeEspaceRequest(`${root}/configuration/status`, read)),
   acquisitionSuggestions: () => managementRequest<AcquisitionSuggestion[]>("/acquisition-suggestions", read),
   requests: () => managementRequest<MediathequeRequest[]>("/requests", read),
   moveRequest: (id: number, status: MediathequeRequestStatus) =>

@@ -1,7 +1,7 @@
 import { activeEspaceFetch, activeEspaceUpload } from "@/core/api/activeEspace";
 import { apiUrl } from "@/core/api/transport/apiUrl";
 import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { type OcrDocumentJob, type OcrJob, type OcrLanguage, type OcrProfile, wordMediaType } from "./records/ocrJob";
 
 export type OcrUploadProgress = { loaded: number; total: number; percent: number };

@@ -1,5 +1,5 @@
 import { getActiveEspaceId } from "@/core/api/activeEspace";
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import type { LiveQueryOptions } from "@/ui/data/useLiveQuery";
 

@@ -1,7 +1,7 @@
 import { type QueryKey, type Updater, useQueryClient } from "@tanstack/react-query";
 import { useMemo } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { espaceQueryKey, useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import type { LiveQueryOptions } from "@/ui/data/useLiveQuery";

@@ -1,7 +1,7 @@
 import { type QueryKey, useQueryClient } from "@tanstack/react-query";
 import { isActiveEspace } from "@/core/api/activeEspace";
 import { EspaceSwitchError } from "@/core/records/apiErrors";
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { type LiveQueryOptions, useLiveQuery } from "./useLiveQuery";
 

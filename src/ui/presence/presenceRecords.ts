@@ -1,5 +1,5 @@
 import { espacePresenceStatuses } from "@/core/realtime/contextSocket";
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { Words } from "@/core/values/words";
 
 export type PresenceStatus = (typeof espacePresenceStatuses)[number];

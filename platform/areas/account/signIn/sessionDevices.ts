@@ -5,7 +5,8 @@ import { orRefuse } from "@platform/core/refusal";
 import { userScope } from "@platform/core/scopes";
 import { isPast } from "@platform/core/time";
 import type { RefreshSessionEntry } from "@/core/records/account";
-import { readJsonObject } from "@/core/records/checks";
+import { parseInput } from "@/core/records/inputs";
+import { jsonObject } from "@/core/records/json";
 import { parseId } from "@/core/records/parseId";
 
 /** Where a person is signed in, and signing out there. */
@@ -32,7 +33,7 @@ export const sessionDevices: Area = ({ get, put, remove }) => {
   }));
 
   put("/auth/session-devices/current/metadata", userScope, ({ store, session, body }) => {
-    store(sessions).change(session.refreshSessionId, { deviceMetadata: readJsonObject(body, "data") });
+    store(sessions).change(session.refreshSessionId, { deviceMetadata: parseInput(jsonObject, body) });
   });
 
   remove("/auth/sessions/:id", userScope, (context) => {

@@ -2,7 +2,7 @@ import { todayOf } from "@platform/core/calendar/todayOf";
 import { demo } from "@platform/core/demo";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
-import type { JsonObject } from "@/core/records/checks";
+import type { JsonObject } from "@/core/records/json";
 import { accountingApi as api } from "@/modules/comptabilite/accountingApi";
 import { toSettingsPayload, withCapability } from "@/modules/comptabilite/parametres/settingsPayload";
 import { emptyEntryLine } from "@/modules/comptabilite/records/entry";

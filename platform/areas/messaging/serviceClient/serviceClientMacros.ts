@@ -9,7 +9,7 @@ import * as v from "valibot";
 import { parseInput, recordId, requiredText } from "@/core/records/inputs";
 import { parseId } from "@/core/records/parseId";
 import { searchRows } from "@/core/values/searchRows";
-import { type Macro, type MacroActions, type MacroContext, readMacroActions } from "@/messaging/records/macros";
+import { type Macro, type MacroActions, type MacroContext, macroActionsSchema } from "@/messaging/records/macros";
 import { mailboxes } from "@/messaging/records/mailboxes";
 import { macroScopes, statusesOf } from "@/messaging/records/serviceClient";
 import { deskRolesOf, deskScope } from "./serviceClientAgents";
@@ -23,10 +23,11 @@ export const macros = collection<StoredMacro>()("deskMacros", "macroId");
 const desk = "/api/messages/service-client";
 const variantPath = `${desk}/macros/:id/variants/:variantId`;
 
+const noActions: MacroActions = { status: null, priority: null, assignedUtilisateurId: null, tags: [], resolve: false };
 const variantInput = v.object({
   name: requiredText(200),
   content: requiredText(20_000),
-  actions: v.optional(v.unknown()),
+  actions: v.nullish(macroActionsSchema, noActions),
 });
 const macroInput = v.object({
   scope: choice(macroScopes),
@@ -112,8 +113,6 @@ const findVariant = ({ store, params }: RouteContext) => {
   return { macroId, variant: orRefuse(variant, "Cette réponse type n’a plus cette formulation.") };
 };
 
-const noActions: MacroActions = { status: null, priority: null, assignedUtilisateurId: null, tags: [], resolve: false };
-
 const readMacroForm = (store: Store, body: unknown) => {
   const { teamMailbox, espaceId, variants, ...macro } = parseInput(macroInput, body);
   if (macro.scope === "team" && !teamMailbox) throw invalidField("teamMailbox", "Choisissez une valeur de la liste.");
@@ -123,12 +122,7 @@ const readMacroForm = (store: Store, body: unknown) => {
     ...macro,
     teamMailbox: macro.scope === "team" ? teamMailbox : null,
     espaceId: macro.scope === "espace" ? espaceId : null,
-    variants: variants.map(({ actions, ...variant }, position) => ({
-      ...variant,
-      macroVariantId: position + 1,
-      position,
-      actions: actions ? readMacroActions(actions, `variants[${position}].actions`) : noActions,
-    })),
+    variants: variants.map((variant, position) => ({ ...variant, macroVariantId: position + 1, position })),
   };
 };
 

@@ -5,7 +5,7 @@ import { demo } from "@platform/core/demo";
 import { type Own, ownedBy } from "@platform/core/own";
 import { orRefuse } from "@platform/core/refusal";
 import { daysAgo, inDays } from "@platform/core/time";
-import type { JsonValue } from "@/core/records/checks";
+import type { JsonValue } from "@/core/records/json";
 import type { RhDecisionInput } from "@/modules/rh/records/application";
 import { joinEspace } from "../../workspace/members/membres";
 import { offers } from "../offres/offers";

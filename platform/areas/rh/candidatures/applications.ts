@@ -2,7 +2,7 @@ import type { Own } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
 import { collection, type RecordId, type Store } from "@platform/core/store";
 import { now } from "@platform/core/time";
-import type { JsonValue } from "@/core/records/checks";
+import type { JsonValue } from "@/core/records/json";
 import type { RhApplication, RhApplicationInput, RhApplicationStatus } from "@/modules/rh/records/application";
 import type { StoredOffer } from "../offres/offers";
 

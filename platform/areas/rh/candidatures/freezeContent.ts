@@ -1,7 +1,8 @@
 import { toPlainText } from "@platform/core/http/markupText";
 import { Refusal } from "@platform/core/refusal";
 import type { Store } from "@platform/core/store";
-import { isPlainObject, type JsonValue } from "@/core/records/checks";
+import type { JsonValue } from "@/core/records/json";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { joinFilled, languageDisplayText } from "@/documents/model/cvText";
 import type { CvLanguage } from "@/documents/records/cv";
 import { isNamedLanguage, parseListValue } from "@/documents/records/sectionContent";

@@ -1,8 +1,8 @@
 import * as v from "valibot";
-import { isPlainObject } from "@/core/records/checks";
 import { deviseSchema } from "@/core/records/espaceInputs";
 import type { EspaceCreationRequest } from "@/core/records/espaceRequests";
 import { exactText, parseInput } from "@/core/records/inputs";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { Coordinates } from "@/ui/location/coordinates";
 import type { LocationSuggestion } from "@/ui/location/locationsApi";
 

@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { describeUserAgent } from "../describeUserAgent";
 import type { DeviceMetadata } from "./collectDeviceMetadata";
 import type { SessionDevice } from "./parseSessionDevices";

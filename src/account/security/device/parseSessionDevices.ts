@@ -1,35 +1,24 @@
-import {
-  field,
-  listOf,
-  nullable,
-  oneOf,
-  readBoolean,
-  readMembers,
-  readNonEmptyString,
-  readNullableString,
-  readWithMessage,
-  requireApiObject,
-} from "@/core/records/checks";
+import * as v from "valibot";
+import { answerParser, filledText, openObject, plainObject } from "@/core/records/answers";
 
 export const sessionDeviceStatuses = ["active", "authorized", "expired", "revoked"] as const;
 export type SessionDeviceStatus = (typeof sessionDeviceStatuses)[number];
 
-const parseSessionDevice = (value: unknown, path: string) =>
-  readMembers(value, path, {
-    status: oneOf(sessionDeviceStatuses),
-    refreshSessionId: readNonEmptyString,
-    sessionId: readNonEmptyString,
-    userAgent: readNonEmptyString,
-    expiration: readNonEmptyString,
-    dateCreation: readNonEmptyString,
-    activeOnServer: readBoolean,
-    /** What the device last told of itself, in whatever form its version of the application had for it. */
-    deviceMetadata: field(nullable(requireApiObject)),
-    derniereUtilisationAt: readNullableString,
-    revokedAt: readNullableString,
-    revocationReason: readNullableString,
-  });
-export type SessionDevice = ReturnType<typeof parseSessionDevice>;
+const sessionDeviceSchema = openObject({
+  status: v.picklist(sessionDeviceStatuses),
+  refreshSessionId: filledText,
+  sessionId: filledText,
+  userAgent: filledText,
+  expiration: filledText,
+  dateCreation: filledText,
+  activeOnServer: v.boolean(),
+  /** What the device last told of itself, in whatever form its version of the application had for it. */
+  deviceMetadata: v.nullable(plainObject),
+  derniereUtilisationAt: v.nullable(v.string()),
+  revokedAt: v.nullable(v.string()),
+  revocationReason: v.nullable(v.string()),
+});
+export type SessionDevice = v.InferOutput<typeof sessionDeviceSchema>;
 
 const messages: Record<string, string> = {
   data: "La réponse des appareils est invalide.",
@@ -46,8 +35,10 @@ const describeFault = (path: string) => {
   return messages[member] ?? `Le champ ${member} d’un appareil est invalide.`;
 };
 
-export const parseSessionDevices = (data: unknown) =>
-  readWithMessage(
-    () => readMembers(data, "data", { devices: field(listOf(parseSessionDevice)) }).devices,
-    describeFault,
-  );
+export const parseSessionDevices = answerParser(
+  v.pipe(
+    openObject({ devices: v.array(sessionDeviceSchema) }),
+    v.transform(({ devices }) => devices),
+  ),
+  describeFault,
+);

@@ -1,5 +1,5 @@
 import { isSafeInternalPath } from "@/core/navigation/appPaths";
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { isPaymentFormLink } from "../../records/papiPayment";
 
 const sessionFields = ["popupName", "paymentLink", "referencePaiement", "trackingToken", "returnPath"] as const;

@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { papiPaymentFormOrigin } from "../../records/papiPayment";
 import { arePurchasesAllowed } from "../arePurchasesAllowed";
 import { checkPopupName, type PapiPaymentSession, savePapiPaymentSession } from "./papiPaymentSession";

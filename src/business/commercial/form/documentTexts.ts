@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { type CommercialModule, commercialStatusLabel } from "../records/workflow";
 
 const fieldNames: Record<string, string> = {

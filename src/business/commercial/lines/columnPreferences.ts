@@ -1,5 +1,5 @@
-import { isPlainObject } from "@/core/records/checks";
 import { readPreference, writePreference } from "@/core/shell/preferences";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { CommercialModule } from "../records/workflow";
 
 /** True for the columns that are shown. */

@@ -1,4 +1,4 @@
-import { isPositiveInteger } from "@/core/records/checks";
+import { isPositiveInteger } from "@/core/records/parseId";
 import type { Article } from "../../references/records/article";
 import type { FiscalConfiguration, FiscalTax } from "../../references/records/fiscal";
 import { findTax, parseAmountText } from "../records/totals";

@@ -1,5 +1,4 @@
-import { isPositiveInteger } from "@/core/records/checks";
-import { parseId } from "@/core/records/parseId";
+import { isPositiveInteger, parseId } from "@/core/records/parseId";
 import { facturationApi } from "../facturationApi";
 import type { CommercialDocument, DocumentLineRecord } from "../records/documentLine";
 import type { Invoice } from "../records/invoice";

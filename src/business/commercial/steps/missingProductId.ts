@@ -1,5 +1,6 @@
 import { ApiHttpError } from "@/core/records/apiErrors";
-import { isPlainObject, isPositiveInteger } from "@/core/records/checks";
+import { isPositiveInteger } from "@/core/records/parseId";
+import { isPlainObject } from "@/core/values/isPlainObject";
 
 /** The product that an order lacks, when its confirmation was refused for that. */
 export const missingProductId = (error: unknown) => {

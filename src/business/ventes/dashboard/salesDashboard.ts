@@ -1,4 +1,4 @@
-import { isPositiveInteger } from "@/core/records/checks";
+import { isPositiveInteger } from "@/core/records/parseId";
 import { sumAmounts } from "@/core/values/amounts";
 import { groupByMonth } from "../../commercial/dashboard/groupByMonth";
 import { documentHref } from "../../commercial/documentHref";

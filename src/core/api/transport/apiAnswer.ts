@@ -1,23 +1,7 @@
-import {
-  type ApiErrorBody,
-  ApiHttpError,
-  ApiNetworkError,
-  ApiProtocolError,
-  apiErrorCodes,
-} from "@/core/records/apiErrors";
-import {
-  apiDataError,
-  field,
-  isPlainObject,
-  listOf,
-  oneOf,
-  readJsonValue,
-  readNonEmptyString,
-  readRecord,
-  readTrue,
-  requireApiObject,
-  type ValueReader,
-} from "@/core/records/checks";
+import * as v from "valibot";
+import { type ApiErrorBody, errorEnvelope, successEnvelope } from "@/core/records/apiEnvelopes";
+import { ApiHttpError, ApiNetworkError, ApiProtocolError } from "@/core/records/apiErrors";
+import { isPlainObject } from "@/core/values/isPlainObject";
 
 /** Rethrows an abort as it is, with the signal’s reason: it isn’t a network failure. */
 export const throwAborts = (error: unknown, signal?: AbortSignal | null) => {
@@ -38,7 +22,7 @@ export const readApiData = async (answer: Response, signal?: AbortSignal | null)
   const body = await readJson(answer, signal);
   if (!answer.ok) throw new ApiHttpError(answer.status, readErrorEnvelope(body, answer.status));
   return readOrProtocolError("La réponse API de succès ne respecte pas le contrat.", answer.status, () =>
-    readRecord(body, "réponse", { ok: readTrue, data: (envelope) => envelope.data }),
+    v.parse(successEnvelope, body),
   ).data;
 };
 
@@ -46,32 +30,12 @@ export const readErrorAnswer = async (answer: Response, signal?: AbortSignal | n
   readErrorEnvelope(await readJson(answer, signal), answer.status);
 
 export const readErrorEnvelope = (body: unknown, status: number): ApiErrorBody =>
-  readOrProtocolError("La réponse API d’erreur ne respecte pas le contrat.", status, () =>
-    readRecord(body, "réponse", { error: field(readErrorBody) }),
-  ).error;
+  readOrProtocolError("La réponse API d’erreur ne respecte pas le contrat.", status, () => v.parse(errorEnvelope, body))
+    .error;
 
 /** The `error` object of an unchecked body, or an empty object. */
 export const errorIn = (body: unknown): Record<string, unknown> =>
   isPlainObject(body) && isPlainObject(body.error) ? body.error : {};
-
-const readText: ValueReader<string> = (value, path) => {
-  if (typeof value !== "string") throw apiDataError(path);
-  return value;
-};
-
-const readFieldErrors: ValueReader<Record<string, string[]>> = (value, path) =>
-  Object.fromEntries(
-    Object.entries(requireApiObject(value, path)).map(([name, messages]) => [name, listOf(readText)(messages, path)]),
-  );
-
-const readErrorBody: ValueReader<ApiErrorBody> = (value, path) =>
-  readRecord(value, path, {
-    code: oneOf(apiErrorCodes),
-    message: readNonEmptyString,
-    details: field(readJsonValue),
-    fieldErrors: field(readFieldErrors),
-    requestId: readNonEmptyString,
-  });
 
 const readJson = async (answer: Response, signal?: AbortSignal | null): Promise<unknown> => {
   const contentType = answer.headers.get("content-type");

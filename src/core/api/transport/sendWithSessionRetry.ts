@@ -1,4 +1,4 @@
-import type { ApiErrorBody } from "@/core/records/apiErrors";
+import type { ApiErrorBody } from "@/core/records/apiEnvelopes";
 import { renewSession } from "./sessionRenewal";
 
 /** Where an expired session is no reason to renew: these requests begin, renew or end one. */

@@ -1,5 +1,5 @@
-import { isPlainObject } from "@/core/records/checks";
 import { bridgeFetch } from "@/core/shell/bridgeFetch";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { errorIn } from "./apiAnswer";
 import { apiUrl } from "./apiUrl";
 import { withTimeLimit } from "./withTimeLimit";

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from "react";
 import { useLocation, useNavigate } from "react-router";
-import { isPlainObject } from "../../records/checks";
+import { isPlainObject } from "../../values/isPlainObject";
 import { canonicalOrigin, classifyHostname } from "./tenantDomain";
 
 /** The host that an entry of the history names. One of a former domain, or of another application, isn't ours. */

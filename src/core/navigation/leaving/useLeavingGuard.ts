@@ -1,6 +1,6 @@
 import { useEffectEvent, useLayoutEffect, useRef } from "react";
 import { type Location, useLocation } from "react-router";
-import { isPlainObject } from "../../records/checks";
+import { isPlainObject } from "../../values/isPlainObject";
 import { canonicalOrigin } from "../hosts/tenantDomain";
 import { leavePages } from "./leavePages";
 import { findUnsavedWork, type UnsavedWork } from "./unsavedWork";

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { CvLanguage } from "@/documents/records/cv";
 import { parseListValue } from "@/documents/records/sectionContent";
 import { type CvStepFormProps, textOf } from "../cvStepData";

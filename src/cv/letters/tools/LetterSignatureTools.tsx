@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { readLetterSignatureOptions } from "@/documents/letters/buildLetterAtoms";
 import type { SignatureOptions } from "@/documents/records/cv";
 import { useAction } from "@/ui/data/useAction";

@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { getSectionTitle } from "@/documents/records/activeSections";
 import type { Cv } from "@/documents/records/cv";
 import {

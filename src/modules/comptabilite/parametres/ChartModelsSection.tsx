@@ -1,6 +1,6 @@
 import { useId, useState } from "react";
 import * as v from "valibot";
-import type { JsonObject } from "@/core/records/checks";
+import type { JsonObject } from "@/core/records/json";
 import { saveFile } from "@/core/shell/saveFile";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";

@@ -1,12 +1,13 @@
-import { isPlainObject, type JsonObject, readJsonObject } from "@/core/records/checks";
+import * as v from "valibot";
+import { type JsonObject, jsonObject } from "@/core/records/json";
 
 export const toJsonText = (value: unknown) => JSON.stringify(value, null, 2);
 
 /** The object that a text holds. `notAnObject` is the refusal of any other JSON value. */
 export const parseJsonObject = (text: string, notAnObject: string): JsonObject => {
-  const value = parseJson(text);
-  if (!isPlainObject(value)) throw new Error(notAnObject);
-  return readJsonObject(value, "JSON");
+  const { success, output } = v.safeParse(jsonObject, parseJson(text));
+  if (!success) throw new Error(notAnObject);
+  return output;
 };
 
 /** The parser’s own message says where the fault is, but in English. */

@@ -1,6 +1,6 @@
 import * as v from "valibot";
-import { isPlainObject } from "@/core/records/checks";
 import { amountUpTo } from "@/core/records/inputs";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { Words } from "@/core/values/words";
 
 // Fields that the accounting records share.

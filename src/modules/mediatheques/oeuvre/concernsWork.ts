@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { CatalogueReference } from "../records/catalogue";
 
 /** Whether a realtime event concerns a work: the catalogue's events name the one that changed. */

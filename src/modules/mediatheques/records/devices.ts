@@ -1,11 +1,12 @@
-import { readBoolean, readRecord } from "@/core/records/checks";
+import * as v from "valibot";
+import { answerParser, exactObject } from "@/core/records/answers";
 import type { CatalogueItem } from "./catalogue";
 import type { DesktopDisk, DesktopScanReport, DesktopServiceEvent, DesktopServiceState } from "./desktopReports";
 
-export const readConfigurationStatus = (data: unknown) =>
-  readRecord(data, "data", { hasAssociatedSoftware: readBoolean });
+const configurationStatusSchema = exactObject({ hasAssociatedSoftware: v.boolean() });
 /** Whether a desktop service is associated with the workspace. */
-export type MediathequeConfigurationStatus = ReturnType<typeof readConfigurationStatus>;
+export type MediathequeConfigurationStatus = v.InferOutput<typeof configurationStatusSchema>;
+export const parseConfigurationStatus = answerParser(configurationStatusSchema);
 
 /** A computer of the library, as its desktop service last described it. */
 export type MediathequeDevice = {

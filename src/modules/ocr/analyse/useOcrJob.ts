@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
 import { useSocketContext } from "@/core/realtime/contextSocket";
 import { useSocketEvent } from "@/core/realtime/useSocketEvent";
-import { isPlainObject } from "@/core/records/checks";
 import { useStore } from "@/core/session/createStore";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { ocrApi } from "../ocrApi";
 import type { OcrJob } from "../records/ocrJob";
 import { createOcrTracker } from "./createOcrTracker";

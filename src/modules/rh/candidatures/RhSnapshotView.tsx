@@ -1,6 +1,6 @@
 import { memo } from "react";
 import { Image } from "@/core/navigation/Image";
-import type { JsonValue } from "@/core/records/checks";
+import type { JsonValue } from "@/core/records/json";
 import { formatNumber } from "@/ui/format";
 import { readSnapshot, type Snapshot } from "./readSnapshot";
 

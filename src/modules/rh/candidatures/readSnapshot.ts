@@ -1,4 +1,4 @@
-import type { JsonValue } from "@/core/records/checks";
+import type { JsonValue } from "@/core/records/json";
 import { wordOf } from "@/core/values/words";
 import { formatDate } from "@/ui/format";
 import { snapshotWords } from "./snapshotWords";

@@ -1,6 +1,6 @@
 import * as v from "valibot";
-import type { JsonValue } from "@/core/records/checks";
 import { emailFormat, fullDate, recordId, requiredId, requiredText, trimmedText } from "@/core/records/inputs";
+import type { JsonValue } from "@/core/records/json";
 import type { Words } from "@/core/values/words";
 
 export const rhApplicationStatusLabels = {

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { isPositiveInteger } from "@/core/records/checks";
+import { isPositiveInteger } from "@/core/records/parseId";
 
 const slugPattern = /^[\p{L}\p{N}]+(?:-[\p{L}\p{N}]+)*$/u;
 

@@ -1,6 +1,6 @@
 import { useSocketContext } from "@/core/realtime/contextSocket";
 import { useSocketEvent } from "@/core/realtime/useSocketEvent";
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { WifiEventPayloads } from "../records/events";
 
 /** Listens to an event unless `listener` is null. Like the module’s answers, its fields are taken as they come. */

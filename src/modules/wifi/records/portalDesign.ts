@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import type { WifiMetadata } from "./metadata";
 
 export const portalPages = ["home", "login", "plans", "payment", "status"] as const;

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import type { JsonObject } from "@/core/records/checks";
 import type { AuditEntry } from "@/core/records/espace";
+import type { JsonObject } from "@/core/records/json";
 import { Button } from "@/ui/buttons/Button";
 import { DetailList } from "@/ui/cards/DetailList";
 import { EspaceMoment } from "@/ui/EspaceMoment";

@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { readSplitHistoryRecord, splitRecordKey } from "./splitHistoryRecord";
 import { leavesPanesToHistory, parseSplitUrl, serializeSplitUrl } from "./splitUrl";
 

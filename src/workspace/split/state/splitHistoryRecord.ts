@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { highestRatio, lowestRatio } from "../panes/splitRatio";
 import { trimPaneHistory } from "./paneHistory";
 import { normalizePaneUrl } from "./paneUrl";

@@ -1,4 +1,4 @@
-import { isPlainObject } from "@/core/records/checks";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { isPortalPage, routeLinkType, slotType } from "../../records/portalDesign";
 import { isSafeAttribute, sanitizePortalHtml } from "../sanitizePortal";
 

@@ -1,0 +1,3 @@
+/** Neither null nor a list. */
+export const isPlainObject = (value: unknown): value is Record<string, unknown> =>
+  typeof value === "object" && value !== null && !Array.isArray(value);
