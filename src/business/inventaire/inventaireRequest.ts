@@ -1,8 +1,8 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
 import { withJsonType } from "@/core/api/requestInits";
-import { readErrorEnvelope, refuseGatewayPage, throwAborts } from "@/core/api/transport/apiAnswer";
+import { readErrorEnvelope, readJson } from "@/core/api/transport/apiAnswer";
 import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
-import { ApiHttpError } from "@/core/records/apiErrors";
+import { ApiHttpError, ApiProtocolError } from "@/core/records/apiErrors";
 import { isPlainObject } from "@/core/values/isPlainObject";
 
 /**
@@ -12,16 +12,14 @@ import { isPlainObject } from "@/core/values/isPlainObject";
 export const inventaireRequest = <Payload = unknown>(path: string, init: RequestInit) =>
   withTimeLimit(withJsonType(init), async (timed): Promise<Payload> => {
     const answer = await activeEspaceFetch(`/api/inventaire${path}`, timed);
-    refuseGatewayPage(answer.status, answer.headers.get("content-type"));
-    const body = await answer.json().catch((error: unknown) => {
-      throwAborts(error, timed.signal);
-      throw new Error("reponse_api_invalide");
+    const body = await readJson(answer).catch((error: unknown) => {
+      throw error instanceof ApiProtocolError ? new Error("reponse_api_invalide") : error;
     });
     // The session's end is told in the common envelope by every route.
     if (answer.status === 401) throw new ApiHttpError(401, readErrorEnvelope(body, 401));
     const refusal = refusalOf(answer, body);
     if (refusal) throw new ApiHttpError(answer.status, { ...onlyMessage, message: refusal });
-    return hasEnvelope(body) ? body.data : body;
+    return payloadOf(body) as Payload;
   });
 
 /** The status of a refusal counts too: a 409 reloads what it shows to be outdated. */
@@ -35,5 +33,5 @@ const refusalOf = ({ ok, status }: Response, body: unknown) => {
   return success === false ? text : undefined;
 };
 
-const hasEnvelope = (body: unknown) =>
-  isPlainObject(body) && "data" in body && ("success" in body || "message" in body);
+const payloadOf = (body: unknown) =>
+  isPlainObject(body) && "data" in body && ("success" in body || "message" in body) ? body.data : body;

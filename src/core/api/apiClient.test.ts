@@ -54,7 +54,6 @@ describe("an answer", () => {
     ["says ok in a text", json(200, { ok: "true", data: 1 }), brokenSuccess],
     ["has an unknown error code", json(409, { error: { ...error, code: "oops" } }), brokenError],
     ["has a field error outside a list", json(409, { error: { ...error, fieldErrors: { nom: "Non" } } }), brokenError],
-    ["is no JSON", new Response("<p>", { headers: { "content-type": "application/json" } }), "JSON invalide"],
     ["is a page", new Response("<p>", { status: 404 }), "La réponse API doit utiliser application/json."],
   ])("that %s breaks the contract", async (_name, answer, message) => {
     stubPlatform(() => answer);
@@ -193,27 +192,60 @@ test("only the sign-in routes stand behind the authentication prefix", async () 
   vi.unstubAllEnvs();
 });
 
-test.each<[string, () => Promise<unknown>]>([
+const writes: [string, () => Promise<unknown>][] = [
   ["a JSON request", () => requestEspaceJson("/api/crm/contacts", 12, { method: "POST" })],
   ["a raw request", () => authenticatedEspaceFetch("/api/wifi/sites", 12, { method: "PUT" })],
   ["an upload", () => authenticatedEspaceUpload("/api/ocr/jobs", 12, upload)],
-])("%s that a gateway answers with its own page may be saved", async (_name, write) => {
+];
+const upload = { method: "POST", headers: {}, body: "", onUploadProgress: null };
+
+const stubUpload = (status: number, contentType: string, responseText: string) =>
+  vi.stubGlobal(
+    "XMLHttpRequest",
+    class {
+      status = status;
+      responseText = responseText;
+      onload = () => {};
+      open() {}
+      setRequestHeader() {}
+      getResponseHeader = () => contentType;
+      send = () => this.onload();
+    },
+  );
+
+test.each(writes)("%s that a gateway answers with its own page may be saved", async (_name, write) => {
   stubPlatform(() => new Response("<html>", { status: 504, headers: { "content-type": "text/html" } }));
-  vi.stubGlobal("XMLHttpRequest", GatewayUpload);
+  stubUpload(502, "text/html", "<html>");
   await expect(write()).rejects.toMatchObject({ name: "ApiNetworkError", mayBeSaved: true });
 });
 
-const upload = { method: "POST", headers: {}, body: "", onUploadProgress: null };
+describe("an answer of which half arrives", () => {
+  const half = '{"ok":true,"data":{"nom":"Riz';
+  const type = "application/json";
+  /** The connection drops after it, or a gateway passes it on as if it were whole. */
+  const stubHalf = (isDropped: boolean) =>
+    stubPlatform(() => {
+      const body = new ReadableStream({
+        start: (stream) => stream.enqueue(new TextEncoder().encode(half)),
+        pull: (stream) => (isDropped ? stream.error(new TypeError("Failed to fetch")) : stream.close()),
+      });
+      return new Response(body, { headers: { "content-type": type } });
+    });
 
-class GatewayUpload {
-  status = 502;
-  responseText = "<html>";
-  onload = () => {};
-  open() {}
-  setRequestHeader() {}
-  getResponseHeader = () => "text/html";
-  send = () => this.onload();
-}
+  test.each(writes)("is lost: %s may be saved", async (_name, write) => {
+    stubUpload(200, type, half);
+    for (const isDropped of [true, false]) {
+      stubHalf(isDropped);
+      await expect(write()).rejects.toMatchObject({ name: "ApiNetworkError", mayBeSaved: true });
+    }
+  });
+
+  test.each([true, false])("is lost to a read too (connection dropped: %s)", async (isDropped) => {
+    stubHalf(isDropped);
+    const answer = requestJson("/espaces", "include", get);
+    await expect(answer).rejects.toMatchObject({ name: "ApiNetworkError", mayBeSaved: false });
+  });
+});
 
 test("a lost connection is told apart from an abort, whatever its reason", async () => {
   stubPlatform(() => Promise.reject(new TypeError("Failed to fetch")));

@@ -43,7 +43,7 @@ export const authenticatedEspaceFetch = async (target: string | URL, espaceId: n
 
 export const authenticatedEspaceBlob = async (target: string | URL, espaceId: number, init: RequestInit) => {
   const answer = await authenticatedEspaceFetch(target, espaceId, init);
-  if (!answer.ok) throw new ApiHttpError(answer.status, await readErrorAnswer(answer, init.signal));
+  if (!answer.ok) throw new ApiHttpError(answer.status, await readErrorAnswer(answer));
   if (!answer.headers.get("content-type")?.trim())
     throw new ApiProtocolError("La réponse binaire API doit déclarer son type de contenu.", answer.status);
   const blob = await answer.blob();
@@ -59,14 +59,14 @@ export const authenticatedEspaceUpload = async (target: string | URL, espaceId: 
 };
 
 const readJsonInTime = (init: ApiRequestInit, send: (init: RequestInit) => Promise<Response>) =>
-  withTimeLimit(init, async (timed) => readApiData(await send(timed), timed.signal));
+  withTimeLimit(init, async (timed) => readApiData(await send(timed)));
 
 const sendInSession = (path: string, credentials: RequestCredentials, espaceId: number | null, init: RequestInit) =>
   sendWithSessionRetry(
     path,
     () => sendApiRequest(path, credentials, espaceId, init),
     // The caller still has the answer's own body to read.
-    (answer) => readErrorAnswer(answer.clone(), init.signal),
+    (answer) => readErrorAnswer(answer.clone()),
   );
 
 const refuseCredentials = (init: RequestInit, client: "public" | "authentifié") => {

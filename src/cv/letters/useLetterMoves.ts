@@ -3,7 +3,8 @@ import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { parseInput } from "@/core/records/inputs";
-import { useToday } from "@/core/workspace/espaceTime";
+import { todayIn } from "@/core/values/timeZones";
+import { useTimeZone } from "@/core/workspace/espaceTime";
 import { createDocumentFromModel, getDefaultDocumentTitle } from "@/documents/records/createDocument";
 import type { TasmioDocument } from "@/documents/records/tasmioDocument";
 import { useAction } from "@/ui/data/useAction";
@@ -33,7 +34,7 @@ export const useLetterMoves = (
   const router = useAnswerRouter();
   const withReturnTo = useWithReturnTo();
   const isLocal = useTenantSubdomain() === null;
-  const today = useToday();
+  const timeZone = useTimeZone();
   const [drafting, setDrafting] = useState<"idle" | "running" | "failed">("idle");
   const { document } = letter;
 
@@ -52,7 +53,7 @@ export const useLetterMoves = (
     const newestDraft = isLocal ? listLocalCvDrafts()[0]?.dataCv : null;
     const cv = cvId === null ? newestDraft : await tasmioApi.cv(cvId);
     const blank = createDocumentFromModel(type, model, title, cv ?? null);
-    return letter.createDocument({ ...blank, contenu: { ...blank.contenu, date: today } });
+    return letter.createDocument({ ...blank, contenu: { ...blank.contenu, date: todayIn(timeZone) } });
   };
 
   const draft = async () => {

@@ -21,12 +21,9 @@ export class TasmioExportHttpError extends ApiHttpError {
   }
 }
 
-/** Whether the answer, or the rest of its body, never arrived. */
-const isConnectionLost = (error: unknown) => error instanceof ApiNetworkError || error instanceof TypeError;
-
 /** The server keeps the PDF for some minutes, and charges the same pages once. */
 const wordLostConnection = (error: unknown) => {
-  if (!isConnectionLost(error)) throw error;
+  if (!(error instanceof ApiNetworkError)) throw error;
   throw new Error("La connexion a été perdue avant l’arrivée du PDF. Réessayez : il ne sera pas débité deux fois.", {
     cause: error,
   });
@@ -66,7 +63,7 @@ const fetchPdfPatiently = async (file: PdfFile, attempt = 0): Promise<Blob> => {
     return await fetchPdf(file);
   } catch (error) {
     const delay = retryDelaysMs[attempt];
-    if (delay === undefined || !isConnectionLost(error)) throw error;
+    if (delay === undefined || !(error instanceof ApiNetworkError)) throw error;
     await new Promise((resolve) => setTimeout(resolve, delay));
     return fetchPdfPatiently(file, attempt + 1);
   }

@@ -1,7 +1,7 @@
 import { useRef } from "react";
-import { isLostAnswer } from "@/core/records/apiErrors";
+import { ApiHttpError } from "@/core/records/apiErrors";
 
-/** For a creation by a button: one id until its outcome is known, so that a repeat after a lost answer is no second one. */
+/** For a creation by a button: one id until the platform has accepted or refused it, so that a repeat makes no second. */
 export const useCreationId = () => {
   const id = useRef<string>(null);
   return async <Result>(create: (creationId: string) => Promise<Result>) => {
@@ -11,7 +11,7 @@ export const useCreationId = () => {
       id.current = null;
       return result;
     } catch (error) {
-      if (!isLostAnswer(error)) id.current = null;
+      if (error instanceof ApiHttpError) id.current = null;
       throw error;
     }
   };

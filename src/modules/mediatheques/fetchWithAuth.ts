@@ -1,6 +1,6 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
 import { type ApiRequestInit, read } from "@/core/api/requestInits";
-import { errorIn, readErrorEnvelope, refuseGatewayPage } from "@/core/api/transport/apiAnswer";
+import { errorIn, parseAnswer, readErrorEnvelope, refuseGatewayPage } from "@/core/api/transport/apiAnswer";
 import { apiUrl } from "@/core/api/transport/apiUrl";
 import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
 import { ApiHttpError } from "@/core/records/apiErrors";
@@ -13,7 +13,7 @@ export const fetchWithAuth = async <Data = unknown>(path: string, init: ApiReque
     refuseGatewayPage(answer.status, answer.headers.get("content-type"));
     const text = await answer.text();
     if (!text) throw new Error("La réponse API Médiathèques ne contient aucun document JSON.");
-    const body: unknown = JSON.parse(text);
+    const body = parseAnswer(text);
     if (!answer.ok) throw describeFailure(answer.status, body);
     if (!isPlainObject(body) || body.ok !== true || !("data" in body))
       throw new Error("Le contrat de réponse API Médiathèques est invalide.");

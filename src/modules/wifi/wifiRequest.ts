@@ -1,6 +1,6 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
 import { type ApiRequestInit, withJsonType } from "@/core/api/requestInits";
-import { errorIn, readErrorEnvelope, refuseGatewayPage } from "@/core/api/transport/apiAnswer";
+import { errorIn, parseAnswer, readErrorEnvelope, refuseGatewayPage } from "@/core/api/transport/apiAnswer";
 import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
 import { ApiHttpError } from "@/core/records/apiErrors";
 
@@ -13,14 +13,14 @@ export const wifiRequest = async <Data = unknown>(path: string, init: ApiRequest
     if (text) refuseGatewayPage(answer.status, answer.headers.get("content-type"));
     if (!answer.ok) throw readFailure(answer.status, text);
     if (!text) throw new Error("La réponse Wi-Fi attendue est vide.");
-    return JSON.parse(text);
+    return parseAnswer(text);
   });
 };
 
 /** Only the message is required. A whole envelope also brings the errors that a form shows under its fields. */
 const readFailure = (status: number, text: string) => {
   if (!text) return new Error(`La requête Wi-Fi a échoué avec le statut HTTP ${status}.`);
-  const body: unknown = JSON.parse(text);
+  const body = parseAnswer(text);
   const { message } = errorIn(body);
   if (typeof message !== "string" || !message.trim())
     return new Error("La réponse d’erreur Wi-Fi ne respecte pas le contrat API.");

@@ -1,5 +1,6 @@
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
-import { useToday } from "@/core/workspace/espaceTime";
+import { todayIn } from "@/core/values/timeZones";
+import { useTimeZone } from "@/core/workspace/espaceTime";
 import { useAction } from "@/ui/data/useAction";
 import { facturationApi } from "../facturationApi";
 import type { Invoice } from "../records/invoice";
@@ -9,8 +10,9 @@ export const invoicingFailure = "facturation_frontend_error_invalid";
 
 /** Records the payment of all that an invoice still owes, once the person has confirmed it. */
 export const usePayment = () => {
-  const today = useToday();
-  return useAction((invoice: Invoice) => facturationApi.pay(invoice.id, fullPayment(invoice, today)), {
+  const timeZone = useTimeZone();
+  const pay = (invoice: Invoice) => facturationApi.pay(invoice.id, fullPayment(invoice, todayIn(timeZone)));
+  return useAction(pay, {
     confirm: (invoice) => ({
       title: `Encaisser ${formatAccountingAmount(invoice.remainingAmount, invoice.currency)} de ${invoice.partnerName ?? "ce client"} ?`,
       text: "En espèces, pour la totalité. C’est définitif.",

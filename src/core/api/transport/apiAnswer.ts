@@ -2,6 +2,7 @@ import * as v from "valibot";
 import { type ApiErrorBody, errorEnvelope, successEnvelope } from "@/core/records/apiEnvelopes";
 import { ApiHttpError, ApiNetworkError, ApiProtocolError } from "@/core/records/apiErrors";
 import { isPlainObject } from "@/core/values/isPlainObject";
+import { isWrite } from "../requestInits";
 
 /** Rethrows an abort as it is, with the signal’s reason: it isn’t a network failure. */
 export const throwAborts = (error: unknown, signal?: AbortSignal | null) => {
@@ -17,17 +18,44 @@ export const refuseGatewayPage = (status: number, contentType: string | null, ma
     throw new ApiNetworkError(new Error(`Une passerelle a répondu ${status} à la place de l’API.`), mayBeSaved);
 };
 
+/** An answer’s JSON. A text that can’t be parsed was cut short on its way, which the browser doesn’t always notice. */
+export const parseAnswer = <Data = unknown>(text: string, mayBeSaved = false): Data => {
+  try {
+    return JSON.parse(text);
+  } catch (error) {
+    throw new ApiNetworkError(error, mayBeSaved);
+  }
+};
+
+/** Finds a lost answer to a write ahead of its reader, who couldn’t tell that the write may be saved. */
+export const refuseLostAnswer = (status: number, contentType: string | null, text: string) => {
+  refuseGatewayPage(status, contentType, true);
+  if (isJsonType(contentType)) parseAnswer(text, true);
+};
+
+/** The answer once its whole body is here: one that breaks off midway is as lost as one that never came. */
+export const receiveBody = async (answer: Response, init: RequestInit) => {
+  const contentType = answer.headers.get("content-type");
+  // Events are read as they come.
+  if (!answer.body || contentType?.startsWith("text/event-stream")) return answer;
+  const body = await answer.arrayBuffer().catch((error: unknown) => {
+    throwAborts(error, init.signal);
+    throw new ApiNetworkError(error, isWrite(init));
+  });
+  if (isWrite(init)) refuseLostAnswer(answer.status, contentType, new TextDecoder().decode(body));
+  return new Response(body, answer);
+};
+
 /** What the platform answered: the data of a success, or the error that it describes. */
-export const readApiData = async (answer: Response, signal?: AbortSignal | null): Promise<unknown> => {
-  const body = await readJson(answer, signal);
+export const readApiData = async (answer: Response): Promise<unknown> => {
+  const body = await readJson(answer);
   if (!answer.ok) throw new ApiHttpError(answer.status, readErrorEnvelope(body, answer.status));
   return readOrProtocolError("La réponse API de succès ne respecte pas le contrat.", answer.status, () =>
     v.parse(successEnvelope, body),
   ).data;
 };
 
-export const readErrorAnswer = async (answer: Response, signal?: AbortSignal | null) =>
-  readErrorEnvelope(await readJson(answer, signal), answer.status);
+export const readErrorAnswer = async (answer: Response) => readErrorEnvelope(await readJson(answer), answer.status);
 
 export const readErrorEnvelope = (body: unknown, status: number): ApiErrorBody =>
   readOrProtocolError("La réponse API d’erreur ne respecte pas le contrat.", status, () => v.parse(errorEnvelope, body))
@@ -37,17 +65,12 @@ export const readErrorEnvelope = (body: unknown, status: number): ApiErrorBody =
 export const errorIn = (body: unknown): Record<string, unknown> =>
   isPlainObject(body) && isPlainObject(body.error) ? body.error : {};
 
-const readJson = async (answer: Response, signal?: AbortSignal | null): Promise<unknown> => {
+export const readJson = async (answer: Response) => {
   const contentType = answer.headers.get("content-type");
   refuseGatewayPage(answer.status, contentType);
   if (!isJsonType(contentType))
     throw new ApiProtocolError("La réponse API doit utiliser application/json.", answer.status);
-  try {
-    return await answer.json();
-  } catch (error) {
-    throwAborts(error, signal);
-    throw new ApiProtocolError("La réponse API contient un JSON invalide.", answer.status);
-  }
+  return parseAnswer(await answer.text());
 };
 
 const readOrProtocolError = <Value>(message: string, status: number, read: () => Value) => {

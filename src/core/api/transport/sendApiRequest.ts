@@ -4,7 +4,7 @@ import { noteModuleAnswer, noteModuleUnreachable } from "../moduleAvailability";
 import { dropPrefetchedAnswers, takePrefetchedAnswer } from "../prefetchedRequests";
 import { type ApiRequestInit, isWrite } from "../requestInits";
 import { requireEspaceId } from "../requireEspaceId";
-import { refuseGatewayPage, throwAborts } from "./apiAnswer";
+import { receiveBody, throwAborts } from "./apiAnswer";
 import { apiUrl } from "./apiUrl";
 
 /** The caller's headers, and the workspace's, which no caller may set. */
@@ -18,7 +18,7 @@ export const apiHeaders = (callerHeaders: HeadersInit | undefined, espaceId: num
 /** A request made while the device is offline never leaves it. */
 export const isOnline = () => globalThis.navigator?.onLine !== false;
 
-/** Sends one request. An answer comes back whatever its status; what never arrived is an `ApiNetworkError`. */
+/** Sends one request. A whole answer comes back whatever its status; what never arrived is an `ApiNetworkError`. */
 export const sendApiRequest = async (
   path: string,
   credentials: RequestCredentials,
@@ -41,6 +41,5 @@ export const sendApiRequest = async (
     throw new ApiProtocolError("Le navigateur a produit une erreur réseau invalide.", 0);
   });
   if (answer.ok || !keepsPageShown) await noteModuleAnswer(path, answer.status, () => answer.clone().json());
-  if (isWrite(init)) refuseGatewayPage(answer.status, answer.headers.get("content-type"), true);
-  return answer;
+  return receiveBody(answer, init);
 };

@@ -3,7 +3,7 @@ import { withBridgeHeaders } from "@/core/shell/bridgeFetch";
 import { getNativeBridge } from "@/core/shell/nativeBridge";
 import { noteModuleAnswer, noteModuleUnreachable } from "../moduleAvailability";
 import { dropPrefetchedAnswers } from "../prefetchedRequests";
-import { readErrorEnvelope, refuseGatewayPage } from "./apiAnswer";
+import { readErrorEnvelope, refuseLostAnswer } from "./apiAnswer";
 import { apiUrl } from "./apiUrl";
 import { apiHeaders, isOnline } from "./sendApiRequest";
 
@@ -43,8 +43,8 @@ export const sendUpload = async (
 
   const { status, responseText } = request;
   await noteModuleAnswer(path, status, async () => JSON.parse(responseText));
-  refuseGatewayPage(status, request.getResponseHeader("content-type"), true);
   await bridge?.receiveHeaders((name) => request.getResponseHeader(name));
+  refuseLostAnswer(status, request.getResponseHeader("content-type"), responseText);
   return { status, responseText };
 };
 

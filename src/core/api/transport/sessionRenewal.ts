@@ -1,6 +1,6 @@
 import { bridgeFetch } from "@/core/shell/bridgeFetch";
 import { isPlainObject } from "@/core/values/isPlainObject";
-import { errorIn } from "./apiAnswer";
+import { errorIn, receiveBody } from "./apiAnswer";
 import { apiUrl } from "./apiUrl";
 import { withTimeLimit } from "./withTimeLimit";
 
@@ -39,13 +39,9 @@ export const readSessionRefreshEvent = (event: Event) => {
   return detail.expiration;
 };
 
-const postSessionRefresh = async ({ signal }: RequestInit) => {
-  const answer = await bridgeFetch(apiUrl("/auth/refresh"), {
-    method: "POST",
-    credentials: "include",
-    cache: "no-store",
-    signal,
-  });
+const postSessionRefresh = async (timed: RequestInit) => {
+  const init: RequestInit = { ...timed, method: "POST", credentials: "include", cache: "no-store" };
+  const answer = await receiveBody(await bridgeFetch(apiUrl("/auth/refresh"), init), timed);
   const body: unknown = await answer.json().catch((cause: unknown) => {
     throw new Error("Le renouvellement de session a reçu un JSON invalide.", { cause });
   });

@@ -1,4 +1,5 @@
 import { authenticatedFetch } from "@/core/api/apiClient";
+import { receiveBody } from "@/core/api/transport/apiAnswer";
 import { apiBaseUrl } from "@/core/api/transport/apiUrl";
 import { ApiNetworkError } from "@/core/records/apiErrors";
 import { readFileAsBase64 } from "@/core/shell/saveFile";
@@ -57,7 +58,8 @@ export const createResourceEmbedder = (): EmbedResource => {
 
 const request = (url: URL, init: RequestInit) => {
   if (url.protocol === "data:" || url.protocol === "blob:") return fetch(url, { ...init, credentials: "omit" });
-  if (url.origin === window.location.origin) return fetch(url, { ...init, credentials: "include" });
+  if (url.origin === window.location.origin)
+    return fetch(url, { ...init, credentials: "include" }).then((file) => receiveBody(file, init));
   if (url.origin === apiOrigin()) return authenticatedFetch(url, init);
   throw new Error(`La ressource externe ${url.href} est interdite dans un PDF.`);
 };

@@ -1,6 +1,7 @@
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from "react";
 import * as v from "valibot";
-import { useToday } from "@/core/workspace/espaceTime";
+import { todayIn } from "@/core/values/timeZones";
+import { useTimeZone } from "@/core/workspace/espaceTime";
 import { Button } from "@/ui/buttons/Button";
 import { CheckboxField } from "@/ui/form/CheckboxField";
 import { DateField } from "@/ui/form/DateField";
@@ -163,24 +164,24 @@ type MigrationFormProps = {
 
 /** Sends the settings as they stand in their form, unchecked: the platform refuses what is wrong. */
 const MigrationForm = ({ readSettings, runner, onScheduled }: MigrationFormProps) => {
-  const today = useToday();
+  const timeZone = useTimeZone();
   const form = useSchemaForm(
     migrationSchema,
-    { effectiveFrom: today, migrationReason: "" },
+    { effectiveFrom: todayIn(timeZone), migrationReason: "" },
     {
       submit: (migration, creationId) =>
         runner.watch(async () =>
           accountingApi.migrateSettings({ ...(await readSettings()), ...migration }, creationId),
         ),
       success: (_answer, { effectiveFrom }) =>
-        effectiveFrom > today
+        effectiveFrom > todayIn(timeZone)
           ? `Version créée : elle s’appliquera le ${formatDate(effectiveFrom)}.`
           : "Configuration migrée.",
       invalidates: [["comptabilite"]],
       onDone: (_answer, { effectiveFrom }): void => {
         form.reset({ effectiveFrom, migrationReason: "" });
         // The active settings stay as they were, so nothing else refills their form.
-        if (effectiveFrom > today) onScheduled();
+        if (effectiveFrom > todayIn(timeZone)) onScheduled();
       },
     },
   );

@@ -6,22 +6,29 @@ import { PanelHeading } from "@/ui/page/PanelHeading";
 import type { WifiPlan } from "../records/plan";
 import { useWifiResource, type WifiResource } from "../useWifiResource";
 import { wifiApi } from "../wifiApi";
+import { useWifiSites } from "../wifiQueries";
 import { WifiRouterConfigurationModal } from "./WifiRouterConfigurationModal";
 
 type Router = { siteId: number; deviceId: number; deviceName: string };
 
-const loadRouters = async () => {
-  const sites = await wifiApi.sites();
+const loadRouters = async (siteIds: number[]) => {
   const routersOf = async (siteId: number): Promise<Router[]> =>
     (await wifiApi.devices(siteId))
       .filter(({ deviceType, lifecycleStatus }) => deviceType === "router" && lifecycleStatus !== "disabled")
       .map(({ deviceId, name }) => ({ siteId, deviceId, deviceName: name }));
-  return (await Promise.all(sites.map(({ siteId }) => routersOf(siteId)))).flat();
+  return (await Promise.all(siteIds.map(routersOf))).flat();
 };
 
 /** The routers of all the sites that can hold a plan’s limits. */
-export const useWorkspaceRouters = () =>
-  useWifiResource(["workspaceRouters"], loadRouters, { refreshOn: ["wifi:deviceChanged"] });
+export const useWorkspaceRouters = (): WifiResource<Router[]> => {
+  const sites = useWifiSites();
+  const siteIds = sites.data?.map(({ siteId }) => siteId);
+  const routers = useWifiResource(["workspaceRouters", siteIds], siteIds ? () => loadRouters(siteIds) : null, {
+    refreshOn: ["wifi:deviceChanged"],
+  });
+  const { error, isLoading, refetch } = siteIds ? routers : sites;
+  return { ...routers, error, isLoading, refetch };
+};
 
 type PlanLimitsProps = { plan: WifiPlan; routers: WifiResource<Router[]>; onClose: () => void };
 

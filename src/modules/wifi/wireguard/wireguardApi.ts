@@ -1,6 +1,6 @@
 import { activeEspaceFetch } from "@/core/api/activeEspace";
 import { type ApiRequestInit, createOnce, read, remove, withJsonType } from "@/core/api/requestInits";
-import { readErrorEnvelope } from "@/core/api/transport/apiAnswer";
+import { parseAnswer, readErrorEnvelope } from "@/core/api/transport/apiAnswer";
 import { withTimeLimit } from "@/core/api/transport/withTimeLimit";
 import { ApiHttpError } from "@/core/records/apiErrors";
 import type {
@@ -17,7 +17,8 @@ export const wireguardRequest = <Data = unknown>(path: string, init: ApiRequestI
   withTimeLimit(withJsonType(init), async (timed) => {
     const answer = await activeEspaceFetch(path, timed);
     if (!answer.ok) throw await readFailure(answer);
-    return answer.headers.get("content-type")?.includes("application/json") ? answer.json() : answer.text();
+    const text = await answer.text();
+    return (answer.headers.get("content-type")?.includes("application/json") ? parseAnswer(text) : text) as Data;
   });
 
 /** The platform refuses in a sentence. Whatever else answers, a proxy say, is quoted. */

@@ -57,7 +57,7 @@ export const useEntryCommands = (
       take(entry, draft);
       return entry.entryId;
     } catch (error) {
-      if (!isLostAnswer(error)) creation.current = null;
+      if (error instanceof ApiHttpError) creation.current = null;
       throw error;
     }
   };
