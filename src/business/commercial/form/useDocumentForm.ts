@@ -150,7 +150,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   const isClosed = !isDocumentEditable(module, status);
   const fields = useFields(editor.texts);
   // The document saves itself, but for a text that no value could be read from.
-  useUnsavedWork(() => !isClosed && editor.texts.isUnsettled());
+  useUnsavedWork(() => !isClosed && editor.texts.isUnsettled(), { comesBack: true });
   const run = async (action: FormAction) => {
     // Before the fields are locked.
     if (isLastCheck(action) && !(await fields.areSettled())) return;

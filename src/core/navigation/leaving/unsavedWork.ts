@@ -30,9 +30,15 @@ export const findUnsavedWork = (isLost: (work: UnsavedWork) => boolean) =>
 /** For a page that has done its work, and leads on from it: what is still typed there is no loss. */
 export const forgetUnsavedWork = () => mountedWork.clear();
 
-/** Every way out of the page asks first while `hasChanges` says so. It is only called then, never while typing. */
-export const useUnsavedWork = (hasChanges: () => boolean) => {
-  const page = useContext(MountedPageContext);
+const lastingPage: MountedPage = { visit: "", staysAt: () => true, findPlace: () => "sur cette page" };
+
+/**
+ * Every way out of the page asks first while `hasChanges` says so. It is only called then, never while typing. Work that
+ * `comesBack` with its page is lost with the window alone.
+ */
+export const useUnsavedWork = (hasChanges: () => boolean, { comesBack = false } = {}) => {
+  const mountedPage = useContext(MountedPageContext);
+  const page = comesBack ? lastingPage : mountedPage;
   const ask = useEffectEvent(hasChanges);
   // The other effects are cleaned up while `Activity` hides the page, which still holds the work.
   useInsertionEffect(() => {
