@@ -55,4 +55,5 @@ test.each([
   pass();
   await expect.element(note).toBeVisible();
   await expect.element(note).toHaveValue("à moitié écrit");
+  await expect.element(note).toHaveFocus();
 });
