@@ -123,7 +123,7 @@ const supplierTexts = {
 };
 const customerTexts = {
   address: "Adresse de facturation",
-  addressHint: "Adresse utilisée sur les factures",
+  addressHint: "Adresse où envoyer les factures",
   email: "Email de facturation",
   terms: "Conditions de paiement",
 };

@@ -1,4 +1,3 @@
-import { espacesApi } from "@/core/api/espacesApi";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { assetsApi } from "./assetsApi";
 
@@ -12,5 +11,3 @@ export const useAssetTypes = (query: { active?: boolean } = {}) =>
 
 export const useAssetCategories = (query: { active?: boolean } = {}) =>
   useEspaceQuery(["assets", "categories", query], () => assetsApi.categories(query));
-
-export const useActiveLieux = () => useEspaceQuery(["espace", "lieux", "actifs"], espacesApi.listActiveLieux);

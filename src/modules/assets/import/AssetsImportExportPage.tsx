@@ -14,11 +14,13 @@ import { assetsApi } from "../assetsApi";
 import { changedByAssetWrites } from "../assetsQueries";
 import { assetImportFields, createTypeHint } from "../records/assetImportFields";
 import { SetupLink } from "../widgets/SetupLink";
+import { usePurchaseNote } from "../widgets/usePurchaseNote";
 
 const mostExported = 100;
 
 const AssetsImportExportPage = () => {
   const may = useMay();
+  const purchaseNote = usePurchaseNote();
   // Without these lists the template still works, with the fields’ own options.
   const options = useEspaceQuery(["assets", "import", "options"], loadOptions).data;
 
@@ -62,13 +64,16 @@ const AssetsImportExportPage = () => {
         )}
       </div>
       {may("assets.create") && (
-        <ExcelImportPanel
-          fields={assetImportFields}
-          previewImport={assetsApi.previewExcelImport}
-          commitImport={assetsApi.commitExcelImport}
-          invalidates={changedByAssetWrites}
-          formatRowError={linkToTypes}
-        />
+        <>
+          <p className="mb-4 text-muted text-sm empty:hidden">{purchaseNote}</p>
+          <ExcelImportPanel
+            fields={assetImportFields}
+            previewImport={assetsApi.previewExcelImport}
+            commitImport={assetsApi.commitExcelImport}
+            invalidates={changedByAssetWrites}
+            formatRowError={linkToTypes}
+          />
+        </>
       )}
     </PageHeader>
   );

@@ -20,6 +20,7 @@ import { assetReferencePreview } from "../records/reference";
 import { assetConditionWords, assetStatusWords } from "../records/words";
 import { PlaceField } from "../widgets/PlaceField";
 import { ScannableField } from "../widgets/ScannableField";
+import { usePurchaseNote } from "../widgets/usePurchaseNote";
 import type { AssetReferences } from "./useAssetReferences";
 
 type Values = v.InferInput<typeof assetCreateSchema>;
@@ -48,6 +49,7 @@ type AssetCreateModalProps = { open: boolean; references: AssetReferences; onClo
 export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModalProps) => {
   const router = useAnswerRouter();
   const currency = useAccountingCurrency();
+  const purchaseNote = usePurchaseNote();
   const form: SchemaForm<Values, AssetCreateInput> = useSchemaForm(assetCreateSchema, assetCreateFormDefaults, {
     submit: ({ categoryId, locationId, ...input }, creationId) =>
       assetsApi.create({ ...input, categoryId: categoryId || undefined, locationId: locationId ?? 0 }, creationId),
@@ -108,7 +110,13 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
         />
       </div>
       <DateField form={form} name="purchaseDate" label="Date d’achat" placeholder="Date achat" required />
-      <AmountField form={form} name="purchasePrice" label={`Prix d’achat (${currency})`} required />
+      <AmountField
+        form={form}
+        name="purchasePrice"
+        label={`Prix d’achat (${currency})`}
+        description={purchaseNote}
+        required
+      />
       <DateField form={form} name="warrantyStartDate" label="Début de garantie" placeholder="Début garantie" />
       <DateField form={form} name="warrantyEndDate" label="Fin de garantie" placeholder="Fin garantie" />
       <div className="grid gap-3 sm:col-span-2">

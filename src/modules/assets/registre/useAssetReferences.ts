@@ -1,7 +1,8 @@
 import type { Lieu } from "@/core/records/lieu";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
-import { useActiveLieux, useAssetCategories, useAssetTypes } from "../assetsQueries";
+import { useActiveLieux } from "@/workspace/widgets/useActiveLieux";
+import { useAssetCategories, useAssetTypes } from "../assetsQueries";
 import type { AssetType } from "../records/assetType";
 import type { AssetCategory } from "../records/category";
 

@@ -1,4 +1,5 @@
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
 import { OperationalBarChart } from "@/ui/dashboard/OperationalBarChart";
 import { OperationalChartPanel } from "@/ui/dashboard/OperationalChartPanel";
@@ -48,11 +49,17 @@ const DashboardComptabilitePage = () => {
 type DashboardBodyProps = { dashboard: AccountingDashboard; enabled: readonly AccountingCapability[]; years: string };
 
 const DashboardBody = ({ dashboard, enabled, years }: DashboardBodyProps) => {
+  const { hasModule } = useEntitlements();
   const amount = (value: number) => formatAccountingAmount(value, dashboard.baseCurrency);
   const { metrics, performance, exposure, controls } = dashboardFigures(dashboard, enabled, years, amount);
   return (
     <>
       <OperationalMetrics metrics={metrics} />
+      {hasModule("inventaire") && (
+        <p className="text-muted text-sm">
+          Le résultat compte un achat une fois que sa facture est en comptabilité, pas à la réception du stock.
+        </p>
+      )}
       <OperationalDashboardGrid>
         <OperationalChartPanel title="Performance financière" description={`Résultat de l’exercice ${years}.`}>
           <OperationalBarChart horizontal name="Montant" points={performance} formatter={amount} />

@@ -2,7 +2,9 @@ import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { wordOf } from "@/core/values/words";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { RefreshButton } from "@/ui/data/RefreshButton";
+import { ModulePageLink } from "@/workspace/widgets/ModulePageLink";
 import { accountingApi } from "../accountingApi";
 import { useAccountingResource } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
@@ -32,7 +34,19 @@ export const AccountingPartnerDetail = ({ partnerId }: { partnerId: number }) =>
           ]}
         />
       )}
+      {partner && <ContactNote partenaireId={partner.partenaireId} />}
     </AccountingWorkspace>
+  );
+};
+
+const ContactNote = ({ partenaireId }: Pick<AccountingPartner, "partenaireId">) => {
+  const { hasModule } = useEntitlements();
+  return (
+    <p className="text-muted text-sm">
+      Téléphone, e-mail et adresse se corrigent dans le CRM
+      {!hasModule("crm") && ", que cet espace n’utilise pas encore"}.{" "}
+      <ModulePageLink href={`/espace/crm/${partenaireId}`}>Ouvrir sa fiche</ModulePageLink>
+    </p>
   );
 };
 

@@ -21,9 +21,9 @@ import { SectionHeader } from "@/ui/page/SectionHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { ModuleLogo } from "@/workspace/modules/ModuleLogo";
+import { integrationsKey } from "../../modules/useModuleIntegrations";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { ModuleActions } from "./ModuleActions";
-import { integrationsKey } from "./ModuleIntegrations";
 
 /** A module of the platform, and whether the workspace uses it. */
 type EspaceModule = CatalogModule & { access: EspaceModuleAccess };

@@ -5,20 +5,18 @@ import type { ModuleKey } from "@/core/records/moduleKeys";
 import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
-import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { SliderSwitch } from "@/ui/inputs/SliderSwitch";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { integrationsKey, useModuleIntegrations } from "../../modules/useModuleIntegrations";
 import { useEspaceWorkspace } from "../EspaceWorkspaceProvider";
 import { describeIntegration } from "./describeIntegration";
-
-export const integrationsKey = ["espace-module-integrations"];
 
 /** What a module hands on to others, and gets from them. */
 export const ModuleIntegrations = ({ codeModule }: { codeModule: ModuleKey }) => {
   const { espaceId } = useEspaceWorkspace();
   const may = useMay();
-  const integrations = useEspaceQuery(integrationsKey, () => espacesApi.listModuleIntegrations(espaceId));
+  const integrations = useModuleIntegrations();
   const toggle = useAction(
     ({ codeIntegration }: ModuleIntegration, active: boolean) =>
       espacesApi.setModuleIntegrationActivation(espaceId, codeIntegration, { active }),

@@ -2,7 +2,7 @@ import { ArrowLeftRight } from "lucide-react";
 import { useState } from "react";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { useActiveLieux } from "../../assetsQueries";
+import { useActiveLieux } from "@/workspace/widgets/useActiveLieux";
 import type { AssetTransfer } from "../../records/transfer";
 import { AddButton } from "../../widgets/AddButton";
 import { dateCell, emailCell, textCell } from "../../widgets/historyCells";

@@ -10,6 +10,8 @@ import type { AccountingJournal, JournalCategory } from "../../records/journal";
 import type { EntryDraft, RequiredField } from "../model/entryDraft";
 import { setDocumentCurrency, setEntryDate } from "../model/entryEdits";
 import { withDraft } from "../model/entrySheet";
+import { proposedPartnerType } from "../model/proposedPartnerType";
+import type { LineChoices } from "./useEditorLists";
 import type { EntryPartner } from "./useEntryPartner";
 import type { EditSheet } from "./useEntrySheet";
 
@@ -17,6 +19,7 @@ type EntryHeaderFieldsProps = {
   draft: EntryDraft;
   journals: AccountingJournal[];
   category: JournalCategory | null;
+  choices: LineChoices;
   partner: EntryPartner;
   missingField: RequiredField | null;
   isLocked: boolean;
@@ -30,6 +33,7 @@ export const EntryHeaderFields = ({
   draft,
   journals,
   category,
+  choices,
   partner,
   missingField,
   isLocked,
@@ -78,7 +82,7 @@ export const EntryHeaderFields = ({
         placeholder="Rechercher un client, fournisseur ou partenaire"
         consumerModule="comptabilite"
         allowedTypes={partnerTypes}
-        createType={category === "purchase" ? "fournisseur" : "client"}
+        createType={proposedPartnerType(draft, category, choices.accounts)}
         value={partner.partenaireId}
         disabled={isLocked || partner.isResolving}
         onChange={partner.choose}

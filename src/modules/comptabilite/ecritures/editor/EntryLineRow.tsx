@@ -1,5 +1,5 @@
 import { ChevronDown, Copy, Trash2 } from "lucide-react";
-import { type MouseEvent, memo, type PropsWithChildren, useRef, useState } from "react";
+import { type MouseEvent, memo, type PropsWithChildren, useId, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { ArticleCombobox } from "@/business/pickers/ArticleCombobox";
 import { TaxSelect } from "@/business/pickers/TaxSelect";
@@ -50,6 +50,7 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
   const { accounts, accountOptions, analyticValues, dimensions, taxes } = choices;
   const [isConversionOpen, setConversionOpen] = useState(line.amountCurrency !== null || line.exchangeRate !== null);
   const isForeign = line.documentCurrency !== line.baseCurrency;
+  const conversionNoteId = useId();
 
   const editLine = (change: (line: Line) => Line) => edit((sheet) => withLine(sheet, uid, change));
   const change = (fields: Partial<Line>) => editLine((current) => ({ ...current, ...fields }));
@@ -185,7 +186,7 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
             onInvalid={() => setConversionOpen(true)}
             className={`grid min-w-0 grow @4xl:basis-116 basis-full @2xl:grid-cols-[8fr_6fr_8.5fr_6fr] grid-cols-2 gap-2 ${isForeign || isConversionOpen ? "" : "@max-4xl:hidden"}`}
           >
-            <ConversionFields line={line} isForeign={isForeign} onChange={change} />
+            <ConversionFields line={line} isForeign={isForeign} noteId={conversionNoteId} onChange={change} />
           </div>
           <div className="ml-auto flex">
             <BoutonIcon
@@ -196,6 +197,11 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
             <BoutonIcon icon={Trash2} danger aria-label="Supprimer la ligne" onClick={remove} />
           </div>
         </div>
+        {isForeign && (
+          <p id={conversionNoteId} className="basis-full @4xl:text-right text-muted text-sm">
+            Pour une ligne en {line.baseCurrency}, laissez vides « Montant devise » et « Taux ».
+          </p>
+        )}
         <p role="status" className="basis-full text-sm text-warning empty:-mt-2">
           {taxHint}
         </p>
@@ -214,21 +220,28 @@ const Captioned = ({ caption, className, children }: PropsWithChildren<{ caption
   </div>
 );
 
-type ConversionFieldsProps = { line: Line; isForeign: boolean; onChange: (fields: Partial<Line>) => void };
+type ConversionFieldsProps = {
+  line: Line;
+  isForeign: boolean;
+  noteId: string;
+  onChange: (fields: Partial<Line>) => void;
+};
 
-const ConversionFields = ({ line, isForeign, onChange }: ConversionFieldsProps) => (
+const ConversionFields = ({ line, isForeign, noteId, onChange }: ConversionFieldsProps) => (
   <>
     <NumberInput
       // Of any currency, also one that the formatter of amounts doesn't know.
       label="Montant devise"
       decimals={2}
       placeholder="0"
+      aria-describedby={noteId}
       value={line.amountCurrency}
       onChange={(amountCurrency) => onChange({ amountCurrency })}
     />
     <NumberInput
       label="Taux"
       decimals={6}
+      aria-describedby={noteId}
       value={line.exchangeRate}
       onChange={(exchangeRate) => onChange({ exchangeRate })}
     />

@@ -19,6 +19,7 @@ import {
 } from "./entryEdits";
 import { entrySourceLabel, entrySourcePath } from "./entrySource";
 import { missingTaxes } from "./missingTaxes";
+import { proposedPartnerType } from "./proposedPartnerType";
 
 const line = (fields: Partial<DraftLine> = {}) => ({ ...emptyEntryLine("MGA"), uid: "", accountId: 2, ...fields });
 const draftOf = (...lines: DraftLine[]) => ({
@@ -189,4 +190,20 @@ test.each([
 ])("the origin of %s %s %s", (sourceModule, sourceEntityType, sourceEntityId, reversedEntryId, path, label) => {
   const entry = { sourceModule, sourceEntityType, sourceEntityId, reversedEntryId };
   expect([entrySourcePath(entry), entrySourceLabel(entry)]).toEqual([path, label]);
+});
+
+test.for([
+  ["general", [6, 401], "fournisseur"],
+  ["general", [411, 7], "client"],
+  ["general", [6, 0], "client"],
+  ["purchase", [6, 0], "fournisseur"],
+] as const)("in a journal %s, a partner created for the accounts %j is a %s", ([category, accountIds, expected]) => {
+  const accounts = [
+    { accountId: 6, accountNature: "expense" },
+    { accountId: 7, accountNature: "income" },
+    { accountId: 401, accountNature: "liability_payable" },
+    { accountId: 411, accountNature: "asset_receivable" },
+  ] as const;
+  const draft = draftOf(...accountIds.map((accountId) => line({ accountId })));
+  expect(proposedPartnerType(draft, category, accounts)).toBe(expected);
 });
