@@ -1,5 +1,11 @@
 import { readFile } from "node:fs/promises";
-import { addInvoice, issueInvoice, readInvoice } from "@platform/areas/business/commercial/invoices";
+import {
+  addInvoice,
+  cancelInvoice,
+  invoices,
+  issueInvoice,
+  readInvoice,
+} from "@platform/areas/business/commercial/invoices";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import { now } from "@platform/core/time";
@@ -10,9 +16,15 @@ import { pdfFaults, readPdf } from "./helpers/files/pdfFaults";
 import { test } from "./helpers/journey";
 import { desk, phone } from "./helpers/testSettings";
 
+const authorIn = ({ platform }: Application) => ({
+  own: ownedBy(platform.store, demo.epicerie),
+  utilisateurId: demo.hanta,
+  date: now(),
+});
+
 /** Each line is 3 × 1 000 Ar, less 5 %, plus 20 % of tax: 3 420 Ar. */
-const issue = ({ platform }: Application, lineCount: number, notes: string) => {
-  const author = { own: ownedBy(platform.store, demo.epicerie), utilisateurId: demo.hanta, date: now() };
+const issue = (application: Application, lineCount: number, notes: string) => {
+  const author = authorIn(application);
   const price = { articleId: null, quantity: 3, unitPrice: 1000, discountRate: 5, taxId: 1 };
   const lines = Array.from({ length: lineCount }, (_, index) => ({
     ...price,
@@ -60,8 +72,17 @@ test("an invoice of 100 lines with a logo is printed as previewed, its totals wh
   expect((await readPdf(bytes)).flat().filter(({ text }) => text === "à livrer")).toHaveLength(100);
   const pages = await pageTexts(bytes);
   expect(pages.length).toBeGreaterThan(2);
+  for (const text of ["ÉpicerieHanta", "Analakely", "Antananarivo", "+261202210045", "HôtelLesJacarandas"])
+    expect(pages[0]).toContain(text);
   for (const text of pages.slice(1)) expect(text).toMatch(/^DescriptionQtéPUTotal/);
   expect(pages.at(-1)?.replaceAll("Ar", "")).toContain("Sous-total300000Remise-15000Taxes57000Total342000");
+
+  const author = authorIn(application);
+  const printed = author.own(invoices).find({ number: "FAC-2020-0001" });
+  if (printed) cancelInvoice(author, printed);
+  await page.getByRole("button", { name: "Télécharger PDF" }).click();
+  await page.getByText("Quelqu’un vient de modifier ce document.").waitFor();
+  await page.locator("[data-document-visible-page]").getByText("Annulée").waitFor();
 
   await page.reload();
   await logoOf(page).waitFor();

@@ -18,6 +18,7 @@ import {
 import { Plus } from "lucide-react";
 import { useMemo, useRef } from "react";
 import { Button } from "@/ui/buttons/Button";
+import { ModulePageLink } from "@/workspace/widgets/ModulePageLink";
 import type { ColumnPreferences } from "../lines/columnPreferences";
 import { applyDefaultSalesTax, createEmptyLine } from "../lines/formLines";
 import { DocumentLineRow } from "./DocumentLineRow";
@@ -92,6 +93,12 @@ export const DocumentLines = ({ form, columns }: { form: DocumentForm; columns: 
           </SortableContext>
         </DndContext>
       </div>
+      {columns.taxId && taxes.areMissing && !isLocked && (
+        <p className="text-muted text-sm">
+          Aucune taxe à choisir : les taxes se créent dans la comptabilité.{" "}
+          <ModulePageLink href="/espace/comptabilite/taxes">Créer une taxe</ModulePageLink>
+        </p>
+      )}
       <Button icon={Plus} className="self-start" disabled={isLocked} onClick={add}>
         Ajouter une ligne
       </Button>

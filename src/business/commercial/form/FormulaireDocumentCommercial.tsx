@@ -193,8 +193,9 @@ const StatusRibbon = ({ form: { module, status, documentId } }: FormProps) => (
 
 /** Says that what the customer holds is no longer what is saved. */
 const OutdatedCopy = ({ quoteId }: { quoteId: number }) => {
-  const { data: history = [] } = useDocumentAudit("ventes", quoteId);
-  if (!isChangedSinceSent(history)) return null;
+  // The history that was there before would still end with the changes made until the quote was sent.
+  const { data: history = [], isFetchedAfterMount } = useDocumentAudit("ventes", quoteId);
+  if (!isFetchedAfterMount || !isChangedSinceSent(history)) return null;
   return (
     <p role="status" className="text-sm text-warning">
       Modifié après l’envoi : remettez{" "}

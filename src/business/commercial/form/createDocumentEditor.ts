@@ -13,7 +13,7 @@ import { buildAutosavePayload, buildExplicitPayload } from "../lines/savePayload
 import type { RatedTax } from "../records/totals";
 import { type CommercialModule, isDocumentEditable, statusFromReply } from "../records/workflow";
 import { documentKinds } from "./documentKinds";
-import { describeClosing, describeDocumentPart } from "./documentTexts";
+import { changedMessage, describeClosing, describeDocumentPart } from "./documentTexts";
 
 type SaveReply = { id: number; status: string };
 
@@ -53,8 +53,6 @@ const emptyContent = (documentDate: string): DocumentContent => ({
   notes: "",
   lines: [createEmptyLine()],
 });
-
-const changedMessage = "Quelqu’un vient de modifier ce document. Relisez-le, puis recommencez.";
 
 const isWorthCreating = ({ validUntil, notes, lines }: DocumentContent) =>
   Boolean(validUntil || notes || lines.length > 0);
@@ -198,7 +196,6 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
       const seen = toDraft(store.get().content);
       await autosave.flush();
       await autosave.refresh();
-      // Nobody confirms what they haven't seen.
       if (!isSameValue(toDraft(store.get().content), seen)) throw new Error(changedMessage);
       const id = requireId();
       takeSaved(await kind.update(id, buildPayload(), espaceId));

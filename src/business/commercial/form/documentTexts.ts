@@ -14,6 +14,9 @@ export const describeDocumentPart = (path: string, value: unknown) => {
   return isPlainObject(value) ? `la ligne « ${value.description} »` : "une ligne retirée";
 };
 
+/** Nobody prints, confirms or pays what they haven’t seen. */
+export const changedMessage = "Quelqu’un vient de modifier ce document. Relisez-le, puis recommencez.";
+
 /** Why what was being typed can't be saved any more: somebody else has confirmed, issued, cancelled or deleted it. */
 export const describeClosing = (module: CommercialModule, status: string) =>
   `Ce document est passé à l’état « ${commercialStatusLabel(module, status)} » entre-temps et ne peut plus être modifié. Vos dernières modifications ne sont pas enregistrées.`;

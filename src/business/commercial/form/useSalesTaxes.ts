@@ -6,16 +6,23 @@ import { readDefaultSalesTaxId } from "../lines/formLines";
 import { findTax, type RatedTax } from "../records/totals";
 import type { CommercialModule } from "../records/workflow";
 
-export type SalesTaxes = { all: FiscalTax[]; active: FiscalTax[]; defaultId: number | null };
+export type SalesTaxes = {
+  all: FiscalTax[];
+  active: FiscalTax[];
+  defaultId: number | null;
+  /** They are loaded, and a line has none to choose from. */
+  areMissing: boolean;
+};
 
-const noTaxes: SalesTaxes = { all: [], active: [], defaultId: null };
+const noTaxes: SalesTaxes = { all: [], active: [], defaultId: null, areMissing: false };
 
 const loadSalesTaxes = async (module: CommercialModule): Promise<SalesTaxes> => {
   const configuration = await businessReferencesApi.fiscalConfiguration(module);
   const active = configuration.taxes.filter((tax) => tax.active);
   const defaultId = readDefaultSalesTaxId(configuration);
   if (defaultId !== null && !findTax(active, defaultId)) throw new Error("default_sales_tax_not_found");
-  return { all: configuration.taxes, active, defaultId };
+  const areMissing = !active.some((tax) => isTaxFor("sales", tax));
+  return { all: configuration.taxes, active, defaultId, areMissing };
 };
 
 /** No taxes until they are loaded, nor after a failure. */

@@ -2,21 +2,21 @@ import { Download, ImagePlus, Pencil } from "lucide-react";
 import { type ChangeEvent, type RefObject, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { useReturnHref } from "@/core/navigation/useReturnHref";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useMay } from "@/core/workspace/useMay";
 import { DocumentPreview } from "@/documents/preview/DocumentPreview";
 import { pageWidthMm } from "@/documents/records/pdfContract";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
-import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ModalEditionPhoto } from "@/ui/photoEditor/ModalEditionPhoto";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { editHref, previewHref } from "../documentHref";
+import { isInvoice } from "../readDocument";
 import { isDocumentEditable } from "../records/workflow";
-import { buildCommercialDocumentDefinition } from "./buildCommercialDocumentDefinition";
+import { useDocumentStep } from "../steps/useDocumentStep";
+import { buildCommercialDocumentDefinition, type Sender } from "./buildCommercialDocumentDefinition";
 import {
   documentTitle,
   invoiceLoadFailure,
@@ -26,6 +26,7 @@ import {
 } from "./commercialDocumentPreview";
 import { NextSteps } from "./NextSteps";
 import { useInvoiceLogo } from "./useInvoiceLogo";
+import { useSender } from "./useSender";
 
 const sources = {
   invoice: {
@@ -54,6 +55,7 @@ export const DocumentPdfPreviewPage = ({ id, source }: { id: string; source: Pre
   const query = useEspaceQuery([module, "apercu", id], () => loadCommercialDocumentPreview(source, id), {
     noCache: true,
   });
+  const { sender, isLoading } = useSender();
 
   return (
     <PageHeader
@@ -66,8 +68,13 @@ export const DocumentPdfPreviewPage = ({ id, source }: { id: string; source: Pre
         </WorkspaceLink>
       }
     >
-      <QueryView query={query} loading="Chargement du document" skeleton={pageSkeleton} failure={failure}>
-        {(loaded) => <PrintableDocument {...loaded} source={source} />}
+      <QueryView
+        query={{ ...query, isLoading: query.isLoading || isLoading }}
+        loading="Chargement du document"
+        skeleton={pageSkeleton}
+        failure={failure}
+      >
+        {(loaded) => <PrintableDocument {...loaded} source={source} sender={sender} />}
       </QueryView>
     </PageHeader>
   );
@@ -77,19 +84,21 @@ const pageSkeleton = (
   <div className="mx-auto mt-14 aspect-[210/297] max-w-[210mm] bg-surface motion-safe:animate-pulse" />
 );
 
-const PrintableDocument = ({ preview, lines, invoice, source }: LoadedPreview & { source: PreviewSource }) => {
+type PrintableDocumentProps = LoadedPreview & { source: PreviewSource; sender: Sender | undefined };
+
+const PrintableDocument = ({ document, preview, lines, source, sender }: PrintableDocumentProps) => {
   const { module, documents, editLabel, editPermission } = sources[source];
   const may = useMay();
   const root = useRef<HTMLDivElement>(null);
   const zoom = useFittingZoom(root);
   const { logo, save: saveLogo, remove: removeLogo } = useInvoiceLogo();
-  const sender = useEspaceActive().contexte?.espace;
   const definition = useMemo(
     () => buildCommercialDocumentDefinition(preview, lines, logo, sender),
     [preview, lines, logo, sender],
   );
 
-  const download = useAction(
+  const download = useDocumentStep(
+    module,
     async () => {
       const { requestCommercialDocumentPdf } = await import("./requestCommercialDocumentPdf");
       const title = documentTitle(preview);
@@ -124,14 +133,14 @@ const PrintableDocument = ({ preview, lines, invoice, source }: LoadedPreview & 
             Retirer le logo
           </Button>
         )}
-        <NextSteps module={module} documentId={preview.documentId} status={preview.status} invoice={invoice} />
+        <NextSteps module={module} document={document} />
         <Button
           // An invoice counts, and can be paid, once it is issued.
-          look={invoice?.status === "draft" ? undefined : "main"}
+          look={isInvoice(document) && document.status === "draft" ? undefined : "main"}
           icon={Download}
           busy={download.isPending}
           className="max-sm:grow sm:ml-auto"
-          onClick={() => download.run()}
+          onClick={() => download.run(document)}
         >
           {download.isPending ? "Génération..." : "Télécharger PDF"}
         </Button>

@@ -1,54 +1,55 @@
 import { Banknote, Check, ReceiptText } from "lucide-react";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
-import { useAction } from "@/ui/data/useAction";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { describeSuccess, documentKinds } from "../form/documentKinds";
+import { isInvoice, type StoredDocument } from "../readDocument";
 import type { Invoice } from "../records/invoice";
 import type { SalesDocument } from "../records/salesDocument";
 import { allowsAction, type CommercialModule, isDocumentEditable } from "../records/workflow";
 import { type Reversal, reversalsOf } from "../steps/reversals";
 import { useConfirming } from "../steps/useConfirming";
+import { useDocumentStep } from "../steps/useDocumentStep";
 import { useInvoicing } from "../steps/useInvoicing";
 import { useIssuing } from "../steps/useIssuing";
 import { usePayment } from "../steps/usePayment";
 
-type DocumentProps = { module: CommercialModule; documentId: number; status: string };
+type NextStepsProps = { module: CommercialModule; document: StoredDocument };
 
 /** The steps that a document offers outside its form, and the ways back. */
-export const NextSteps = ({ invoice, ...document }: DocumentProps & { invoice: Invoice | null }) => (
+export const NextSteps = ({ module, document }: NextStepsProps) => (
   <>
-    {invoice ? (
+    {isInvoice(document) ? (
       <>
-        <IssueButton invoice={invoice} />
-        <PayButton invoice={invoice} />
+        <IssueButton invoice={document} />
+        <PayButton invoice={document} />
       </>
     ) : (
       <>
-        <ConfirmButton {...document} />
-        <InvoiceButton {...document} />
+        <ConfirmButton sale={document} />
+        <InvoiceButton sale={document} />
       </>
     )}
-    <ReversalMenu {...document} />
+    <ReversalMenu module={module} document={document} />
   </>
 );
 
-const ConfirmButton = ({ documentId, status }: DocumentProps) => {
+const ConfirmButton = ({ sale }: { sale: SalesDocument }) => {
   const may = useMay();
   const confirming = useConfirming();
-  if (!may("ventes.update") || !allowsAction("ventes", status, "confirm")) return null;
+  if (!may("ventes.update") || !allowsAction("ventes", sale.status, "confirm")) return null;
   return (
-    <Button icon={Check} busy={confirming.isPending} className="max-sm:grow" onClick={() => confirming.run(documentId)}>
+    <Button icon={Check} busy={confirming.isPending} className="max-sm:grow" onClick={() => confirming.run(sale)}>
       {documentKinds.ventes.texts.confirm}
     </Button>
   );
 };
 
-const InvoiceButton = ({ documentId, status }: DocumentProps) => {
+const InvoiceButton = ({ sale }: { sale: SalesDocument }) => {
   const { run, isPending, isAllowed } = useInvoicing();
-  if (!isAllowed || !allowsAction("ventes", status, "invoice")) return null;
+  if (!isAllowed || !allowsAction("ventes", sale.status, "invoice")) return null;
   return (
-    <Button icon={ReceiptText} busy={isPending} onClick={() => run(documentId)}>
+    <Button icon={ReceiptText} busy={isPending} onClick={() => run(sale)}>
       Facturer
     </Button>
   );
@@ -66,7 +67,7 @@ const IssueButton = ({ invoice }: { invoice: Invoice }) => {
       busy={issuing.isPending}
       // On a phone, it holds on one row with the PDF.
       className="max-sm:grow max-sm:[&_svg]:hidden"
-      onClick={() => issuing.run(invoice.id)}
+      onClick={() => issuing.run(invoice)}
     >
       {texts.confirm}
     </Button>
@@ -84,24 +85,25 @@ const PayButton = ({ invoice }: { invoice: Invoice }) => {
   );
 };
 
-const ReversalMenu = ({ module, documentId, status }: DocumentProps) => {
+const ReversalMenu = ({ module, document }: NextStepsProps) => {
   const may = useMay();
   const { actions } = documentKinds[module];
-  const reversal = useAction(
-    async (action: Reversal): Promise<Invoice | SalesDocument> => actions[action](documentId),
+  const reversal = useDocumentStep(
+    module,
+    async ({ id }: StoredDocument, action: Reversal): Promise<Invoice | SalesDocument> => actions[action](id),
     {
-      success: (reply, action) => describeSuccess(module, action, reply),
+      success: (reply, _document, action) => describeSuccess(module, action, reply),
       failure: "Opération impossible.",
       invalidates: [["ventes"], ["facturation"], ["inventaire"], ["formulaire", module]],
     },
   );
-  const items = reversalsOf(module, status).map(({ action, label, danger }) => ({
+  const items = reversalsOf(module, document.status).map(({ action, label, danger }) => ({
     label,
     danger,
     disabled: reversal.isPending,
-    onClick: () => reversal.run(action),
+    onClick: () => reversal.run(document, action),
   }));
   // Of a document that can be edited, the form has them.
-  if (items.length === 0 || isDocumentEditable(module, status) || !may(`${module}.update`)) return null;
+  if (items.length === 0 || isDocumentEditable(module, document.status) || !may(`${module}.update`)) return null;
   return <MenuModal placement="bottom-right" ariaLabel="Autres actions" items={items} />;
 };

@@ -12,8 +12,8 @@ import {
 import "./commercialDocument.css";
 
 type PreviewProps = { preview: CommercialDocumentPreview };
-/** The workspace, which a logo stands for. */
-type Sender = Pick<Espace, "nom" | "adresse" | "telephone">;
+/** The workspace that sells. */
+export type Sender = Pick<Espace, "nom" | "adresse" | "telephone"> & { ville: string | null };
 
 /** A quote, an order or an invoice, ready for the A4 paginator. */
 export const buildCommercialDocumentDefinition = (
@@ -81,15 +81,13 @@ const closingAtoms = (preview: CommercialDocumentPreview): DocumentAtom[] => {
 
 const Header = ({ preview, logo, sender }: PreviewProps & { logo: string | null; sender: Sender | undefined }) => (
   <div className="invoice-preview-header">
-    {logo ? (
-      <img className="invoice-preview-logo" src={logo} alt="Logo" />
-    ) : (
-      <div className="invoice-preview-sender">
-        <p className="invoice-preview-name">{sender?.nom}</p>
-        <p>{sender?.adresse}</p>
-        <p>{sender?.telephone}</p>
-      </div>
-    )}
+    <div className="invoice-preview-sender">
+      {logo && <img className="invoice-preview-logo" src={logo} alt="Logo" />}
+      <p className="invoice-preview-name">{sender?.nom}</p>
+      <p>{sender?.adresse}</p>
+      <p>{sender?.ville}</p>
+      <p>{sender?.telephone}</p>
+    </div>
     <div className="invoice-preview-heading">
       <p className="invoice-preview-label">{preview.label}</p>
       <p className="invoice-preview-name">{documentTitle(preview)}</p>

@@ -1,10 +1,9 @@
 import { isPositiveInteger, parseId } from "@/core/records/parseId";
-import { facturationApi } from "../facturationApi";
+import { isInvoice, readDocument, type StoredDocument } from "../readDocument";
 import type { CommercialDocument, DocumentLineRecord } from "../records/documentLine";
 import type { Invoice } from "../records/invoice";
 import type { SalesDocument } from "../records/salesDocument";
 import { commercialStatusLabel } from "../records/workflow";
-import { ventesApi } from "../ventesApi";
 
 export type PreviewSource = "invoice" | "salesOrder";
 
@@ -23,32 +22,23 @@ export type CommercialDocumentPreviewLine = { lineId: number } & Pick<
 >;
 
 export type LoadedPreview = {
+  document: StoredDocument;
   preview: CommercialDocumentPreview;
   lines: CommercialDocumentPreviewLine[];
-  /** Null for a sales document. */
-  invoice: Invoice | null;
 };
 
 export const invoiceLoadFailure = "Chargement de la facture impossible";
 
 export const loadCommercialDocumentPreview = async (source: PreviewSource, idText: string): Promise<LoadedPreview> => {
   const id = parseId(idText);
-  if (source === "invoice") {
-    if (!id) throw new Error(invoiceLoadFailure);
-    const { invoice, lines } = await facturationApi.detail(id);
-    return {
-      preview: invoiceToPreview(invoice),
-      lines: lines.map((line) => toPreviewLine(line, "invoice_line_id")),
-      invoice,
-    };
-  }
-  if (!id) throw new Error("L’identifiant de la vente est invalide.");
-  const sale = await ventesApi.order(id);
-  if (!sale.lines) throw new Error("ventes_commandes_lines_missing");
+  const isSale = source === "salesOrder";
+  if (!id) throw new Error(isSale ? "L’identifiant de la vente est invalide." : invoiceLoadFailure);
+  const document = await readDocument(isSale ? "ventes" : "facturation", id);
+  if (!document.lines) throw new Error("ventes_commandes_lines_missing");
   return {
-    preview: salesDocumentToPreview(sale),
-    lines: sale.lines.map((line) => toPreviewLine(line, "sales_line_id")),
-    invoice: null,
+    document,
+    preview: isInvoice(document) ? invoiceToPreview(document) : salesDocumentToPreview(document),
+    lines: document.lines.map((line) => toPreviewLine(line, isSale ? "sales_line_id" : "invoice_line_id")),
   };
 };
 

@@ -11,19 +11,25 @@ import { FieldTextsProvider } from "@/ui/form/texts/useFieldText";
 import { NumberInput } from "@/ui/inputs/NumberInput";
 import { createDocumentEditor } from "../form/createDocumentEditor";
 import { documentEditors } from "../form/documentEditors";
+import type { SalesDocument } from "../records/salesDocument";
 import { useConfirming } from "./useConfirming";
 
-const quote = {
-  ...{ id: 7, partnerId: 3, orderDate: "2026-03-01", validUntil: null, currency: "MGA", notes: "", status: "draft" },
+const quote: SalesDocument = {
+  ...{ id: 7, number: null, documentType: "quote", status: "draft", orderDate: "2026-03-01", validUntil: null },
+  ...{ partnerId: 3, partnerName: "Fara", partnerCompany: null, partnerEmail: null, partnerPhone: null },
+  ...{ notes: "", currency: "MGA", subtotal: 200, discountTotal: 0, taxTotal: 0, total: 200 },
   lines: [
-    { articleId: null, description: "Pose", quantity: 2, unitPrice: 100, discountRate: 0, taxRate: 0, taxId: null },
+    {
+      ...{ id: 1, articleId: null, description: "Pose", quantity: 2, unitPrice: 100 },
+      ...{ discountRate: 0, taxRate: 0, taxId: null, total: 200 },
+    },
   ],
 };
 
 const ConfirmButton = () => {
   const { run } = useConfirming();
   return (
-    <button type="button" onClick={() => run(7)}>
+    <button type="button" onClick={() => run(quote)}>
       Confirmer
     </button>
   );

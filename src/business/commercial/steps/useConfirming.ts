@@ -1,12 +1,14 @@
-import { useAction } from "@/ui/data/useAction";
+import type { SalesDocument } from "../records/salesDocument";
 import { ventesApi } from "../ventesApi";
+import { useDocumentStep } from "./useDocumentStep";
 import { useSaveOpenDocument } from "./useSaveOpenDocument";
 
 /** Turns a quote into an order. */
 export const useConfirming = () => {
   const saveOpenDocument = useSaveOpenDocument("ventes");
-  return useAction(
-    async (id: number) => {
+  return useDocumentStep(
+    "ventes",
+    async ({ id }: SalesDocument) => {
       await saveOpenDocument(id);
       return ventesApi.confirm(id);
     },

@@ -1,15 +1,16 @@
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useMay } from "@/core/workspace/useMay";
-import { useAction } from "@/ui/data/useAction";
+import type { SalesDocument } from "../records/salesDocument";
 import { ventesApi } from "../ventesApi";
+import { useDocumentStep } from "./useDocumentStep";
 
 /** Makes the invoice of an order, and opens it. */
 export const useInvoicing = () => {
   const router = useAnswerRouter();
   const { hasModule } = useEntitlements();
   const may = useMay();
-  const { run, isPending } = useAction(ventesApi.invoice, {
+  const { run, isPending } = useDocumentStep("ventes", ({ id }: SalesDocument) => ventesApi.invoice(id), {
     success: ({ number }) => (number ? `Facture ${number} générée.` : "Facture générée depuis la commande."),
     failure: "Facturation impossible",
     onSuccess: ({ id }) => id && router.push(`/espace/facturation/factures/${id}`),

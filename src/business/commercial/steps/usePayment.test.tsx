@@ -33,11 +33,12 @@ test("a payment has the day of its confirmation, also on a page that was opened 
   // In Antananarivo it is one minute to midnight.
   vi.useFakeTimers({ toFake: ["Date"], now: Date.parse("2026-03-01T20:59Z") });
   onTestFinished(() => void vi.useRealTimers());
-  const requests = stubPlatform(() => success(null));
+  const requests = stubPlatform(({ method }) => success(method === "GET" ? { invoice, lines: [] } : null));
   await renderInEspace(<PayButton />);
   await page.getByRole("button", { name: "Encaisser" }).click();
   vi.setSystemTime(Date.parse("2026-03-01T21:01Z"));
   await page.getByRole("button", { name: "Enregistrer le paiement" }).click();
-  await expect.poll(() => requests.length).toBeGreaterThan(0);
-  expect(await requests[0]?.json()).toMatchObject({ paymentDate: "2026-03-02" });
+  const payments = () => requests.filter(({ method }) => method === "POST");
+  await expect.poll(payments).toHaveLength(1);
+  expect(await payments()[0]?.json()).toMatchObject({ paymentDate: "2026-03-02" });
 });

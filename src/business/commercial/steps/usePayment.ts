@@ -1,10 +1,10 @@
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { todayIn } from "@/core/values/timeZones";
 import { useTimeZone } from "@/core/workspace/espaceTime";
-import { useAction } from "@/ui/data/useAction";
 import { facturationApi } from "../facturationApi";
 import type { Invoice } from "../records/invoice";
 import { fullPayment } from "./fullPayment";
+import { useDocumentStep } from "./useDocumentStep";
 
 export const invoicingFailure = "facturation_frontend_error_invalid";
 
@@ -12,7 +12,7 @@ export const invoicingFailure = "facturation_frontend_error_invalid";
 export const usePayment = () => {
   const timeZone = useTimeZone();
   const pay = (invoice: Invoice) => facturationApi.pay(invoice.id, fullPayment(invoice, todayIn(timeZone)));
-  return useAction(pay, {
+  return useDocumentStep("facturation", pay, {
     confirm: (invoice) => ({
       title: `Encaisser ${formatAccountingAmount(invoice.remainingAmount, invoice.currency)} de ${invoice.partnerName ?? "ce client"} ?`,
       text: "En espèces, pour la totalité. C’est définitif.",

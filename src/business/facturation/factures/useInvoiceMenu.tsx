@@ -45,7 +45,7 @@ export const useInvoiceMenu = () => {
         label: "Émettre",
         icon: <Send {...iconLook} />,
         disabled: isBusy || !isDraft,
-        onClick: () => issue.run(invoice.id),
+        onClick: () => issue.run(invoice),
       },
       {
         key: "pay",

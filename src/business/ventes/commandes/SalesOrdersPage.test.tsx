@@ -10,13 +10,14 @@ const withoutInvoicing = bootstrapOf(1);
 
 test.for([
   { status: "draft", bootstrap: allRights, offered: ["Aperçu PDF", "Confirmer", "Supprimer brouillon"] },
+  { status: "draft", number: "DEV-7", bootstrap: allRights, offered: ["Aperçu PDF", "Confirmer"] },
   { status: "delivered", bootstrap: allRights, offered: ["Aperçu PDF", "Facturer"] },
   { status: "delivered", bootstrap: withoutInvoicing, offered: ["Aperçu PDF"] },
   { status: "on_hold", bootstrap: allRights, offered: ["Aperçu PDF"] },
-])("a sale that is $status offers $offered", async ({ status, bootstrap, offered }) => {
-  stubPlatform(() => success([{ id: 7, number: null, status, total: 100, currency: "MGA" }]));
+])("a sale that is $status offers $offered", async ({ status, number = null, bootstrap, offered }) => {
+  stubPlatform(() => success([{ id: 7, number, status, total: 100, currency: "MGA" }]));
   await renderInEspace(<SalesOrdersPage />, { bootstrap });
-  await page.getByRole("button", { name: "Actions sur la vente #7" }).click();
+  await page.getByRole("button", { name: /^Actions sur la vente/ }).click();
 
   const enabledItems = page.getByRole("menuitem", { disabled: false });
   await expect.poll(() => enabledItems.elements().map(({ textContent }) => textContent)).toEqual(offered);

@@ -1,12 +1,12 @@
 import { CircleCheck, Eye, ReceiptText, Trash2 } from "lucide-react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useMay } from "@/core/workspace/useMay";
-import { useAction } from "@/ui/data/useAction";
 import type { MenuModalItem } from "@/ui/menu/MenuModal";
 import { previewHref } from "../../commercial/documentHref";
 import type { SalesDocument } from "../../commercial/records/salesDocument";
 import { allowsAction } from "../../commercial/records/workflow";
 import { useConfirming } from "../../commercial/steps/useConfirming";
+import { useDocumentStep } from "../../commercial/steps/useDocumentStep";
 import { useInvoicing } from "../../commercial/steps/useInvoicing";
 import { ventesApi } from "../../commercial/ventesApi";
 
@@ -20,7 +20,7 @@ export const useSaleMenu = () => {
 
   const confirm = useConfirming();
   const invoicing = useInvoicing();
-  const deleteDraft = useAction(ventesApi.deleteDraft, {
+  const deleteDraft = useDocumentStep("ventes", ({ id }: SalesDocument) => ventesApi.deleteDraft(id), {
     confirm: () => ({
       title: "Supprimer définitivement ce brouillon de vente ?",
       confirmButtonText: "Supprimer le brouillon",
@@ -32,8 +32,9 @@ export const useSaleMenu = () => {
   });
   const isBusy = confirm.isPending || invoicing.isPending || deleteDraft.isPending;
 
-  return ({ id, status }: SalesDocument): MenuModalItem[] =>
-    [
+  return (sale: SalesDocument): MenuModalItem[] => {
+    const { id, number, status } = sale;
+    return [
       {
         key: "preview",
         label: "Aperçu PDF",
@@ -46,22 +47,24 @@ export const useSaleMenu = () => {
         label: "Confirmer",
         icon: <CircleCheck {...iconLook} />,
         disabled: isBusy || !allowsAction("ventes", status, "confirm"),
-        onClick: () => confirm.run(id),
+        onClick: () => confirm.run(sale),
       },
       {
         key: "invoice",
         label: invoicing.isAllowed ? "Facturer" : "Facturation non autorisée",
         icon: <ReceiptText {...iconLook} />,
         disabled: isBusy || !invoicing.isAllowed || !allowsAction("ventes", status, "invoice"),
-        onClick: () => invoicing.run(id),
+        onClick: () => invoicing.run(sale),
       },
       mayChange && {
         key: "delete-draft",
         label: "Supprimer brouillon",
         icon: <Trash2 {...iconLook} />,
         danger: true,
-        disabled: isBusy || !allowsAction("ventes", status, "delete"),
-        onClick: () => deleteDraft.run(id),
+        // One that was sent has a number, which must not be missing from the series.
+        disabled: isBusy || Boolean(number) || !allowsAction("ventes", status, "delete"),
+        onClick: () => deleteDraft.run(sale),
       },
     ].filter((item) => item !== false);
+  };
 };
