@@ -55,6 +55,10 @@ export const createFieldTexts = () => {
 
   /** How many places show the form, and each of its fields. */
   const places = new Map<string, number>();
+  /** A field that goes while its form stays takes its text along. One that is left with its form may come back. */
+  const dropLost = () => {
+    if (places.get(wholeForm)) for (const name of get().keys()) if (!places.get(name)) write(name, null);
+  };
 
   return {
     subscribe,
@@ -83,14 +87,13 @@ export const createFieldTexts = () => {
 
     /** The effect of a field, or of the whole form. */
     show: (name = wholeForm) => {
-      places.set(name, (places.get(name) ?? 0) + 1);
-      return () => {
-        places.set(name, (places.get(name) ?? 1) - 1);
-        // A field that goes while its form stays takes its text along. The form's own cleanup may come after this one.
-        queueMicrotask(() => {
-          if (!places.get(name) && places.get(wholeForm) && get().has(name)) write(name, null);
-        });
+      const count = (change: 1 | -1) => {
+        places.set(name, (places.get(name) ?? 0) + change);
+        // Once the effects of the others have run, too.
+        queueMicrotask(dropLost);
       };
+      count(1);
+      return () => count(-1);
     },
   };
 };

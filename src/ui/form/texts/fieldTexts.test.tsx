@@ -63,6 +63,7 @@ test("a text that was left with its page comes back, and one that was left with 
       {fields.map((name) => (
         <NumberInput key={name} name={name} label={name} value={3} onChange={() => {}} />
       ))}
+      <NumberInput label="Sans nom" value={3} onChange={() => {}} />
     </FieldTextsProvider>
   );
   const { rerender } = await renderInEspace(<Page fields={["Prix", "Remise"]} />);
@@ -70,11 +71,16 @@ test("a text that was left with its page comes back, and one that was left with 
   await price.fill("1.60.000");
   await page.getByLabelText("Remise").fill("1.2.3");
   await rerender(<Page fields={["Prix"]} />);
-  await rerender(<p>Liste</p>);
   await expect(texts.settle()).rejects.toThrow(/^Écrivez un nombre entier, comme 12500\.$/);
+  await page.getByLabelText("Sans nom").fill("1.2.3");
+  await rerender(<p>Liste</p>);
+  await expect(texts.settle()).rejects.toThrow();
 
   await rerender(<Page fields={["Prix", "Remise"]} />);
   await expect.element(price).toHaveValue("1.60.000");
   await expect.element(price).toHaveAccessibleDescription("Écrivez un nombre entier, comme 12500.");
   await expect.element(page.getByLabelText("Remise")).toHaveValue("3");
+  await expect.element(page.getByLabelText("Sans nom")).toHaveValue("3");
+  await price.fill("160");
+  await texts.settle();
 });
