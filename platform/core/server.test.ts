@@ -1,9 +1,11 @@
 import { get as httpGet } from "node:http";
 import { nextEvent, startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test, vi } from "vitest";
+import { formBody } from "@/core/api/formBody";
 import { platformAreas } from "../platformAreas";
 import type { Area } from "./area";
 import { pageOf } from "./http/paging";
+import { megabyte } from "./http/requests";
 import { setModuleAvailability } from "./modules";
 import { invalidRequest, keepingWrites } from "./refusal";
 import { moduleScope, publicScope, userScope } from "./scopes";
@@ -41,6 +43,9 @@ test("a route that waits has its own body limit, and its resource is released at
   });
   expect(await openDevice().call("POST /slow", { a: 1 })).toEqual({ a: 1 });
   expect(await openDevice().call("POST /slow", { a: "a".repeat(20) })).toBe("413 invalidPayload");
+  const file = new File([new Uint8Array(30 * megabyte)], "scan.pdf");
+  expect(await openDevice().call("POST /slow", formBody({ files: [file, file] }))).toEqual({});
+  expect(await openDevice().call("POST /slow", formBody({ files: [file, file, file] }))).toBe("413 invalidPayload");
   // What a browser shows by itself, after a visitor has posted a form.
   const page = await openDevice().send("POST /slow", { a: "a".repeat(20) }, { accept: "text/html,*/*;q=0.8" });
   expect([page.status, page.headers.get("content-type")]).toEqual([413, "text/html; charset=utf-8"]);

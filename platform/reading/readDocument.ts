@@ -27,33 +27,26 @@ export type DocumentText = {
   runs: (TextRun[] | null)[];
 };
 
-type ReadOptions = {
-  /** The share that is done, from 0 to 1. */
-  onProgress?: (share: number) => void;
-  /** Ends the reading, which then rejects with the signal's reason. */
-  signal?: AbortSignal;
-};
-
-/** The text of a file that passed `requireReadableFile`. Rejects with a `Refusal` when it is broken or has no text. */
-export const readDocument = async (content: Buffer, options: ReadOptions = {}): Promise<DocumentText> => {
-  const { onProgress, signal = new AbortController().signal } = options;
-  const pictures = openPictureReader(signal);
-  const report = (share: number) => {
-    if (!signal.aborted) onProgress?.(share);
-  };
+/**
+ * The text of a file that passed `requireReadableFile`. Rejects with a `Refusal` when it is broken or has no text. The
+ * platform runs it through `runInChildProcess`.
+ */
+export const readDocument = async (
+  content: Buffer,
+  report: (share: number) => void = () => {},
+): Promise<DocumentText> => {
+  const pictures = openPictureReader();
   try {
     const read: PageText[] =
       detectFileType(content)?.type === "application/pdf"
         ? await readPdfPages(content, pictures, report)
         : [{ text: await pictures.read(content, report), isScanned: true }];
-    signal.throwIfAborted();
     const pages = read.map(({ text }) => tidy(text));
     if (!pages.some((text) => /[\p{L}\p{N}]/u.test(text)))
       throw invalidRequest("Aucun texte lisible n’a été trouvé dans ce document.");
     const runs = read.map((page) => page.runs?.map((run) => ({ ...run, text: tidy(run.text) })) ?? null);
     return { pages, runs, isScanned: read.some(({ isScanned }) => isScanned) };
   } catch (error) {
-    signal.throwIfAborted();
     if (error instanceof Refusal) throw error;
     if (error instanceof Error && error.name === "PasswordException")
       throw invalidRequest("Ce PDF est protégé par un mot de passe.");

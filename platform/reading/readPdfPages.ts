@@ -1,9 +1,12 @@
 import { invalidRequest } from "@platform/core/refusal";
 import type { PDFDocumentProxy } from "unpdf/pdfjs";
+import { checkUnpackedSize } from "./checkUnpackedSize";
 import { loadUnpdf } from "./loadUnpdf";
 import type { PictureReader } from "./openPictureReader";
 
 const mostPages = 200;
+/** Twice what a dense contract of so many pages holds. */
+const mostCharacters = 2_000_000;
 const mostPixels = 50_000_000;
 /** A page with fewer characters may be a scan whose text layer is only a page number or the scanner's stamp. */
 const shortestTextPage = 80;
@@ -66,6 +69,7 @@ const readTextLayer = async (page: PdfPage) => {
 
 /** The text layer of each page or, where it has next to none, the text of its pictures. */
 export const readPdfPages = async (content: Buffer, pictures: PictureReader, onProgress: (share: number) => void) => {
+  checkUnpackedSize(content);
   const { getDocumentProxy, extractImages } = await loadUnpdf();
   // A copy, since the library takes the bytes over.
   const pdf = await getDocumentProxy(new Uint8Array(content), { verbosity: 0, maxImageSize: mostPixels });
@@ -88,8 +92,13 @@ export const readPdfPages = async (content: Buffer, pictures: PictureReader, onP
   try {
     if (pdf.numPages > mostPages) throw invalidRequest(`Le document ne doit pas dépasser ${mostPages} pages.`);
     const pages: PageText[] = [];
+    let length = 0;
     for (let page = 1; page <= pdf.numPages; page++) {
-      pages.push(await readPage(page));
+      const read = await readPage(page);
+      length += read.text.length;
+      if (length > mostCharacters)
+        throw invalidRequest("Ce document contient trop de texte. Répartissez-le dans plusieurs fichiers.");
+      pages.push(read);
       onProgress(page / pdf.numPages);
     }
     return pages;

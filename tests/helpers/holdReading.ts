@@ -1,4 +1,4 @@
-import * as reader from "@platform/reading/readDocument";
+import * as jobs from "@platform/reading/runInChildProcess";
 import { onTestFinished, vi } from "vitest";
 
 /** The platform's next reading waits until the returned function is called. */
@@ -7,9 +7,9 @@ export const holdReading = () => {
   const released = new Promise<void>((resolve) => {
     release = resolve;
   });
-  const { readDocument } = reader;
-  vi.spyOn(reader, "readDocument").mockImplementationOnce((...reading) =>
-    released.then(() => readDocument(...reading)),
+  const { runInChildProcess } = jobs;
+  vi.spyOn(jobs, "runInChildProcess").mockImplementationOnce((...job) =>
+    released.then(() => runInChildProcess(...job)),
   );
   onTestFinished(() => release());
   return release;

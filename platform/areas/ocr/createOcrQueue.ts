@@ -1,30 +1,25 @@
 import { toRefusal } from "@platform/core/http/answers";
-import { tookTooLong } from "@platform/reading/openPictureReader";
-import { type DocumentText, readDocument } from "@platform/reading/readDocument";
-import { type OcrDocumentJob, type OcrJob, type OcrResultLayout, splitWords } from "@/modules/ocr/records/ocrJob";
+import type { JobOptions } from "@platform/reading/runInChildProcess";
+import type { OcrJob } from "@/modules/ocr/records/ocrJob";
 
 const resultLifeMs = 60 * 60_000;
 
-type Task = {
+type Task<Result> = {
   key: string;
-  record: OcrDocumentJob;
-  content: Buffer;
-  /** A reading that lasts longer fails. */
-  timeLimitMs?: number;
-  /** Gets the text just before the job completes; what it throws fails the job. */
-  onRead?: (text: DocumentText) => void;
-  onChange: (job: OcrJob) => void;
+  record: { job: OcrJob; result?: Result };
+  read: (options: JobOptions) => Promise<Result>;
+  onChange: (job: OcrJob, result?: Result) => void;
 };
 
 /** Reads documents one at a time. Jobs are in memory only, and forgotten an hour after their end. */
-export const createOcrQueue = () => {
-  const records = new Map<string, OcrDocumentJob>();
-  const waiting: Task[] = [];
+export const createOcrQueue = <Result>() => {
+  const records = new Map<string, Task<Result>["record"]>();
+  const waiting: Task<Result>[] = [];
   let current: { key: string; reading: AbortController } | null = null;
 
-  const change = ({ record, onChange }: Task, changes: Partial<OcrJob>) => {
+  const change = ({ record, onChange }: Task<Result>, changes: Partial<OcrJob>) => {
     record.job = { ...record.job, ...changes };
-    onChange(record.job);
+    onChange(record.job, record.result);
   };
 
   const announcePlaces = () => {
@@ -32,29 +27,19 @@ export const createOcrQueue = () => {
       change(task, { queuePosition: index + 1, queueTotal: waiting.length });
   };
 
-  const run = async (task: Task, reading: AbortController) => {
-    const { key, record, content, timeLimitMs } = task;
-    const { signal } = reading;
+  const run = async (task: Task<Result>, signal: AbortSignal) => {
+    const { key, record, read } = task;
     const onProgress = (share: number) => {
       const progress = Math.floor(share * 100);
       if (progress > record.job.progress) change(task, { progress });
     };
     change(task, { state: "active", queuePosition: null, queueTotal: null });
-    let timer: NodeJS.Timeout | undefined;
-    const stall = new Promise<never>((_resolve, reject) => {
-      if (timeLimitMs) timer = setTimeout(reject, timeLimitMs, tookTooLong()).unref();
-    });
     try {
-      const text = await Promise.race([readDocument(content, { onProgress, signal }), stall]);
-      record.result = { layout: toLayout(text) };
-      task.onRead?.(text);
+      record.result = await read({ onProgress, signal });
       change(task, { state: "completed", progress: 100, resultAvailable: true });
     } catch (error) {
       if (signal.aborted) return;
       change(task, { state: "failed", failedReason: toRefusal(error).message });
-    } finally {
-      clearTimeout(timer);
-      reading.abort();
     }
     setTimeout(() => records.delete(key), resultLifeMs).unref();
   };
@@ -64,7 +49,7 @@ export const createOcrQueue = () => {
     announcePlaces();
     if (!task) return;
     current = { key: task.key, reading: new AbortController() };
-    await run(task, current.reading);
+    await run(task, current.reading.signal);
     current = null;
     void runNext();
   };
@@ -72,8 +57,12 @@ export const createOcrQueue = () => {
   return {
     get: (key: string) => records.get(key),
 
-    add: (key: string, draft: Pick<OcrJob, "jobId" | "profile" | "filename">, work: Omit<Task, "key" | "record">) => {
-      const record: OcrDocumentJob = {
+    add: (
+      key: string,
+      draft: Pick<OcrJob, "jobId" | "profile" | "filename">,
+      work: Omit<Task<Result>, "key" | "record">,
+    ) => {
+      const record: Task<Result>["record"] = {
         job: {
           ...draft,
           state: "waiting",
@@ -104,16 +93,3 @@ export const createOcrQueue = () => {
     },
   };
 };
-
-const toLayout = ({ pages, isScanned }: DocumentText): OcrResultLayout => ({
-  text: pages.filter(Boolean).join("\n\n"),
-  pages: pages.map((text, index) => ({
-    page: index + 1,
-    text,
-    lines: text.split("\n").filter(Boolean),
-    tokens: splitWords(text),
-  })),
-  // The application knows two sources: the local reader's recognition stands in for the second.
-  source: isScanned ? "pp-structure-v3" : "pdf-native",
-  isScanned,
-});

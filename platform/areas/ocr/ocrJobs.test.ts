@@ -84,9 +84,4 @@ test("a file that can't be read gets its sentence, and the queue goes on", async
     expect(await readAtEnd(jobId)).toEqual({ job: expect.objectContaining({ state: "failed", failedReason }) });
     expect(await hanta.call(`GET /api/ocr/jobs/${jobId}/export-word`)).toMatch(/^409/);
   }
-
-  const { timeout } = AbortSignal;
-  vi.spyOn(AbortSignal, "timeout").mockImplementationOnce(() => timeout(1));
-  const { job } = await readAtEnd((await send(blank)).job.jobId);
-  expect(job.failedReason).toContain("a pris trop de temps");
 });

@@ -3,6 +3,7 @@ import { choice } from "@platform/core/http/inputs";
 import { orRefuse, Refusal } from "@platform/core/refusal";
 import { type EspaceCaller, moduleScope } from "@platform/core/scopes";
 import { requireReadableFile } from "@platform/reading/readDocument";
+import { runInChildProcess } from "@platform/reading/runInChildProcess";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
 import {
@@ -26,7 +27,7 @@ const answer = <Data>(data: Data) => ({ ok: true, data });
 
 export const ocrJobs: Area = ({ get, post, withoutTransaction, onClose }) => {
   const mayUse = moduleScope("ocr");
-  const queue = createOcrQueue();
+  const queue = createOcrQueue<{ layout: OcrResultLayout }>();
   onClose(queue.close);
 
   const requireJob = (context: RouteContext & EspaceCaller) =>
@@ -46,7 +47,10 @@ export const ocrJobs: Area = ({ get, post, withoutTransaction, onClose }) => {
       queue.add(
         key,
         { jobId, profile, filename: name?.trim() || "document" },
-        { content, onChange: (changed) => realtime.toUser(utilisateur.utilisateurId, "ocr:job:update", changed) },
+        {
+          read: async (options) => ({ layout: await runInChildProcess("readLayout", content, options) }),
+          onChange: (changed) => realtime.toUser(utilisateur.utilisateurId, "ocr:job:update", changed),
+        },
       );
     return answer({ job });
   });
@@ -56,7 +60,8 @@ export const ocrJobs: Area = ({ get, post, withoutTransaction, onClose }) => {
   withoutTransaction.get("/api/ocr/jobs/:id/export-word", mayUse, async (context) => {
     const { job, result } = requireJob(context);
     const { layout } = orRefuse(result, "Ce job OCR n’a pas de résultat à exporter.", "invalidState", 409);
-    const file = await writeWordFile(layout);
+    const pages = layout.pages.map(({ text }) => text);
+    const file = await runInChildProcess("writeWordFile", pages);
     return context.reply
       .type(wordMediaType)
       .header("content-disposition", `attachment; filename*=UTF-8''${encodeName(ocrOutputName(job.filename, "docx"))}`)
@@ -67,14 +72,3 @@ export const ocrJobs: Area = ({ get, post, withoutTransaction, onClose }) => {
 /** A header's parameter also reserves these four characters, which `encodeURIComponent` leaves. */
 const encodeName = (name: string) =>
   encodeURIComponent(name).replace(/['()*]/g, (character) => `%${character.charCodeAt(0).toString(16)}`);
-
-/** A paragraph for each line, its columns parted by tabs, and a new page for each page. */
-const writeWordFile = async ({ pages }: OcrResultLayout) => {
-  const { Document, Packer, Paragraph, Tab, TextRun } = await import("docx");
-  const toParagraph = (line: string) => {
-    const columns = line.split("\t").flatMap((column, index) => (index > 0 ? [new Tab(), column] : [column]));
-    return new Paragraph({ children: [new TextRun({ children: columns })] });
-  };
-  const sections = pages.map(({ text }) => ({ children: text.split("\n").map(toParagraph) }));
-  return Packer.toBuffer(new Document({ creator: "Brevantil", lastModifiedBy: "Brevantil", sections }));
-};

@@ -47,15 +47,23 @@ export const readInput = async (request: FastifyRequest, repeatable: readonly st
   return { params, query, body, files: [] };
 };
 
+/** Of all the files of a form, which are kept in memory until its answer. */
+const largestForm = 64 * megabyte;
+
 /** A text field that is repeated becomes a list. */
 const readMultipart = async (request: FastifyRequest) => {
   const fields = new Map<string, unknown>();
   const files: UploadedFile[] = [];
+  let size = 0;
   try {
     for await (const part of request.parts()) {
       const field = part.fieldname;
-      if (part.type === "file") files.push({ field, name: part.filename, content: await part.toBuffer() });
-      else if (part.valueTruncated) throw new RangeError(field);
+      if (part.type === "file") {
+        const content = await part.toBuffer();
+        size += content.length;
+        if (size > largestForm) throw new RangeError(field);
+        files.push({ field, name: part.filename, content });
+      } else if (part.valueTruncated) throw new RangeError(field);
       else fields.set(field, fields.has(field) ? [fields.get(field), part.value].flat() : part.value);
     }
   } catch (error) {

@@ -37,6 +37,7 @@ test.each<[texts: string[], Readings]>([
   [["2m", "2 m"], { ...everywhere(2_000_000), whole: 2, quantity: 2 }],
   [["-5"], everywhere(-5)],
   [["12/03/2025", "12.03.2025", "1-2", "Ar", "-", "99999999999999999"], unclear],
+  [[`12 ${"x".repeat(100)}`], unclear],
 ])("%j", (texts, readings) => {
   for (const text of texts)
     for (const [name, kind] of Object.entries(kinds))

@@ -12,6 +12,9 @@ const powersOfTen: Record<string, number> = { k: 3, m: 6, b: 9 };
 /** "20 m" of cloth are metres, not millions. */
 const powersOfCounts: typeof powersOfTen = { k: 3 };
 
+/** Longer than any number with its unit; the time that a text takes grows with the square of its length. */
+const longestNumber = 100;
+
 /** "12.500" is twelve and a half for some, and twelve thousand five hundred for others. */
 const twoReadings = /^([1-9]\d{0,2})([.,])(\d{3})$/;
 
@@ -40,6 +43,7 @@ const splitFigures = (figures: string, decimals: number) => {
 export const readNumber = (text: string, { decimals, cents }: NumberKind): number | null | "unclear" => {
   const written = text.replace(/\s/g, "");
   if (!written) return null;
+  if (written.length > longestNumber) return "unclear";
   const [, sign, figures = "", letter = ""] = writtenNumber.exec(written) ?? [];
   const power = (cents ? powersOfTen : powersOfCounts)[letter.toLowerCase()];
   const [whole, fraction = ""] = splitFigures(figures, power ? 3 : decimals) ?? [];

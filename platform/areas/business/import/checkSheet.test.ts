@@ -7,7 +7,7 @@ import { checkSheet } from "./checkSheet";
 import { readSpreadsheet } from "./readSpreadsheet";
 
 const check = (fields: readonly ImportField[], rows: TestCell[][], mapping: ImportMapping = {}) => {
-  const sheet = readSpreadsheet({ field: "file", name: "", content: workbookOf(rows) });
+  const sheet = readSpreadsheet({ content: workbookOf(rows) });
   return checkSheet(sheet, fields, mapping, { check: () => [], currency: "MGA" }).reply;
 };
 

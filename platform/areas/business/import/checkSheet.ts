@@ -7,6 +7,7 @@ import type {
 } from "@/business/spreadsheets/records/importPreview";
 import { amountKind } from "@/core/values/accountingAmount";
 import { explainUnclear, type NumberKind, readNumber } from "@/core/values/readNumber";
+import { shortenText } from "@/core/values/shortenText";
 import { withoutAccents } from "@/core/values/withoutAccents";
 import { wordOf } from "@/core/values/words";
 import type { Cell, Sheet } from "./readSpreadsheet";
@@ -103,7 +104,9 @@ const readItem = (
     const value = cell && readers[field.type](cell, field, kind);
     if (cell?.isError) errors.push(`« ${field.label} » contient une formule en erreur.`);
     else if (cell && field.type === "number" && value === "unclear")
-      errors.push(`« ${field.label} » : « ${cell.text} » n’est pas clair. ${explainUnclear(cell.text, kind)}`);
+      errors.push(
+        `« ${field.label} » : « ${shortenText(cell.text, 40)} » n’est pas clair. ${explainUnclear(cell.text, kind)}`,
+      );
     else if (value !== undefined) item[field.key] = value;
     else if (cell) errors.push(describeCell(field, "invalid"));
     else if (field.required) errors.push(describeCell(field, "missing"));

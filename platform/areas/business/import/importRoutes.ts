@@ -3,6 +3,7 @@ import { answerOnce } from "@platform/core/http/answerOnce";
 import type { Own } from "@platform/core/own";
 import { invalidField } from "@platform/core/refusal";
 import type { Scope } from "@platform/core/scopes";
+import { runInChildProcess } from "@platform/reading/runInChildProcess";
 import * as v from "valibot";
 import type { ImportField, ImportPreview } from "@/business/spreadsheets/records/importPreview";
 import { parseInput } from "@/core/records/inputs";
@@ -51,15 +52,9 @@ export const importRoutes = <Field extends ImportField, Caller extends { own: Ow
 
 const readForm = async ({ body, files }: RouteContext, mostRows?: number) => {
   const { mapping } = parseInput(formSchema, body);
-  // Imported lazily, to keep the spreadsheet reader out of the platform's start.
-  const { readSpreadsheet } = await import("./readSpreadsheet");
-  return {
-    sheet: readSpreadsheet(
-      files.find(({ field }) => field === "file"),
-      mostRows,
-    ),
-    mapping,
-  };
+  const file = files.find(({ field }) => field === "file");
+  if (!file) throw invalidField("file", "Choisissez un fichier Excel.");
+  return { sheet: await runInChildProcess("readSpreadsheet", { content: file.content, mostRows }), mapping };
 };
 
 const requireValidRows = ({ totalRows, errors: [first, ...others] }: ImportPreview) => {

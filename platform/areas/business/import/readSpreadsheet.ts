@@ -1,6 +1,5 @@
 import { type CellObject, read, SSF, type WorkBook } from "@e965/xlsx";
 import { megabyte } from "@platform/core/http/requests";
-import type { UploadedFile } from "@platform/core/http/uploads";
 import { invalidField, Refusal } from "@platform/core/refusal";
 import { type UnzipFileInfo, unzipSync, zipSync } from "fflate";
 import type { ImportValue } from "@/business/spreadsheets/records/importPreview";
@@ -12,16 +11,17 @@ export type Cell = { value: ImportValue; text: string; isError: boolean };
 export type SheetRow = { row: number; cells: Map<string, Cell> };
 export type Sheet = { columns: string[]; rows: SheetRow[] };
 
-const limits = { bytes: 10 * megabyte, unzippedBytes: 60 * megabyte, rows: 5000, columns: 200 };
+const limits = { bytes: 10 * megabyte, unzippedBytes: 60 * megabyte, rows: 5000, columns: 200, answer: 8 * megabyte };
 
 const refused = (message: string) => invalidField("file", message);
 const notAWorkbook = () => refused("Ce fichier n’est pas un classeur Excel lisible (.xlsx ou .xls).");
 const tooLarge = () => refused("Ce classeur est trop volumineux. Répartissez ses lignes dans plusieurs fichiers.");
 
+export type SpreadsheetInput = { content: Buffer; mostRows?: number };
+
 /** The sheet "Import", or else the first visible one. Its first filled row holds the headers; blank rows are skipped. */
-export const readSpreadsheet = (file: UploadedFile | undefined, mostRows = limits.rows): Sheet => {
-  if (!file) throw refused("Choisissez un fichier Excel.");
-  const { SheetNames: names, Sheets: sheets, Workbook: settings } = openWorkbook(file.content);
+export const readSpreadsheet = ({ content, mostRows = limits.rows }: SpreadsheetInput): Sheet => {
+  const { SheetNames: names, Sheets: sheets, Workbook: settings } = openWorkbook(content);
   const name = names.includes("Import") ? "Import" : names.find((_, index) => !settings?.Sheets?.[index]?.Hidden);
   const grid: CellObject[][] = sheets[name ?? ""]?.["!data"] ?? [];
 
@@ -39,11 +39,15 @@ export const readSpreadsheet = (file: UploadedFile | undefined, mostRows = limit
 
   const headers = new Map<number, string>();
   for (const { column, cell } of header.cells) headers.set(column, uniqueHeader(cell.text, [...headers.values()]));
+  let answerLength = 0;
   const rows = lines.map(({ row, cells }) => {
     const named = cells.flatMap(({ column, cell }) => {
       const title = headers.get(column);
       return title ? [[title, cell] as const] : [];
     });
+    // The answer names the header of each cell. A workbook holds a text once, however many cells show it.
+    for (const [title, { text }] of named) answerLength += title.length + text.length + 20;
+    if (answerLength > limits.answer) throw tooLarge();
     return { row, cells: new Map(named) };
   });
   return { columns: [...headers.values()], rows: rows.filter(({ cells }) => cells.size > 0) };

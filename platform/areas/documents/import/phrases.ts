@@ -7,8 +7,9 @@ import { escapeHtml } from "@/documents/model/escapeHtml";
 export type Phrase = TextRun & { column?: string };
 
 const pageHeight = 10_000;
-/** Far more than any CV or letter holds: it bounds the time that the rules take. */
+/** Far more than any CV or letter holds: they bound the time that the rules take. */
 const mostPhrases = 10_000;
+const mostCharacters = 300_000;
 /** A longer run is cut into pieces, since the rules' expressions take quadratic time on one endless word. */
 const longestPhrase = 1000;
 
@@ -56,7 +57,8 @@ export const toPhrases = ({ pages, runs }: DocumentText) => {
         Object.assign(last, { right: next.right, text: last.text + (gap > 0.12 ? " " : "") + next.text });
       else phrases.push(next);
     }
-  if (phrases.length > mostPhrases) throw invalidRequest("Ce document est trop long pour être repris.");
+  if (phrases.length > mostPhrases || phrases.map(({ text }) => text).join("").length > mostCharacters)
+    throw invalidRequest("Ce document est trop long pour être repris.");
   return phrases.sort((a, b) => (isOnSameLine(a, b) ? a.left - b.left : a.y - b.y));
 };
 

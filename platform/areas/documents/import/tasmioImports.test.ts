@@ -1,26 +1,24 @@
 import { randomUUID } from "node:crypto";
+import { readFileSync } from "node:fs";
+import { deflateSync } from "node:zlib";
 import { demo } from "@platform/core/demo";
 import { moduleActivations } from "@platform/core/modules";
-import * as reader from "@platform/reading/readDocument";
+import { timeLimits } from "@platform/reading/runInChildProcess";
+import { holdReading } from "@tests/helpers/holdReading";
 import { nextEvent, startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test, vi } from "vitest";
 import { formBody } from "@/core/api/formBody";
 import { savedCvs } from "../savedDocuments";
-import { readingLimitMs } from "./tasmioImports";
 
-const form = () => formBody({ file: new File(["%PDF-1.7"], "cv.pdf") });
+const cv = readFileSync(new URL("./fixtures/une-colonne.pdf", import.meta.url));
+const form = (content: BlobPart = cv) => formBody({ file: new File([content], "cv.pdf") });
 
 const start = async () => {
   const platform = await startTestPlatform();
   const hanta = platform.signIn("hanta", demo.cafe);
   const socket = await hanta.connect();
   const importId = randomUUID();
-  let read = () => {};
-  vi.spyOn(reader, "readDocument").mockReturnValueOnce(
-    new Promise((resolve) => {
-      read = () => resolve({ pages: ["RABE Lova"], runs: [null], isScanned: true });
-    }),
-  );
+  const read = holdReading();
   await hanta.call("POST /api/tasmio/import?lang=fr&kind=cv", form(), { "x-tasmio-import-id": importId });
   return {
     ...platform,
@@ -33,7 +31,7 @@ const start = async () => {
       platform
         .own(demo.cafe)(savedCvs)
         .all()
-        .filter(({ content }) => content.nom === "RABE"),
+        .filter(({ content }) => content.nom === "RAKOTONDRABE"),
   };
 };
 
@@ -65,14 +63,16 @@ test("a late “notify” creates nothing, and an import is known only to its ow
   expect(await socket.emitWithAck("tasmio:import:request", { importId })).toMatchObject(notFound);
 });
 
-test("a stalled stream ends with an error, and the next file is read", async () => {
+test("a file that takes too long or unpacks to too much is refused, and the next one is read", async () => {
   const { send } = (await startTestPlatform()).openDevice();
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"], shouldAdvanceTime: true });
-  vi.spyOn(reader, "readDocument").mockReturnValueOnce(new Promise(() => {}));
-  const stream = () => send("POST /api/tasmio/import/public?lang=fr&kind=cv", form());
+  const read = async (content?: BlobPart) =>
+    (await send("POST /api/tasmio/import/public?lang=fr&kind=cv", form(content))).text();
 
-  const stalled = await stream();
-  vi.advanceTimersByTime(readingLimitMs);
-  expect(await stalled.text()).toMatch(/"type":"error","message":"La lecture du document a pris trop de temps.*\n\n$/);
-  expect(await (await stream()).text()).toContain("Ce fichier est endommagé");
+  vi.spyOn(timeLimits, "readCv", "get").mockReturnValueOnce(1);
+  expect(await read()).toMatch(/"type":"error","message":"La lecture du document a pris trop de temps.*\n\n$/);
+  const bomb = deflateSync(Buffer.alloc(200_000_000, "0 0 m 9 9 l S "));
+  expect(await read(Buffer.concat([Buffer.from("%PDF-1.7\n1 0 obj<</Filter/FlateDecode>>stream\n"), bomb]))).toContain(
+    "Ce fichier contient trop de données une fois décompressé.",
+  );
+  expect(await read()).toContain("RAKOTONDRABE");
 });

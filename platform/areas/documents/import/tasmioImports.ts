@@ -9,21 +9,17 @@ import type { Own } from "@platform/core/own";
 import { orRefuse, Refusal } from "@platform/core/refusal";
 import { type EspaceCaller, publicScope } from "@platform/core/scopes";
 import { now } from "@platform/core/time";
-import { type DocumentText, requireReadableFile } from "@platform/reading/readDocument";
+import { requireReadableFile } from "@platform/reading/readDocument";
+import { runInChildProcess } from "@platform/reading/runInChildProcess";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
 import { type CvImportKind, type CvImportResult, cvImportKinds, cvImportLanguages } from "@/cv/records/cvImport";
 import type { CvImportJob } from "@/cv/records/cvImportJob";
 import { documentEditorPath, toImportedCv, toImportedLetter } from "@/cv/records/importedDocuments";
-import { normalizeCv } from "@/documents/records/normalizeCv";
 import type { OcrJob } from "@/modules/ocr/records/ocrJob";
 import { savedCvs, savedLetters } from "../savedDocuments";
 import { creationDates, mayUseTasmio } from "../tasmioDocuments";
-import { fillCv } from "./fillCv";
-import { fillLetter } from "./fillLetter";
-import { toPhrases } from "./phrases";
 
-export const readingLimitMs = 3 * 60_000;
 const importLifeMs = 60 * 60_000;
 const unknownImport = "Cette importation n’existe pas ou a expiré.";
 
@@ -48,35 +44,20 @@ const readUpload = ({ query, files }: RouteContext) => {
 };
 type Upload = ReturnType<typeof readUpload>;
 
-const analyse = (text: DocumentText, { kind, lang }: Upload): CvImportResult => {
-  if (kind !== "cv") return { kind, contenu: fillLetter(toPhrases(text), kind) };
-  const { content, render, layout } = normalizeCv(fillCv(toPhrases(text), lang));
-  return { kind, stepData: content, cvDocument: { content, render, layout } };
-};
-
 const hasEnded = ({ state }: Pick<CvImportJob, "state">) => state === "completed" || state === "failed";
 
 /** Reads a CV, a letter or a job request from a file: as a job in a workspace, as a stream of events for anybody. */
 export const tasmioImports: Area = ({ post, remove, on, withoutTransaction, onClose }) => {
   const imports = new Map<string, Import>();
-  const queue = createOcrQueue();
+  const queue = createOcrQueue<CvImportResult>();
   onClose(queue.close);
 
-  const enqueue = (key: string, upload: Upload, onChange: (job: OcrJob, result: CvImportResult | null) => void) => {
-    let result: CvImportResult | null = null;
+  const enqueue = (key: string, upload: Upload, onChange: (job: OcrJob, result?: CvImportResult) => void) =>
     queue.add(
       key,
       { jobId: key, profile: "cv", filename: upload.filename },
-      {
-        content: upload.content,
-        timeLimitMs: readingLimitMs,
-        onRead: (text) => {
-          result = analyse(text, upload);
-        },
-        onChange: (job) => onChange(job, result),
-      },
+      { read: (options) => runInChildProcess("readCv", upload, options), onChange },
     );
-  };
 
   const requireImport = ({ utilisateur, own, params }: RouteContext & EspaceCaller) => {
     const key = `${utilisateur.utilisateurId}/${params.id}`;
@@ -104,7 +85,7 @@ export const tasmioImports: Area = ({ post, remove, on, withoutTransaction, onCl
     imports.set(key, task);
     enqueue(key, upload, (job, result) => {
       const isNewState = job.state !== task.job.state;
-      Object.assign(task, { job: updatedJob(task.job, job), result });
+      Object.assign(task, { job: updatedJob(task.job, job), result: result ?? null });
       if (hasEnded(job)) setTimeout(() => imports.delete(key), importLifeMs).unref();
       if (hasEnded(job) && task.isInBackground) store.transaction(() => finishInBackground(task));
       sendState(task, isNewState);

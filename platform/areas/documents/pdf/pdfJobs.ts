@@ -39,7 +39,7 @@ type PdfCharge = {
 const printed = new Map<string, { espaceId: number; utilisateurId: number; pdf: Buffer }>();
 
 /** What a snapshot has of the page it was taken on rather than of the document: its fonts, and ids. */
-const surroundings = /<style.*?<\/style>| (?:id|data-[\w-]+)="[^"]*"/gs;
+const surroundings = /<style.*?(?:<\/style>|$)| (?:id|data-[\w-]+)="[^"]*"/gs;
 
 /** The key of the purchase that already paid for these pages of this record, or of a new one. */
 const purchaseKey = (own: Own, { referenceType, referenceId }: PdfCharge, html: string, requestId: string) => {

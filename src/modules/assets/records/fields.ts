@@ -30,7 +30,7 @@ const amountMessage = "Saisissez un montant.";
 
 /** A number, or the decimal text that installed applications still send. */
 export const amountField = v.pipe(
-  v.union([v.number(), v.pipe(v.string(), v.regex(/^-?(\d+\.?\d*|\.\d+)$/, amountMessage))], amountMessage),
+  v.union([v.number(), v.pipe(v.string(), v.regex(/^-?(\d+(\.\d*)?|\.\d+)$/, amountMessage))], amountMessage),
   v.transform((amount) => roundAmount(Number(amount))),
   amountUpTo(1e11, 4),
 );

@@ -1,4 +1,5 @@
 import { ApiNetworkError } from "@/core/records/apiErrors";
+import { shortenText } from "@/core/values/shortenText";
 import { getErrorMessage } from "../../toasts/getErrorMessage";
 
 /** The reason alone doesn't tell that something is unsaved. Null without an error. */
@@ -15,7 +16,7 @@ const longestQuote = 80;
 const quote = (value: unknown) => {
   if (typeof value !== "string" || value.startsWith("data:")) return "";
   const text = value.replace(/<[^<>]*>/g, " ").trim();
-  return text && ` (« ${text.length > longestQuote ? `${text.slice(0, longestQuote)}…` : text} »)`;
+  return text && ` (« ${shortenText(text, longestQuote)} »)`;
 };
 
 /** For what was changed elsewhere, and replaced by what this window holds. */
