@@ -16,9 +16,10 @@ const sign = async (page: Page) => {
   await press(page, "Valider l’image");
 };
 
+/** The CV of somebody else who has used the same computer. */
 const cvDraft = {
   id: "local-1",
-  dataCv: { content: { prenom: "Voahangy", nom: "Rasoa", ville: "Toamasina" }, render: {}, layout: {} },
+  dataCv: { content: { prenom: "Fanja", nom: "Randria", ville: "Antsirabe" }, render: {}, layout: {} },
   dateCreation: "",
   dateModification: "",
 };
@@ -34,7 +35,9 @@ test("a visitor writes and signs a letter on a phone, then signs in for its PDF"
   // The step of a letter that exists by now, not the start of a second one.
   await page.reload();
   await press(page, "Section suivante");
-  expect(await field(page, "Nom complet").inputValue()).toBe("Voahangy Rasoa");
+  expect(await field(page, "Nom complet").inputValue()).toBe("");
+  await field(page, "Nom complet").fill("Voahangy Rasoa");
+  await field(page, "Ville").fill("Toamasina");
   const date = page.getByLabel("Date");
   expect(await date.inputValue()).toMatch(/^\d{4}-\d\d-\d\d$/);
   await date.fill("2026-03-01");

@@ -16,6 +16,14 @@ const decide = async (page: Page, note: string, ...decision: string[]) => {
   await page.getByRole("listitem").filter({ hasText: note }).waitFor();
 };
 
+/** A CV that was written before there was an account. */
+const cvDraft = {
+  id: "local-1",
+  dataCv: { modelCv: "ats", content: { prenom: "Solo", nom: "Ravelo" }, render: {}, layout: {} },
+  dateCreation: "",
+  dateModification: "",
+};
+
 /** Publishes an offer with a poster, and returns its id. */
 const publishOffer = async (page: Page) => {
   await follow(page, "Créer une offre");
@@ -43,7 +51,12 @@ test("an offer is published, a candidate applies from another workspace, and is 
 
   // The link leads on to the form once a workspace is chosen.
   const candidate = await application.openAs("solo", offerPath.replace("rh/offres", "tasmio/postuler"), phone);
+  await candidate.evaluate((drafts) => localStorage.setItem("rorererad_drafts", drafts), JSON.stringify([cvDraft]));
   await candidate.getByText("Atelier Solo").first().click();
+  await follow(candidate, "Mes documents");
+  await press(candidate, "Modifier CV de Solo Ravelo");
+  await press(candidate, /^Retour vers/);
+  await choose(candidate, /^CV personnel/, "· Solo Ravelo");
   await choose(candidate, /^CV personnel/, "Responsable logistique");
   await candidate.getByLabel(/^Nom complet/).fill("Solo Ravelo");
   await candidate.getByLabel(/^Email/).fill("solo@exemple.mg");
@@ -52,7 +65,7 @@ test("an offer is published, a candidate applies from another workspace, and is 
   await press(candidate, "Section suivante");
   await candidate.waitForURL("**/assistant-cv/profil?**");
   await press(candidate, /^Retour vers/);
-  await choose(candidate, /^Lettre de motivation/, "Lettre de motivation");
+  await choose(candidate, /^Lettre de motivation/, "Candidature au poste de directrice logistique");
   await candidate.getByRole("checkbox").check();
   await press(candidate, "Envoyer ma candidature");
   await candidate.getByText("Reçue", { exact: true }).waitFor();

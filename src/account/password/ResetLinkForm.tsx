@@ -1,10 +1,12 @@
 import { useState } from "react";
 import * as v from "valibot";
-import { useRouter } from "@/core/navigation/routerHooks";
+import { useRouter, useSearchParams } from "@/core/navigation/routerHooks";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { signInPath } from "../registration/registrationPaths";
 import { AccountForm } from "../signIn/AccountForm";
 import { emailInputProps, invalidEmailMessage, isEmailAddress } from "../signIn/emailAddress";
+import { readRedirect } from "../signIn/readRedirect";
 import { describePasswordFailure } from "./describePasswordFailure";
 import { passwordResetApi } from "./passwordResetApi";
 
@@ -19,6 +21,7 @@ const emailInput = v.object({
 
 export const ResetLinkForm = () => {
   const router = useRouter();
+  const redirect = readRedirect(useSearchParams());
   const [isSent, setSent] = useState(false);
   const form = useSchemaForm(
     emailInput,
@@ -36,7 +39,7 @@ export const ResetLinkForm = () => {
 
   const goToSignIn = () => {
     form.giveUp();
-    router.push("/connexion");
+    router.push(signInPath(redirect));
   };
   return (
     <AccountForm

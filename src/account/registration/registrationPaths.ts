@@ -25,6 +25,8 @@ export const registrationSummaryPath = (redirect: string | null) => address("/in
 
 export const signInPath = (redirect: string | null) => address("/connexion", { redirect });
 
+export const passwordResetPath = (redirect: string | null) => address("/changement-mdp", { redirect });
+
 export const sessionActivationFailedPath = (redirect: string | null) =>
   address("/connexion", { registration: "sessionActivationFailed", redirect });
 

@@ -1,7 +1,6 @@
 import { useState } from "react";
 import type { AccountSession, LoginResult, TwoFactorChallenge } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { registrationBasePath } from "../registration/registrationPaths";
 import { SocialSignIn } from "../social/SocialSignIn";
 import { SignInForm } from "./SignInForm";
 import { TwoFactorForm } from "./TwoFactorForm";
@@ -51,7 +50,7 @@ export const SignIn = ({ notices = [], redirect = null, onSignedIn }: SignInProp
         onChange={setCredentials}
         onLogin={answerLogin}
         notices={notices}
-        registrationHref={registrationBasePath(null, redirect)}
+        redirect={redirect}
         socialActionsSlotId={socialActionsSlotId}
       />
     </SocialSignIn>

@@ -2,6 +2,7 @@ import { Link } from "@/core/navigation/Link";
 import type { LoginResult } from "@/core/records/account";
 import { InputError } from "@/core/records/apiErrors";
 import { Input } from "@/ui/inputs/Input";
+import { passwordResetPath, registrationBasePath } from "../registration/registrationPaths";
 import { SocialActionsSlot } from "../social/SocialActionsSlot";
 import { AccountForm } from "./AccountForm";
 import { emailInputProps, invalidEmailMessage, isEmailAddress } from "./emailAddress";
@@ -16,7 +17,7 @@ type SignInFormProps = {
   onChange: (credentials: Credentials) => void;
   onLogin: (result: LoginResult) => Promise<void>;
   notices: string[];
-  registrationHref: string;
+  redirect: string | null;
   socialActionsSlotId: string;
 };
 
@@ -33,7 +34,7 @@ export const SignInForm = ({
   onChange,
   onLogin,
   notices,
-  registrationHref,
+  redirect,
   socialActionsSlotId,
 }: SignInFormProps) => {
   const { email, motDePasse } = credentials;
@@ -50,7 +51,7 @@ export const SignInForm = ({
       submitLabel="Se connecter"
       pendingLabel="Connexion…"
       otherActions={
-        <Link href={registrationHref} className="btn-discret">
+        <Link href={registrationBasePath(null, redirect)} className="btn-discret">
           Créer un compte
         </Link>
       }
@@ -81,7 +82,7 @@ export const SignInForm = ({
         error={form.fieldErrors.motDePasse}
         onChange={({ target }) => onChange({ ...credentials, motDePasse: target.value })}
       />
-      <Link href="/changement-mdp" className="self-end text-accent">
+      <Link href={passwordResetPath(redirect)} className="self-end text-accent">
         Mot de passe oublié ?
       </Link>
       <SocialActionsSlot id={socialActionsSlotId} />

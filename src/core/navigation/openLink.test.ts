@@ -61,6 +61,11 @@ test("outside the shell another site opens in a window that knows nothing of thi
   expect(page.open).toHaveBeenCalledExactlyOnceWith(new URL("https://autre.example/"), "_blank", "noopener,noreferrer");
 });
 
+test("a page of the platform's website opens there, also from a workspace", () => {
+  openLink("/emplois/vendeuse-12", false);
+  expect(page.open.mock.lastCall?.[0].href).toBe("https://brevantil.test/emplois/vendeuse-12");
+});
+
 test("inside the shell the system takes a telephone link, and the browser another site when there is a network", async () => {
   vi.mocked(isInsideShell).mockReturnValue(true);
   openLink("tel:+261340000000", false);

@@ -33,8 +33,8 @@ export const setOfflineNotice = (tell: () => void) => {
   tellOffline = tell;
 };
 
-/** Where a link leads inside the application, or null when it leaves it. */
-export const resolveInAppTarget = (href: string, base: string | URL) => {
+/** The address of a link on the host that serves its path, or null for another site. */
+const resolveOwnTarget = (href: string, base: string | URL) => {
   const target = new URL(href, base);
   const canonical = canonicalOrigin();
   const { kind } = classifyHostname(target.hostname, canonical);
@@ -48,7 +48,13 @@ export const resolveInAppTarget = (href: string, base: string | URL) => {
     if (classifyAppPath(target.pathname) === "globalCanonicalOnly") target.hostname = canonical.hostname;
     else if (target.pathname === "/") target.pathname = "/espace";
   }
-  return matchRoutes(inAppRoutes, target.pathname) ? target : null;
+  return target;
+};
+
+/** Where a link leads inside the application, or null when it leaves it. */
+export const resolveInAppTarget = (href: string, base: string | URL) => {
+  const target = resolveOwnTarget(href, base);
+  return target && matchRoutes(inAppRoutes, target.pathname) ? target : null;
 };
 
 const openInShellBrowser = async (url: string) => {
@@ -72,7 +78,7 @@ export const openLink = (href: string, replace: boolean, { scroll }: NavigationO
     return;
   }
 
-  const url = new URL(href, here);
+  const url = resolveOwnTarget(href, here) ?? new URL(href, here);
   // A local platform, which also serves files, has no certificate.
   const isFromPlatform = url.origin === new URL(apiBaseUrl()).origin;
   if (!isFromPlatform && !["https:", "mailto:", "tel:"].includes(url.protocol))

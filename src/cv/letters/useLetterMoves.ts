@@ -10,7 +10,6 @@ import type { TasmioDocument } from "@/documents/records/tasmioDocument";
 import { useAction } from "@/ui/data/useAction";
 import { isSameValue } from "@/ui/form/mergeChanges";
 import type { Fields } from "@/ui/form/texts/useFields";
-import { listLocalCvDrafts } from "../drafts/localCvDrafts";
 import { samePage, useWithReturnTo } from "../editing/editorNavigation";
 import { documentGenerationInput, missingJobMessage } from "../records/documentAssistance";
 import { tasmioApi } from "../tasmioApi";
@@ -50,9 +49,8 @@ export const useLetterMoves = (
 
   const create = async () => {
     if (cvId !== null && isLocal) throw new Error(draftingNeedsEspaceMessage);
-    const newestDraft = isLocal ? listLocalCvDrafts()[0]?.dataCv : null;
-    const cv = cvId === null ? newestDraft : await tasmioApi.cv(cvId);
-    const blank = createDocumentFromModel(type, model, title, cv ?? null);
+    const cv = cvId === null ? null : await tasmioApi.cv(cvId);
+    const blank = createDocumentFromModel(type, model, title, cv);
     return letter.createDocument({ ...blank, contenu: { ...blank.contenu, date: todayIn(timeZone) } });
   };
 

@@ -10,6 +10,7 @@ import { useAction } from "@/ui/data/useAction";
 import { formatModifiedAgo } from "@/ui/format";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { transferLocalDraftToWorkspace } from "../drafts/transferLocalDraftToWorkspace";
+import { useWithReturnTo } from "../editing/editorNavigation";
 import { isLocalDraftId } from "../records/cvId";
 import { documentEditorPath } from "../records/importedDocuments";
 import { DocumentLibraryThumbnail } from "./DocumentLibraryThumbnail";
@@ -28,6 +29,7 @@ const menuIcon = { size: 18, strokeWidth: 1.75, "aria-hidden": true };
 export const LibraryCard = ({ item, download, onDelete }: LibraryCardProps) => {
   const router = useWorkspaceRouter();
   const isMounted = useIsMounted();
+  const withReturnTo = useWithReturnTo();
   const espaceId = useEspaceActive().contexte?.espace.espaceId;
   const rootRef = useRef<HTMLDivElement>(null);
   const [isExporting, setExporting] = useState(false);
@@ -37,7 +39,7 @@ export const LibraryCard = ({ item, download, onDelete }: LibraryCardProps) => {
     const target = espaceId ? await transferLocalDraftToWorkspace(path, espaceId) : path;
     if (isMounted()) router.push(target);
   });
-  const open = () => goTo(documentEditorPath(item.kind, item.id));
+  const open = () => goTo(withReturnTo(documentEditorPath(item.kind, item.id)));
 
   // The export itself waits until these pages are laid out.
   const resolveCvRootElement = async () => {

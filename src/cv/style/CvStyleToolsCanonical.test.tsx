@@ -86,7 +86,8 @@ test("a section is renamed and changes column by its menu, which keeps the focus
 test("a long press drags a section, and a swipe scrolls", async () => {
   await renderPanel("organisation");
   await expect.poll(columns).toEqual(["infos competences", "profil"]);
-  const target = page.getByText("Contact", { exact: true }).element();
+  const findContact = () => page.getByText("Contact", { exact: true }).element();
+  let target = findContact();
   /** Returns whether the browser may still scroll. */
   const touch = (type: string, over: Element) => {
     const { x, y } = over.getBoundingClientRect();
@@ -111,4 +112,10 @@ test("a long press drags a section, and a swipe scrolls", async () => {
   touch("touchend", target);
   await expect.poll(columns).toEqual(["competences", "infos profil"]);
   expect(document.querySelector(".cv-dnd-ghost")).toBeNull();
+
+  // Over the items of another section.
+  target = findContact();
+  drag(380, page.getByText("SQL", { exact: true }).element());
+  touch("touchend", target);
+  await expect.poll(columns).toEqual(["competences infos", "profil"]);
 });

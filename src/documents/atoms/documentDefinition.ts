@@ -19,6 +19,8 @@ export type DocumentAtom = {
    * b, br, div, em, i, li, ol, p, span, strong, u and ul.
    */
   fragmentation?: "lines" | "none";
+  /** Takes the block before it along to the next page. */
+  staysWithPrevious?: boolean;
   element: ReactNode;
 };
 

@@ -111,7 +111,7 @@ const buildLetterSignatureBlock = (contenu: TasmioDocumentContent) => {
   if (!hasPicture && !signer) return [];
   const showNameBelow = options.showNameBelow || !hasPicture;
   const block = <SignatureBlock image={signatureImage} name={signer} options={{ ...options, showNameBelow }} />;
-  return [atom("signature", "signatureImage", block)];
+  return [{ ...atom("signature", "signatureImage", block), staysWithPrevious: contenu.formulePolitesse.trim() !== "" }];
 };
 
 export const readLetterSignatureOptions = (signatureNom: string): SignatureOptions => {

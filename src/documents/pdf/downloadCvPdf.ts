@@ -2,16 +2,14 @@ import { isPositiveInteger } from "@/core/records/parseId";
 import { isPlainObject } from "@/core/values/isPlainObject";
 import type { Cv } from "../records/cv";
 import { assertCvModelId } from "../records/cvModelIds";
-import { isSafePdfFileName } from "../records/pdfContract";
 import { validatePdfToken } from "./pdfDownloadValidation";
 import { requestPdf, savePdf } from "./pdfRequests";
 
+/** Without what a name may hold and a file's name may not: "Rabe/Solo". */
 export const cvPdfFileName = (nom: string) => {
   if (!nom) throw new Error("Le nom du CV est requis pour le fichier PDF.");
   if (nom !== nom.trim()) throw new Error("Le nom du CV ne doit contenir aucun espace périphérique.");
-  const fileName = `Cv de ${nom}.pdf`;
-  if (!isSafePdfFileName(fileName)) throw new Error("Le nom du CV contient un caractère interdit pour le fichier PDF.");
-  return fileName;
+  return `Cv de ${nom.replace(/[\s/\\"\p{Cc}]+/gu, " ").trim()}.pdf`;
 };
 
 export const parseCvPdfTokenResponse = (reply: unknown) => {

@@ -29,5 +29,5 @@ test("file names are safe to save", () => {
   );
   expect(documentPdfFileName({ titre: "?!" })).toBe("document-tasmio.pdf");
   expect(cvPdfFileName("Rakoto d’Ivato")).toBe("Cv de Rakoto d’Ivato.pdf");
-  expect(() => cvPdfFileName("a/b")).toThrow("Le nom du CV contient un caractère interdit pour le fichier PDF.");
+  expect(cvPdfFileName('Rabe/Solo "Coco"')).toBe("Cv de Rabe Solo Coco.pdf");
 });

@@ -17,6 +17,7 @@ const block = (key: string, lines: number, more: Partial<Block> = {}): Block => 
 });
 const title = (key: string) => block(key, 1, { isTitle: true });
 const text = (key: string, lines: number) => block(key, lines, { mayBeCut: true });
+const signature = block("S", 2, { atom: { key: "S", element: null, staysWithPrevious: true } });
 
 /** The keys on each page. `taken`: the lines of the first pages that an earlier column fills. */
 const paginate = (blocks: Block[], taken: number[] = []) => {
@@ -62,6 +63,12 @@ test.each([
     "the last piece shares its page",
     [text("A", 23), block("B", 2)],
     ["A-fragment-0", "A-fragment-1", "A-fragment-2 B"],
+  ],
+  ["a signature takes the closing formula along", [text("A", 7), text("F", 2), signature], ["A", "F S"]],
+  [
+    "a signature follows a formula that is longer than a page",
+    [text("A", 7), text("F", 9), signature],
+    ["A", "F", "S"],
   ],
 ])("%s", (_name, blocks, pages) => expect(paginate(blocks)).toEqual(pages));
 

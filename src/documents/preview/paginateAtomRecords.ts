@@ -90,27 +90,34 @@ export const paginateAtomRecords = <Page, Item extends AtomRecord, Plan extends 
     }
   };
 
-  const placeWithTitle = (title: Item, next: Item) => {
-    while (!operations.tryAppendTitleWithWhole(page, title, next)) {
+  const placeTogether = (first: Item, next: Item) => {
+    while (!operations.tryAppendTitleWithWhole(page, first, next)) {
+      // Together they are longer than a page.
+      if (!first.isTitle && placed.length === 0) {
+        placeAlone(first);
+        return placeAlone(next);
+      }
       const plan = operations.createFragmentPlan(next);
       const piece =
-        operations.canFragment(next, plan) && operations.tryAppendTitleWithFragment(page, title, next, plan, 0, 0);
+        operations.canFragment(next, plan) && operations.tryAppendTitleWithFragment(page, first, next, plan, 0, 0);
       if (piece) {
-        placed.push(title.atom, piece.atom);
+        placed.push(first.atom, piece.atom);
         return placePieces(next, plan, piece.end, 1);
       }
       breakPage();
     }
-    placed.push(title.atom, next.atom);
+    placed.push(first.atom, next.atom);
   };
 
-  const leads = (title: Item | undefined, next: Item | undefined) =>
-    title?.isTitle && next && !next.isTitle && next.groupIndex === title.groupIndex;
+  const leads = (first: Item | undefined, next: Item | undefined) =>
+    first &&
+    next &&
+    (next.atom.staysWithPrevious || (first.isTitle && !next.isTitle && next.groupIndex === first.groupIndex));
 
   try {
     records.forEach((record, index) => {
       const previous = records[index - 1];
-      if (previous && leads(previous, record)) placeWithTitle(previous, record);
+      if (previous && leads(previous, record)) placeTogether(previous, record);
       else if (!leads(record, records[index + 1])) placeAlone(record);
     });
     if (placed.length > 0) keepPage();

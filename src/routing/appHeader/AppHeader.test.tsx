@@ -41,6 +41,7 @@ test.each([
 
 test.each([
   ["/tarification?x=1", ""],
+  ["/connexion?redirect=%2Fcomptes%2Fespaces", "?redirect=%2Fcomptes%2Fespaces"],
   [
     "/espace/tasmio/assistant-cv/infos?localId=local-1",
     "?redirect=%2Fespace%2Ftasmio%2Fassistant-cv%2Finfos%3FlocalId%3Dlocal-1",

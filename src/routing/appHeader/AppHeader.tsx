@@ -1,5 +1,6 @@
 import { useLocation } from "react-router";
 import { registrationBasePath, signInPath } from "@/account/registration/registrationPaths";
+import { readRedirect } from "@/account/signIn/readRedirect";
 import { isPublicCvPath } from "@/core/navigation/appPaths";
 import { Link } from "@/core/navigation/Link";
 import { dynamic } from "@/core/navigation/routes/dynamic";
@@ -46,8 +47,8 @@ export const AppHeader = () => {
 
 const VisitorLinks = () => {
   const { pathname, search } = useLocation();
-  // The way back to a CV that is being written: no other page leads to it once its writer has signed in.
-  const redirect = isPublicCvPath(pathname) ? pathname + search : null;
+  // The way back: to a CV that is being written, or to where the sign-in or registration on this page leads.
+  const redirect = isPublicCvPath(pathname) ? pathname + search : readRedirect(new URLSearchParams(search));
   return (
     <div className="flex shrink-0 items-center gap-1 max-sm:*:px-2 min-[22rem]:max-sm:*:px-3 sm:gap-2">
       <Link href={signInPath(redirect)} className="btn-discret">

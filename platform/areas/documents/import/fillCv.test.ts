@@ -65,6 +65,26 @@ test("two columns are told apart, in whatever order the PDF lists their text", (
   expect(content).toMatchObject({ profil: "<p>Rigoureuse.</p>", competences: ["Paie"] });
 });
 
+test("a licence stands among the other details, or under a title of its own", () => {
+  const details = [
+    ["Nom", "Rabe"],
+    ["Permis", "B"],
+    ["Téléphone", "034 12 345 67"],
+  ].flatMap(([label = "", value], row) => [run(label, 20, 20 * row), run(`: ${value}`, 200, 20 * row)]);
+  const phrases = toPhrases({ pages: [""], runs: [details], isScanned: false });
+  expect(fillCv(phrases, "fr").content).toMatchObject({
+    nom: "Rabe",
+    permisConduire: "B",
+    telephones: ["034 12 345 67"],
+    sectionsPersonnalisees: [],
+  });
+  expect(fillCv(scan("LANGUES", "Malgache", "PERMIS", "Permis B", "Lanto RABE"), "fr").content).toMatchObject({
+    nom: "RABE",
+    permisConduire: "B",
+    langues: [{ nom: "Malgache" }],
+  });
+});
+
 test("in a table, a text that takes several lines of its cell stays whole, and only an unknown column keeps its name", () => {
   const runs = [
     run("Expériences", 20, 20),
@@ -203,8 +223,13 @@ test.for([
   ],
   [
     "tableau.pdf",
-    "curriculum vitae etat civil nom prenoms date naissance avril situation matrimoniale adresse telephone e mail ce jour",
-    { prenom: "Jean Olivier", lieuNaissance: "Mahajanga", etatCivil: "Marié, 2 enfants" },
+    "curriculum vitae etat civil nom prenoms date naissance avril situation matrimoniale adresse telephone e mail ce jour permis conduire",
+    {
+      prenom: "Jean Olivier",
+      lieuNaissance: "Mahajanga",
+      etatCivil: "Marié, 2 enfants",
+      permisConduire: "Catégories A et B",
+    },
   ],
   ["scan.pdf", "ne juin a depuis", { nom: "RABEMANANTSOA", formations: [{ titre: "Brevet de cuisine" }] }],
   ["photo.jpg", "", { nom: "RASOLO", competences: ["Patronage (robes, vestes)", "broderie"] }],
@@ -271,7 +296,7 @@ test.each([
   ]);
 });
 
-test("a photographed sidebar doesn’t take the name, nor a language the lowest level", () => {
+test("a photographed sidebar doesn’t take the name, nor a language the lowest level, and its bullets part its items", () => {
   const phrases = scan(
     "Contact",
     "lanto.rabe@exemple.mg",
@@ -279,6 +304,8 @@ test("a photographed sidebar doesn’t take the name, nor a language the lowest 
     "Malgache, français",
     "Permis",
     "Permis B",
+    "Compétences",
+    "Gestion des stocks e Transit e Projet « Soa »",
     "Lanto RABE",
     "Accroche",
     "Ponctuel,",
@@ -288,6 +315,7 @@ test("a photographed sidebar doesn’t take the name, nor a language the lowest 
     nom: "RABE",
     prenom: "Lanto",
     profil: "<p>Ponctuel, et toujours calme.</p>",
+    competences: ["Gestion des stocks", "Transit", "Projet « Soa »"],
     langues: [
       { nom: "Malgache", mode: "text" },
       { nom: "français", mode: "text" },

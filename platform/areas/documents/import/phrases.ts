@@ -33,9 +33,11 @@ const closeUp = (text: string) =>
   /^(\S{1,3} )*\S \S( \S{1,3})*$/.test(text) && !/\d/.test(text) ? text.replaceAll(" ", "") : text;
 
 /** Also the private characters of symbol fonts, and what recognition takes some bullets for. */
-const bulletMark = String.raw`(?:[•▪●◦▸►➢✓*–-]|\p{Co}|[«»](?!.*»)|[eo°](?= \p{Lu}))`;
-const loneBullet = new RegExp(`^${bulletMark}$`, "u");
-export const bullet = new RegExp(`^${bulletMark}\\s+`, "u");
+const bulletMark = String.raw`[•▪●◦▸►➢✓]|\p{Co}|«(?!.*»)|[eo°](?= \p{Lu})`;
+const loneBullet = new RegExp(`^(?:${bulletMark}|[»*–-])$`, "u");
+export const bullet = new RegExp(`^(?:${bulletMark}|[»*–-])\\s+`, "u");
+/** Between two items of a line. A dash may stand inside an item. */
+export const innerBullet = new RegExp(`\\s(?:${bulletMark})\\s`, "u");
 
 export const isOnSameLine = (first: Phrase, second: Phrase) => Math.abs(first.y - second.y) < first.size / 5;
 

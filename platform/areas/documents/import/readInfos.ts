@@ -55,6 +55,9 @@ const labels: Record<string, TextField> = {
 };
 const labelledFields = new Map(Object.entries(labels));
 
+/** Whether it names a field of the identity: "Permis", "État civil :" */
+export const isFieldLabel = (text: string) => labelledFields.has(labelOf(text));
+
 /** Details that are usual without a colon. */
 const unlabelledFields: [RegExp, TextField][] = [
   [/^(?:née?|born)(?:\(e\))? (?:le |on )?(?=\d)/i, "dateNaissance"],
@@ -64,6 +67,8 @@ const unlabelledFields: [RegExp, TextField][] = [
   [/^nationalité /i, "nationalite"],
   [/^(?=(?:malgache|malagasy|française?)$)/i, "nationalite"],
 ];
+
+const isDetail = (text: string) => isFieldLabel(text) || unlabelledFields.some(([start]) => start.test(text));
 
 /** Between dashes, and at the commas before usual details: "Né le 3 mars 1990 à Lyon, marié, 2 enfants". */
 const splitDetails = (entry: string) =>
@@ -101,7 +106,8 @@ export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: string[]
   };
 
   const isForm = phrases.some(({ text }) => ["nom", "nomComplet"].includes(labelledFields.get(labelOf(text)) ?? ""));
-  const { name = [], titre = phrases.find(findJob) } = isForm ? { titre: null } : readHeadline(phrases, email);
+  const heading = phrases.filter((phrase) => !isDetail(phrase.text));
+  const { name = [], titre = phrases.find(findJob) } = isForm ? { titre: null } : readHeadline(heading, email);
   // Letter spacing hides the gaps between the words of a headline, which is often also the last job's title.
   const job = titre && findJob(titre);
   const rest = phrases.filter((phrase) => phrase !== titre && !name.includes(phrase));
@@ -114,7 +120,7 @@ export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: string[]
     const field = labelledFields.get(labelOf(entry));
     const next = entries[index + 1] ?? "";
     const beside = entry.split(":").slice(1).join(":").trim();
-    const below = labelledFields.has(labelOf(next)) || isOnlyContact(next) ? "" : next.replace(/^: */, "");
+    const below = isDetail(next) || isOnlyContact(next) ? "" : next.replace(/^: */, "");
     // A label without a value says nothing.
     if (field && (fill(field, beside || below) || !(beside || below))) {
       if (!beside && below) index++;

@@ -1,6 +1,6 @@
 import { joinFilled, languageLevelLabel, languageLevels } from "@/documents/model/cvText";
 import type { CvLanguage } from "@/documents/records/cv";
-import { bullet, joinWrapped, lettersOf, type Phrase } from "./phrases";
+import { bullet, innerBullet, joinWrapped, lettersOf, type Phrase } from "./phrases";
 
 /**
  * The items of a list, whether they stand below each other or behind commas. A line in lower case goes on with the item
@@ -12,6 +12,7 @@ export const readTags = (phrases: Phrase[], isItem = (_text: string) => false) =
     (upper, lower) => (/^\p{Ll}/u.test(lower.text) && !isItem(lower.text)) || /\([^()]*$/.test(upper.text),
   )
     .flatMap(({ text }) => text.replace(bullet, "").split(/[,;•·|](?![^()]*\))/))
+    .flatMap((tag) => tag.split(innerBullet))
     .map((tag) => tag.replace(bullet, "").trim())
     .filter(Boolean);
 

@@ -19,6 +19,8 @@ const usualTitles: Partial<Record<KnownSectionKey, string[]>> = {
     "Renseignements personnels",
     "État civil",
     "Personal details",
+    "Permis",
+    "Permis de conduire",
   ],
   profil: [
     "Profil professionnel",
@@ -38,7 +40,7 @@ const usualTitles: Partial<Record<KnownSectionKey, string[]>> = {
   centreInterets: ["Loisirs", "Intérêts", "Interests", "Hobbies"],
   certificats: ["Certificates"],
   projets: ["Projects"],
-  sectionsPersonnalisees: ["Divers", "Autres informations", "Permis", "Permis de conduire", "Other"],
+  sectionsPersonnalisees: ["Divers", "Autres informations", "Other"],
 };
 
 const fieldsOf = (key: KnownSectionKey) => (isComplexSection(key) || key === "sectionsPersonnalisees" ? null : key);

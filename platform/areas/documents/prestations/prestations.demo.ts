@@ -3,8 +3,8 @@ import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import { daysAgo, inDays } from "@platform/core/time";
 import type { PrestationStatus } from "@/cv/records/prestation";
-import { sampleCv } from "@/documents/samples/cvSamples";
 import { savedCvs } from "../savedDocuments";
+import { demoCv } from "../savedDocuments.demo";
 import { downloads } from "../stats/downloads";
 import { addPrestation, changePrestation } from "./prestations";
 
@@ -31,13 +31,11 @@ export const prestationsDemo: DemoData = (store) => {
   const order = { referenceClient: "", notes: "", echeance: null };
 
   for (const { model, days, steps, ...person } of clients) {
-    const { modelCv, content, render, layout } = sampleCv(model, "short");
+    const cv = demoCv(store, model);
     const dateCreation = daysAgo(days);
     const { id } = own(savedCvs).add({
-      modelCv,
-      render,
-      layout,
-      content: { ...content, ...person, email: `${person.prenom.toLowerCase()}@exemple.mg` },
+      ...cv,
+      content: { ...cv.content, ...person, email: `${person.prenom.toLowerCase()}@exemple.mg` },
       dateCreation,
       dateModification: dateCreation,
     });

@@ -26,7 +26,13 @@ export const recruitmentRoutes: Area = ({ get, post }) => {
         .map(({ id, content }) => ({ id, title: content.titre ?? null, fullName: formatFullName(content) })),
       letters: own(savedLetters)
         .where({ type: "lettre" })
-        .map(({ documentId, titre }) => ({ id: documentId, title: titre })),
+        .map(({ documentId, titre, contenu }) => ({
+          id: documentId,
+          title: titre,
+          company: contenu.destinataireEntreprise,
+          subject: contenu.objet,
+          date: contenu.date,
+        })),
     }),
   );
 

@@ -112,12 +112,16 @@ type SectionColumnProps = CvOrganisationTabProps & { list: List; touchDrag: Sect
 const SectionColumn = ({ list, touchDrag: { store }, cv, updateCv, collapsed, toggleExpand }: SectionColumnProps) => {
   const { id, side, label } = list;
   const { setNodeRef, isOver } = useDroppable({ id, data: { side, label } });
-  const placeholderIndex = useSyncExternalStore(store.subscribe, () =>
-    store.get().targetType === id ? store.get().overIndex : -1,
-  );
+  const keys = shownSections(cv, side);
+  const placeholderIndex = useSyncExternalStore(store.subscribe, () => {
+    const { sec, targetType, overIndex } = store.get();
+    const ownIndex = sec ? keys.indexOf(sec) : -1;
+    // Beside the dragged section it would push the next one away from the finger.
+    const isBeside = ownIndex !== -1 && (overIndex === ownIndex || overIndex === ownIndex + 1);
+    return targetType === id && !isBeside ? overIndex : -1;
+  });
   const placeholderHeight = useSyncExternalStore(store.subscribe, () => store.get().placeholderHeight);
 
-  const keys = shownSections(cv, side);
   const rows = keys.map((key) => (
     <CvSectionItem
       key={key}

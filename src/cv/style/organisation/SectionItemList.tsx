@@ -19,7 +19,7 @@ export const SectionItemList = ({ cv, updateCv, sectionKey }: CvTabProps & { sec
   return (
     <SortingContext collisionDetection={closestCenter} onDragEnd={drop}>
       <SortableContext items={items} strategy={verticalListSortingStrategy}>
-        <ol data-dnd-children={sectionKey} className="border-line border-t py-1 pr-2 pl-1 @xs/sections:pl-6">
+        <ol className="border-line border-t py-1 pr-2 pl-1 @xs/sections:pl-6">
           {items.map((item) => (
             <CvSectionChildItem key={item.id} {...item} isAlone={items.length === 1} />
           ))}

@@ -8,13 +8,13 @@ const scrollEdge = 80;
 const maxScrollStep = 40;
 
 const rowSelector = '[data-dnd-role="section-item"]';
-const targetSelector = "[data-dnd], [data-dnd-children]";
+const listSelector = "[data-dnd]";
 const controlSelector = "button, input, select, textarea, a, [data-no-drag]";
 
 export type SectionDragState = {
   active: boolean;
   sec: SectionKey | null;
-  /** The id of the list under the finger, or "children" over the items of a section. */
+  /** The id of the list under the finger. */
   targetType: string | null;
   /** The row of that list before which the section would go. */
   overIndex: number;
@@ -64,7 +64,7 @@ export const createSectionTouchDrag = () => {
       setState({
         active: true,
         sec: gesture.sec,
-        targetType: target ? (target.dataset.dnd ?? "children") : null,
+        targetType: target?.dataset.dnd ?? null,
         overIndex: target ? dropIndexAt(target, y) : -1,
         x,
         y,
@@ -135,13 +135,13 @@ export const createSectionTouchDrag = () => {
 
 /** The list under the point, else the nearest one. */
 const findDropTarget = (root: HTMLElement, x: number, y: number) => {
-  const hit = document.elementFromPoint(x, y)?.closest<HTMLElement>(targetSelector);
+  const hit = document.elementFromPoint(x, y)?.closest<HTMLElement>(listSelector);
   if (hit && root.contains(hit)) return hit;
   const distanceTo = (target: Element) => {
     const { top, bottom, left, width } = target.getBoundingClientRect();
     return 2 * Math.max(0, top - y, y - bottom) + Math.abs(x - left - width / 2);
   };
-  return [...root.querySelectorAll<HTMLElement>(targetSelector)].sort((a, b) => distanceTo(a) - distanceTo(b))[0];
+  return [...root.querySelectorAll<HTMLElement>(listSelector)].sort((a, b) => distanceTo(a) - distanceTo(b))[0];
 };
 
 /** The placeholder is not counted: it would push the drop one row too far. */

@@ -1,13 +1,16 @@
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { parseId } from "@/core/records/parseId";
+import { listLocalCvDrafts } from "@/cv/drafts/localCvDrafts";
 import { Button } from "@/ui/buttons/Button";
+import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { CheckboxField } from "@/ui/form/CheckboxField";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
 import { PhoneField } from "@/ui/form/PhoneField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
+import { formatDate } from "@/ui/format";
 import { Select } from "@/ui/inputs/Select";
 import type { RhCandidateDocuments } from "../records/application";
 import { useApplicationForm } from "./useApplicationForm";
@@ -17,6 +20,9 @@ export const ApplicationForm = ({ offerId, documents }: { offerId: number; docum
   const form = useApplicationForm(offerId);
   const cvId = useFormValue(form, "cvId");
   const isAccepted = useFormValue(form, "consent");
+  const { data: hasCvOnDevice } = useLiveQuery(["rh", "hasCvOnDevice"], async () => listLocalCvDrafts().length > 0, {
+    noCache: true,
+  });
 
   return (
     <div className="flex max-w-2xl flex-col gap-4">
@@ -45,6 +51,15 @@ export const ApplicationForm = ({ offerId, documents }: { offerId: number; docum
           }))}
           required
         />
+        {hasCvOnDevice && (
+          <p className="rounded-control bg-info-soft p-3">
+            Un CV écrit sur cet appareil n’est pas encore dans votre espace. Ouvrez-le depuis{" "}
+            <EditorLink href="/espace/tasmio/documents?type=cv" className="font-semibold text-accent underline">
+              Mes documents
+            </EditorLink>{" "}
+            pour pouvoir l’envoyer.
+          </p>
+        )}
         <Field form={form} name="letterId">
           {({ value, onChange, error }) => (
             <Select
@@ -52,7 +67,12 @@ export const ApplicationForm = ({ offerId, documents }: { offerId: number; docum
               label="Lettre de motivation (facultative)"
               options={[
                 { value: "", label: "Sans lettre" },
-                ...letters.map(({ id, title }) => ({ value: id, label: title || `Lettre n° ${id}` })),
+                ...letters.map(({ id, title, company, subject, date }) => ({
+                  value: id,
+                  label: [title || `Lettre n° ${id}`, company, subject || (date && formatDate(date))]
+                    .filter(Boolean)
+                    .join(" · "),
+                })),
               ]}
               value={value}
               onChange={(letterId) => onChange(parseId(letterId))}
@@ -79,12 +99,14 @@ export const ApplicationForm = ({ offerId, documents }: { offerId: number; docum
   );
 };
 
+type EditorLinkProps = { href: string; className?: string; children: string };
+
 /** The editor's way back leads to this page. */
-const EditorLink = ({ href, children }: { href: string; children: string }) => (
+const EditorLink = ({ href, className = "btn-blanc", children }: EditorLinkProps) => (
   <WorkspaceLink
     href={`${href}&returnTo=${encodeURIComponent(useWorkspacePathname())}`}
     target="_blank"
-    className="btn-blanc"
+    className={className}
   >
     {children}
   </WorkspaceLink>

@@ -29,6 +29,7 @@ export const InterviewForm = ({ id, notes }: { id: number; notes: string }) => {
       <Field form={form} name="lieuId">
         {(field) => <EspaceLieuSelect label="Site physique de l’entretien (facultatif)" {...field} />}
       </Field>
+      <p className="col-span-full text-muted text-sm">Le candidat ne voit pas la date : prévenez-le.</p>
     </FormCard>
   );
 };

@@ -11,7 +11,13 @@ import { useAction } from "@/ui/data/useAction";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { PageHeader } from "@/ui/page/header/PageHeader";
-import { describeRhOfferStatus, mayEditRhOffer, type RhOffer, rhOfferMoves } from "../records/offer";
+import {
+  describeRhOfferStatus,
+  mayEditRhOffer,
+  type RhOffer,
+  rhOfferMoves,
+  rhOfferStatusLabels,
+} from "../records/offer";
 import { rhOfferCanonicalPath } from "../records/rhPublication";
 import { rhApi } from "../rhApi";
 import { useRhData } from "../rhQueries";
@@ -66,7 +72,7 @@ const Offer = ({ offer }: { offer: RhOffer }) => {
       {isOpen && <ApplicationLink offerId={offer.id} />}
       {isOpen && offer.slug && (
         <WorkspaceLink
-          href={rhOfferCanonicalPath({ id: offer.id, slug: offer.slug })}
+          href={platformAddress(rhOfferCanonicalPath({ id: offer.id, slug: offer.slug }))}
           className="self-start text-accent underline"
         >
           Consulter l’annonce publique
@@ -76,9 +82,11 @@ const Offer = ({ offer }: { offer: RhOffer }) => {
   );
 };
 
-/** Candidates may be members of any workspace, or of none yet: the link leads to the platform's own host. */
+/** On the platform's own host: candidates may be members of any workspace, or of none yet. */
+const platformAddress = (path: string) => new URL(path, canonicalOrigin()).href;
+
 const ApplicationLink = ({ offerId }: { offerId: number }) => {
-  const { href } = new URL(`/espace/tasmio/postuler/${offerId}`, canonicalOrigin());
+  const href = platformAddress(`/espace/tasmio/postuler/${offerId}`);
   return (
     <p>
       <WorkspaceLink href={href} className="text-accent underline">
@@ -89,17 +97,22 @@ const ApplicationLink = ({ offerId }: { offerId: number }) => {
   );
 };
 
-const moveLooks = { draft: "plain", published: "main", suspended: "plain", closed: "danger" } as const;
-
 const OfferActions = ({ offer, onEdit }: { offer: RhOffer; onEdit: () => void }) => {
   const move = useAction((status: RhOffer["status"]) => rhApi.moveOffer(offer.id, status), {
+    success: (_answer, status) => `Offre ${rhOfferStatusLabels[status].toLowerCase()}.`,
     failure: "Opération impossible.",
     invalidates: [["rh"]],
   });
   return (
     <div className="flex flex-wrap gap-2">
       {rhOfferMoves[offer.status].map(({ label, status }) => (
-        <Button key={status} look={moveLooks[status]} disabled={move.isPending} onClick={() => move.run(status)}>
+        <Button
+          key={status}
+          look={status === "published" ? "main" : "plain"}
+          className={status === "closed" ? "text-danger" : ""}
+          disabled={move.isPending}
+          onClick={() => move.run(status)}
+        >
           {label}
         </Button>
       ))}

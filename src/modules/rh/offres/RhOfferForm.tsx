@@ -8,6 +8,7 @@ import { MomentField } from "@/ui/form/MomentField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
 import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
+import { useFocusAfterRemoval } from "@/ui/page/titleFocus";
 import { normalizeRhContractType, type RhOffer, type RhOfferInput, rhOfferInput } from "../records/offer";
 import { rhApi } from "../rhApi";
 import { RhContractTypeField } from "./RhContractTypeField";
@@ -99,12 +100,13 @@ export const RhOfferForm = ({ espace, offer, onSaved, onCancel }: RhOfferFormPro
     },
     onDone: onSaved,
   });
+  useFocusAfterRemoval(form.element);
   const fields = { form, espace, offer };
 
   return (
     <RhOfferEditor {...fields} poster={poster.poster}>
       <Form form={form} aria-label="Offre d’emploi">
-        <TextField form={form} name="title" maxLength={200} required {...texts.title} />
+        <TextField form={form} name="title" maxLength={200} required autoFocus={Boolean(offer)} {...texts.title} />
         <RhOfferCompanyFields {...fields} />
         <TextField form={form} name="location" label="Lieu ou organisation du travail" required {...texts.location} />
         <RhContractTypeField form={form} />

@@ -87,7 +87,8 @@ export type RhHireInput = v.InferOutput<typeof rhHireInput>;
 export type RhCandidateDocuments = {
   /** With the name of the person whose CV it is: a workspace may write them for several people. */
   cvs: { id: number; title: string | null; fullName: string }[];
-  letters: { id: number; title: string | null }[];
+  /** With what tells apart the letters that are all called the same. */
+  letters: { id: number; title: string | null; company: string; subject: string; date: string }[];
 };
 
 export type RhCandidateApplication = {
