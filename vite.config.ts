@@ -50,10 +50,30 @@ export default defineConfig(({ command, mode }) => {
       rolldownOptions: {
         output: {
           codeSplitting: {
+            // Many tiny files keep a phone waiting longer than a few larger ones. A module goes into the first group that
+            // matches, with all that it imports: so a group may need those before it, never the heavier ones after it.
             groups: [
-              { name: "start", tags: ["$initial"], priority: 1 },
-              // With all that its form needs, and most pages after it: apart, some twenty tiny files would follow.
-              { name: "signIn", test: /\/src\/account\/signIn\/SignIn\.tsx$/ },
+              { name: "start", tags: ["$initial"] },
+              // All that the sign-in shares with other pages. Its own two pages and the dialog keep a file each.
+              {
+                name: "signIn",
+                test: /\/src\/(account\/signIn\/(?!AuthLayout|ConnexionPage|SignInAgain)|ui\/page\/footer\/|core\/navigation\/tasmio)/,
+              },
+              // What nearly every page shows, visitors' pages too.
+              {
+                name: "icons",
+                test: /lucide-react|\/src\/ui\/page\/header\/(PageTitleScope|useDocumentTitle)/,
+                minShareCount: 10,
+              },
+              // Shared pieces that bring no library.
+              {
+                name: "base",
+                test: /\/src\/(core\/(?!records)|ui\/([^/]+$|(data|feedback|presence)\/|form\/mergeChanges))/,
+                minShareCount: 10,
+              },
+              // Menus, pop-ups and what else most pages share.
+              { name: "popups", test: /@radix-ui|\/src\/ui\//, minShareCount: 100 },
+              { name: "frame", test: /\/src\/workspace\/frame\/EspaceFrame\.tsx$/ },
             ],
           },
         },

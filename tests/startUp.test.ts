@@ -24,7 +24,7 @@ test("a start with a stored session asks for everything at once, and for nothing
   });
   await page.route(`${apiUrl}/auth/me`, (route) => sessionIsDue.then(() => route.fallback()));
   const reads = recordReads(page);
-  const needed = ["/auth/me", "/espaces", "/espaces/bootstrap", "/espaces/lieux", "/modules"];
+  const needed = ["/auth/me", "/espaces", "/espaces/bootstrap", "/espaces/lieux?archive=true", "/modules"];
   await page.reload();
   await vi.waitFor(() => expect(reads).toEqual(expect.arrayContaining(needed)), { timeout: 15_000 });
   expect(await shop(page).count()).toBe(0);

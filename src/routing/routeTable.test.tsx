@@ -29,6 +29,15 @@ vi.mock("./routes", () => {
       { path: "/depots/:id", layouts, page: async () => module(Contact), prefetch: ["/api/inventaire/depot/:id"] },
       { path: "/recherche/:query", layouts, page: async () => module(Search) },
       { path: "/rapports", layouts: [], page: () => loadReports() },
+      {
+        path: "/ventes/*",
+        layouts: [],
+        page: async () => ({
+          ...module(Frame),
+          routes: [{ path: "/ventes/:id", layouts, page: async () => module(Contact), prefetch: ["/api/ventes/:id"] }],
+        }),
+        prefetch: ["/api/ventes/settings"],
+      },
     ],
   };
 });
@@ -69,7 +78,18 @@ test("code that could not be fetched is fetched again at the next visit, and the
   expect(loadReports).toHaveBeenCalledTimes(2);
 });
 
+const prefetchedFor = async (urls: string[]) => {
+  vi.mocked(prefetchRequest).mockClear();
+  for (const url of urls) await loadPage(url, 12);
+  return vi.mocked(prefetchRequest).mock.calls.map(([path]) => path);
+};
+
 test("a page’s data is requested with its code, and only a real id reaches the request’s path", async () => {
-  for (const id of ["7", "..%2F..%2Fauth", "0"]) await loadPage(`/depots/${id}`, 12);
-  expect(vi.mocked(prefetchRequest).mock.calls).toEqual([["/api/inventaire/depot/7", 12]]);
+  const urls = ["/depots/7", "/depots/..%2F..%2Fauth", "/depots/0"];
+  expect(await prefetchedFor(urls)).toEqual(["/api/inventaire/depot/7"]);
+});
+
+test("what a module’s frame reads is requested only as the module first opens", async () => {
+  const expected = ["/api/ventes/settings", "/api/ventes/1", "/api/ventes/2"];
+  expect(await prefetchedFor(["/ventes/1", "/ventes/2"])).toEqual(expected);
 });

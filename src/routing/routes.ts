@@ -66,7 +66,7 @@ export const routes: Route[] = [
     "/espace/audit": () => import("@/workspace/administration/audit/EspaceAuditPage"),
     "/espace/lieux": {
       page: () => import("@/workspace/administration/places/EspaceLieuxPage"),
-      prefetch: ["/espaces/lieux"],
+      prefetch: ["/espaces/lieux?archive=true"],
     },
     "/espace/produits/:id": () => import("@/business/produits/ProductDetailPage"),
     "/espace/produits/nouveau": () => import("@/business/produits/NewProductPage"),
@@ -104,7 +104,9 @@ export const routes: Route[] = [
   }),
   // The modules of a workspace, each with a route table of its own: its `pages.ts`.
   ...moduleRegistry.flatMap((module) =>
-    within([espaceLayout], { [`/espace/${module.key}/*`]: () => loadModuleRoutes(module) }),
+    within([espaceLayout], {
+      [`/espace/${module.key}/*`]: { page: () => loadModuleRoutes(module), prefetch: module.prefetch },
+    }),
   ),
   // Pages that anybody can open.
   ...within([], {

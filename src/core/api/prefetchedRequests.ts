@@ -9,6 +9,10 @@ type Prefetched = { answer: Promise<Response | null>; controller: AbortControlle
 const maxAgeMs = 10_000;
 const prefetched = new Map<string, Prefetched>();
 let lastSending: Promise<unknown> = Promise.resolve();
+/** When each realtime event last arrived. */
+const lastEvents = new Map<string, number>();
+/** The events that the load now being started follows. */
+let followedEvents: readonly string[] = [];
 
 const keyOf = (path: string, espaceId: number | null) => `${espaceId} ${path}`;
 
@@ -44,9 +48,24 @@ export const takePrefetchedAnswer = (path: string, espaceId: number | null, sign
   const request = prefetched.get(key);
   prefetched.delete(key);
   if (!request || Date.now() - request.sentAt > maxAgeMs || signal?.aborted) return null;
+  if (followedEvents.some((event) => (lastEvents.get(event) ?? 0) >= request.sentAt)) return null;
   signal?.addEventListener("abort", () => request.controller.abort(signal.reason));
   return request.answer;
 };
 
-/** Called when the data may have changed: after a write, a realtime event or a lost connection. */
+/** Called when any data may have changed: after a write or a lost connection. */
 export const dropPrefetchedAnswers = () => prefetched.clear();
+
+export const noteRealtimeEvent = (event: string) => {
+  lastEvents.set(event, Date.now());
+};
+
+/** Calls `load`. The request that it sends at once gets no prefetched answer from before one of these events. */
+export const loadFollowing = <Data>(events: readonly string[], load: () => Promise<Data>) => {
+  followedEvents = events;
+  try {
+    return load();
+  } finally {
+    followedEvents = [];
+  }
+};

@@ -2,10 +2,9 @@ import type { ComponentProps } from "react";
 import { isPlainClick } from "./isPlainClick";
 import { type NavigationOptions, openLink } from "./openLink";
 
-export type LinkProps = ComponentProps<"a"> &
-  NavigationOptions & { href: string; replace?: boolean; prefetch?: boolean };
+export type LinkProps = ComponentProps<"a"> & NavigationOptions & { href: string; replace?: boolean };
 
-export const Link = ({ href, replace = false, prefetch, scroll, onClick, ...anchor }: LinkProps) => (
+export const Link = ({ href, replace = false, scroll, onClick, ...anchor }: LinkProps) => (
   <a
     {...anchor}
     href={href}

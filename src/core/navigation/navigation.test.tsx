@@ -106,7 +106,7 @@ test("a link leaves to the page the clicks that are not for it", async () => {
 
 test("in a pane a link to a page of the workspace opens there, any other in the application", async () => {
   const push = vi.fn();
-  const router = { push, replace: push, back: push, forward: push, refresh: push, prefetch: push };
+  const router = { push, replace: push, back: push, forward: push, refresh: push };
   const pane: WorkspacePane = { router, pathname: "/espace/crm", search: "?page=2", params: {} };
   await open(
     <WorkspaceRouteProvider value={pane}>

@@ -46,7 +46,6 @@ export type Router = {
   forward(): void;
   /** Sends a window focus event, on which listeners revalidate. */
   refresh(): void;
-  prefetch(href: string): void;
 };
 
 const router: Router = {
@@ -55,7 +54,6 @@ const router: Router = {
   back: () => window.history.back(),
   forward: () => window.history.forward(),
   refresh: () => window.dispatchEvent(new Event("focus")),
-  prefetch: () => {},
 };
 
 export const useRouter = () => router;

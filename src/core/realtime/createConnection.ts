@@ -1,5 +1,5 @@
 import type { Socket } from "socket.io-client";
-import { dropPrefetchedAnswers } from "../api/prefetchedRequests";
+import { noteRealtimeEvent } from "../api/prefetchedRequests";
 import { createStore } from "../session/createStore";
 import { connectSocket } from "./connectSocket";
 import { createBackoff } from "./createBackoff";
@@ -62,9 +62,7 @@ export const createConnection = (path: string, checkSession: () => Promise<unkno
       setStatus("connectionError");
       reportSocketError("La connexion a échoué.", error);
     });
-    socket.onAny((event: string) => {
-      if (!event.includes("presence")) dropPrefetchedAnswers();
-    });
+    socket.onAny(noteRealtimeEvent);
     socket.io.on("reconnect_attempt", () => setStatus("connecting"));
   };
 

@@ -5,6 +5,7 @@ export default defineModule({
   key: "comptabilite",
   logo,
   layout: () => import("./frame/AccountingLayout"),
+  prefetch: ["/api/comptabilite/settings"],
   landing: () => import("./landing"),
   dashboard: () => import("./dashboard/DashboardComptabilitePage"),
   pages: () => import("./pages"),

@@ -5,6 +5,7 @@ export default defineModule({
   key: "mediatheques",
   logo,
   layout: () => import("./MediathequeModuleLayout"),
+  prefetch: ["/api/mediatheques/configuration/status"],
   landing: () => import("./landing"),
   dashboard: () => import("./ordinateurs/DashboardMediathequePage"),
   pages: () => import("./pages"),

@@ -1,6 +1,12 @@
+import { stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
+import { stubBridge } from "@tests/helpers/components/stubBridge";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
+import { moduleRequest } from "@/core/api/moduleRequest";
+import { noteRealtimeEvent, prefetchRequest } from "@/core/api/prefetchedRequests";
+import { read } from "@/core/api/requestInits";
+import { getNativeBridge } from "@/core/shell/nativeBridge";
 import { QueryView } from "./QueryView";
 import { useEspaceQuery } from "./useEspaceQuery";
 
@@ -40,6 +46,21 @@ test("a reload after a reconnection that fails keeps the data, and can be tried 
   await expect.element(page.getByText("Hanta")).toBeVisible();
   await page.getByRole("button", { name: "Réessayer" }).click();
   await expect.element(page.getByText("Personne")).toBeVisible();
+});
+
+test.each([
+  ["Solo", "contact:changed"],
+  ["Hanta", "wifi:routerTelemetry"],
+])("%s is shown when %s came between the prefetched answer and the page", async (name, event) => {
+  stubBridge();
+  Object.assign(getNativeBridge() ?? {}, { headers: async () => new Headers({ authorization: "Bearer jeton" }) });
+  const answers = [["Hanta"], ["Solo"]];
+  const requests = stubPlatform(() => success(answers.shift()));
+  prefetchRequest("/api/crm/noms", 1);
+  await expect.poll(() => requests.length).toBe(1);
+  noteRealtimeEvent(event);
+  await renderInEspace(<Names load={() => moduleRequest("crm")("/noms", read)} />);
+  await expect.element(page.getByText(name)).toBeVisible();
 });
 
 test("who loses the right to read stops seeing what the cache holds", async () => {

@@ -1,5 +1,6 @@
 import { keepPreviousData, type QueryKey, skipToken, useQuery, useQueryClient } from "@tanstack/react-query";
 import { useContext, useEffect, useEffectEvent } from "react";
+import { loadFollowing } from "@/core/api/prefetchedRequests";
 import { refreshQueries, refreshQueriesInTurn } from "@/core/api/queryClient";
 import { SocketContext } from "@/core/realtime/contextSocket";
 import { useReconnection } from "@/core/realtime/useReconnection";
@@ -62,13 +63,13 @@ export const useLiveQuery = <Data>(
   load: (() => Promise<Data>) | null,
   options: LiveQueryOptions<Data> = {},
 ) => {
-  const { keepPrevious = false, noCache = false, staleTime, refreshEvery } = options;
+  const { refreshOn = [], keepPrevious = false, noCache = false, staleTime, refreshEvery } = options;
   useLiveRefresh(key, load !== null, options);
 
   const query = useQuery<Data>({
     // Another key, so that who loses a right stops seeing what the cache still holds.
     queryKey: load ? key : ["disabled"],
-    queryFn: load ? () => load() : skipToken,
+    queryFn: load ? () => loadFollowing(refreshOn, load) : skipToken,
     placeholderData: keepPrevious && load ? keepPreviousData : undefined,
     staleTime,
     refetchInterval: refreshEvery && (({ state }) => refreshEvery(state.data)),

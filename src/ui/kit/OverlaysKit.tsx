@@ -151,7 +151,7 @@ const ModuleWindow = ({ children }: { children: ReactNode }) => {
   const access = useAccessControl();
   const [pathname, setPathname] = useState("/espace/inventaire/mouvements/12");
   const stay = () => {};
-  const router = { push: setPathname, replace: setPathname, back: stay, forward: stay, refresh: stay, prefetch: stay };
+  const router = { push: setPathname, replace: setPathname, back: stay, forward: stay, refresh: stay };
   return (
     <AccessControlContext value={{ ...access, canAccessHref: () => true }}>
       <WorkspaceRouteProvider value={{ router, pathname, search: "", params: {} }}>{children}</WorkspaceRouteProvider>

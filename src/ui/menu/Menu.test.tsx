@@ -12,7 +12,7 @@ const tabs: MenuTab[] = [
 ];
 
 const push = vi.fn();
-const router = { push, replace: vi.fn(), back: vi.fn(), forward: vi.fn(), refresh: vi.fn(), prefetch: vi.fn() };
+const router = { push, replace: vi.fn(), back: vi.fn(), forward: vi.fn(), refresh: vi.fn() };
 const pane = { router, pathname: "/espace/profil/pistes/4", search: "", params: {} };
 
 test("the row follows the room that it is given, and folds what doesn't fit into a list", async () => {

@@ -15,6 +15,8 @@ export type ModuleDeclaration<Key extends ModuleKey = ModuleKey> = ModuleFrame &
   /** How the module presents itself, to visitors and to the members of a workspace. */
   landing: () => Promise<{ default: ModuleLandingConfig }>;
   dashboard?: PageLoader;
+  /** API paths that the module’s frame reads before it shows a page, requested as the module is first opened. */
+  prefetch?: string[];
   /** The module’s `pages.ts`, loaded with the module so that the entry doesn't grow with its pages. */
   pages: () => Promise<{ default: ModulePages<Key> }>;
 };

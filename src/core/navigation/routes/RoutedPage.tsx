@@ -1,15 +1,15 @@
 import { type ComponentType, lazy, type PropsWithChildren } from "react";
 import { matchRoutes, type Params, useParams } from "react-router";
 import { prefetchRequest, whenPrefetchesSent } from "../../api/prefetchedRequests";
-import { parseId } from "../../records/parseId";
-import type { LayoutLoader, PageLoader, Route } from "./route";
+import { type LayoutLoader, listPrefetchedPaths, type PageLoader, type Route } from "./route";
 import { PageCodeError } from "./routeErrors";
 
 type Loader = PageLoader | LayoutLoader;
 type AnyComponent = ComponentType<PropsWithChildren>;
+type LoadedCode = { default: AnyComponent; routes?: Route[] };
 type RouteChunk = {
-  loading: Promise<{ default: AnyComponent; routes?: Route[] }>;
-  loaded: AnyComponent | null;
+  loading: Promise<LoadedCode>;
+  loaded: LoadedCode | null;
   /** Never changes once rendered, so that a layout shared by two pages stays mounted from one to the other. */
   rendered: AnyComponent | null;
   hasFailed: boolean;
@@ -24,7 +24,7 @@ const loadChunk = (load: Loader) => {
   const chunk: RouteChunk = { loading, loaded: null, rendered: null, hasFailed: false };
   chunk.loading.then(
     (loaded) => {
-      chunk.loaded = loaded.default;
+      chunk.loaded = loaded;
     },
     () => {
       chunk.hasFailed = true;
@@ -37,14 +37,8 @@ const loadChunk = (load: Loader) => {
 /** A loaded chunk renders without `lazy`, which would flash the Suspense fallback. */
 const componentOf = (load: Loader) => {
   const chunk = chunks.get(load) ?? loadChunk(load);
-  chunk.rendered ??= chunk.loaded ?? lazy(() => chunk.loading);
+  chunk.rendered ??= chunk.loaded?.default ?? lazy(() => chunk.loading);
   return chunk.rendered;
-};
-
-/** Only positive integers go from a URL into a request path. */
-const prefetchPageData = (pattern: string, params: Params, espaceId: number) => {
-  const segments = pattern.split("/").map((part) => (part.startsWith(":") ? parseId(params[part.slice(1)]) : part));
-  if (!segments.includes(null)) prefetchRequest(segments.join("/"), espaceId);
 };
 
 /**
@@ -54,9 +48,11 @@ const prefetchPageData = (pattern: string, params: Params, espaceId: number) => 
 export const preloadRoute = async (routes: Route[], url: string, espaceId: number | null = null) => {
   const [match] = matchRoutes(routes, url) ?? [];
   if (!match) return;
-  const { layouts, page, prefetch = [] } = match.route;
-  if (espaceId !== null) {
-    for (const pattern of prefetch) prefetchPageData(pattern, match.params, espaceId);
+  const { layouts, page } = match.route;
+  // A module that was opened before shows what its frame has in the cache.
+  const isOpenedModule = Boolean(chunks.get(page)?.loaded?.routes);
+  if (espaceId !== null && !isOpenedModule) {
+    for (const path of listPrefetchedPaths(match)) prefetchRequest(path, espaceId);
   }
   // The requests leave first: running the page's code blocks the main thread, and would hold them back.
   await whenPrefetchesSent();

@@ -1,4 +1,6 @@
 import type { ComponentType, PropsWithChildren } from "react";
+import type { RouteMatch } from "react-router";
+import { parseId } from "../../records/parseId";
 
 /** A page that has a route table of its own, as a module does, exports it so that it can be preloaded too. */
 export type PageLoader = () => Promise<{ default: ComponentType; routes?: Route[] }>;
@@ -13,6 +15,13 @@ type PageOptions = {
 
 /** A URL pattern, the layouts around its page from the outermost in, and the page. */
 export type Route = PageOptions & { path: string; layouts: LayoutLoader[]; page: PageLoader };
+
+/** What to prefetch for a URL. Only positive integers go from it into a request path. */
+export const listPrefetchedPaths = ({ route: { prefetch = [] }, params }: RouteMatch<string, Route>) =>
+  prefetch.flatMap((pattern) => {
+    const segments = pattern.split("/").map((part) => (part.startsWith(":") ? parseId(params[part.slice(1)]) : part));
+    return segments.includes(null) ? [] : segments.join("/");
+  });
 
 /** Pages by URL pattern. Those that name the same `layout` share it: it stays mounted from one to the other. */
 export type Pages<Path extends string = string> = Record<

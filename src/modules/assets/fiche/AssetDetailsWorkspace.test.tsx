@@ -19,7 +19,6 @@ const router = {
   back: vi.fn(),
   forward: vi.fn(),
   refresh: vi.fn(),
-  prefetch: vi.fn(),
 };
 
 const tabOf = (id: string, segment: string, tab: ReactNode) => (

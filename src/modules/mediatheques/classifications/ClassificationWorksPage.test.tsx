@@ -12,7 +12,6 @@ const router = {
   back: vi.fn(),
   forward: vi.fn(),
   refresh: vi.fn(),
-  prefetch: vi.fn(),
 };
 
 const openWorksOf = (nom: string) =>

@@ -20,7 +20,7 @@ vi.mock("@/core/workspace/contextAccessControl", async (importOriginal) => ({
 }));
 
 const push = vi.fn();
-const router = { push, replace: vi.fn(), back: vi.fn(), forward: vi.fn(), refresh: vi.fn(), prefetch: vi.fn() };
+const router = { push, replace: vi.fn(), back: vi.fn(), forward: vi.fn(), refresh: vi.fn() };
 const pane = { router, pathname: "/espace/wifi/sites/12", search: "", params: {} };
 
 const ModuleFrame = ({ sites = "Sites", children }: PropsWithChildren<{ sites?: string }>) => {

@@ -50,6 +50,5 @@ export const createPaneRouter = (
     back: () => (readSplit() ? move(-1) : application.back()),
     forward: () => (readSplit() ? move(1) : application.forward()),
     refresh: () => (readSplit() ? inPane(refreshPane) : application.refresh()),
-    prefetch: application.prefetch,
   };
 };
