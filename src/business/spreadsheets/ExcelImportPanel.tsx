@@ -120,11 +120,13 @@ export const ExcelImportPanel = ({ fields, formatRowError, ...options }: ExcelIm
   );
 };
 
-const ImportSummary = ({ reply: { validRows, totalRows, errorRows } }: { reply: ImportPreview }) => (
+const ImportSummary = ({ reply: { sheet, validRows, totalRows, errorRows } }: { reply: ImportPreview }) => (
   <div className="card flex items-center justify-between gap-3">
     <div className="tabular-nums">
       <p className="font-semibold text-lg">{`${validRows} ${validRows === 1 ? "ligne valide" : "lignes valides"} / ${totalRows}`}</p>
       <p className={errorRows > 0 ? "text-danger" : "text-muted"}>{`${errorRows} ligne(s) en erreur`}</p>
+      {/* The list may stand on another sheet, or below a title. */}
+      {validRows === 0 && <p>{`Feuille lue : « ${sheet} ». Sa première ligne doit porter les noms des colonnes.`}</p>}
     </div>
     <StatusBadge>Excel</StatusBadge>
   </div>

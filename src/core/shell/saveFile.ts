@@ -16,6 +16,10 @@ export const saveFile = async (blob: Blob, fileName: string) => {
   else offerDownload(blob, fileName);
 };
 
+/** The byte order mark tells a spreadsheet that the accents are in UTF-8. */
+export const saveCsv = (csv: string, fileName: string) =>
+  saveFile(new Blob(["\uFEFF", csv], { type: "text/csv;charset=utf-8" }), fileName);
+
 /** Writes a file slice by slice, never holding the whole of it as text, and hands it to the device. */
 export const saveFileOnDevice = async (blob: Blob, fileName: string) => {
   const { Directory, Filesystem } = await import("@capacitor/filesystem");

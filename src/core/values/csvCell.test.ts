@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { csvCell } from "./csvCell";
+import { csvCell, withoutGuard } from "./csvCell";
 
 test.each([
   ["=SUM(A1)", `"'=SUM(A1)"`],
@@ -12,3 +12,9 @@ test.each([
   [0, `"0"`],
   [null, `""`],
 ])("the value %j is the cell %j", (value, cell) => expect(csvCell(value)).toBe(cell));
+
+test.each([
+  ["'+261 34", "+261 34"],
+  ["'  -5", "  -5"],
+  ["'t Hof", "'t Hof"],
+])("the cell %j was the text %j", (cell, text) => expect(withoutGuard(cell)).toBe(text));

@@ -3,7 +3,12 @@ const isBlankOrControl = (character: string) => character <= "\u001f" || /\s/.te
 /** A spreadsheet would run such a text as a formula. */
 const looksLikeFormula = (text: string) => /[=+@-]/.test([...text].find((char) => !isBlankOrControl(char)) ?? "");
 
+/** An apostrophe keeps a spreadsheet from running a text as a formula. */
 export const csvCell = (value: string | number | null | undefined) => {
   const text = String(value ?? "");
   return `"${looksLikeFormula(text) ? "'" : ""}${text.replaceAll('"', '""')}"`;
 };
+
+/** The text of a cell as it was before `csvCell` put an apostrophe in front of it. */
+export const withoutGuard = (text: string) =>
+  text.startsWith("'") && looksLikeFormula(text.slice(1)) ? text.slice(1) : text;

@@ -10,6 +10,7 @@ import { explainUnclear, type NumberKind, readNumber } from "@/core/values/readN
 import { shortenText } from "@/core/values/shortenText";
 import { withoutAccents } from "@/core/values/withoutAccents";
 import { wordOf } from "@/core/values/words";
+import { completeTelephone } from "./completeTelephone";
 import type { Cell, Sheet } from "./readSpreadsheet";
 
 type ValueTypes = { string: string; number: number; boolean: boolean; date: string };
@@ -24,6 +25,8 @@ export type RowRules<Field extends ImportField> = {
   describeCell?: (field: ImportField, fault: "missing" | "invalid") => string;
   /** That of the amounts, where there are any. */
   currency?: string;
+  /** That of the telephones, where there are any. */
+  country?: string;
 };
 
 const toCode: RowRules<ImportField>["describeCell"] = ({ key }, fault) =>
@@ -46,12 +49,12 @@ export const checkSheet = <Field extends ImportField>(
   sheet: Sheet,
   fields: readonly Field[],
   requested: ImportMapping,
-  { check, describeCell = toCode, currency }: RowRules<Field>,
+  { check, ...cellRules }: RowRules<Field>,
 ) => {
   const mapping = mapColumns(sheet.columns, fields, requested);
   const items: ImportItem<Field>[] = [];
   const rows = sheet.rows.map(({ row, cells }): ImportPreviewRow => {
-    const { item, errors } = readItem(fields, (key) => cells.get(mapping[key] ?? ""), describeCell, currency);
+    const { item, errors } = readItem(fields, (key) => cells.get(mapping[key] ?? ""), cellRules);
     // `readItem` gives each value its field's type, which the compiler can't follow.
     const typed = item as ImportItem<Field>;
     items.push(typed);
@@ -62,6 +65,7 @@ export const checkSheet = <Field extends ImportField>(
 
   const [valid, broken] = [rows.filter((row) => row.valid), rows.filter((row) => !row.valid)];
   const reply: ImportPreview = {
+    sheet: sheet.name,
     columns: sheet.columns,
     fields,
     mapping,
@@ -93,8 +97,7 @@ const mapColumns = (columns: string[], fields: readonly ImportField[], requested
 const readItem = (
   fields: readonly ImportField[],
   cellOf: (key: string) => Cell | undefined,
-  describeCell: NonNullable<RowRules<ImportField>["describeCell"]>,
-  currency: string | undefined,
+  { describeCell = toCode, currency, country }: Omit<RowRules<ImportField>, "check">,
 ) => {
   const item: Record<string, ImportValue> = {};
   const errors: string[] = [];
@@ -107,7 +110,8 @@ const readItem = (
       errors.push(
         `« ${field.label} » : « ${shortenText(cell.text, 40)} » n’est pas clair. ${explainUnclear(cell.text, kind)}`,
       );
-    else if (value !== undefined) item[field.key] = value;
+    else if (value !== undefined)
+      item[field.key] = field.isTelephone ? completeTelephone(String(value), country) : value;
     else if (cell) errors.push(describeCell(field, "invalid"));
     else if (field.required) errors.push(describeCell(field, "missing"));
   }

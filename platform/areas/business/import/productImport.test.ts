@@ -95,7 +95,7 @@ test("a file that can’t be imported is refused with its reason", async () => {
     [workbookOf(productRows([{}])).subarray(0, 900), "n’est pas un classeur Excel lisible"],
     [new Uint8Array(zipSync({ "xl/workbook.xml": new Uint8Array(61 * 1024 ** 2) }, { level: 1 })), "trop volumineux"],
     [workbookOf([["Nom".repeat(10_000)], ...Array(300).fill([1])]), "trop volumineux"],
-    [workbookOf([]), "Ce classeur est vide"],
+    [workbookOf([]), "La feuille « Sheet1 » est vide"],
     [workbookOf(productRows([])), "aucune ligne à importer"],
     [workbookOf(Array(5002).fill([1])), "5000 lignes au plus"],
   ];

@@ -3,13 +3,14 @@ import { megabyte } from "@platform/core/http/requests";
 import { invalidField, Refusal } from "@platform/core/refusal";
 import { type UnzipFileInfo, unzipSync, zipSync } from "fflate";
 import type { ImportValue } from "@/business/spreadsheets/records/importPreview";
+import { withoutGuard } from "@/core/values/csvCell";
 
-/** `text` is the value as a text field takes it: a number shown as "00042" keeps its zeros. */
+/** `text` is the value as a text field takes it: a number shown as "00042" or "034 11 223 14" keeps its zeros. */
 export type Cell = { value: ImportValue; text: string; isError: boolean };
 
 /** `cells` holds the filled cells, by column header. */
 export type SheetRow = { row: number; cells: Map<string, Cell> };
-export type Sheet = { columns: string[]; rows: SheetRow[] };
+export type Sheet = { name: string; columns: string[]; rows: SheetRow[] };
 
 const limits = { bytes: 10 * megabyte, unzippedBytes: 60 * megabyte, rows: 5000, columns: 200, answer: 8 * megabyte };
 
@@ -33,7 +34,7 @@ export const readSpreadsheet = ({ content, mostRows = limits.rows }: Spreadsheet
     });
     return cells.length > 0 ? [{ row: index + 1, cells }] : [];
   });
-  if (!header) throw refused("Ce classeur est vide : sa première ligne doit porter les noms des colonnes.");
+  if (!header) throw refused(`La feuille « ${name} » est vide : sa première ligne doit porter les noms des colonnes.`);
   if (header.cells.length > limits.columns) throw refused(`Un import accepte ${limits.columns} colonnes au plus.`);
   if (lines.length > mostRows) throw refused(`Un import accepte ${mostRows} lignes au plus.`);
 
@@ -50,7 +51,7 @@ export const readSpreadsheet = ({ content, mostRows = limits.rows }: Spreadsheet
     if (answerLength > limits.answer) throw tooLarge();
     return { row, cells: new Map(named) };
   });
-  return { columns: [...headers.values()], rows: rows.filter(({ cells }) => cells.size > 0) };
+  return { name: name ?? "", columns: [...headers.values()], rows: rows.filter(({ cells }) => cells.size > 0) };
 };
 
 const openWorkbook = (content: Buffer): WorkBook => {
@@ -89,12 +90,12 @@ const readCell = (cell: CellObject | undefined, date1904 = false): Cell | null =
   if (typeof stored === "boolean") return { value: stored, text: String(stored), isError: false };
   if (typeof stored === "number") {
     const day = format && SSF.is_date(format) ? toDay(stored, date1904) : null;
-    const isPadded = /^0\d+$/.test(shown) && Number(shown) === stored;
+    const isPadded = /^0[\d\s-]+$/.test(shown) && Number(shown.replace(/\D/g, "")) === stored;
     // A cell that shows 30 % holds 0.3. Fifteen digits, so that 0.07 gives 7 and not 7.000000000000001.
     const number = isPercentage(format) ? Number((stored * 100).toPrecision(15)) : stored;
     return { value: day ?? number, text: day ?? (isPadded ? shown : String(number)), isError: false };
   }
-  const text = String(stored ?? "").trim();
+  const text = withoutGuard(String(stored ?? "")).trim();
   return text ? { value: text, text, isError: false } : null;
 };
 

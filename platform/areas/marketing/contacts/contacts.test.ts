@@ -109,7 +109,7 @@ test("the export neutralises formulas, and can be imported again with its refusa
   const { hanta, importCsv } = await start();
   await importCsv('email,firstName,societe,telephone\nx@y.test,"=1+1\n2","Thé, ""Soa""",+261340000000');
   const csv = await (await hanta.send("GET /api/marketing/contacts-export")).text();
-  expect(csv.split("\r\n").at(-1)).toBe(`x@y.test,"'=1+1\n2",,"Thé, ""Soa""","'+261340000000",opt_in`);
+  expect(csv.split("\r\n").at(-1)).toBe(`"x@y.test";"'=1+1\n2";"";"Thé, ""Soa""";"'+261340000000";"opt_in"`);
 
   const again = readContactsCsv(csv, "csv").contacts;
   expect(again.at(-1)).toMatchObject({ societe: 'Thé, "Soa"', telephone: "+261340000000" });

@@ -2,14 +2,12 @@ import { invalidField } from "@platform/core/refusal";
 import Papa from "papaparse";
 import * as v from "valibot";
 import { inputConfig } from "@/core/records/inputs";
+import { csvCell, withoutGuard } from "@/core/values/csvCell";
 import { contactCsvColumns, contactDetailsSchema } from "@/modules/marketing/records/contact";
 import { foldHeading } from "../../business/import/checkSheet";
 import type { ContactDraft, StoredContact } from "./contactRecords";
 
 const mostRows = 5000;
-
-/** A spreadsheet would run a cell that starts so; the export puts an apostrophe before it, and the import removes it. */
-const formulaStart = /^[\p{Cc}\s=+@-]/u;
 
 const exportedColumns = [...contactCsvColumns, "consentStatus"] as const;
 type Column = (typeof exportedColumns)[number];
@@ -25,7 +23,7 @@ const columnsByHeading = new Map<string, Column>([
 
 export const writeContactsCsv = (contacts: readonly StoredContact[]) => {
   const rows = contacts.map((contact) => exportedColumns.map((column) => contact[column]));
-  return Papa.unparse([exportedColumns, ...rows], { escapeFormulae: formulaStart });
+  return [exportedColumns, ...rows].map((cells) => cells.map(csvCell).join(";")).join("\r\n");
 };
 
 /** All the contacts of a CSV text with its header, or a refusal that names the first broken line. */
@@ -68,9 +66,6 @@ const readRows = (csv: string) => {
     const line = nextLine;
     nextLine += cells.join("").split("\n").length;
     if (errors[0]?.row === index) throw brokenLine(line, "un guillemet n’est pas refermé.");
-    return cells.some((cell) => cell.trim()) ? [{ line, cells: cells.map(readCell) }] : [];
+    return cells.some((cell) => cell.trim()) ? [{ line, cells: cells.map((cell) => withoutGuard(cell).trim()) }] : [];
   });
 };
-
-const readCell = (cell: string) =>
-  (cell.startsWith("'") && formulaStart.test(cell.slice(1)) ? cell.slice(1) : cell).trim();

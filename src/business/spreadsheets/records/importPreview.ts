@@ -20,6 +20,8 @@ export type ImportField = {
   min?: number;
   /** How many decimals a number may have, three by default; "currency" for an amount. */
   decimals?: number | "currency";
+  /** Spreadsheets keep telephones as numbers, without the 0 or the + that they start with. */
+  isTelephone?: boolean;
 };
 
 /** From a field's key to the header of its column. "" means not mapped; for a missing key the server proposes a column. */
@@ -39,6 +41,8 @@ export type ImportPreviewRow = {
 
 /** The answer to a preview and to a commit. */
 export type ImportPreview = {
+  /** The name of the sheet that was read. */
+  sheet: string;
   columns: string[];
   fields: readonly ImportField[];
   /** The mapping that the server applied. */

@@ -23,7 +23,7 @@ export const partnerImportFields = [
     words: partnerNatureLabels,
   },
   { key: "email", label: "Email", aliases: ["Adresse e-mail", "Courriel", "Mail"], type: "string" },
-  { key: "telephone", label: "Téléphone", type: "string" },
+  { key: "telephone", label: "Téléphone", type: "string", isTelephone: true },
   { key: "societe", label: "Société", aliases: ["Entreprise"], type: "string" },
   { key: "reference", label: "Référence", type: "string" },
   { key: "identifiantFiscal", label: "Identifiant fiscal", type: "string" },

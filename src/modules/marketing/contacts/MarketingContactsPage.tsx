@@ -1,5 +1,5 @@
 import { Download, Users } from "lucide-react";
-import { saveFile } from "@/core/shell/saveFile";
+import { saveCsv } from "@/core/shell/saveFile";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
@@ -29,7 +29,9 @@ const MarketingContactsPage = () => {
   );
   const integration = usePartnersIntegration();
 
-  const exportCsv = useAction(saveContactsFile, { failure: "marketing_export_unexpected_error" });
+  const exportCsv = useAction(async () => saveCsv(await marketingApi.exportContacts(), "marketing-contacts.csv"), {
+    failure: "marketing_export_unexpected_error",
+  });
 
   return (
     <PageHeader titre="Contacts" infos="Ajoutez vos contacts et suivez leur accord pour recevoir vos communications.">
@@ -78,11 +80,6 @@ const MarketingContactsPage = () => {
       </MarketingPageLayout>
     </PageHeader>
   );
-};
-
-const saveContactsFile = async () => {
-  const csv = await marketingApi.exportContacts();
-  await saveFile(new Blob([csv], { type: "text/csv;charset=utf-8" }), "marketing-contacts.csv");
 };
 
 const describeActivity = ({ sentCount, openCount, clickCount }: MarketingContact) => {
