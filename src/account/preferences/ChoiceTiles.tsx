@@ -15,7 +15,7 @@ export const ChoiceTiles = <Choice extends { value: string; label: string; icon:
   value,
   onChoose,
 }: ChoiceTilesProps<Choice>) => (
-  <fieldset aria-label={label} className="flex min-w-0 gap-2">
+  <fieldset aria-label={label} className="flex min-w-0 flex-wrap gap-2">
     {choices.map((choice) => {
       const { icon: Icon } = choice;
       const isChosen = choice.value === value;
@@ -25,7 +25,7 @@ export const ChoiceTiles = <Choice extends { value: string; label: string; icon:
           type="button"
           aria-pressed={isChosen}
           onClick={() => onChoose(choice)}
-          className={`relative min-w-0 flex-1 flex-col gap-1 px-1 py-3 sm:max-w-32 ${isChosen ? "btn-compl-5" : "btn-blanc"}`}
+          className={`relative flex-1 flex-col gap-1 px-1 py-3 sm:max-w-32 ${isChosen ? "btn-compl-5" : "btn-blanc"}`}
         >
           <Icon size={20} strokeWidth={1.75} aria-hidden />
           {choice.label}

@@ -18,10 +18,13 @@ const referencePrefixes: Record<PartnerType, string> = {
   partenaire: "PART",
 };
 
-/** Where it is narrow, the type and the nature stand beside the photo and the other fields under it. */
+/**
+ * Where it is narrow, the type and the nature stand beside the photo and the other fields under it; with very large text,
+ * all of them do.
+ */
 export const PartnerIdentity = ({ form, type, isCrm, isLoading }: PartnerIdentityProps) => (
-  <div className="grid @xl:grid-cols-[auto_1fr_1fr] grid-cols-[auto_1fr] gap-x-4 gap-y-3">
-    <div className="@xl:row-span-3 row-span-2 @xl:self-start self-end">
+  <div className="grid @3xs:grid-cols-[auto_1fr] @xl:grid-cols-[auto_1fr_1fr] grid-cols-1 gap-x-4 gap-y-3">
+    <div className="@3xs:row-span-2 @xl:row-span-3 @xl:self-start self-end">
       <Field form={form} name="photoFile">
         {({ value, onChange }) => (
           <PartnerPhoto
@@ -36,7 +39,7 @@ export const PartnerIdentity = ({ form, type, isCrm, isLoading }: PartnerIdentit
     </div>
     <SelectField form={form} name="type" label="Type" options={toOptions(partnerTypeLabels)} />
     <SelectField form={form} name="naturePartenaire" label="Nature" options={toOptions(partnerNatureLabels)} />
-    <div className="col-span-2 grid auto-cols-fr @xl:grid-flow-col gap-x-4 gap-y-3">
+    <div className="@3xs:col-span-2 grid auto-cols-fr @xl:grid-flow-col gap-x-4 gap-y-3">
       <TextField
         form={form}
         name="reference"
@@ -45,7 +48,7 @@ export const PartnerIdentity = ({ form, type, isCrm, isLoading }: PartnerIdentit
       />
       {isCrm && <StatusField form={form} />}
     </div>
-    <div className="col-span-2 grid auto-cols-fr @xl:grid-flow-col gap-x-4 gap-y-3">
+    <div className="@3xs:col-span-2 grid auto-cols-fr @xl:grid-flow-col gap-x-4 gap-y-3">
       <TextField form={form} name="name" label="Nom / Raison sociale" placeholder={`Nom du ${type}`} required />
       <TextField form={form} name="societe" label="Société" placeholder="Espace ou organisation" />
     </div>

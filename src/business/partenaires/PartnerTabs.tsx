@@ -52,7 +52,7 @@ export const PartnerTabs = ({ isCrm, tab, onTabChange, ...tabProps }: PartnerTab
         position="gauche"
         tabs={tabs.map(({ key, label }) => ({ key, label, active: key === tab, onClick: () => onTabChange(key) }))}
       />
-      <div className="mt-3 grid @xl:grid-cols-2 gap-x-4 gap-y-3">
+      <div className="mt-3 grid @xl:grid-cols-2 grid-cols-1 gap-x-4 gap-y-3">
         {tab === "contact" && <ContactFields {...tabProps} />}
         {tab === "sales" && <AssigneeField {...tabProps} />}
         {tab === "invoice" && <InvoiceFields {...tabProps} />}

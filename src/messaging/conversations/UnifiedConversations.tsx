@@ -2,12 +2,14 @@ import { MessagesSquare } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { Button } from "@/ui/buttons/Button";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
+import { labelWithCount } from "@/ui/feedback/CountBadge";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { countResults, useAnnouncedResults } from "@/ui/feedback/useAnnouncedResults";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import type { CommunicationsScope } from "../api/communicationsApi";
 import { AlertLines } from "../chat/AlertLines";
+import { useUnreadMessages } from "../useUnreadMessages";
 import { conversationsPaths } from "./conversationPath";
 import type { MessagesFilters } from "./messagesFilters";
 import { arrangeEntries } from "./unifiedEntries";
@@ -34,6 +36,7 @@ export const UnifiedConversations = ({
   const isShown = resultType === "all" || resultType === "conversations";
   const { entries, isLoading, errors, retry, hasMore } = useUnifiedConversations(scope, search, pages, isShown);
   const rows = arrangeEntries(entries, channel, search);
+  const unreadMessages = useUnreadMessages();
   useAnnouncedResults(isShown && rows.length > 0 ? countResults(rows.length) : null);
   if (!isShown) return <div />;
 
@@ -85,7 +88,7 @@ export const UnifiedConversations = ({
       {/* The count of unread messages is that of all workspaces. */}
       {scope === "espace" && !isLoading && (
         <CrossHostLink href={conversationsPaths.personal} className="btn-discret my-2 shrink-0">
-          Toutes mes conversations
+          {labelWithCount("Toutes mes conversations", unreadMessages, ["non lu", "non lus"])}
         </CrossHostLink>
       )}
     </nav>

@@ -28,7 +28,8 @@ export const UnifiedMessages = ({ scope, conversationId }: UnifiedMessagesProps)
 
   return (
     <PageHeader titre="Messages" infos="Toutes vos conversations autorisées, quel que soit leur canal.">
-      <div className="flex flex-col gap-4">
+      {/* On a phone the thread covers the rest, which must not be reached behind it. */}
+      <div className={`flex flex-col gap-4 ${conversationId === null ? "" : "max-md:invisible"}`}>
         <UnifiedMessagesSearch
           scope={scope}
           text={list.search}

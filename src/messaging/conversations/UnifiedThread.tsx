@@ -1,12 +1,14 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { MessageSquare } from "lucide-react";
-import { useMemo } from "react";
+import { FocusScope } from "radix-ui/internal";
+import { type PropsWithChildren, useMemo, useRef } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { useUI } from "@/ui/theme/UIProvider";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { type CommunicationsScope, communicationsApi } from "../api/communicationsApi";
 import { AlertLines } from "../chat/AlertLines";
@@ -48,7 +50,7 @@ export const UnifiedThread = ({ scope, conversationId }: UnifiedThreadProps) => 
       </div>
     );
   return (
-    <div className="flex min-h-0 min-w-0 flex-col bg-surface max-md:fixed max-md:inset-0 max-md:z-10 max-md:pt-[env(safe-area-inset-top)]">
+    <ThreadFrame>
       <WorkspaceLink
         href={conversationsPaths[scope]}
         keepPage
@@ -66,7 +68,34 @@ export const UnifiedThread = ({ scope, conversationId }: UnifiedThreadProps) => 
         />
       )}
       {summary.data && <ConversationChat scope={scope} conversation={summary.data} unsent={unsent} />}
-    </div>
+    </ThreadFrame>
+  );
+};
+
+/** Where it covers the page it takes the focus, and on a phone keeps it: nobody lands on what lies behind. */
+const ThreadFrame = ({ children }: PropsWithChildren) => {
+  const { isMobile } = useUI();
+  const frame = useRef<HTMLDivElement>(null);
+  const takeFocus = (event: Event) => {
+    event.preventDefault();
+    if (frame.current && getComputedStyle(frame.current).position === "fixed") frame.current.focus();
+  };
+  return (
+    <FocusScope.Root
+      asChild
+      trapped={isMobile}
+      loop={isMobile}
+      onMountAutoFocus={takeFocus}
+      onUnmountAutoFocus={(event) => document.activeElement !== document.body && event.preventDefault()}
+    >
+      <div
+        ref={frame}
+        {...(isMobile && { role: "dialog", "aria-modal": true, "aria-label": "Conversation" })}
+        className="flex min-h-0 min-w-0 flex-col bg-surface outline-none max-md:visible max-md:fixed max-md:inset-0 max-md:z-10 max-md:pt-[env(safe-area-inset-top)]"
+      >
+        {children}
+      </div>
+    </FocusScope.Root>
   );
 };
 

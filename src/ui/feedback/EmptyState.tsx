@@ -1,5 +1,6 @@
 import { Database, type LucideIcon, SearchX } from "lucide-react";
 import type { ReactNode } from "react";
+import { askManager } from "@/core/values/askManager";
 import { useAnnouncedResults } from "./useAnnouncedResults";
 
 export type EmptyStateProps = {
@@ -10,6 +11,8 @@ export type EmptyStateProps = {
   action?: ReactNode;
   /** `h1` where nothing else stands on the page: see `EmptyPage`. */
   titleAs?: "strong" | "h1";
+  /** Whether the member’s role allows what the text speaks of. Otherwise it also says whom to ask. */
+  isAllowed?: boolean;
   /** Whether a search or a filter hides the records: there may be some, so that nothing offers to add the first one. */
   isSearch?: boolean;
 };
@@ -28,6 +31,7 @@ export const EmptyState = ({ isSearch = false, ...props }: EmptyStateProps) => {
     icon: Icon = Database,
     action,
     titleAs: Title = "strong",
+    isAllowed = true,
   } = isSearch ? noResult : props;
   useAnnouncedResults(titre);
   return (
@@ -36,7 +40,9 @@ export const EmptyState = ({ isSearch = false, ...props }: EmptyStateProps) => {
         <Icon size={24} strokeWidth={1.75} aria-hidden />
       </span>
       <Title className="font-semibold">{titre}</Title>
-      <p className="ft-infos max-w-sm text-balance text-muted">{text}</p>
+      <p className="ft-infos max-w-sm text-balance text-muted">
+        {text} {!isAllowed && askManager}
+      </p>
       {action && <div className="mt-3 flex flex-wrap justify-center gap-2">{action}</div>}
     </div>
   );

@@ -15,11 +15,16 @@ const findRegion = () => {
 /** Longer than the pause between two keys, and than a list takes to follow them. */
 const settleMs = 700;
 
+/** A text is typed, a filter is pressed. */
+const searchEvents = ["input", "click"];
+
 export const countResults = (count: number) => countOf(count, "résultat");
 
+const isSearching = () => Boolean(document.activeElement?.closest("[type=search], [data-search-filters]"));
+
 /**
- * Tells who listens what a search has found, while they are still in its field, or wherever it has led them once
- * submitted. Null tells nothing.
+ * Tells who listens what a search has found, while they are still in its field or its filters, or wherever it has led
+ * them once submitted. Null tells nothing.
  */
 export const useAnnouncedResults = (text: string | null, isSubmitted = false) => {
   useEffect(() => {
@@ -28,7 +33,7 @@ export const useAnnouncedResults = (text: string | null, isSubmitted = false) =>
     const tellSoon = () => {
       clearTimeout(timer);
       timer = window.setTimeout(() => {
-        if (text && (isSubmitted || document.activeElement?.matches("[type=search]"))) region.textContent = text;
+        if (text && (isSubmitted || isSearching())) region.textContent = text;
       }, settleMs);
     };
     tellSoon();
@@ -39,10 +44,10 @@ export const useAnnouncedResults = (text: string | null, isSubmitted = false) =>
       region.textContent = "";
       tellSoon();
     };
-    window.addEventListener("input", tellAgain);
+    for (const event of searchEvents) window.addEventListener(event, tellAgain);
     return () => {
       clearTimeout(timer);
-      window.removeEventListener("input", tellAgain);
+      for (const event of searchEvents) window.removeEventListener(event, tellAgain);
     };
   }, [text, isSubmitted]);
 };

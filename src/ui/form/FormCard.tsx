@@ -31,7 +31,7 @@ export const FormCard = ({
     <PanelHeading takesFocus={takesFocus} className="mb-3">
       {title}
     </PanelHeading>
-    <Form form={form} aria-label={title} className="grid @lg:grid-cols-2 items-start gap-3">
+    <Form form={form} aria-label={title} className="grid @lg:grid-cols-2 grid-cols-1 items-start gap-3">
       {children}
       <div className="col-span-full mt-1 flex justify-end gap-2 max-sm:*:flex-1">
         {onCancel && (

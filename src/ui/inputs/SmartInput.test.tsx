@@ -1,7 +1,8 @@
-import type { ComponentProps } from "react";
+import { type ComponentProps, useState } from "react";
 import { expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
+import { countResults, useAnnouncedResults } from "../feedback/useAnnouncedResults";
 import { SmartInput } from "./SmartInput";
 import type { SmartInputFilter, SmartInputFilterGroup } from "./search/smartFilters";
 
@@ -40,6 +41,18 @@ test("filters are chosen in the panel and removed from the box", async () => {
   expect(optionsOf(onFiltersChange)).toEqual(["Envoyée", "Payée", ""]);
 });
 
+test("who chooses a filter hears how many results are left", async () => {
+  const List = () => {
+    const [filters, setFilters] = useState<SmartInputFilter[]>([]);
+    useAnnouncedResults(countResults(filters.length > 0 ? 1 : 3));
+    return <SmartInput filterGroups={[etats]} onFiltersChange={setFilters} />;
+  };
+  await render(<List />);
+  await page.getByRole("button", { name: "Ouvrir les filtres" }).click();
+  await page.getByRole("button", { name: "Envoyée" }).click();
+  await expect.element(page.getByText("1 résultat")).toBeInTheDocument();
+});
+
 test("the filter of one’s own is a word in the search field", async () => {
   const { onSearchChange } = await showSearch({ filterGroups: [etats] });
   await page.getByRole("button", { name: "Ouvrir les filtres" }).click();
@@ -60,13 +73,14 @@ test("only new content of the initial filters takes the place of what was chosen
 });
 
 /** The keys as the scanner's listener hears them, one right after the other whatever the machine is busy with. */
-const pressQuickly = (keys: string) => {
+const pressQuickly = (keys: string[]) => {
   for (const key of keys) document.activeElement?.dispatchEvent(new KeyboardEvent("keydown", { key, bubbles: true }));
 };
 
 test.each([
-  ["the quick end of a word", "table", "le", "table"],
-  ["a scanned code", "tab4006381333931", "4006381333931", "4006381333931"],
+  ["the quick end of a word", "Perceuse colonne", [..."olonne"], "Perceuse colonne"],
+  ["the quick end of a word and Enter", "Perceuse colonne", [..."olonne", "Enter"], "Perceuse colonne"],
+  ["a code scanned behind a text", "tab4006381333931", [..."4006381333931", "Enter"], "4006381333931"],
 ])("after %s the search holds the right text", async (_burst, text, burst, search) => {
   const { field, onSearchChange } = await showSearch({ scannerEnabled: true });
   await expect.element(page.getByRole("button", { name: "Scanner" })).toBeVisible();

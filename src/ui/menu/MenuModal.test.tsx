@@ -35,6 +35,16 @@ test("using a menu never reaches the row around it, and the document still hears
   await expect.element(page.getByRole("menu")).not.toBeInTheDocument();
 });
 
+test("to screen readers a menu holds nothing but its actions", async () => {
+  await renderInEspace(
+    <MenuModal heading={<span role="img" aria-label="Vérifié" />} items={[{ label: "Archiver" }]} />,
+  );
+  await page.getByRole("button", { name: "Actions" }).click();
+  const menu = page.getByRole("menu");
+  await expect.element(menu.getByRole("menuitem")).toBeVisible();
+  await expect.element(menu.getByRole("img")).not.toBeInTheDocument();
+});
+
 test("the keyboard opens the menu on its first action, and Escape gives the focus back", async () => {
   const { trigger } = await showInRow([{ label: "Modifier", disabled: true }, { label: "Archiver" }]);
   for (const key of ["{Enter}", " ", "{ArrowDown}"]) {

@@ -62,7 +62,12 @@ export const MenuModal = ({
   return (
     <span className="cursor inline-flex" {...keepPressesInside}>
       <PopupMenu trigger={button} {...placements[placement]} className="menu-popup-content" style={placementStyle}>
-        {heading && <div className="mb-1 border-line border-b px-3 py-2">{heading}</div>}
+        {heading && (
+          // A menu may hold nothing but its items: to screen readers the trigger’s name says what it is.
+          <div aria-hidden className="mb-1 border-line border-b px-3 py-2">
+            {heading}
+          </div>
+        )}
         {items.map(({ label, icon, onClick, disabled = false, danger = false, className = "", ...item }, index) => {
           const key = String(item.key ?? index);
           return (

@@ -29,11 +29,11 @@ export class KeyboardWedgeScanner {
   }
 
   /** Ends the current code now; tells whether there was one. */
-  flush() {
+  flush(isTerminated = false) {
     const code = this.#buffer.trim();
     this.#clear();
     if (code.length < this.#options.minLength) return false;
-    this.#onScan(code, { code, source: "keyboard" });
+    this.#onScan(code, { code, source: "keyboard", isTerminated });
     return true;
   }
 
@@ -46,7 +46,7 @@ export class KeyboardWedgeScanner {
     if (gap > Math.min(resetAfterMs, 3 * maxIntervalMs)) this.#clear();
 
     if (terminatorKeys.includes(event.key)) {
-      if (!this.flush()) return;
+      if (!this.flush(true)) return;
       // Else it would submit the form, leave the field, or press the button that has the focus.
       event.preventDefault();
       event.stopPropagation();

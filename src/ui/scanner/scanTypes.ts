@@ -19,6 +19,8 @@ export type BarcodeFormat = (typeof barcodeFormats)[number];
 export type ScanResult = {
   code: string;
   source: "keyboard" | "camera";
+  /** Of a hand-held scanner’s code only: whether Enter or Tab ended it, and not a silence. */
+  isTerminated?: boolean;
   /** Of a camera's read only, as the decoder names it. */
   format?: string;
 };

@@ -53,6 +53,7 @@ const InventoryCategoriesPage = () => {
         empty={
           <EmptyState
             icon={Tags}
+            isAllowed={may("inventaire.create")}
             titre="Aucune catégorie"
             text="Ajoutez une catégorie pour structurer le catalogue produit."
             action={newButton}

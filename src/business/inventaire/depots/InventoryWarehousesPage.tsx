@@ -50,6 +50,7 @@ const InventoryWarehousesPage = () => {
         empty={
           <EmptyState
             icon={WarehouseIcon}
+            isAllowed={may("inventaire.create")}
             titre="Aucun dépôt"
             text="Ajoutez un dépôt pour pouvoir enregistrer des mouvements de stock."
             action={newButton}

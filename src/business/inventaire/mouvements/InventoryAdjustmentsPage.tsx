@@ -1,6 +1,7 @@
 import { Diff } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -50,6 +51,7 @@ const CorrectionAdvice = () => (
 
 const InventoryAdjustmentsPage = () => {
   const router = useWorkspaceRouter();
+  const mayReceive = useMay()("inventaire.create");
   const adjustments = useEspaceQuery(["inventaire", "ajustements"], inventaireApi.adjustments);
 
   return (
@@ -62,13 +64,16 @@ const InventoryAdjustmentsPage = () => {
           <>
             <EmptyState
               icon={Diff}
+              isAllowed={mayReceive}
               titre="Aucun ajustement"
               text="Un écart de stock se corrige par une réception."
               action={
                 <>
-                  <WorkspaceLink href="/espace/inventaire/receptions" className="btn-principal">
-                    Réceptionner
-                  </WorkspaceLink>
+                  {mayReceive && (
+                    <WorkspaceLink href="/espace/inventaire/receptions" className="btn-principal">
+                      Réceptionner
+                    </WorkspaceLink>
+                  )}
                   <WorkspaceLink href="/espace/inventaire/mouvements" className="btn-blanc">
                     Voir les mouvements
                   </WorkspaceLink>

@@ -46,6 +46,17 @@ test("a code selects its only product after two searches; the next search blocks
   await expect.element(page.getByText("Aucun produit sélectionné")).toBeVisible();
 });
 
+test("without a product the focus goes to the search, and to the list once it has some", async () => {
+  await open();
+  await submit.click();
+  await expect.element(search).toHaveFocus();
+  await expect.element(search).toHaveAccessibleDescription("Sélectionnez le produit réceptionné.");
+  await search.fill("riz");
+  await expect.element(submit).toBeEnabled();
+  await submit.click();
+  await expect.element(page.getByRole("combobox", { name: "Produit" })).toHaveFocus();
+});
+
 test("a hand-held scanner’s second code replaces its first", async () => {
   await open();
   await search.click();

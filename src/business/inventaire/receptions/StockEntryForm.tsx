@@ -1,5 +1,5 @@
 import { Save } from "lucide-react";
-import { type KeyboardEvent, type PropsWithChildren, useEffect } from "react";
+import { type ComponentProps, type KeyboardEvent, type PropsWithChildren, useEffect } from "react";
 import { useController } from "react-hook-form";
 import { useReturnHere } from "@/core/navigation/useReturnHere";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
@@ -56,20 +56,8 @@ export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsW
           }
         </QueryView>
       )}
-      <Input
-        mode="label"
-        label="Recherche produit"
-        placeholder="Scanner code-barres, référence interne ou référence"
-        autoComplete="off"
-        className="text-ellipsis"
-        value={search.text}
-        onChange={(event) => search.setText(event.target.value)}
-        onFocus={(event) => event.target.select()}
-        onKeyDown={selectOnEnter}
-        {...{ [scanButton]: scan }}
-      />
-      <ProductField entry={entry} />
-      <div className="grid gap-3 @md:grid-cols-2">
+      <ProductFields entry={entry} scanButton={{ [scanButton]: scan }} />
+      <div className="grid grid-cols-1 gap-3 @md:grid-cols-2">
         {children}
         <NumberField form={form} name="quantity" label={texts.quantityLabel} decimals={3} whenEmpty={null} required />
         <div className="@md:odd:col-span-2">
@@ -97,7 +85,12 @@ const selectOnEnter = (event: KeyboardEvent<HTMLInputElement>) => {
   event.currentTarget.select();
 };
 
-const ProductField = ({ entry: { form, search } }: EntryProps) => {
+type ProductFieldsProps = EntryProps & {
+  scanButton: Pick<ComponentProps<typeof Input>, "labelAction" | "inputAction">;
+};
+
+/** The search, and what it has found. */
+const ProductFields = ({ entry: { form, search }, scanButton }: ProductFieldsProps) => {
   const { products, selected, isSearching } = search;
   const { control, setValue } = form;
   const error = useController({ control, name: "product" }).fieldState.error?.message;
@@ -113,6 +106,20 @@ const ProductField = ({ entry: { form, search } }: EntryProps) => {
 
   return (
     <>
+      <Input
+        mode="label"
+        label="Recherche produit"
+        placeholder="Scanner code-barres, référence interne ou référence"
+        autoComplete="off"
+        className="text-ellipsis"
+        value={search.text}
+        onChange={(event) => search.setText(event.target.value)}
+        onFocus={(event) => event.target.select()}
+        onKeyDown={selectOnEnter}
+        // While there is nothing to choose from, the search is what is missing.
+        error={products.length === 0 ? error : undefined}
+        {...scanButton}
+      />
       <Select
         mode="label"
         label="Produit"
@@ -123,7 +130,7 @@ const ProductField = ({ entry: { form, search } }: EntryProps) => {
         onChange={(id) => search.select(parseId(id))}
         // With a selection it stays enabled, or the search that follows a choice would take the focus away.
         disabled={products.length === 0 || (isSearching && !selected)}
-        error={error}
+        error={products.length > 0 ? error : undefined}
       />
       <p role="status" className="sr-only">
         {search.text.trim() && !isSearching && outcome}

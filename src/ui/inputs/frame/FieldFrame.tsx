@@ -82,8 +82,9 @@ export const FieldFrame = ({
       {...rest}
     >
       {mode === "label" && label && (
-        <div className="input-label flex items-end justify-between gap-2 text-sm">
-          <span className="input-label-content flex min-w-0 items-center gap-1 text-muted">
+        <div className="input-label flex flex-wrap items-end gap-x-2 text-sm">
+          {/* The action goes under the label only where the longest word leaves it no room. */}
+          <span className="input-label-content flex min-w-0 grow basis-[min-content] items-center gap-1 text-muted">
             {labelMedia}
             {labelContent}
           </span>

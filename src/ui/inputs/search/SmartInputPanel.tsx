@@ -43,6 +43,7 @@ export const SmartInputPanel = ({
   <Popover.Portal>
     <Popover.Content
       aria-label="Filtres de la recherche"
+      data-search-filters
       align="start"
       sideOffset={6}
       collisionPadding={12}

@@ -2,6 +2,7 @@ import { ScanBarcode } from "lucide-react";
 import { useState } from "react";
 import { BarcodeCameraDialog } from "@/ui/scanner/BarcodeCameraDialog";
 import { playScanBeep, unlockScanAudio } from "@/ui/scanner/scanFeedback";
+import type { ScanResult } from "@/ui/scanner/scanTypes";
 import { useBarcodeScanner } from "@/ui/scanner/useBarcodeScanner";
 import { fieldActionLook } from "../frame/fieldControl";
 
@@ -22,10 +23,11 @@ const smartInputScannerOptions = {
 const longestTypedBurst = 5;
 
 /**
- * Whether quick keys in the search field came from a hand-held scanner. People type the end of a word as quickly: a
- * short burst counts only when it is all that stands in the field.
+ * Whether quick keys in the search field came from a hand-held scanner. People type the end of a word as quickly, and
+ * Enter after it: beside other text, only a long code with figures that Enter ends counts.
  */
-const isScanOfText = (code: string, text: string) => code.length > longestTypedBurst || text.trim() === code;
+const isScanOfText = ({ code, isTerminated }: ScanResult, text: string) =>
+  text.trim() === code || (isTerminated && code.length > longestTypedBurst && /\d/.test(code));
 
 export const SmartInputScanner = ({ label, cameraTitle, text, isFieldFocused, onScan }: SmartInputScannerProps) => {
   const [isCameraOpen, setCameraOpen] = useState(false);
@@ -33,8 +35,8 @@ export const SmartInputScanner = ({ label, cameraTitle, text, isFieldFocused, on
     ...smartInputScannerOptions,
     enabled: isFieldFocused || isCameraOpen,
     beepOnScan: false,
-    onScan: (code) => {
-      if (!isCameraOpen && !isScanOfText(code, text)) return;
+    onScan: (code, result) => {
+      if (!isCameraOpen && !isScanOfText(result, text)) return;
       playScanBeep();
       setCameraOpen(false);
       onScan(code);
