@@ -30,9 +30,9 @@ test("a member finds what the role opens in the menu, plain words elsewhere, and
     ["/espace/inconnu", "Cette destination n’est pas disponible dans l’espace de travail."],
     ["/espace/crm/pipelines/1/2", "Cette destination n’existe pas dans le module."],
     ["/espace/marketplaces", "Cette ressource n’existe pas."],
-    ["/espace/comptabilite", "Applications et accès"],
-    ["/espace/inventaire/receptions", "Votre rôle ne permet pas d’ouvrir cette page."],
+    ["/espace/comptabilite", "Votre rôle ne permet pas d’ouvrir cette page."],
     ["/espace/inventaire", "Tableau de bord Inventaire"],
+    ["/espace/inventaire/receptions", "Votre rôle ne permet pas d’ouvrir cette page."],
     ["/espace/lieux?split=3&split-left=/comptes/profil", "Vos lieux"],
   ] as const) {
     await followLink(page, path);

@@ -2,6 +2,7 @@ import type { FastifyRequest } from "fastify";
 import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { parseId } from "@/core/records/parseId";
+import { askManager } from "@/core/values/askManager";
 import { espaces, type Membre, membres, type StoredEspace, type Utilisateur } from "./accounts";
 import { isGranted } from "./auth/rolePermissions";
 import type { StoredSession } from "./auth/sessions";
@@ -41,7 +42,7 @@ export const espaceScopeWith =
   (request, services) => {
     const caller = espaceScope(request, services);
     const refused = permissions.find((permission) => !isGranted(caller.membre.role, permission));
-    if (refused) throw new Refusal(403, "permissionDenied", "Votre rôle ne permet pas cette action.");
+    if (refused) throw new Refusal(403, "permissionDenied", `Votre rôle ne permet pas cette action. ${askManager}`);
     return caller;
   };
 

@@ -9,6 +9,7 @@ import * as v from "valibot";
 import { billingCycles, planGroup } from "@/billing/records/subscription";
 import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
 import { recordId, requiredText } from "@/core/records/inputs";
+import { askManager } from "@/core/values/askManager";
 
 export const offerChoiceInput = v.object({
   codeAbonnement: requiredText(40),
@@ -32,6 +33,6 @@ export const billedEspace = (
   if (!membre) throw new Refusal(403, "espaceAccessDenied", "Vous n’avez pas accès à cet espace.");
   const may = (key: EspacePermissionKey) => isGranted(membre.role, key);
   if (permission && !may(permission))
-    throw new Refusal(403, "permissionDenied", "Votre rôle ne permet pas cette action.");
+    throw new Refusal(403, "permissionDenied", `Votre rôle ne permet pas cette action. ${askManager}`);
   return { own, espace: store(espaces).require(espaceId), utilisateurId, may };
 };

@@ -60,6 +60,7 @@ const Unavailable = () => (
   <>
     <BillingSection {...balanceHeading}>
       <EmptyState
+        isAllowed={false}
         icon={Lock}
         titre="Solde indisponible"
         text="Votre rôle ne permet pas de consulter les données de crédit."
@@ -67,6 +68,7 @@ const Unavailable = () => (
     </BillingSection>
     <BillingSection {...entriesHeading}>
       <EmptyState
+        isAllowed={false}
         icon={Lock}
         titre="Mouvements indisponibles"
         text="Votre rôle ne permet pas de consulter le journal des crédits."

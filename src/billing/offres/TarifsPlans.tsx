@@ -3,6 +3,7 @@ import { useState } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
 import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useAuth } from "@/core/session/contextAuthentification";
+import { askManager } from "@/core/values/askManager";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useTimeZone } from "@/core/workspace/espaceTime";
 import { useMay } from "@/core/workspace/useMay";
@@ -117,7 +118,7 @@ export const TarifsPlans = ({
         </p>
       )}
       {espaceId !== null && !mayChange && (
-        <p className="text-muted text-sm">Votre rôle ne permet pas d’acheter une offre pour cet espace.</p>
+        <p className="text-muted text-sm">Votre rôle ne permet pas d’acheter une offre pour cet espace. {askManager}</p>
       )}
       {query.data?.scheduled && <ScheduledPlanNotice {...query.data.scheduled} />}
       <QueryView

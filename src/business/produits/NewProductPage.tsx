@@ -1,5 +1,6 @@
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { dynamic } from "@/core/navigation/routes/dynamic";
+import { askManager } from "@/core/values/askManager";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ProductsUnavailable } from "./ProductsUnavailable";
@@ -18,7 +19,7 @@ const NewProductPage = () => {
     return (
       <ProductsUnavailable
         titre="Création non autorisée"
-        text="Votre rôle ne permet pas de créer des produits dans cet espace."
+        text={`Votre rôle ne permet pas de créer des produits dans cet espace. ${askManager}`}
       />
     );
   }

@@ -69,6 +69,7 @@ const ProductsPage = () => {
             <EmptyState
               isSearch={Boolean(debouncedSearch)}
               icon={Package}
+              isAllowed={mayCreate}
               titre="Aucun produit"
               text="Ajoutez un premier produit pour commencer."
               action={newButton}

@@ -1,6 +1,7 @@
 import { cvCreditsPath } from "@/core/navigation/appPaths";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { isOutOfCredit } from "@/core/records/apiErrors";
+import { askManager } from "@/core/values/askManager";
 import { useMay } from "@/core/workspace/useMay";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 
@@ -17,11 +18,15 @@ export const CreditAlert = ({ action: { error, cause }, wallet }: CreditAlertPro
   return (
     <>
       <InlineAlert error={error} />
-      {error && isOutOfCredit(cause) && href && (
-        <WorkspaceLink href={href} className="btn-blanc justify-self-start">
-          Voir les crédits
-        </WorkspaceLink>
-      )}
+      {error &&
+        isOutOfCredit(cause) &&
+        (href ? (
+          <WorkspaceLink href={href} className="btn-blanc justify-self-start">
+            Voir les crédits
+          </WorkspaceLink>
+        ) : (
+          <p>{askManager}</p>
+        ))}
     </>
   );
 };

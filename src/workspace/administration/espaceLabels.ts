@@ -24,7 +24,8 @@ export const describeRole = labelsOf<InvitableEspaceRole>("role", {
   admin: "Peut tout faire dans l’espace, sauf en transférer la propriété.",
   gerant: "Utilise toutes les applications, sans gérer les membres ni les réglages de l’espace.",
   comptable: "Tient la comptabilité et les factures, et consulte les ventes.",
-  caissier: "Vend, facture et encaisse, aussi les tickets Wi-Fi, et suit les clients.",
+  caissier:
+    "Vend, facture et encaisse, aussi les tickets Wi-Fi. Suit les clients et leurs relances ; voit les affaires, sans les créer ni les faire avancer.",
   employe: "Consulte les produits et les clients, et demande ses congés. Ne peut pas vendre.",
 });
 

@@ -5,6 +5,7 @@ import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { parseId } from "@/core/records/parseId";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { askManager } from "@/core/values/askManager";
 import { toneOf } from "@/core/values/words";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useMay } from "@/core/workspace/useMay";
@@ -246,9 +247,14 @@ const HeadFields = ({ form: { module, texts, content, edit, isLocked, isPartnerM
 /** What confirming does, where everybody passes on the way to either of its buttons. */
 const ConfirmInfo = ({ form: { module, status, texts } }: FormProps) => {
   const { hasModule } = useEntitlements();
+  const mayQuote = useMay()("ventes.create");
   return (
     canConfirmDocument(module, status) &&
-    (module === "ventes" || hasModule("inventaire")) && <p className="col-span-full">{texts.confirmInfo}</p>
+    (module === "ventes" || hasModule("inventaire")) && (
+      <p className="col-span-full">
+        {texts.confirmInfo} {!mayQuote && askManager}
+      </p>
+    )
   );
 };
 

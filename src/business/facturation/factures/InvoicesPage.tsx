@@ -121,6 +121,7 @@ const InvoicesPage = () => {
           empty={
             <EmptyState
               isSearch={Boolean(debouncedSearch)}
+              isAllowed={may("facturation.create")}
               titre="Aucune facture"
               text="Créez une facture pour un client."
               action={newLink}

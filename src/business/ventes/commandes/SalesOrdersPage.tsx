@@ -100,6 +100,7 @@ const SalesOrdersPage = () => {
             <EmptyState
               isSearch={Boolean(debouncedSearch)}
               icon={ReceiptText}
+              isAllowed={may("ventes.create")}
               titre="Aucune vente"
               text="Créez un devis client, confirmez-le en commande, puis générez la facture depuis le module ventes."
               action={newLink}

@@ -68,6 +68,7 @@ const AssetCategoriesPage = () => {
             {rows.length === 0 ? (
               <EmptyState
                 icon={FolderTree}
+                isAllowed={Boolean(addButton)}
                 titre="Aucune catégorie"
                 text="Ajoutez une catégorie rattachée à un type parent."
                 action={addButton}

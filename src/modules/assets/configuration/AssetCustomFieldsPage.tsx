@@ -35,6 +35,7 @@ const AssetCustomFieldsPage = () => {
           {fields.length === 0 ? (
             <EmptyState
               icon={ListPlus}
+              isAllowed={Boolean(addButton)}
               titre="Aucun champ personnalisé"
               text="Ajoutez seulement les champs utiles aux types ou catégories métier."
               action={addButton}

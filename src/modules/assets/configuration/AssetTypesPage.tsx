@@ -52,6 +52,7 @@ const AssetTypesPage = () => {
             {rows.length === 0 ? (
               <EmptyState
                 icon={Shapes}
+                isAllowed={Boolean(addButton)}
                 titre="Aucun type"
                 text="Créez un type pour piloter les règles globales des assets."
                 action={addButton}

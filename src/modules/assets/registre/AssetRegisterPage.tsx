@@ -127,6 +127,7 @@ const AssetList = ({ filterLists, createButton }: AssetListProps) => {
           total === 0 ? (
             <EmptyState
               icon={Boxes}
+              isAllowed={Boolean(createButton)}
               titre="Aucun asset"
               text="Enregistrez un premier bien physique pour initialiser l’inventaire et activer le suivi du cycle de vie."
               action={createButton}

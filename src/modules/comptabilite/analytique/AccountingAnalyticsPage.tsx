@@ -34,6 +34,7 @@ const AccountingAnalyticsPage = () => {
         empty={
           <EmptyState
             icon={Split}
+            isAllowed={may("comptabilite.settings.manage")}
             titre="Aucun axe analytique"
             text="Un axe répartit vos montants par boutique, par projet ou par activité."
             action={newButton}

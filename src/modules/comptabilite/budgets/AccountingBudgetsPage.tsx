@@ -35,6 +35,7 @@ const AccountingBudgetsPage = () => {
         empty={
           <EmptyState
             icon={Target}
+            isAllowed={may("comptabilite.create")}
             titre="Aucun budget"
             text="Fixez un plafond à une charge ou un objectif à un produit, puis suivez le réalisé."
             action={newButton}

@@ -75,6 +75,7 @@ const FeatureOff = () => {
     <PageHeader titre="Comptabilité">
       <EmptyState
         icon={ToggleLeft}
+        isAllowed={may("comptabilite.settings.manage")}
         titre="Fonctionnalité désactivée"
         text="Cette fonctionnalité comptable n’est pas activée pour l’espace."
         action={

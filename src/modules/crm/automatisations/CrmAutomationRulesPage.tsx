@@ -40,7 +40,12 @@ const CrmAutomationRulesPage = () => {
           {(rows) => <AutomationRules rules={rows} />}
         </QueryView>
       ) : (
-        <EmptyState icon={Lock} titre="Accès refusé" text="La configuration nécessite une autorisation CRM." />
+        <EmptyState
+          isAllowed={false}
+          icon={Lock}
+          titre="Accès refusé"
+          text="La configuration nécessite une autorisation CRM."
+        />
       )}
     </PageHeader>
   );

@@ -36,7 +36,12 @@ const CrmCustomFieldsPage = () => {
           )}
         </QueryView>
       ) : (
-        <EmptyState icon={Lock} titre="Accès refusé" text="Vous ne pouvez pas modifier les champs CRM." />
+        <EmptyState
+          isAllowed={false}
+          icon={Lock}
+          titre="Accès refusé"
+          text="Vous ne pouvez pas modifier les champs CRM."
+        />
       )}
     </PageHeader>
   );

@@ -26,7 +26,12 @@ const CrmContactCreatePage = () => {
       <AllowedContent
         isAllowed={may("crm.create")}
         refusal={
-          <EmptyState icon={Lock} titre="Action non autorisée" text="Votre rôle ne permet pas cette modification." />
+          <EmptyState
+            isAllowed={false}
+            icon={Lock}
+            titre="Action non autorisée"
+            text="Votre rôle ne permet pas cette modification."
+          />
         }
       >
         <QueryView

@@ -47,6 +47,7 @@ const ContactEditor = ({ id }: { id: number }) => {
       isAllowed={may("crm.update")}
       refusal={
         <EmptyState
+          isAllowed={false}
           icon={Lock}
           titre="Modification non autorisée"
           text="Votre rôle ne permet pas de modifier les contacts."

@@ -95,6 +95,7 @@ const CrmContactsPage = () => {
             <EmptyState
               isSearch={Boolean(search || type || tag.search || origin.search)}
               icon={Users}
+              isAllowed={may("crm.create")}
               titre="Aucun contact"
               text="Ajoutez votre premier prospect ou ajustez les filtres de recherche."
               action={may("crm.create") && <NewContactLink />}

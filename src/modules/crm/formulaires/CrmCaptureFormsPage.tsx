@@ -29,7 +29,7 @@ const CrmCaptureFormsPage = () => {
       {may("crm.settings.manage") ? (
         <CaptureForms />
       ) : (
-        <EmptyState icon={Lock} titre="Accès refusé" text="Configuration non autorisée." />
+        <EmptyState isAllowed={false} icon={Lock} titre="Accès refusé" text="Configuration non autorisée." />
       )}
     </PageHeader>
   );

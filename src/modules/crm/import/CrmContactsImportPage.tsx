@@ -30,6 +30,7 @@ const CrmContactsImportPage = () => {
         </div>
       ) : (
         <EmptyState
+          isAllowed={false}
           icon={Lock}
           titre="Création non autorisée"
           text="Votre rôle ne permet pas d’importer des contacts."

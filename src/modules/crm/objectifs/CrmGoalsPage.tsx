@@ -111,6 +111,7 @@ const CrmGoalsPage = () => {
           empty={
             <EmptyState
               icon={Target}
+              isAllowed={mayConfigure}
               titre="Aucun objectif défini pour ce mois"
               text={
                 mayConfigure

@@ -36,7 +36,12 @@ const CrmPipelinesPage = () => {
           {(list) => <PipelineSettings pipelines={list} />}
         </QueryView>
       ) : (
-        <EmptyState icon={Lock} titre="Accès refusé" text="La configuration nécessite la permission CRM." />
+        <EmptyState
+          isAllowed={false}
+          icon={Lock}
+          titre="Accès refusé"
+          text="La configuration nécessite la permission CRM."
+        />
       )}
     </PageHeader>
   );

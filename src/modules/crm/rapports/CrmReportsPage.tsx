@@ -1,7 +1,7 @@
 import { Download, Lock } from "lucide-react";
 import { useState } from "react";
 import * as v from "valibot";
-import { saveFile } from "@/core/shell/saveFile";
+import { saveCsv } from "@/core/shell/saveFile";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
@@ -36,7 +36,12 @@ const CrmReportsPage = () => {
           <Exports />
         </div>
       ) : (
-        <EmptyState icon={Lock} titre="Accès refusé" text="Le rôle ne permet pas la consultation des rapports." />
+        <EmptyState
+          isAllowed={false}
+          icon={Lock}
+          titre="Accès refusé"
+          text="Le rôle ne permet pas la consultation des rapports."
+        />
       )}
     </PageHeader>
   );
@@ -102,9 +107,7 @@ const Exports = () => {
     async (subject: CrmExportSubject) => {
       setLimited(false);
       const answer = await crmApi.exportData(subject);
-      // The byte order mark tells a spreadsheet that the accents are in UTF-8.
-      const file = new Blob(["\uFEFF", buildCrmExportCsv(answer)], { type: "text/csv;charset=utf-8" });
-      await saveFile(file, `crm-${subject}.csv`);
+      await saveCsv(buildCrmExportCsv(answer), `crm-${subject}.csv`);
       setLimited(answer.limited);
     },
     { failure: "Export impossible.", inlineError: true },

@@ -35,6 +35,7 @@ const RhOffersPage = () => {
         empty={
           <EmptyState
             icon={Megaphone}
+            isAllowed={may("rh.recruitment.manage")}
             titre="Aucune offre"
             text="Décrivez un poste, puis publiez l’offre pour recevoir des candidatures."
             action={createLink}

@@ -1,6 +1,7 @@
 import { QrCode, Router, Tag } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { Select } from "@/ui/inputs/Select";
@@ -42,6 +43,7 @@ export const TicketForm = ({
   onCreate,
   onSell,
 }: TicketFormProps) => {
+  const mayManage = useMay()("wifi.settings.manage");
   const usablePlans = plans?.filter(({ active }) => active) ?? [];
   const routers = devices?.filter(isDeviceOnline) ?? [];
   const plan = chosenOf(usablePlans, choice.planId, ({ planId }) => planId);
@@ -81,10 +83,13 @@ export const TicketForm = ({
           icon={Tag}
           titre="Aucun tarif actif"
           text="Activez un tarif dans Mes tarifs pour créer un ticket."
+          isAllowed={mayManage}
           action={
-            <WorkspaceLink href="/espace/wifi/plans" className="btn-blanc">
-              Mes tarifs
-            </WorkspaceLink>
+            mayManage && (
+              <WorkspaceLink href="/espace/wifi/plans" className="btn-blanc">
+                Mes tarifs
+              </WorkspaceLink>
+            )
           }
         />
       )}

@@ -6,6 +6,7 @@ import {
   useWorkspaceRouter,
   useWorkspaceSearchParams,
 } from "@/core/navigation/workspaceNavigation";
+import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { CardsSkeleton } from "@/ui/feedback/CardsSkeleton";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -19,6 +20,7 @@ const homePath = "/espace/wifi";
 const WifiHomePage = () => {
   const router = useWorkspaceRouter();
   const sites = useWifiSites();
+  const mayManage = useMay()("wifi.settings.manage");
 
   // The address alone holds the choice of a site, and the module’s menu follows it.
   const askedId = Number(useWorkspaceSearchParams().get("siteId"));
@@ -65,10 +67,13 @@ const WifiHomePage = () => {
             icon={Wifi}
             titre="Aucun site Wi‑Fi"
             text="Créez votre premier site pour commencer à gérer les tickets Wi-Fi et les postes du cybercafé."
+            isAllowed={mayManage}
             action={
-              <WorkspaceLink href="/espace/wifi/sites" className="btn-principal">
-                Gérer les sites
-              </WorkspaceLink>
+              mayManage && (
+                <WorkspaceLink href="/espace/wifi/sites" className="btn-principal">
+                  Gérer les sites
+                </WorkspaceLink>
+              )
             }
           />
         }

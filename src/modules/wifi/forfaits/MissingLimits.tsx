@@ -1,5 +1,6 @@
 import { Gauge } from "lucide-react";
 import { useState } from "react";
+import { askManager } from "@/core/values/askManager";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import type { WifiDevice } from "../records/device";
@@ -20,7 +21,8 @@ export const MissingLimits = ({ error, siteId, planId, device, onClose }: Missin
   const may = useMay();
   const [isOpen, setOpen] = useState(false);
   const isMissing = error === wifiErrorMessages.wifiRouterPlanConfigurationRequired;
-  if (!isMissing || !planId || !device || !may("wifi.settings.manage")) return null;
+  if (!isMissing || !planId || !device) return null;
+  if (!may("wifi.settings.manage")) return <p>{askManager}</p>;
   return (
     <>
       <Button icon={Gauge} className="sm:self-start" onClick={() => setOpen(true)}>

@@ -50,6 +50,7 @@ const WifiPlansPage = () => {
     <EmptyState
       isSearch={Boolean(search)}
       icon={Tags}
+      isAllowed={mayManage}
       titre="Aucun plan d’accès"
       text="Créez votre première offre Wi-Fi, puis renseignez sa durée, son quota et ses débits avec l’action de configuration du tarif."
       action={newButton}

@@ -1,4 +1,5 @@
 import { Monitor } from "lucide-react";
+import { askManager } from "@/core/values/askManager";
 import { useTimeZone } from "@/core/workspace/espaceTime";
 import { useMay } from "@/core/workspace/useMay";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
@@ -71,6 +72,7 @@ export const StationCard = ({ station, session, hasTariff, actions, onStart }: S
           value: session ? formatDateTime(session.expiresAt, { dateStyle: "short", timeZone }) : "Aucune session",
         },
         { label: "Associé le", value: formatDate(createdAt, { timeZone }) },
+        ...(session && !mayManage ? [{ label: "Terminer la session", value: askManager }] : []),
       ]}
       primaryAction={may("wifi.create") ? start : undefined}
       secondaryAction={mayManage ? manage : undefined}

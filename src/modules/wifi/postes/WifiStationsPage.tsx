@@ -1,6 +1,7 @@
 import { Monitor, Tags } from "lucide-react";
 import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { useMay } from "@/core/workspace/useMay";
 import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { QueryView } from "@/ui/data/QueryView";
 import { CardsSkeleton } from "@/ui/feedback/CardsSkeleton";
@@ -17,24 +18,30 @@ import { StationSessionHistory } from "./StationSessionHistory";
 import { useStationTariffs, useWifiStations, useWindowsSessions } from "./stationQueries";
 import { useStationActions } from "./useStationActions";
 
-const noTariff = (
-  <SectionHeader
-    mode="card"
-    titre="Tarifs des postes Windows"
-    infos="Offres et durées disponibles pour les sessions de ce site."
-  >
-    <EmptyState
-      icon={Tags}
-      titre="Aucun tarif pour les postes"
-      text="Associez un tarif avant de démarrer une session Windows."
-      action={
-        <WorkspaceLink href="/espace/wifi/plans" className="btn-blanc">
-          Mes tarifs
-        </WorkspaceLink>
-      }
-    />
-  </SectionHeader>
-);
+const NoTariff = () => {
+  const mayManage = useMay()("wifi.settings.manage");
+  return (
+    <SectionHeader
+      mode="card"
+      titre="Tarifs des postes Windows"
+      infos="Offres et durées disponibles pour les sessions de ce site."
+    >
+      <EmptyState
+        icon={Tags}
+        titre="Aucun tarif pour les postes"
+        text="Associez un tarif avant de démarrer une session Windows."
+        isAllowed={mayManage}
+        action={
+          mayManage && (
+            <WorkspaceLink href="/espace/wifi/plans" className="btn-blanc">
+              Mes tarifs
+            </WorkspaceLink>
+          )
+        }
+      />
+    </SectionHeader>
+  );
+};
 
 const noStation = (
   <SectionHeader mode="card" titre="Postes Windows" infos="">
@@ -62,7 +69,7 @@ const WifiStationsPage = () => {
   return (
     <PageHeader titre="Postes Windows" infos="Ouvrez et terminez les sessions des ordinateurs de ce site.">
       <div className="flex flex-col gap-6">
-        {tariffs.data && offered.length === 0 && noTariff}
+        {tariffs.data && offered.length === 0 && <NoTariff />}
         <QueryView
           query={stations}
           loading="Chargement des postes Windows"

@@ -146,6 +146,7 @@ const WifiNetworksPage = () => {
               <EmptyState
                 isSearch={Boolean(search)}
                 icon={Wifi}
+                isAllowed={mayManage}
                 titre="Aucun réseau Wi‑Fi détecté"
                 text="Aucun SSID exploitable n’a été trouvé sur les routeurs joignables du site. Vous pouvez en créer un directement depuis Brevantil."
                 action={newButton}

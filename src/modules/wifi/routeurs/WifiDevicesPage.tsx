@@ -99,6 +99,7 @@ const WifiDevicesPage = () => {
               <EmptyState
                 isSearch={Boolean(search)}
                 icon={Router}
+                isAllowed={may("wifi.settings.manage")}
                 titre="Aucun équipement Wi‑Fi"
                 text="Ajoutez un routeur MikroTik à ce site. Brevantil choisira la méthode de connexion adaptée et vous indiquera la commande à exécuter."
                 action={newButton}

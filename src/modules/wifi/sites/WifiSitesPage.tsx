@@ -71,6 +71,7 @@ const WifiSitesPage = () => {
         empty={
           <EmptyState
             icon={Wifi}
+            isAllowed={may("wifi.settings.manage")}
             titre="Aucun site Wi‑Fi"
             text="Créez votre premier site pour commencer à gérer vos équipements et vos accès Wi-Fi."
             action={newButton}

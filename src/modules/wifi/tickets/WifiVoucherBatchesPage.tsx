@@ -126,6 +126,7 @@ const WifiVoucherBatchesPage = () => {
             <EmptyState
               isSearch={Boolean(search)}
               icon={Tickets}
+              isAllowed={may("wifi.create")}
               titre="Aucun lot de tickets"
               text="Créez un lot pour ce site avec un plan et un routeur en ligne."
               action={newButton}

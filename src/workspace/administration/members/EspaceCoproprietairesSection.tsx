@@ -1,6 +1,7 @@
 import { KeyRound, UserCog } from "lucide-react";
 import { useState } from "react";
 import type { EspaceMember } from "@/core/records/espace";
+import { askManager } from "@/core/values/askManager";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -45,7 +46,7 @@ export const EspaceCoproprietairesSection = ({ members }: { members: EspaceMembe
           )
         }
       />
-      {!mayRead && <p className="card">La liste des copropriétaires exige la permission membres.</p>}
+      {!mayRead && <p className="card">La liste des copropriétaires exige la permission membres. {askManager}</p>}
       {owners?.length === 0 && (
         <EmptyState
           icon={UserCog}

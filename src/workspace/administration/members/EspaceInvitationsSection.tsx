@@ -3,6 +3,7 @@ import { Mail, Trash2, UserPlus } from "lucide-react";
 import { useState } from "react";
 import { espacesApi } from "@/core/api/espacesApi";
 import type { EspaceInvitation } from "@/core/records/espace";
+import { askManager } from "@/core/values/askManager";
 import { useMay } from "@/core/workspace/useMay";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
@@ -37,7 +38,7 @@ export const EspaceInvitationsSection = ({ invitations }: { invitations: UseQuer
           )
         }
       />
-      {!mayRead && <p className="card">Votre rôle ne permet pas de consulter les invitations.</p>}
+      {!mayRead && <p className="card">Votre rôle ne permet pas de consulter les invitations. {askManager}</p>}
       <QueryView
         query={invitations}
         loading="Chargement des invitations"

@@ -40,7 +40,12 @@ const EspaceMembresPage = () => {
         {areMembersKnown && areInvitationsKnown && <EspaceCoproprietairesSection members={members.data} />}
         {/* Alone here once the person's role opens none of the lists. */}
         <div className="hidden only:block">
-          <EmptyState icon={Lock} titre="Accès réservé" text="Votre rôle ne permet pas de consulter les membres." />
+          <EmptyState
+            isAllowed={false}
+            icon={Lock}
+            titre="Accès réservé"
+            text="Votre rôle ne permet pas de consulter les membres."
+          />
         </div>
       </div>
     </PageHeader>

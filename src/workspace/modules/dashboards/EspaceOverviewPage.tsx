@@ -33,6 +33,7 @@ const EspaceOverviewPage = () => {
       {status === "loading" && <LoadingBubble label="Chargement des applications de l’espace" />}
       {status === "ready" && modules.length === 0 && (
         <EmptyState
+          isAllowed={may("espace.modules.manage")}
           titre="Aucune application active"
           text={'Activez les applications nécessaires dans "Gérer les applications".'}
         />

@@ -50,6 +50,7 @@ const ModuleDashboardHostPage = () => {
           ) : (
             <PageHeader titre={module.nomModule}>
               <EmptyState
+                isAllowed={false}
                 titre="Tableau de bord indisponible"
                 text="Votre rôle ne donne accès à aucun de ses indicateurs."
               />

@@ -80,7 +80,11 @@ test.each([
   ["without an answer", { status: "networkError" }, "Les droits du module ne peuvent pas être vérifiés."],
   ["in maintenance", { status: "networkError", inCatalogue: { maintenance: true } }, "CRM est en maintenance"],
   ["just reopened", { inEspace: { maintenance: true }, isActive: false }, "CRM est en maintenance"],
-  ["without the permission", { mayRead: false }, "Accès au module indisponible. Redirection vers l’espace…"],
+  [
+    "without the permission",
+    { mayRead: false },
+    "Votre rôle ne permet pas d’ouvrir cette page. Demandez à un responsable de cet espace.",
+  ],
 ])("a module %s says so", async (_, news, text) => {
   Object.assign(known, news);
   await render(guarded());

@@ -9,6 +9,7 @@ import { HideableContent } from "@/ui/modal/HideableContent";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { ModuleMaintenance } from "./ModuleMaintenance";
 import { ModuleNotPublishedPage } from "./ModuleNotPublishedPage";
+import { RefusedPage } from "./RefusedPage";
 import { useModuleAccess } from "./useModuleAccess";
 
 /** Shows the pages of a module to the members of a workspace who may use it. */
@@ -20,7 +21,7 @@ export const ModuleGuard = ({ moduleKey, children }: PropsWithChildren<{ moduleK
   // Once granted, the pages stay mounted with their last rights until access is refused: what is typed there must
   // survive a new check, a failed check and a maintenance.
   const [granted, setGranted] = useState<{ moduleKey: ModuleKey; rights: typeof rights } | null>(null);
-  const isRefused = access === "refused" || access === "notPublished";
+  const isRefused = access === "refused" || access === "inactive" || access === "notPublished";
   const kept = granted?.moduleKey === moduleKey && !isRefused ? granted : null;
   if (access === "granted" && kept?.rights !== rights) setGranted({ moduleKey, rights });
   else if (granted && !kept) setGranted(null);
@@ -43,7 +44,8 @@ const AccessNotice = ({ access }: { access: ReturnType<typeof useModuleAccess> }
   if (access === "notPublished") return <ModuleNotPublishedPage />;
   if (access === "networkError") return <AccessCheckError />;
   if (access === "loading") return <AppBootstrapLoader label="Vérification des accès au module" />;
-  return access === "refused" ? <ModulesRedirect /> : null;
+  if (access === "inactive") return <ModulesRedirect />;
+  return access === "refused" ? <RefusedPage /> : null;
 };
 
 const AccessCheckError = () => {
@@ -58,6 +60,7 @@ const AccessCheckError = () => {
   );
 };
 
+/** Where the module can be switched on. */
 const ModulesRedirect = () => {
   const router = useWorkspaceRouter();
   const refusedPath = encodeURIComponent(useWorkspacePathname());

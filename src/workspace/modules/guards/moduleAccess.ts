@@ -33,15 +33,26 @@ type ModuleChecks = {
   statuses: string[];
   isPublished: boolean;
   isInMaintenance: boolean;
+  /** Whether the workspace uses it. */
+  isActive: boolean;
+  /** Whether the member’s role opens it. */
   mayRead: boolean;
 };
 
-export type ModuleAccess = "maintenance" | "notPublished" | "networkError" | "loading" | "granted" | "refused";
+export type ModuleAccess =
+  "maintenance" | "notPublished" | "networkError" | "loading" | "inactive" | "refused" | "granted";
 
-export const decideModuleAccess = ({ statuses, isPublished, isInMaintenance, mayRead }: ModuleChecks): ModuleAccess => {
+export const decideModuleAccess = ({
+  statuses,
+  isPublished,
+  isInMaintenance,
+  isActive,
+  mayRead,
+}: ModuleChecks): ModuleAccess => {
   if (isInMaintenance) return "maintenance";
   if (!isPublished) return "notPublished";
   if (statuses.includes("networkError")) return "networkError";
   if (statuses.includes("loading")) return "loading";
+  if (!isActive) return "inactive";
   return mayRead ? "granted" : "refused";
 };

@@ -3,7 +3,7 @@ import type { ModuleKey } from "@/core/records/moduleKeys";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useModules } from "@/core/workspace/contextModules";
-import { decideModuleAccess, mayReadModule } from "./moduleAccess";
+import { decideModuleAccess, hasReadPermission } from "./moduleAccess";
 
 /** Whether the pages of a module may be shown to the member, as far as it is known. */
 export const useModuleAccess = (moduleKey: ModuleKey) => {
@@ -18,7 +18,8 @@ export const useModuleAccess = (moduleKey: ModuleKey) => {
     statuses: [status, selectionStatus],
     isPublished: status !== "ready" || (module !== null && inEspace?.publier !== false),
     isInMaintenance: module !== null && (module.maintenance || inEspace?.maintenance === true),
-    mayRead: mayReadModule(moduleKey, entitlements),
+    isActive: entitlements.hasModule(moduleKey),
+    mayRead: hasReadPermission(moduleKey, entitlements),
   });
   const isOpen = access !== "maintenance" && access !== "notPublished";
   if (isOpen && contexte && !isActiveEspace(contexte.espace.espaceId)) {

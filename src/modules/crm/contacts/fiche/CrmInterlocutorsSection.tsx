@@ -58,6 +58,7 @@ export const CrmInterlocutorsSection = ({ partnerId, mayEdit }: { partnerId: num
           empty={
             <EmptyState
               icon={Users}
+              isAllowed={may("crm.create")}
               titre="Aucun interlocuteur"
               text="Ajoutez les personnes à contacter dans cette entreprise."
             />

@@ -56,10 +56,13 @@ const BlockButton = ({ block, editor, onDone }: BlockButtonProps) => {
   const add = () => {
     const selected = editor?.getSelected();
     const parent = selected?.parent();
-    const added = (parent ?? editor?.getWrapper())?.append(block.content, {
-      at: selected && parent ? selected.index() + 1 : undefined,
-    });
-    editor?.select(added, { scroll: true });
+    const [added] =
+      (parent ?? editor?.getWrapper())?.append(block.content, {
+        at: selected && parent ? selected.index() + 1 : undefined,
+      }) ?? [];
+    editor?.select(added);
+    // The editor itself would only scroll its canvas, which reaches below the window.
+    added?.getEl()?.scrollIntoView({ block: "center" });
     onDone(`Ajouté : ${block.label}`);
   };
   return (
