@@ -2,7 +2,7 @@ import type { Page } from "playwright";
 import { expect } from "vitest";
 import { test } from "./helpers/journey";
 import { scanByHand } from "./helpers/scanByHand";
-import { loadAddress } from "./helpers/steps";
+import { follow, loadAddress, press } from "./helpers/steps";
 import { phone } from "./helpers/testSettings";
 
 /** Sold out in the demo data. */
@@ -60,19 +60,32 @@ const expectLatestMove = async (page: Page, row: RegExp, audit: string[]) => {
 test("all pages agree after a reception, a transfer and a cancellation", async ({ application }) => {
   const page = await application.openInEspace("hanta", "/espace/inventaire");
   const othersStock = await availableOnDashboard(page);
-  const receive = async (quantity: string) => {
+  const received = page.getByLabel(/^Quantité reçue/);
+  const fillReception = async (quantity: string) => {
     await openAnew(page, "receptions");
     await page.getByRole("button", { name: "Scanner un produit" }).click();
     await page.getByRole("dialog", { name: "Scanner un produit" }).waitFor();
     await page.evaluate(scanByHand, vanilla.barcode);
     await page.getByText(vanilla.name, { exact: true }).waitFor();
     await choose(page, /^Dépôt de réception/, /Dépôt principal/);
-    await page.getByLabel(/^Quantité reçue/).fill(quantity);
+    await received.pressSequentially(quantity);
+  };
+  const saveReception = async () => {
     await page.getByRole("button", { name: "Enregistrer la réception" }).dblclick();
     await page.getByText("Réception de stock enregistrée.").waitFor();
   };
 
-  await receive("12");
+  // The panes keep the reception, which opens again as it was left: typed anew, the goods would be received twice.
+  await fillReception("12");
+  await press(page, "Vue scindée");
+  await press(page, "Quitter la vue scindée");
+  await follow(page, "CRM");
+  await follow(page, "Inventaire");
+  await press(page, "Réceptionner");
+  await saveReception();
+  await press(page, "Vue scindée");
+  await page.getByRole("button", { name: "Fermer le module 1" }).waitFor();
+  expect(await received.inputValue()).toBe("");
   await expect.poll(() => figure(page, "Stock total")).toBe("12");
   expect(await readStock(page, othersStock)).toEqual(stockOf(12, 0));
   await expectLatestMove(page, /^RéceptionVanille.*Dépôt principal12Validé/, ["Réception enregistrée : 12"]);
@@ -91,7 +104,8 @@ test("all pages agree after a reception, a transfer and a cancellation", async (
   expect(await readStock(page, othersStock)).toEqual(stockOf(7, 5));
   await expectLatestMove(page, /Dépôt principal -> Réserve de la boutique5Validé/, ["Transfert enregistré : 5"]);
 
-  await receive("30");
+  await fillReception("30");
+  await saveReception();
   await openAnew(page, "mouvements");
   const latest = page.locator("tbody tr").first();
   await latest.getByRole("button", { name: "Annuler" }).click();

@@ -180,7 +180,7 @@ test("what is typed while the form saves stays, and is saved by the next press",
   await expect.poll(() => onDone.mock.calls).toHaveLength(1);
 });
 
-test("a creation form that is hidden after its success is empty when it comes back", async () => {
+test("a creation form that has been saved is empty when it comes back, also if it was hidden before the answer", async () => {
   const submit = vi.fn<Submit>(async () => {});
   const inPane = (mode: "visible" | "hidden") => (
     <Activity mode={mode}>
@@ -197,6 +197,17 @@ test("a creation form that is hidden after its success is empty when it comes ba
   await expect.poll(() => submit.mock.calls).toHaveLength(1);
   await expect.element(name).toBeEnabled();
   await rerender(inPane("hidden"));
+  await rerender(inPane("visible"));
+  await expect.element(name).toHaveValue("Réserve");
+
+  let answer = () => {};
+  submit.mockImplementationOnce(() => new Promise<void>((resolve) => (answer = resolve)));
+  await name.fill("Réserve sud");
+  await save();
+  await expect.poll(() => submit.mock.calls).toHaveLength(2);
+  await rerender(inPane("hidden"));
+  answer();
+  await expect.poll(() => findUnsavedWork(() => true)).toEqual([]);
   await rerender(inPane("visible"));
   await expect.element(name).toHaveValue("Réserve");
 });

@@ -142,13 +142,15 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   );
 
   // Hidden with its page, a creation form that has done its work is empty again when the person comes back to it.
-  useEffect(
-    () => () => {
+  useEffect(() => {
+    const restartIfDone = () => {
       if (isDone.current && isSameValue(start.current, getValues())) restart();
       isDone.current = false;
-    },
-    [restart, getValues],
-  );
+    };
+    // The answer may have come while it was hidden.
+    restartIfDone();
+    return restartIfDone;
+  }, [restart, getValues]);
 
   const submitWhole = async () => {
     const form = element.current;

@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffectEvent, useInsertionEffect } from "react";
+import { createContext, useContext, useInsertionEffect, useRef } from "react";
 import type { Location } from "react-router";
 
 /** Where a person finds a page that is mounted. */
@@ -8,8 +8,8 @@ export type PagePlace = (typeof pagePlaces)[number];
 /** What the workspace knows of a page that it may keep mounted while it shows others. */
 export type MountedPage = {
   visit: string;
-  /** Whether the page stays as it is when the application goes to a location. */
-  staysAt: (next: Location) => boolean;
+  /** Whether the page stays as it is when the application goes to a location, or returns to it. */
+  staysAt: (next: Location, isReturn: boolean) => boolean;
   findPlace: () => PagePlace;
 };
 
@@ -27,22 +27,29 @@ const mountedWork = new Set<UnsavedWork>();
 export const findUnsavedWork = (isLost: (work: UnsavedWork) => boolean) =>
   [...mountedWork].filter((work) => isLost(work) && work.hasChanges());
 
+/** Whether a mounted page holds unsaved work. */
+export const hasUnsavedWork = (visit: string) => findUnsavedWork(({ page }) => page?.visit === visit).length > 0;
+
 /** For a page that has done its work, and leads on from it: what is still typed there is no loss. */
 export const forgetUnsavedWork = () => mountedWork.clear();
 
 const lastingPage: MountedPage = { visit: "", staysAt: () => true, findPlace: () => "sur cette page" };
 
 /**
- * Every way out of the page asks first while `hasChanges` says so. It is only called then, never while typing. Work that
- * `comesBack` with its page is lost with the window alone.
+ * Every way out of the page asks first while `hasChanges` says so. It is only called then, never while typing, and must be
+ * pure: the workspace also calls it while it renders the next page. Work that `comesBack` with its page is lost with the
+ * window alone.
  */
 export const useUnsavedWork = (hasChanges: () => boolean, { comesBack = false } = {}) => {
   const mountedPage = useContext(MountedPageContext);
   const page = comesBack ? lastingPage : mountedPage;
-  const ask = useEffectEvent(hasChanges);
+  const latest = useRef(hasChanges);
   // The other effects are cleaned up while `Activity` hides the page, which still holds the work.
   useInsertionEffect(() => {
-    const work: UnsavedWork = { page, hasChanges: () => ask() };
+    latest.current = hasChanges;
+  });
+  useInsertionEffect(() => {
+    const work: UnsavedWork = { page, hasChanges: () => latest.current() };
     mountedWork.add(work);
     return () => void mountedWork.delete(work);
   }, [page]);

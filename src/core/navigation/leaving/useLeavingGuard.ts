@@ -31,14 +31,15 @@ export const useLeavingGuard = (applicationOrigin: string) => {
     shown.position = position ?? shown.position + 1;
   }, [location]);
 
-  const lostAt = (next: Location) => {
+  const lostAt = (next: Location, isReturn = false) => {
     const isOtherHost = (next.state?.applicationOrigin ?? canonicalOrigin().origin) !== applicationOrigin;
-    return ({ page }: UnsavedWork) => isOtherHost || !(page ? page.staysAt(next) : next.pathname === location.pathname);
+    return ({ page }: UnsavedWork) =>
+      isOtherHost || !(page ? page.staysAt(next, isReturn) : next.pathname === location.pathname);
   };
 
   const followHistory = useEffectEvent((event: PopStateEvent) => {
     const steps = (positionOf(event.state) ?? shown.position) - shown.position;
-    const isLost = lostAt(locationAt(window.location.href, event.state?.usr ?? null));
+    const isLost = lostAt(locationAt(window.location.href, event.state?.usr ?? null), true);
     if (!shown.ask && (steps === 0 || findUnsavedWork(isLost).length === 0)) {
       shown.position += steps;
       return;

@@ -8,10 +8,10 @@ import { followLocation, framesOf, staysInView, type WorkspaceView } from "./wor
 /** Tells the ways out what becomes of a page, from what the workspace shows now. */
 export const createMountedPage = (visit: string, shownView: RefObject<WorkspaceView>): MountedPage => ({
   visit,
-  staysAt: (next) =>
+  staysAt: (next, isReturn) =>
     isPathUnder(next.pathname, "/espace") &&
     !isReaderRoute(next.pathname) &&
-    staysInView(visit, shownView.current, followLocation(shownView.current, next)),
+    staysInView(visit, shownView.current, followLocation(shownView.current, next, isReturn)),
   findPlace: () => {
     const frame = framesOf(shownView.current).find(({ page }) => page?.visit === visit);
     if (!frame?.isCurrent) return "sur une autre page";

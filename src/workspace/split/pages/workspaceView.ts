@@ -1,4 +1,5 @@
 import type { Location } from "react-router";
+import { hasUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { findPage } from "../state/paneHistory";
 import { addressOf } from "../state/paneUrl";
 import { restoreSplitState } from "../state/restoreSplitState";
@@ -26,54 +27,104 @@ export type WorkspaceView = {
 
 const hasSamePath = (a: string, b: string) => addressOf(a).pathname === addressOf(b).pathname;
 
+const isIn = (split: SplitWorkspaceState | null, page: PaneEntry) =>
+  split !== null && findPage(split, page.visit) !== null;
+
 /** The mounted page to reuse for this URL, so that its state and its module’s layout stay. */
 const pageToReuse = (url: string, { split, lastSplit, singlePage }: WorkspaceView) => {
   const leading = split && leadingEntry(split);
   if (leading && hasSamePath(leading.url, url)) return leading;
   // A page that a pane also holds must stay as it was left: another URL gets a new instance.
-  const isHeld = singlePage && lastSplit && findPage(lastSplit, singlePage.visit);
-  return singlePage && isHeld && !hasSamePath(singlePage.url, url) ? null : singlePage;
+  return singlePage && isIn(lastSplit, singlePage) && !hasSamePath(singlePage.url, url) ? null : singlePage;
 };
 
 /** An opened page as it is now, unless it was led elsewhere since: it has only replaced its own URL. */
 const presentEntry = (entry: PaneEntry, view: WorkspaceView) => {
   const now = framesOf(view).find(({ page }) => page?.visit === entry.visit && page.step === entry.step);
+  if (!now?.page || now.page.url === entry.url) return entry;
   // Alone, one frame shows page after page.
-  return now?.page && (now.pane || hasSamePath(now.page.url, entry.url)) ? now.page : entry;
+  return now.pane || hasSamePath(now.page.url, entry.url) ? now.page : entry;
 };
 
-const withPresentUrls = (split: SplitWorkspaceState, view: WorkspaceView) => {
+/** The panes with other pages in them, or as they are when none changes. */
+const changeEntries = (split: SplitWorkspaceState, change: (entry: PaneEntry) => PaneEntry) => {
   let changed = split;
   for (const pane of paneIds) {
     const { entries } = split.panes[pane];
-    const present = entries.map((entry) => presentEntry(entry, view));
-    if (present.every(({ url }, place) => url === entries[place]?.url)) continue;
-    changed = { ...changed, panes: { ...changed.panes, [pane]: { ...split.panes[pane], entries: present } } };
+    const next = entries.map(change);
+    if (next.every((entry, place) => entry === entries[place])) continue;
+    changed = { ...changed, panes: { ...changed.panes, [pane]: { ...split.panes[pane], entries: next } } };
   }
   return changed;
+};
+
+const withPresentUrls = (split: SplitWorkspaceState, view: WorkspaceView) =>
+  changeEntries(split, (entry) => presentEntry(entry, view));
+
+/** Shows a hidden page in the place of one in sight. */
+const showInstead = (hidden: PaneEntry, shown: PaneEntry, view: WorkspaceView): WorkspaceView => {
+  if (!view.split) return { ...view, singlePage: hidden };
+  const split = changeEntries(view.split, (entry) => {
+    if (entry.visit === shown.visit) return hidden;
+    return entry.visit === hidden.visit ? shown : entry;
+  });
+  return { ...view, split, lastSplit: split, isHistoryBehind: true };
+};
+
+/**
+ * A page that comes up gives its place to a hidden one with unsaved work at the same URL. In an empty form people would
+ * type, and save, the same again.
+ */
+const withUnsavedPages = (next: WorkspaceView, former: WorkspaceView, holdsWork: (visit: string) => boolean) => {
+  let view = next;
+  for (const { key, page, pane, isCurrent } of framesOf(next)) {
+    if (!page || !isCurrent) continue;
+    const wasThere = framesOf(former).some((frame) => frame.isCurrent && frame.key === key && !frame.pane === !pane);
+    if (staysInView(key, former, next) && (wasThere || holdsWork(key))) continue;
+    const hidden = framesOf(view).filter((frame) => !frame.isCurrent && frame.page?.url === page.url);
+    const unsaved = hidden.find((frame) => holdsWork(frame.key))?.page;
+    if (unsaved) view = showInstead(unsaved, page, view);
+  }
+  return view;
 };
 
 /**
  * The browser’s Back and Forward bring the URLs that all panes had then, though only one of them is meant. The others keep
  * the ones they have now: a new quote its id, a list its search.
  */
-export const followLocation = (former: WorkspaceView | null, location: Location, isReturn = false): WorkspaceView => {
+const viewAt = (former: WorkspaceView | null, location: Location, isReturn: boolean): WorkspaceView => {
   const address = addressOf(location.pathname + location.search + location.hash);
   const restored = restoreSplitState(address, location.state);
   if (restored) {
     const split = former && isReturn ? withPresentUrls(restored, former) : restored;
-    const singlePage = former?.singlePage ?? null;
-    return { location, split, lastSplit: split, singlePage, isHistoryBehind: split !== restored };
+    const view = { location, split, lastSplit: split, singlePage: null, isHistoryBehind: split !== restored };
+    if (!former?.singlePage) return view;
+    // Closed with its pane, it doesn’t stay behind the others.
+    const isClosed = !isReturn && isIn(former.split, former.singlePage) && !isIn(split, former.singlePage);
+    return isClosed ? view : { ...view, singlePage: former.singlePage };
   }
 
   const url = stripSplitParams(address);
   const kept = former && pageToReuse(url, former);
   const isBackFromPanes = isReturn && former?.split && former.singlePage?.url === url;
   const present = isBackFromPanes && former.singlePage ? presentEntry(former.singlePage, former).url : url;
-  const singlePage = { visit: location.key, ...kept, url: present };
+  // The page that this history entry opened may have been led elsewhere since, and be mounted there.
+  const isTaken = former && framesOf(former).some(({ key }) => key === location.key);
+  const singlePage = { visit: isTaken ? crypto.randomUUID() : location.key, ...kept, url: present };
   const lastSplit = former?.lastSplit ?? null;
   const view = { location, split: null, lastSplit, singlePage, isHistoryBehind: present !== url };
   return { ...view, lastSplit: lastSplit && withPresentUrls(lastSplit, view) };
+};
+
+/** What the workspace shows once it is at a location. `holdsWork` tells whether a page has unsaved work. */
+export const followLocation = (
+  former: WorkspaceView | null,
+  location: Location,
+  isReturn = false,
+  holdsWork = hasUnsavedWork,
+): WorkspaceView => {
+  const next = viewAt(former, location, isReturn);
+  return former ? withUnsavedPages(next, former, holdsWork) : next;
 };
 
 /** A mounted page, or a pane without one. The single page has no pane. */
