@@ -35,6 +35,7 @@ export const NewPasswordForm = ({ token }: { token: string }) => {
     passwordsInput,
     { newPassword: "", passwordConfirmation: "" },
     {
+      latest: undefined,
       submit: async ({ newPassword }) => {
         await passwordResetApi.setPassword(token, newPassword);
         // Whoever was signed in here no longer is, and the sign-in page would send them on.

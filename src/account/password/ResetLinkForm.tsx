@@ -27,6 +27,7 @@ export const ResetLinkForm = () => {
     emailInput,
     { email: "" },
     {
+      latest: undefined,
       submit: async ({ email }) => {
         setSent(false);
         await passwordResetApi.sendLink(email);

@@ -41,6 +41,7 @@ export const TwoFactorSection = ({ sessionId }: { sessionId: string }) => {
     confirmationInput,
     { code: "" },
     {
+      latest: undefined,
       submit: ({ code }) => securityApi.confirmTotpSetup(code),
       success: "L’application d’authentification est activée.",
       failure,
@@ -53,6 +54,7 @@ export const TwoFactorSection = ({ sessionId }: { sessionId: string }) => {
     disablingInput,
     { motDePasse: "", code: "" },
     {
+      latest: undefined,
       submit: (proof) => securityApi.disableTwoFactor(proof).then(returnToSignIn),
       success: "La double authentification est désactivée.",
       failure,

@@ -32,6 +32,7 @@ export const FacebookRegistrationForm = ({ challenge, describe, onRegister, onCa
     email: emptyUnlessKnown(email),
   };
   const form = useSchemaForm(profileInput, defaults, {
+    latest: undefined,
     submit: (typed) =>
       onRegister({
         nom: typed.nom ?? nomSuggere?.trim() ?? "",

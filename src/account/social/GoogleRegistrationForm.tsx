@@ -16,6 +16,7 @@ export const GoogleRegistrationForm = ({ challenge, describe, onRegister, onCanc
     profileInput,
     { telephone: "", dateNaissance: "" },
     {
+      latest: undefined,
       submit: ({ telephone, dateNaissance }) =>
         onRegister(dateNaissance ? { telephone, dateNaissance } : { telephone }),
       failure: describe,

@@ -73,6 +73,7 @@ const PartnerForm = <Result,>({
   hideActions = false,
   onCancel,
   onSubmit,
+  latest,
   assigneeOptions,
   tab,
   onTabChange,
@@ -84,6 +85,7 @@ const PartnerForm = <Result,>({
     { ...defaultPartnerFormValues, ...initialValues },
     {
       ...options,
+      latest,
       submit: async (values, creationId) => onSubmit(values, creationId),
       onInvalid: (names) => onTabChange(findTabInError(names, form.getValues("type"), isCrm) ?? tab),
     },

@@ -67,6 +67,7 @@ export const NewArticleModal = ({
     newArticleSchema,
     { ...emptyValues, ...initialValues },
     {
+      latest: undefined,
       submit: async (article, creationId) => {
         const refusal = validateProductCatalog(article.catalog, article.articleType);
         if (refusal) throw new Error(refusal);

@@ -211,7 +211,7 @@ test("a form sends the partner whose name was typed, however late the search ans
   });
   const submit = vi.fn<() => Promise<void>>();
   const PartnerForm = () => {
-    const form = useSchemaForm(v.object({ partnerId: v.number() }), { partnerId: 1 }, { submit });
+    const form = useSchemaForm(v.object({ partnerId: v.number() }), { partnerId: 1 }, { latest: undefined, submit });
     return (
       <Form form={form}>
         <button type="submit">Enregistrer</button>

@@ -21,6 +21,7 @@ type ProductCreateModalProps = { open: boolean; consumerModule: ConsumerModule; 
 /** Closed without saving, it keeps what was entered for the next opening. */
 export const ProductCreateModal = ({ open, consumerModule, onClose }: ProductCreateModalProps) => {
   const form = useSchemaForm(productFormSchema, emptyProductFormValues, {
+    latest: undefined,
     submit: (values, creationId) => createProduct(consumerModule, values, creationId),
     failure: "Enregistrement impossible.",
     inlineError: true,

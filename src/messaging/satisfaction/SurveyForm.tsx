@@ -34,6 +34,7 @@ export const SurveyForm = ({ token, onStored }: SurveyFormProps) => {
     answerSchema,
     { score: null, reason: null, comment: "" },
     {
+      latest: undefined,
       submit: (answer) => serviceClientSatisfactionApi.submitSatisfaction(token, answer),
       inlineError: true,
       onDone: onStored,

@@ -28,6 +28,7 @@ const BugReportForm = ({ onClose }: Pick<BugReportModalProps, "onClose">) => {
     reportInput,
     { title: "", description: "", severity: "medium", reportType: "bug" },
     {
+      latest: undefined,
       submit: (report) => requestJson("/bug-reports", "include", create({ ...bugReportPageContext(), ...report })),
       success: "Signalement envoyé aux admins.",
       failure: "Erreur envoi signalement",

@@ -21,11 +21,11 @@ type Submit = (input: v.InferOutput<typeof schema>, creationId: string) => Promi
 
 const renderedOther = vi.fn();
 type SampleProps = { submit: Submit; nom?: string; latest?: () => Promise<Values>; onDone?: () => void };
-const Sample = ({ nom = "", ...options }: SampleProps) => {
+const Sample = ({ nom = "", latest, ...options }: SampleProps) => {
   const form = useSchemaForm(
     schema,
     { nom, code: " ", lieuId: nom ? 7 : null },
-    { success: "Enregistré.", ...options },
+    { success: "Enregistré.", latest, ...options },
   );
   return (
     <Form form={form}>
@@ -83,7 +83,11 @@ const Files = () => {
   const form = useSchemaForm(
     v.object({ files: v.string() }),
     { files: "photo.heic" },
-    { submit: () => Promise.reject(new InputError({ files: ["Ce format n’est pas accepté."] })), inlineError: true },
+    {
+      latest: undefined,
+      submit: () => Promise.reject(new InputError({ files: ["Ce format n’est pas accepté."] })),
+      inlineError: true,
+    },
   );
   return (
     <Form form={form}>
@@ -215,7 +219,11 @@ test("a creation form that has been saved is empty when it comes back, also if i
 test("a half-typed date is refused, not saved as none", async () => {
   const submit = vi.fn<() => Promise<unknown>>();
   const Dated = () => {
-    const form = useSchemaForm(v.object({ day: optionalText(10) }), { day: "2027-02-10" }, { submit });
+    const form = useSchemaForm(
+      v.object({ day: optionalText(10) }),
+      { day: "2027-02-10" },
+      { latest: undefined, submit },
+    );
     return (
       <Form form={form}>
         <DateField form={form} name="day" label="Jour" />
@@ -241,7 +249,7 @@ test("what a field couldn’t read is told before all else, stays unsaved, and g
     const form = useSchemaForm(
       v.object({ month: v.number(), day: v.string(), nom: requiredText(20) }),
       { month: 1, day: "2027-01-01", nom: "" },
-      { submit: async () => {}, onInvalid },
+      { latest: undefined, submit: async () => {}, onInvalid },
     );
     return (
       <Form form={form}>

@@ -20,9 +20,9 @@ type SchemaFormOptions<Values extends FieldValues, Output, Result> = Omit<Action
   submit: (output: Output, creationId: string) => Promise<Result>;
   /**
    * For the change of a record: reads it again before each save, in the shape of the defaults. The fields that this form
-   * left alone take today's values, so that what others changed in the meantime stays.
+   * left alone take today's values, so that what others changed in the meantime stays. Undefined where no record is changed.
    */
-  latest?: () => Promise<DefaultValues<Values>>;
+  latest: (() => Promise<DefaultValues<Values>>) | undefined;
   /**
    * Follows a success: closes the form, starts it again or leads on from it. Not called when somebody has gone on typing
    * while it saved. That is a change of its own, which the next press saves.

@@ -65,6 +65,7 @@ const SupplierModal = ({ onClose }: { onClose: () => void }) => {
     supplierSchema,
     { nom: "", ville: null, telephone: "", notes: "", actif: true },
     {
+      latest: undefined,
       submit: (supplier) =>
         server.call((suppliers) => {
           if (suppliers.some(({ nom }) => nom === supplier.nom))

@@ -69,6 +69,7 @@ export const useEspaceCreation = (owner?: UtilisateurProfile) => {
   };
 
   const form = useSchemaForm(creationInput, startingValues(isRetry, owner), {
+    latest: undefined,
     submit: async (values) => {
       const { logo, cover } = values;
       validateEspaceCreationImages(logo, cover);

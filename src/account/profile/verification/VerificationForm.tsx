@@ -23,6 +23,7 @@ export const VerificationForm = ({ queryKey, onSent }: VerificationFormProps) =>
     verificationInput,
     { documentType: null, documents: [] },
     {
+      latest: undefined,
       submit: (request) => {
         if (request.documents.length === 0) throw new Error("Ajoutez au moins un justificatif pour continuer.");
         return utilisateursApi.submitVerificationFiles(request);

@@ -33,6 +33,7 @@ export const CodeStep = ({ draft, registration, onChangeEmail }: CodeStepProps) 
     codeInput,
     { code: "" },
     {
+      latest: undefined,
       submit: async ({ code }): Promise<void> => {
         clearMessages();
         await registration.change(registrationApi.confirmEmail(registrationDraftId, code));

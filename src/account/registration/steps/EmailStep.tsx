@@ -23,7 +23,7 @@ export const EmailStep = ({ defaultEmail, socialActionsSlotId, ...destination }:
   const form = useSchemaForm(
     emailInput,
     { email: defaultEmail },
-    { submit: ({ email }) => start(email), ...stepErrorOptions },
+    { latest: undefined, submit: ({ email }) => start(email), ...stepErrorOptions },
   );
 
   return (

@@ -13,7 +13,7 @@ type InvitedEmailStepProps = RegistrationDestination & { invitation: EspaceInvit
 export const InvitedEmailStep = ({ invitation, ...destination }: InvitedEmailStepProps) => {
   const { email, logoUrl, nomEspace, verified, role } = invitation;
   const start = useDraftStart(destination);
-  const form = useSchemaForm(v.object({}), {}, { submit: () => start(email), ...stepErrorOptions });
+  const form = useSchemaForm(v.object({}), {}, { latest: undefined, submit: () => start(email), ...stepErrorOptions });
 
   return (
     <AccountForm

@@ -48,6 +48,7 @@ export const PasswordStep = ({ draft, registration, onEditProfile, ...destinatio
     passwordsInput,
     { motDePasse: "", confirmationMotDePasse: "" },
     {
+      latest: undefined,
       submit: async ({ motDePasse }): Promise<void> => {
         const account = { registrationDraftId: draft.registrationDraftId, motDePasse };
         const answer = await registration.whileItLasts(

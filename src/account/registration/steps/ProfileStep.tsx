@@ -26,6 +26,7 @@ type ProfileStepProps = { draft: RegistrationDraft; registration: OngoingRegistr
 export const ProfileStep = ({ draft: { registrationDraftId, profil }, registration, onSaved }: ProfileStepProps) => {
   const defaults = { nom: profil?.nom ?? "", prenom: profil?.prenom ?? "", telephone: profil?.telephone ?? "" };
   const form = useSchemaForm(profileInput, defaults, {
+    latest: undefined,
     submit: (profile) => registration.change(registrationApi.saveProfile(registrationDraftId, profile)),
     onDone: onSaved,
     ...stepErrorOptions,

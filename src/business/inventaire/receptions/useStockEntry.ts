@@ -31,6 +31,7 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, ...texts 
   const search = useProductSearch();
   const form = useSchemaForm(schema(search.selected), emptyEntry, {
     ...texts,
+    latest: undefined,
     submit: ({ product, request }, creationId) =>
       inventaireApi.createStockMove(product.produitId, request, creationId).catch((error) => {
         throw atQuantity(error);

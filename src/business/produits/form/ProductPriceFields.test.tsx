@@ -8,7 +8,9 @@ import { emptyProductFormValues, productFormSchema } from "./productFormValues";
 
 const Prices = () => (
   <AccountingCurrencyProvider currency="EUR">
-    <ProductPriceFields form={useSchemaForm(productFormSchema, emptyProductFormValues, { submit: async () => {} })} />
+    <ProductPriceFields
+      form={useSchemaForm(productFormSchema, emptyProductFormValues, { latest: undefined, submit: async () => {} })}
+    />
   </AccountingCurrencyProvider>
 );
 

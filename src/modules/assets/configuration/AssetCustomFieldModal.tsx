@@ -25,6 +25,7 @@ type AssetCustomFieldModalProps = {
 
 export const AssetCustomFieldModal = ({ types, categories, onClose }: AssetCustomFieldModalProps) => {
   const form = useSchemaForm(assetCustomFieldSchema, assetCustomFieldDefaults, {
+    latest: undefined,
     submit: assetsApi.createCustomField,
     success: "Champ personnalisé ajouté.",
     failure: "Erreur de champ personnalisé invalide.",

@@ -19,6 +19,7 @@ export const useAssetDialogForm = <Values extends FieldValues, Output>(
 ) => {
   const form: SchemaForm<Values, Output> = useSchemaForm(schema, defaults, {
     ...state.writeOptions(success, failure),
+    latest: undefined,
     submit: (output, creationId) => submit(output, creationId, form.getValues()),
     onDone: () => {
       form.reset();

@@ -51,6 +51,7 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
   const currency = useAccountingCurrency();
   const purchaseNote = usePurchaseNote();
   const form: SchemaForm<Values, AssetCreateInput> = useSchemaForm(assetCreateSchema, assetCreateFormDefaults, {
+    latest: undefined,
     submit: ({ categoryId, locationId, ...input }, creationId) =>
       assetsApi.create({ ...input, categoryId: categoryId || undefined, locationId: locationId ?? 0 }, creationId),
     success: "Asset enregistré.",

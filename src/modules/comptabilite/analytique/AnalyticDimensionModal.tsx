@@ -9,6 +9,7 @@ const newDimension = { name: "", allowMultipleValues: true, required: false };
 
 export const AnalyticDimensionModal = ({ onClose }: { onClose: () => void }) => {
   const form = useSchemaForm(analyticDimensionInputSchema, newDimension, {
+    latest: undefined,
     submit: accountingApi.createAnalyticDimension,
     success: "Axe analytique créé.",
     failure: "Création de l’axe impossible.",

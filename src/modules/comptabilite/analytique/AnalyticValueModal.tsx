@@ -9,6 +9,7 @@ type AnalyticValueModalProps = { dimension: AnalyticDimension; onClose: () => vo
 export const AnalyticValueModal = ({ dimension: { dimensionId, name }, onClose }: AnalyticValueModalProps) => {
   const newValue = { dimensionId, code: "", name: "" };
   const form = useSchemaForm(analyticValueInputSchema, newValue, {
+    latest: undefined,
     submit: accountingApi.createAnalyticValue,
     success: "Valeur analytique ajoutée.",
     failure: "Ajout de la valeur impossible.",

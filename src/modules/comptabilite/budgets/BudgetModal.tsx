@@ -25,6 +25,7 @@ export const BudgetModal = ({ year, onClose }: BudgetModalProps) => {
   const accounts = useAccountingAccounts();
   const newBudget = { name: "", accountId: null, plannedAmount: 0, ...year };
   const form = useSchemaForm(budgetInputSchema, newBudget, {
+    latest: undefined,
     submit: accountingApi.createBudget,
     success: "Budget créé.",
     failure: "Création du budget impossible.",

@@ -17,6 +17,7 @@ const AccountingAccountCreatePage = () => {
 
   const backToChart = () => router.replace("/espace/comptabilite/accounts");
   const form = useSchemaForm(accountPayloadSchema, emptyAccountPayload, {
+    latest: undefined,
     submit: accountingApi.createAccount,
     success: "Compte créé.",
     failure: "Création du compte impossible.",

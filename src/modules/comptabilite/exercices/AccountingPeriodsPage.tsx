@@ -33,6 +33,7 @@ const AccountingPeriodsPage = () => {
 
   const [isYearOpen, setYearOpen] = useState(false);
   const yearForm = useSchemaForm(fiscalYearInputSchema, defaultFiscalYearForm(today), {
+    latest: undefined,
     submit: accountingApi.createFiscalYear,
     success: "Exercice créé.",
     failure: "Création de l’exercice impossible.",
@@ -53,6 +54,7 @@ const AccountingPeriodsPage = () => {
 
   const [isPeriodOpen, setPeriodOpen] = useState(false);
   const periodForm = useSchemaForm(periodInputSchema, emptyPeriodForm(today), {
+    latest: undefined,
     submit: accountingApi.createPeriod,
     success: "Période créée.",
     failure: "Création de la période impossible.",

@@ -148,6 +148,7 @@ const CopyForm = ({ selection: { requireModel, select }, runner }: ModelTools) =
     chartModelCopySchema,
     { code: "", name: "", version: "", description: "" },
     {
+      latest: undefined,
       submit: async (copy, creationId) => {
         const id = requireModel();
         return runner.watch(() => accountingApi.copyChartModel(id, copy, creationId));
@@ -178,6 +179,7 @@ const VersionForm = ({ selection: { requireModel, select }, runner }: ModelTools
     chartModelVersionSchema,
     { version: "", description: "" },
     {
+      latest: undefined,
       submit: async (version, creationId) => {
         const id = requireModel();
         return runner.watch(() => accountingApi.versionChartModel(id, version, creationId));

@@ -81,6 +81,7 @@ const RuleEditor = ({ rules = [], runner }: PostingRulesSectionProps) => {
     editorSchema,
     { text: "" },
     {
+      latest: undefined,
       submit: ({ text }, creationId) =>
         runner.watch(async () => accountingApi.createPostingRule(readRule(text), creationId)),
       success: "Règle créée.",

@@ -169,6 +169,7 @@ const MigrationForm = ({ readSettings, runner, onScheduled }: MigrationFormProps
     migrationSchema,
     { effectiveFrom: todayIn(timeZone), migrationReason: "" },
     {
+      latest: undefined,
       submit: (migration, creationId) =>
         runner.watch(async () =>
           accountingApi.migrateSettings({ ...(await readSettings()), ...migration }, creationId),

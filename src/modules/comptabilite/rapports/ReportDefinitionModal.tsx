@@ -39,6 +39,7 @@ const save = (edition: ReportEdition, input: ReportDefinitionInput, creationId: 
 export const ReportDefinitionModal = ({ edition, onSaved, onClose }: ReportDefinitionModalProps) => {
   const { titre, submitLabel, success } = texts[edition.mode];
   const form = useSchemaForm(reportDefinitionInputSchema, defaultsOf(edition), {
+    latest: undefined,
     submit: (input, creationId) => save(edition, input, creationId),
     success,
     failure: "Enregistrement du rapport impossible.",

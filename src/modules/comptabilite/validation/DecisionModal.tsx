@@ -29,6 +29,7 @@ export const DecisionModal = ({ request, isApproval, onClose }: Decision & { onC
     isApproval ? approvalSchema : rejectionSchema,
     { message: "" },
     {
+      latest: undefined,
       submit: ({ message }) =>
         isApproval
           ? accountingApi.approveValidation(requestId, message)

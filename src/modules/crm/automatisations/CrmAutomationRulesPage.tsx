@@ -86,6 +86,7 @@ const AutomationRules = ({ rules }: { rules: CrmAutomationRule[] }) => {
     invalidates: [["crm"]],
   });
   const form = useSchemaForm(crmAutomationRuleInputSchema, newRule, {
+    latest: undefined,
     submit: (input, creationId) => {
       toggle.clearError();
       return crmApi.createAutomationRule(input, creationId);

@@ -15,6 +15,7 @@ const newField = { key: "", label: "", kind: "text", options: "" } as const;
 
 export const CustomFieldForm = () => {
   const form = useSchemaForm(formSchema, newField, {
+    latest: undefined,
     submit: ({ options, ...field }, creationId) => {
       const choices = field.kind === "select" ? splitAtCommas(options) : [];
       return crmApi.createCustomField({ ...field, options: choices }, creationId);

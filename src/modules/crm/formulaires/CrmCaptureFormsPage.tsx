@@ -66,6 +66,7 @@ const CaptureForms = () => {
     invalidates: [["crm"]],
   });
   const form = useSchemaForm(crmCaptureFormInputSchema, newForm, {
+    latest: undefined,
     submit: (input, creationId) => {
       toggle.clearError();
       return crmApi.createCaptureForm(input, creationId);

@@ -58,6 +58,7 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
     },
   });
   const adding = useSchemaForm(crmPipelineStageInputSchema, newStageAfter(saved), {
+    latest: undefined,
     submit: async (input, creationId) => {
       // The answer starts the other form again, and would take an unclear text with it.
       await editing.texts.settle();

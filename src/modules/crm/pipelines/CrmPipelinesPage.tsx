@@ -54,6 +54,7 @@ const PipelineSettings = ({ pipelines }: { pipelines: CrmPipeline[] }) => {
     crmPipelineInputSchema,
     { name: "" },
     {
+      latest: undefined,
       submit: crmApi.createPipeline,
       success: "Pipeline créé.",
       failure: "Création impossible.",

@@ -15,6 +15,7 @@ const newAudience = { name: "", audienceType: "static", description: "" } as con
 /** A static audience takes all of `contactIds`, so it can’t be created until they are loaded. */
 export const AudienceForm = ({ contactIds }: { contactIds: number[] | undefined }) => {
   const form = useSchemaForm(audienceFormSchema, newAudience, {
+    latest: undefined,
     submit: (fields, creationId) => {
       const members = fields.audienceType === "static" && contactIds ? contactIds : [];
       return marketingApi.createAudience({ ...fields, contactIds: members, filters: {} }, creationId);

@@ -31,6 +31,7 @@ export const AutomationForm = ({ templates }: { templates: readonly MarketingTem
     schema,
     { name: "", triggerKey: "welcome", templateId: null },
     {
+      latest: undefined,
       submit: (fields, creationId) => marketingApi.createAutomation(toAutomation(fields), creationId),
       success: "Scénario activé.",
       failure: "marketing_automation_unexpected_error",

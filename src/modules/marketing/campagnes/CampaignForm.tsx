@@ -49,6 +49,7 @@ const NewCampaign = ({ templates, audiences, onCreated }: CampaignFormProps & { 
   };
 
   const form = useSchemaForm(schema, defaults, {
+    latest: undefined,
     submit: save,
     success: (_, { scheduledAt }) =>
       scheduledAt.trim() ? "Campagne planifiée." : "Campagne créée. Touchez « Envoyer » quand elle est prête.",

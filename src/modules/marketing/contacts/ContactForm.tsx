@@ -24,6 +24,7 @@ const newContact: ContactInput = {
 
 export const ContactForm = () => {
   const form = useSchemaForm(contactInputSchema, newContact, {
+    latest: undefined,
     submit: marketingApi.createContact,
     success: "Contact ajouté.",
     failure: "marketing_contact_unexpected_error",

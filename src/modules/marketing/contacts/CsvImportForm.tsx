@@ -10,6 +10,7 @@ const newImport: ContactImport = { csv: "", filename: null, consentStatus: "opt_
 
 export const CsvImportForm = () => {
   const form = useSchemaForm(contactImportSchema, newImport, {
+    latest: undefined,
     submit: marketingApi.importContacts,
     success: ({ unknownColumns }) =>
       unknownColumns.length > 0

@@ -82,6 +82,7 @@ const newCategory = { name: "", description: null, color: null };
 
 const CategoryForm = () => {
   const form = useSchemaForm(categoryInputSchema, newCategory, {
+    latest: undefined,
     submit: marketingApi.createCategory,
     success: "Catégorie créée.",
     failure: "marketing_category_unexpected_error",

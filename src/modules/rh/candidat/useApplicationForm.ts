@@ -24,6 +24,7 @@ export const useApplicationForm = (offerId: number) => {
     () => unsavedCopies.find(draft).map(unsavedCopies.read<ApplicationValues>)[0] ?? newApplication,
   );
   const form = useSchemaForm(rhApplicationInput, defaults, {
+    latest: undefined,
     submit: async (application, creationId) => {
       await recruitmentApi.apply(offerId, application, creationId);
       // Here, since the page may have been left meanwhile.

@@ -14,6 +14,7 @@ export const HireForm = ({ id, offerTitle }: { id: number; offerTitle: string })
     rhHireInput,
     { jobTitle: offerTitle, department: "", startedOn: "" },
     {
+      latest: undefined,
       submit: (hiring, creationId) => rhApi.hire(id, hiring, creationId),
       success: "Embauche enregistrée.",
       failure: "Embauche impossible.",

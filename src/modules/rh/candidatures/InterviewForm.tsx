@@ -15,6 +15,7 @@ export const InterviewForm = ({ id, notes }: { id: number; notes: string }) => {
     schema,
     { scheduledAt: "", location: "", lieuId: null },
     {
+      latest: undefined,
       submit: (interview, creationId) => rhApi.planInterview(id, { ...interview, notes }, creationId),
       success: "Entretien planifié.",
       failure: "Opération impossible.",

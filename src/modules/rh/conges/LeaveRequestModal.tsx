@@ -9,6 +9,7 @@ const newRequest = { startsOn: "", endsOn: "", reason: "" };
 
 export const LeaveRequestModal = ({ onClose }: { onClose: () => void }) => {
   const form = useSchemaForm(rhLeaveInput, newRequest, {
+    latest: undefined,
     submit: rhApi.requestLeave,
     success: "Demande envoyée.",
     failure: "Opération impossible.",

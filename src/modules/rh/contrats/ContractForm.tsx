@@ -15,6 +15,7 @@ const newContract = { employeeId: null, title: "", startsOn: "", endsOn: null, r
 /** Keeps what was typed after a save: the next contract is often alike. */
 export const useContractForm = () =>
   useSchemaForm(rhContractInput, newContract, {
+    latest: undefined,
     submit: rhApi.createContract,
     success: "Contrat enregistré.",
     failure: "Enregistrement impossible.",

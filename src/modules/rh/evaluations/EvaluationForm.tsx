@@ -12,6 +12,7 @@ const newEvaluation = { employeeId: null, period: "", assessment: "", objectives
 
 export const useEvaluationForm = () => {
   const form = useSchemaForm(rhEvaluationInput, newEvaluation, {
+    latest: undefined,
     submit: rhApi.createEvaluation,
     success: "Évaluation enregistrée.",
     failure: "Enregistrement impossible.",

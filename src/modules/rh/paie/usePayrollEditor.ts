@@ -59,6 +59,7 @@ export const usePayrollEditor = () => {
 
   /** The element that is being typed. */
   const lineForm = useSchemaForm(rhPayrollLineInput, emptyLine, {
+    latest: undefined,
     submit: async (line) => addLine(line),
     // The next element is often the same person’s.
     onDone: (_, { employeeId, kind }): void => lineForm.reset({ ...emptyLine, employeeId, kind }),

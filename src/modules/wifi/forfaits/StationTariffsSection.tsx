@@ -106,6 +106,7 @@ const SiteTariffs = ({ siteId, plans }: { siteId: number; plans: WifiPlan[] }) =
   );
   const form = useSchemaForm(assignmentSchema, noAssignment, {
     ...change,
+    latest: undefined,
     submit: ({ planId, minutes }): Promise<unknown> => {
       unassign.clearError();
       return wifiApi.assignWindowsSiteTariff(siteId, planId, minutes * 60);

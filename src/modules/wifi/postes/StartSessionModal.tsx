@@ -25,6 +25,7 @@ export const StartSessionModal = ({ siteId, stationId, tariffs, onClose }: Start
     schema,
     { planId: tariffs[0]?.planId ?? null },
     {
+      latest: undefined,
       submit: ({ planId }, creationId) => wifiApi.startWindowsSession(siteId, stationId, planId, creationId),
       failure: wifiWriteFailure(),
       invalidates: [["wifi", "windowsSessions", siteId]],

@@ -39,6 +39,7 @@ export const BatchModal = ({ siteId, plans, devices, onClose }: BatchModalProps)
     prefix: "WIFI-",
   };
   const form = useSchemaForm(wifiVoucherBatchInputSchema, newBatch, {
+    latest: undefined,
     submit: (input, creationId) => wifiApi.createVoucherBatch(siteId, input, creationId),
     success: "Lot de tickets créé.",
     failure: wifiWriteFailure(),

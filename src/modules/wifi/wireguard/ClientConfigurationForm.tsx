@@ -16,6 +16,7 @@ export const ClientConfigurationForm = () => {
     wireguardClientInputSchema,
     { name: "" },
     {
+      latest: undefined,
       submit: wireguardApi.createClientConfiguration,
       success: "Configuration WireGuard générée avec succès.",
       invalidates: [["wifi", "wireguard"]],

@@ -12,6 +12,7 @@ const verbatim = { autoCapitalize: "none", autoCorrect: "off", spellCheck: false
 
 export const PeerForm = () => {
   const form = useSchemaForm(wireguardPeerFormSchema, newPeer, {
+    latest: undefined,
     submit: wireguardApi.addPeer,
     success: "Peer ajouté avec succès.",
     invalidates: [["wifi", "wireguard", "peers"]],

@@ -17,6 +17,7 @@ export const InvitationModal = ({ open, onClose }: { open: boolean; onClose: () 
     espaceInvitationSchema,
     { email: "", role: null },
     {
+      latest: undefined,
       submit: (invitation, creationId) => espacesApi.createInvitation(espaceId, invitation, creationId),
       success: "Invitation créée.",
       invalidates: [["espace", "invitations"]],

@@ -34,6 +34,7 @@ export const OwnershipTransferModal = ({ open, members, onClose }: OwnershipTran
     ownershipTransferSchema,
     { nouveauProprietaireUtilisateurId: null, conserverPropriete: null },
     {
+      latest: undefined,
       submit: async (transfer): Promise<void> => {
         await espacesApi.transferOwnership(espaceId, transfer);
         form.reset();

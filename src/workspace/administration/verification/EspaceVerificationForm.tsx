@@ -50,6 +50,7 @@ const VerificationFields = () => {
     requestSchema,
     { nif: espace.nif ?? "", stat: espace.stat ?? "", documentType: null, documents: [] },
     {
+      latest: undefined,
       submit: (request) => espacesApi.submitVerificationFiles(espaceId, request),
       success: "Votre demande a bien été envoyée. Vous pourrez consulter son état sur cette page.",
       invalidates: [verificationKey],

@@ -73,6 +73,7 @@ export const OnboardingStartForm = ({ siteId, siteName, onStarted, onFailed }: O
     startSchema,
     { name: "", mode: "preserveExisting", routerosMajor: null, ssid: "" },
     {
+      latest: undefined,
       submit: (input, creationId) => wifiApi.startRouterProvisioning(siteId, input, creationId),
       failure: wifiWriteFailure(stepFailure),
       onSuccess: onStarted,
