@@ -1,9 +1,5 @@
 import { useEffect, useEffectEvent, useState } from "react";
-import {
-  useWorkspacePathname,
-  useWorkspaceRouter,
-  useWorkspaceSearchParams,
-} from "@/core/navigation/workspaceNavigation";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 
 /** The id of a stored document, a new document, or an address whose id is no number. */
 export type DocumentToOpen = number | "new" | "invalid";
@@ -12,10 +8,8 @@ export type DocumentToOpen = number | "new" | "invalid";
  * Once saved, a new document has its id in the address, so that a reload finds it. The form stays the same one, since
  * somebody is typing in it. The next "new" is another document.
  */
-export const useNewDocumentAddress = (addressed: DocumentToOpen, idParameter: string) => {
+export const useNewDocumentAddress = (addressed: DocumentToOpen, addressOf: (id: number) => string) => {
   const router = useWorkspaceRouter();
-  const pathname = useWorkspacePathname();
-  const parameters = useWorkspaceSearchParams();
   const [former, setFormer] = useState(addressed);
   const [newest, setNewest] = useState<{ count: number; id: number | null }>({ count: 1, id: null });
   if (addressed !== former) {
@@ -25,10 +19,7 @@ export const useNewDocumentAddress = (addressed: DocumentToOpen, idParameter: st
 
   // Only once this page knows the id: to see it in the address first would look like another document.
   const writeAddress = useEffectEvent((id: number) => {
-    if (addressed !== "new") return;
-    const query = new URLSearchParams(parameters);
-    query.set(idParameter, String(id));
-    router.replace(`${pathname}?${query}`, { scroll: false });
+    if (addressed === "new") router.replace(addressOf(id), { scroll: false });
   });
   useEffect(() => {
     if (newest.id !== null) writeAddress(newest.id);

@@ -75,9 +75,9 @@ export const NewArticleModal = ({
         return businessReferencesApi.createArticle(consumerModule, payload, creationId);
       },
       invalidates: [["references", "articles"], ["inventaire"]],
-      onSuccess: (article) => {
+      onSuccess: onCreated,
+      onDone: () => {
         const values = form.getValues();
-        onCreated(article);
         onClose({ ...values, catalog: emptyProductCatalog(values.articleType) });
       },
       onError: (error) => onError(error),

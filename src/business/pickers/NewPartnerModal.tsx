@@ -43,10 +43,7 @@ export const NewPartnerModal = (props: NewPartnerModalProps) => {
   // The form runs the write and words its failure; the dialog only follows it, for its buttons and the picker.
   const creation = useMutation({
     mutationFn: (submitted: SubmittedPartner) => createPartner(submitted, props),
-    onSuccess: (partner) => {
-      onCreated(partner);
-      onClose();
-    },
+    onSuccess: onCreated,
     onError: (error) => onError(error),
     onSettled: () => void refreshQueries(queryClient, ["references", "partners"]),
   });
@@ -61,6 +58,7 @@ export const NewPartnerModal = (props: NewPartnerModalProps) => {
       <FormulairePartenaire
         {...{ consumerModule, formId, initialValues, assigneeOptions }}
         hideActions
+        onDone={onClose}
         onSubmit={(values, creationId) => creation.mutateAsync({ values, creationId })}
       />
     </Modal>

@@ -9,6 +9,8 @@ const editorLists = ["accounts", "journals", "taxes", "partners", "analytics/dim
   (list) => `/api/comptabilite/${list}`,
 );
 
+const entryPage = () => import("./ecritures/AccountingEntryPage");
+
 export default {
   "/espace/comptabilite/accounts/:accountId": {
     page: () => import("./comptes/AccountingAccountDetailPage"),
@@ -55,11 +57,13 @@ export default {
     prefetch: ["/api/comptabilite/dashboard", "/api/comptabilite/fiscal-years"],
   },
   "/espace/comptabilite/entries/:entryId": {
-    page: () => import("./ecritures/AccountingEntryPage"),
+    page: entryPage,
+    keepMounted: true,
     prefetch: [...editorLists, "/api/comptabilite/entries/:entryId"],
   },
   "/espace/comptabilite/entries/new": {
-    page: () => import("./ecritures/NewAccountingEntryPage"),
+    page: entryPage,
+    keepMounted: true,
     prefetch: editorLists,
   },
   "/espace/comptabilite/entries": {

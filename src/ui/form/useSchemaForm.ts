@@ -124,8 +124,6 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
       else if (!actionOptions.inlineError) showToast("error", describeError(error, actionOptions.failure));
       if (Object.keys(fieldErrors).length > 0) onInvalid?.(Object.keys(fieldErrors));
       setAnswerLost(isLostAnswer(error));
-      // Told that the first version is saved, a person who presses again wants another record.
-      if (error instanceof ApiHttpError && error.status === 409) creationId.current = crypto.randomUUID();
       onError?.(error, output);
     },
   });
@@ -181,6 +179,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     /** Leaving the page no longer asks about what is typed now: for a button that cancels. */
     giveUp: () => {
       givenUp.current = copyValues(getValues());
+      // Told that its first version is saved, a form that is closed and opened again is for another record.
+      if (action.cause instanceof ApiHttpError && action.cause.status === 409) creationId.current = crypto.randomUUID();
     },
     /** What isn't settled yet in the fields. */
     texts,

@@ -2,7 +2,7 @@ import { Ban, Check, CircleCheck, Clock, FilePen, Send, Undo2 } from "lucide-rea
 import { useEffect, useEffectEvent, useId } from "react";
 import { isSafeInternalPath } from "@/core/navigation/appPaths";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
+import { useWorkspacePathname, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { parseId } from "@/core/records/parseId";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { askManager } from "@/core/values/askManager";
@@ -54,7 +54,13 @@ export const FormulaireDocumentCommercial = ({
   const { idParameter } = documentKinds[moduleSource];
   const idText = parameters.get(idParameter);
   const addressed = documentId ?? (idText ? (parseId(idText) ?? "invalid") : "new");
-  const { toOpen, documentKey, keepId } = useNewDocumentAddress(addressed, idParameter);
+  const pathname = useWorkspacePathname();
+  const addressOf = (id: number) => {
+    const query = new URLSearchParams(parameters);
+    query.set(idParameter, String(id));
+    return `${pathname}?${query}`;
+  };
+  const { toOpen, documentKey, keepId } = useNewDocumentAddress(addressed, addressOf);
   if (!isSafeInternalPath(parameters.get("returnTo") ?? returnPath ?? `/${moduleSource}`))
     return (
       <PageHeader titre={documentKinds[moduleSource].texts.documentLabel}>

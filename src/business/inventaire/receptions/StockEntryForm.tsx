@@ -69,8 +69,8 @@ export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsW
         look="main"
         icon={Save}
         className="mt-1 @md:self-end"
-        busy={form.isPending}
-        disabled={search.isSearching || !hasWarehouses}
+        busy={form.isPending || search.isSearching}
+        disabled={!hasWarehouses}
       >
         {texts.submitLabel}
       </Button>

@@ -1,7 +1,7 @@
 import { ApiNetworkError, ApiProtocolError } from "@/core/records/apiErrors";
 import { withBridgeHeaders } from "@/core/shell/bridgeFetch";
 import { getNativeBridge } from "@/core/shell/nativeBridge";
-import { noteModuleAnswer, noteModuleUnreachable } from "../moduleAvailability";
+import { noteLostWrite, noteModuleAnswer } from "../moduleAvailability";
 import { dropPrefetchedAnswers } from "../prefetchedRequests";
 import { readErrorEnvelope, refuseLostAnswer } from "./apiAnswer";
 import { apiUrl } from "./apiUrl";
@@ -35,7 +35,7 @@ export const sendUpload = async (
     request.onload = resolve;
     request.onabort = () => reject(new DOMException("La requête XHR a été annulée.", "AbortError"));
     request.onerror = () => {
-      noteModuleUnreachable(path);
+      noteLostWrite(path);
       reject(new ApiNetworkError(new Error("La requête XHR authentifiée n’a pas atteint le serveur."), mayBeSaved));
     };
     request.send(body);

@@ -69,7 +69,8 @@ export const SettingsSection = ({ settings, ref, chartModels, runner }: Settings
 
   const mergeSettings = async () => {
     await form.texts.settle();
-    const { values } = mergeChanges(start.current, form.getValues(), await loadSettings());
+    const latest = await loadSettings();
+    const { values } = mergeChanges(start.current, form.getValues(), latest);
     form.setValues(values);
     return values;
   };

@@ -50,7 +50,7 @@ const CrmContactCreatePage = () => {
               success="Contact créé avec succès."
               failure="Enregistrement impossible"
               invalidates={[["crm"]]}
-              onSuccess={({ id }) => router.push(`/espace/crm/${id}`)}
+              onDone={({ id }) => router.push(`/espace/crm/${id}`)}
             />
           )}
         </QueryView>

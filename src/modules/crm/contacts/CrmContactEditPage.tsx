@@ -88,7 +88,7 @@ const ContactForm = ({ contact, members }: ContactFormProps) => {
         }
         failure={describeFailure}
         invalidates={[["crm"]]}
-        onSuccess={openContact}
+        onDone={openContact}
         onError={(error) => setFailure(new Error(describeFailure(error)))}
         onCancel={openContact}
       />

@@ -21,13 +21,13 @@ import type { PayrollEditorState } from "./usePayrollEditor";
 
 type PayrollEditorProps = { editor: PayrollEditorState; employees: SelectOption[] };
 
-export const PayrollEditor = ({ editor: { form, lineForm, draftId }, employees }: PayrollEditorProps) => {
+export const PayrollEditor = ({ editor: { form, lineForm, draftId, openCount }, employees }: PayrollEditorProps) => {
   const formId = useId();
   const currency = useAccountingCurrency();
   const nameOf = (employeeId: unknown) => employees.find(({ value }) => value === employeeId)?.label;
   return (
     <section className="card @container flex flex-col gap-4">
-      <PanelHeading key={draftId}>{draftId ? "Modifier le brouillon" : "Préparer une paie"}</PanelHeading>
+      <PanelHeading key={openCount}>{draftId ? "Modifier le brouillon" : "Préparer une paie"}</PanelHeading>
       <Form form={form} id={formId} aria-label="Période" className="grid @sm:grid-cols-2 items-start gap-3">
         <DateField form={form} name="startsOn" label="Début de période" required />
         <DateField form={form} name="endsOn" label="Fin de période" required />

@@ -32,8 +32,9 @@ const toValues = ({ startsOn, endsOn, lines }: RhPayrollInput): PayrollValues =>
 /** The draft that is being prepared: a new one, or a saved one that was opened. */
 export const usePayrollEditor = () => {
   const today = useToday();
-  const [opened, setOpened] = useState<{ id: number | null; values: PayrollValues }>(() => ({
+  const [opened, setOpened] = useState<{ id: number | null; values: PayrollValues; count: number }>(() => ({
     id: null,
+    count: 0,
     values: newPayroll(today),
   }));
   const form = useSchemaForm(rhPayrollInput, opened.values, {
@@ -47,7 +48,7 @@ export const usePayrollEditor = () => {
     failure: "Opération impossible.",
     invalidates: [["rh"]],
     // What is added next belongs to the same draft: a second one would pay the month twice.
-    onSuccess: (id, input) => setOpened({ id, values: toValues(input) }),
+    onSuccess: (id, input) => setOpened({ ...opened, id, values: toValues(input) }),
     onDone: (_, input): void => form.reset(toValues(input)),
   });
   const loadOpened = async () => {
@@ -70,7 +71,7 @@ export const usePayrollEditor = () => {
   };
 
   const open = (id: number | null, values: PayrollValues) => {
-    setOpened({ id, values });
+    setOpened({ id, values, count: opened.count + 1 });
     form.reset(values);
   };
   /** The next payroll often has the same dates. */
@@ -90,6 +91,8 @@ export const usePayrollEditor = () => {
     },
     lineForm,
     draftId: opened.id,
+    /** Changes with each draft that is opened, and not with its first save. */
+    openCount: opened.count,
     hasChanges: () => isLineStarted() || form.texts.isUnsettled() || !isSameValue(form.getValues(), opened.values),
     openDraft: (payroll: RhPayroll) => {
       open(payroll.id, toValues(payroll));

@@ -40,7 +40,9 @@ type EditorProps = {
 /** The one screen on which an entry is typed, saved, submitted, posted, reversed and duplicated. */
 export const AccountingEntryEditor = ({ entryId, initialJournalId, onCreated }: EditorProps) => {
   /** The entry that was left for the page which mends its refusal. */
-  const copyKey = unsavedCopies.keyFor(`${useDocumentOwner()}:entry:${entryId ?? "new"}`, "");
+  const owner = useDocumentOwner();
+  const keyOfCopy = (id?: number) => unsavedCopies.keyFor(`${owner}:entry:${id ?? "new"}`, "");
+  const copyKey = keyOfCopy(entryId ?? undefined);
   const [left] = useState(() => unsavedCopies.read<EntrySheet>(copyKey));
   useEffect(() => unsavedCopies.remove(copyKey), [copyKey]);
 
@@ -57,7 +59,7 @@ export const AccountingEntryEditor = ({ entryId, initialJournalId, onCreated }: 
     <EntryForm
       // An empty, locked form stands in until there is something to copy.
       key={String(isReady)}
-      {...{ isReady, initialJournalId, lists, copyKey, left, onCreated }}
+      {...{ isReady, initialJournalId, lists, keyOfCopy, left, onCreated }}
       unsavedTitle={entryId === null ? "Nouvelle écriture" : "Écriture comptable"}
       entry={entry.data}
       isLoading={lists.isLoading || entry.isLoading}
@@ -67,7 +69,7 @@ export const AccountingEntryEditor = ({ entryId, initialJournalId, onCreated }: 
 };
 
 type EntryFormProps = Pick<EditorProps, "initialJournalId" | "onCreated"> & {
-  copyKey: string;
+  keyOfCopy: (entryId?: number) => string;
   left: EntrySheet | null;
   entry: AccountingEntry | undefined;
   lists: EditorLists;
@@ -78,7 +80,7 @@ type EntryFormProps = Pick<EditorProps, "initialJournalId" | "onCreated"> & {
 };
 
 const EntryForm = (props: EntryFormProps) => {
-  const { entry, initialJournalId, lists, copyKey, left, onCreated, unsavedTitle, isReady, isLoading, loadError } =
+  const { entry, initialJournalId, lists, keyOfCopy, left, onCreated, unsavedTitle, isReady, isLoading, loadError } =
     props;
   const today = useToday();
   const currency = useAccountingCurrency();
@@ -86,7 +88,7 @@ const EntryForm = (props: EntryFormProps) => {
   const state = useEntrySheet(() => {
     if (isReady && left) return left;
     return entry ? savedEntrySheet(entry) : newEntrySheet(initialJournalId, baseCurrency, today);
-  }, copyKey);
+  }, keyOfCopy);
   const { sheet, edit, setRefusal } = state;
   const { saved, isDeleted = false } = sheet;
   const status = saved?.status ?? "draft";
@@ -110,10 +112,11 @@ const EntryForm = (props: EntryFormProps) => {
   }, [entry]);
 
   const reportCreation = useEffectEvent((id: number) => onCreated?.(id));
-  const savedId = saved?.entryId;
+  // What was typed while it saved would make the new address ask first: it then waits for the next save.
+  const wholeId = hasChanges(sheet) ? undefined : saved?.entryId;
   useEffect(() => {
-    if (savedId && !entry) reportCreation(savedId);
-  }, [savedId, entry]);
+    if (wholeId && !entry) reportCreation(wholeId);
+  }, [wholeId, entry]);
 
   const findJournal = (id: number) => journals.data?.find(({ journalId }) => journalId === id);
   // A list from the cache may not know a journal that was just created.

@@ -2,6 +2,7 @@ import { useRef, useState } from "react";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { ApiHttpError, isLostAnswer, isNotFound } from "@/core/records/apiErrors";
 import { useAction } from "@/ui/data/useAction";
+import { mergeChanges } from "@/ui/form/mergeChanges";
 import { useFields } from "@/ui/form/texts/useFields";
 import { accountingApi } from "../../accountingApi";
 import type { AccountingEntry } from "../../records/entry";
@@ -64,12 +65,14 @@ export const useEntryCommands = (
 
   /** Keeps what others have changed in the entry since it was opened. */
   const update = async (entryId: number) => {
-    const { sheet, conflicts } = mergeEntry(latestSheet(), await accountingApi.entry(entryId));
-    replaceSheet(sheet);
+    const pressed = latestSheet().draft;
+    const entry = await accountingApi.entry(entryId);
+    const { sheet, conflicts } = mergeEntry({ ...latestSheet(), draft: pressed }, entry);
+    replaceSheet({ ...sheet, draft: mergeChanges(pressed, latestSheet().draft, sheet.draft).values });
     // Refused once: the next press stands for a decision.
     if (Object.keys(conflicts).length > 0) throw new Error(describeConflicts(conflicts));
     validateEntryDraft(sheet.draft);
-    await receive(accountingApi.updateEntryDraft(entryId, entryDraftToSend(sheet.draft)));
+    take(await accountingApi.updateEntryDraft(entryId, entryDraftToSend(sheet.draft)), sheet.draft);
     return entryId;
   };
 
@@ -77,8 +80,9 @@ export const useEntryCommands = (
     const { saved, draft } = latestSheet();
     validateEntryDraft(draft);
     if (saved) return update(saved.entryId);
+    const isRepeated = creation.current !== null;
     const entryId = await create();
-    return hasChanges(latestSheet()) ? update(entryId) : entryId;
+    return isRepeated && hasChanges(latestSheet()) ? update(entryId) : entryId;
   };
 
   const requireSaved = (refusal: string) => {

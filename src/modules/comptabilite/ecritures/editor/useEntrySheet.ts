@@ -10,7 +10,7 @@ export type EditSheet = (change: (sheet: EntrySheet) => EntrySheet) => void;
 export type SheetState = ReturnType<typeof useEntrySheet>;
 
 /** In a store, so that `edit` keeps its identity for the memoized rows and still works on the latest sheet. */
-export const useEntrySheet = (createFirst: () => EntrySheet, copyKey = "") => {
+export const useEntrySheet = (createFirst: () => EntrySheet, keyOfCopy = (_entryId?: number) => "") => {
   const [store] = useState(() => createStore(createFirst()));
   const [refusal, setRefusal] = useState<string | null>(null);
   /** The sheet of which this device has a copy. */
@@ -41,7 +41,8 @@ export const useEntrySheet = (createFirst: () => EntrySheet, copyKey = "") => {
     setRefusal,
     /** For a way out that leads back here: the copy is taken up again. */
     keepCopy: () => {
-      if (unsavedCopies.write(copyKey, store.get())) copied.current = store.get();
+      const sheet = store.get();
+      if (unsavedCopies.write(keyOfCopy(sheet.saved?.entryId), sheet)) copied.current = sheet;
     },
     /** Replaces the sheet with an entry that the server returned. */
     show: (entry: AccountingEntry) => store.set(savedEntrySheet(entry, store.get().draft.lines)),
