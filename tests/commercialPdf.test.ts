@@ -81,7 +81,7 @@ test("an invoice of 100 lines with a logo is printed as previewed, its totals wh
   const printed = author.own(invoices).find({ number: "FAC-2020-0001" });
   if (printed) cancelInvoice(author, printed);
   await page.getByRole("button", { name: "Télécharger PDF" }).click();
-  await page.getByText("Quelqu’un vient de modifier ce document.").waitFor();
+  await page.getByText("Ce document vient de changer.").waitFor();
   await page.locator("[data-document-visible-page]").getByText("Annulée").waitFor();
 
   await page.reload();

@@ -29,8 +29,9 @@ const openQuote = async (toOpen: DocumentToOpen = 7) => {
     status: "draft",
     lines: [line("Pose"), line("Dépose")],
   };
-  const platform = { quote: quote as typeof quote | null };
+  const platform = { quote: quote as typeof quote | null, refusedMethods: [] as string[] };
   stubPlatform(async (request) => {
+    if (platform.refusedMethods.includes(request.method)) return refusal(500, "internalError");
     if (!platform.quote) return refusal(404, "invalidReference");
     if (request.method !== "GET") Object.assign(platform.quote, await request.json());
     return success(platform.quote);
@@ -116,11 +117,28 @@ test("before it leaves the draft state a quote must be complete, and its empty l
   expect(state().id).toBe(7);
 });
 
-test("a document that a colleague has changed is shown before it is confirmed", async () => {
-  const { quote, state, saveComplete } = await openQuote();
+test.for(["confirmed", "cancelled"] as const)(
+  "a document that a colleague has changed is shown before it is %s",
+  async (step) => {
+    const { quote, state, saveComplete, saveIfPossible } = await openQuote();
+    const prepare = () => (step === "confirmed" ? saveComplete(null) : saveIfPossible());
+    quote.lines = [line("Pose", 900), line("Dépose")];
+    await expect(prepare()).rejects.toThrow("Ce document vient de changer");
+    expect(state().content.lines[0]?.unitPrice).toBe("900");
+    quote.status = "quote_sent";
+    await expect(prepare()).rejects.toThrow("Ce document vient de changer");
+    expect(await prepare()).toBe(7);
+    expect(quote.lines[0]?.unitPrice).toBe(900);
+  },
+);
+
+test("a draft that can’t be saved may be cancelled, once it was read again", async () => {
+  const { platform, quote, edit, saveIfPossible } = await openQuote();
+  edit(() => ({ notes: "Livrer mardi" }));
+  platform.refusedMethods = ["GET", "PUT"];
+  await expect(saveIfPossible()).rejects.toThrow();
+  platform.refusedMethods = ["PUT"];
   quote.lines = [line("Pose", 900), line("Dépose")];
-  await expect(saveComplete(null)).rejects.toThrow("Quelqu’un vient de modifier ce document");
-  expect(state().content.lines[0]?.unitPrice).toBe("900");
-  await saveComplete(null);
-  expect(quote.lines[0]?.unitPrice).toBe(900);
+  await expect(saveIfPossible()).rejects.toThrow("Ce document vient de changer");
+  expect(await saveIfPossible()).toBe(7);
 });

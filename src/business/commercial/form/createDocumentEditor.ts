@@ -77,6 +77,7 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
   let isBlank = true;
   /** Who closes a document knows that what it refused goes with it. */
   let isClosedHere = false;
+  let readCount = 0;
   /** What else a new document starts with. Each is set once, since the person may remove it. */
   const prefills = new Set(toOpen === "new" ? ["tax", "crm"] : []);
   let onSaved = () => {};
@@ -143,6 +144,7 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
         const storedTaxes = stored.lines.flatMap(({ taxId, taxRate }) =>
           taxId === null ? [] : [{ taxId, rate: taxRate }],
         );
+        readCount += 1;
         const wasLocked = isLocked();
         change({ status: stored.status, currency: stored.currency, storedTaxes });
         if (!isLocked()) isClosedHere = false;
@@ -158,6 +160,23 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
     },
     { delayMs: 900 },
   );
+
+  const shown = () => {
+    const { content, status } = store.get();
+    return { status, content: toDraft(content) };
+  };
+  /** Saves, reads the document again, and rejects when that shows something else than before. */
+  const requireUnchanged = async ({ mayStayUnsaved = false } = {}) => {
+    const seen = shown();
+    const readsBefore = readCount;
+    try {
+      await autosave.flush();
+      await autosave.refresh();
+    } catch (error) {
+      if (!mayStayUnsaved || readCount === readsBefore) throw error;
+    }
+    if (!isSameValue(shown(), seen)) throw new Error(changedMessage);
+  };
 
   const edit = (update: ContentUpdate) => {
     const { content } = store.get();
@@ -193,13 +212,16 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
         return buildExplicitPayload(content, ownCurrency, module, content.documentDate, defaultTaxId);
       };
       buildPayload();
-      const seen = toDraft(store.get().content);
-      await autosave.flush();
-      await autosave.refresh();
-      if (!isSameValue(toDraft(store.get().content), seen)) throw new Error(changedMessage);
+      await requireUnchanged();
       const id = requireId();
       takeSaved(await kind.update(id, buildPayload(), espaceId));
       return id;
+    },
+
+    /** Before a way back. A draft that can't be saved may still be cancelled. */
+    saveIfPossible: async () => {
+      await requireUnchanged({ mayStayUnsaved: true });
+      return requireId();
     },
 
     /** After an action of the workflow. */

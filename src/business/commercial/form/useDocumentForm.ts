@@ -121,19 +121,12 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     router.replace(leadsElsewhere ? `${preview}?returnTo=${encodeURIComponent(returnHref)}` : preview);
   };
 
-  const saveBefore = async (action: FormAction) => {
-    if (isLastCheck(action)) return editor.saveComplete(taxes.defaultId);
-    if (id === null) throw new Error("Document non sauvegardé.");
-    // A draft that can't be saved may still be cancelled.
-    await editor.autosave.flush().catch(() => {});
-    return id;
-  };
   const workflow = useAction(
     async (action: FormAction) => {
       const request = actions[action];
       if (!request || !allowsAction(module, status, action)) throw new Error(refusals[action]);
       setRefusal(null);
-      const savedId = await saveBefore(action);
+      const savedId = await (isLastCheck(action) ? editor.saveComplete(taxes.defaultId) : editor.saveIfPossible());
       const reply = await request(savedId);
       editor.takeStatus(reply);
       return reply;

@@ -6,12 +6,14 @@ import { afterEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { forgetDocuments } from "@/core/session/openDocuments";
 import { Button } from "@/ui/buttons/Button";
+import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { nameDocument } from "@/ui/form/autosave/createAutosave";
 import { FieldTextsProvider } from "@/ui/form/texts/useFieldText";
 import { NumberInput } from "@/ui/inputs/NumberInput";
 import { createDocumentEditor } from "../form/createDocumentEditor";
 import { documentEditors } from "../form/documentEditors";
 import type { SalesDocument } from "../records/salesDocument";
+import { ventesApi } from "../ventesApi";
 import { useConfirming } from "./useConfirming";
 
 const quote: SalesDocument = {
@@ -71,6 +73,37 @@ test("a quote isn't confirmed from the list while what was typed in it can't be 
   await expect.poll(isConfirmed).toBe(true);
   const writes = requests.filter(({ method }) => method !== "GET");
   expect(writes.slice(-2).map(({ method }) => method)).toEqual(["PUT", "POST"]);
+});
+
+const Preview = () => {
+  const { data } = useEspaceQuery(["ventes", "apercu"], () => ventesApi.order(7));
+  const { run } = useConfirming();
+  return (
+    data && (
+      <button type="button" onClick={() => run(data)}>
+        Confirmer : {data.notes}
+      </button>
+    )
+  );
+};
+
+test("what is being typed beside a preview is shown there before it is confirmed", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  const stored = { ...quote, notes: "Lundi" };
+  const requests = stubPlatform(async (request) => {
+    if (request.method === "PUT") stored.notes = (await request.json()).notes;
+    return success(stored);
+  });
+  const isConfirmed = () => requests.map(pathOf).some((path) => path.endsWith("/confirm"));
+  await renderInEspace(<Preview />);
+  const editor = await openQuote();
+  await expect.element(page.getByRole("button", { name: "Confirmer : Lundi" })).toBeVisible();
+  editor.edit(() => ({ notes: "Mardi" }));
+  await page.getByRole("button", { name: "Confirmer : Lundi" }).click();
+  await expect.element(page.getByText("Ce document vient de changer.")).toBeVisible();
+  expect(isConfirmed()).toBe(false);
+  await page.getByRole("button", { name: "Confirmer : Mardi" }).click();
+  await expect.poll(isConfirmed).toBe(true);
 });
 
 type Editor = ReturnType<typeof createDocumentEditor>;

@@ -40,7 +40,7 @@ test("a document that a colleague has changed is shown first, also when the plat
 
   change(410);
   await pay(820);
-  await expect.element(page.getByText("Quelqu’un vient de modifier ce document.")).toBeVisible();
+  await expect.element(page.getByText("Ce document vient de changer.")).toBeVisible();
   expect(payments).toEqual([]);
   await pay(410);
   await expect.element(page.getByText("Le paiement dépasse.")).toBeVisible();

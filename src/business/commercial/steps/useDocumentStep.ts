@@ -2,24 +2,34 @@ import { useQueryClient } from "@tanstack/react-query";
 import { refreshQueries } from "@/core/api/queryClient";
 import { ApiNetworkError } from "@/core/records/apiErrors";
 import { type ActionOptions, useAction } from "@/ui/data/useAction";
+import { nameDocument } from "@/ui/form/autosave/createAutosave";
+import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
 import { isSameValue } from "@/ui/form/mergeChanges";
+import { documentEditors } from "../form/documentEditors";
 import { changedMessage } from "../form/documentTexts";
 import { readDocument, type StoredDocument } from "../readDocument";
-import type { CommercialModule } from "../records/workflow";
+import { type CommercialModule, isDocumentEditable } from "../records/workflow";
+
+type StepOptions<Args extends unknown[], Result> = ActionOptions<Args, Result> & {
+  /** The document goes, and what is typed in it too. */
+  isDeletion?: boolean;
+};
 
 /**
- * An action on a document outside its form. The page may have stood open while a colleague changed the document, so it is
- * read again first. `run` takes it as the page shows it: if it has changed since, the page shows the change, and the
- * person presses again.
+ * An action on a document outside its form. The page may have stood open while a colleague changed the document, or while
+ * it was written in the pane beside, so that is saved and the document read again first. `run` takes it as the page shows
+ * it: if it has changed since, the page shows the change, and the person presses again.
  */
 export const useDocumentStep = <Shown extends StoredDocument, Rest extends unknown[], Result>(
   module: CommercialModule,
   step: (shown: Shown, ...rest: Rest) => Promise<Result>,
-  options: ActionOptions<[Shown, ...Rest], Result>,
+  { isDeletion, ...options }: StepOptions<[Shown, ...Rest], Result>,
 ) => {
   const queryClient = useQueryClient();
+  const saveOpenDocument = useSaveOpenDocument(module);
   const run = async (shown: Shown, ...rest: Rest) => {
     try {
+      if (!isDeletion && isDocumentEditable(module, shown.status)) await saveOpenDocument(shown.id);
       if (!isStillAs(shown, await readDocument(module, shown.id))) throw new Error(changedMessage);
       return await step(shown, ...rest);
     } catch (error) {
@@ -29,6 +39,22 @@ export const useDocumentStep = <Shown extends StoredDocument, Rest extends unkno
     }
   };
   return useAction(run, options);
+};
+
+/**
+ * The document may be open in the pane beside, or have just been left, with what was typed a moment ago. Rejects where
+ * that can’t be saved, since nobody confirms what they haven’t seen.
+ */
+const useSaveOpenDocument = (module: CommercialModule) => {
+  const owner = useDocumentOwner();
+  return async (id: number) => {
+    try {
+      await documentEditors.find(nameDocument({ kind: module, owner, id }))?.saveAll();
+    } catch (cause) {
+      const text = "Les dernières modifications de ce document ne sont pas enregistrées : ouvrez-le pour le vérifier.";
+      throw new Error(text, { cause });
+    }
+  };
 };
 
 /** Compares the fields that both have: a row of a list has no lines. */

@@ -26,6 +26,7 @@ export const useSaleMenu = () => {
       confirmButtonText: "Supprimer le brouillon",
       danger: true,
     }),
+    isDeletion: true,
     success: "Brouillon supprimé.",
     failure: "Suppression du brouillon impossible",
     invalidates: [["ventes"]],
