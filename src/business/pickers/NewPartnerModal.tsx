@@ -3,19 +3,21 @@ import { useState } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
 import { InputError } from "@/core/records/apiErrors";
 import type { ConsumerModule } from "@/core/records/consumerModules";
+import { Button } from "@/ui/buttons/Button";
 import type { SelectOption } from "@/ui/inputs/fieldTypes";
 import { Modal } from "@/ui/modal/Modal";
 import { buildPartnerPayload } from "../partenaires/buildPartnerPayload";
 import { FormulairePartenaire, SavePartnerButton } from "../partenaires/FormulairePartenaire";
 import type { PartnerFormValues } from "../partenaires/partnerFormValues";
+import { partnerTypeLabels } from "../partenaires/records/partnerLabels";
 import { businessReferencesApi } from "../references/businessReferencesApi";
 import type { BusinessPartner, PartnerType } from "../references/records/partner";
 
 export type PartnerCreationProps = {
   consumerModule: ConsumerModule;
   allowedTypes: readonly PartnerType[];
-  /** The type that a new partner starts with. */
-  createType: PartnerType;
+  /** The type that a new partner starts with; null to ask for it first. */
+  createType: PartnerType | null;
   assigneeOptions?: readonly SelectOption[];
   /** Creates the partner through the caller's own API, under the form's UUID. */
   onCreatePartner?: (values: PartnerFormValues, creationId: string) => Promise<BusinessPartner>;
@@ -30,15 +32,17 @@ type NewPartnerModalProps = PartnerCreationProps & {
 
 const formId = "partner-create-form";
 
+const startWith = (type: PartnerType, name: string): Partial<PartnerFormValues> => ({
+  type,
+  status: type === "prospect" ? "new" : "active",
+  name,
+});
+
 export const NewPartnerModal = (props: NewPartnerModalProps) => {
-  const { consumerModule, createType, name, assigneeOptions, onCreated, onError, onClose } = props;
+  const { consumerModule, allowedTypes, createType, name, assigneeOptions, onCreated, onError, onClose } = props;
   const queryClient = useQueryClient();
   // In state: a new object at each render would wipe what was typed.
-  const [initialValues] = useState<Partial<PartnerFormValues>>({
-    type: createType,
-    status: createType === "prospect" ? "new" : "active",
-    name,
-  });
+  const [initialValues, setInitialValues] = useState(createType && startWith(createType, name));
 
   // The form runs the write and words its failure; the dialog only follows it, for its buttons and the picker.
   const creation = useMutation({
@@ -47,6 +51,20 @@ export const NewPartnerModal = (props: NewPartnerModalProps) => {
     onError: (error) => onError(error),
     onSettled: () => void refreshQueries(queryClient, ["references", "partners"]),
   });
+
+  if (!initialValues)
+    return (
+      <Modal open titre="Nouveau partenaire" onClose={onClose}>
+        <p className="mb-3">Choisissez le type de « {name} ».</p>
+        <div className="flex flex-wrap gap-2">
+          {allowedTypes.map((type) => (
+            <Button key={type} onClick={() => setInitialValues(startWith(type, name))}>
+              {partnerTypeLabels[type]}
+            </Button>
+          ))}
+        </div>
+      </Modal>
+    );
 
   return (
     <Modal

@@ -323,6 +323,20 @@ test("a caller's own creation gets a new prospect, and its answer must be of an 
   expect(onCreatePartner.mock.lastCall?.[0]).toMatchObject({ name: "Rakoto", type: "prospect", status: "new" });
 });
 
+test("without a type to start with, the person chooses it before the form opens", async () => {
+  const requests = stubPlatform(({ method }) => success(method === "POST" ? supplier : []));
+  const types = { allowedTypes: ["client", "fournisseur"], createType: null } as const;
+  await showForm((props) => <PartnerCombobox consumerModule="comptabilite" label="Tiers" {...types} {...props} />);
+  await tiers.fill("Dupré");
+  await option("Créer « Dupré »").click();
+  await userEvent.keyboard("{Tab}{Tab}{Tab}{Enter}");
+  await expect.element(page.getByRole("combobox", { name: "Type" })).toHaveTextContent("Fournisseur");
+  await page.getByRole("button", { name: "Enregistrer le contact" }).click();
+  await expect.element(tiers).toHaveValue("Dupré");
+  const post = requests.find(({ method }) => method === "POST");
+  expect(await post?.json()).toMatchObject({ name: "Dupré", type: "fournisseur" });
+});
+
 test("an article is loaded from the value, and the answer to an older search is dropped", async () => {
   const late = heldAnswer(success([{ ...rice, id: 8, reference: null, name: "Rhum" }]));
   const requests = stubPlatform((request) => {

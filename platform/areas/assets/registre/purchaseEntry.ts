@@ -50,6 +50,6 @@ export const postUpgrade = (own: Own, asset: StoredAsset, upgrade: AssetUpgrade)
 export const correctPurchase = (own: Own, before: StoredAsset, after: StoredAsset, today: string) => {
   if (!isIntegrationActive(own, integration)) return;
   if (before.purchasePrice > 0 && !own(entries).find(sourceOf(before))) return;
-  cancelOperation(own, sourceOf(before), today, { isCorrected: true });
+  cancelOperation(own, sourceOf(before), today, after.purchaseDate);
   postPurchase(own, after);
 };

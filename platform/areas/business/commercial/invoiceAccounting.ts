@@ -12,6 +12,7 @@ import {
   type OperationLine,
   postOperation,
 } from "../../comptabilite/books/postOperation";
+import { isIntegrationActive } from "../../workspace/modules/espaceModules";
 import { articles } from "../articles/articleRecords";
 import { taxes } from "../fiscal/taxRecords";
 import type { StoredInvoice } from "./invoices";
@@ -99,10 +100,12 @@ const bookPayment = (own: Own, invoice: StoredInvoice, payment: InvoicePayment) 
   });
 };
 
-/** Takes the invoice and its payments out of the books. */
-export const unpostInvoice = (
-  own: Own,
-  invoice: StoredInvoice,
-  moment: string,
-  options?: Parameters<typeof cancelOperation>[3],
-) => cancelOperation(own, sourceOf(invoice), dayOf(own, moment), options);
+/** A declared year still holds what was taken back, until the corrected invoice replaces it. */
+export const unpostCorrected = (own: Own, invoice: StoredInvoice, moment: string) => {
+  const returns = isIntegrationActive(own, "billingToAccounting");
+  unpostInvoice(own, invoice, moment, returns ? invoice.issueDate.slice(0, 10) : undefined);
+};
+
+/** Takes the invoice and its payments out of the books. `returnsOn` is that of `cancelOperation`. */
+export const unpostInvoice = (own: Own, invoice: StoredInvoice, moment: string, returnsOn?: string | null) =>
+  cancelOperation(own, sourceOf(invoice), dayOf(own, moment), returnsOn);

@@ -21,7 +21,7 @@ import {
   type StoredDocument,
 } from "./documentContent";
 import { type Author, type HistoryAction, recordEvent } from "./history";
-import { postInvoice, postPayment, unpostInvoice } from "./invoiceAccounting";
+import { postInvoice, postPayment, unpostCorrected, unpostInvoice } from "./invoiceAccounting";
 
 export type StoredInvoice = StoredDocument &
   Omit<Invoice, "paidTotal" | "remainingAmount"> & { payments: (InvoicePayment & { receiptNumber: string })[] };
@@ -68,6 +68,7 @@ export const issueInvoice = (author: Author, invoice: StoredInvoice) => {
   const isDueLater = invoice.dueDate !== null && invoice.dueDate >= issueDate.slice(0, 10);
   const dueDate = isDueLater ? invoice.dueDate : dueDateByTerms(author, invoice);
   const number = invoice.number ?? nextNumber(author.own, `FAC-${issueDate.slice(0, 4)}`);
+  unpostCorrected(author.own, invoice, author.date);
   const accountingEntryId = postInvoice(author.own, { ...invoice, lines, number, dueDate });
   announceIssuedInvoice(author.own, invoice);
   return change(
@@ -94,7 +95,7 @@ export const cancelInvoice = (author: Author, invoice: StoredInvoice) => {
 
 export const returnInvoiceToDraft = (author: Author, invoice: StoredInvoice) => {
   requireAction("facturation", invoice, "backToDraft");
-  unpostInvoice(author.own, invoice, author.date, { isCorrected: true });
+  unpostInvoice(author.own, invoice, author.date, null);
   return change(
     author,
     invoice,

@@ -51,7 +51,7 @@ test("a reception is cancelled once, and only while its quantity is still in the
   const reception = (await receive(10)).inventoryMoveId;
   const moved = (await transfer(4)).inventoryMoveId;
   await expect(inventaireApi.cancelMove(reception)).rejects.toThrow(
-    "Annulation impossible : il reste 6 dans « Dépôt principal », pour 10 à retirer. Réceptionnez-y d’abord ce qui est vraiment arrivé",
+    "Annulation impossible : il reste 6 dans « Dépôt principal », pour 10 à retirer. Transférez-y d’abord 4 depuis « Réserve",
   );
   await expect(inventaireApi.cancelMove(moved)).rejects.toThrow("Seuls les réceptions et les ajustements");
 
@@ -61,31 +61,44 @@ test("a reception is cancelled once, and only while its quantity is still in the
   expect(await stock()).toBe(4);
 });
 
+// A count that has found 38 of 40 is corrected like a reception of 38 that was typed as 40.
 test.each([
-  ["of the reception", 0, 0],
-  ["of the reception, after sales", 7, 0],
-  ["that got the goods by transfer", 0, 40],
-  ["that got the goods by transfer, after sales", 7, 33],
-])(
-  "2 of 40 are missing in the warehouse %s: what the pages advise leaves what is there",
-  async (_, sold, transferred) => {
-    const { stock, receive, transfer, sell } = await start();
-    const { inventoryMoveId } = await receive(40);
-    if (sold) sell(sold);
-    if (transferred) await transfer(transferred);
-    if (sold + transferred > 0)
-      await expect(inventaireApi.cancelMove(inventoryMoveId)).rejects.toThrow(
-        "après un comptage, 40 moins ce qui manque, puis annulez cette réception. S’il en manque dans un autre dépôt",
-      );
+  { typed: 40, right: 38 },
+  { typed: 40, right: 38, sold: 7 },
+  { typed: 40, right: 38, transferred: 40 },
+  { typed: 40, right: 38, sold: 7, transferred: 33 },
+  { typed: 40, right: 38, sold: 7, transferred: 33, isRightReceived: true },
+  { typed: 60, right: 30, transferred: 50 },
+  { typed: 60, right: 30, transferred: 50, isRightReceived: true },
+  { typed: 60, right: 30, sold: 20, transferred: 5, elsewhere: 100 },
+])("whoever follows the refusals of a wrong reception ends with what is there: %o", async (given) => {
+  const { typed, right, sold = 0, transferred = 0, elsewhere = 0 } = given;
+  const { stock, receive, transfer, sell } = await start();
+  if (elsewhere) await receive(elsewhere, shop);
+  const { inventoryMoveId } = await receive(typed);
+  if (sold) sell(sold);
+  if (transferred) await transfer(transferred);
 
-    if (transferred) await transfer(2, main, shop);
-    await receive(38);
-    await inventaireApi.cancelMove(inventoryMoveId);
-    expect(await stock()).toBe(38 - sold);
-    const inShop = await inventaireApi.warehouseProducts(shop, "VAN-SAM-3");
-    expect(inShop.map(({ quantity }) => quantity)).toEqual(transferred ? [transferred - 2] : []);
-  },
-);
+  let isRightReceived = given.isRightReceived ?? false;
+  if (isRightReceived) await receive(right);
+  const cancel = () =>
+    inventaireApi.cancelMove(inventoryMoveId).then(
+      () => null,
+      ({ message }: Error) => message,
+    );
+  for (let advice = await cancel(); advice; advice = await cancel()) {
+    const [, returned] = /Transférez-y d’abord (\d+) depuis « Réserve/.exec(advice) ?? [];
+    if (returned) await transfer(Number(returned), main, shop);
+    else {
+      expect(advice).toContain("Réceptionnez-y d’abord ce qui est vraiment arrivé");
+      expect(isRightReceived).toBe(false);
+      await receive(right);
+      isRightReceived = true;
+    }
+  }
+  if (!isRightReceived) await receive(right);
+  expect(await stock()).toBe(right + elsewhere - sold);
+});
 
 test("a service, an archived warehouse and a transfer on the spot are refused", async () => {
   const { receive, transfer } = await start();

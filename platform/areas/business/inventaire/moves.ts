@@ -5,6 +5,7 @@ import { now } from "@platform/core/time";
 import Big from "big.js";
 import { isCancellableMove, type StockMove, stockMoveRequestSchema } from "@/business/inventaire/records/stock";
 import { parseInput } from "@/core/records/inputs";
+import { sumAmounts } from "@/core/values/amounts";
 import { articles, requireArticle } from "../articles/articleRecords";
 import { warehouses } from "./depots";
 import { mayChange, mayCreate, mayRead } from "./scopes";
@@ -80,12 +81,35 @@ export const cancelMove = (own: Own, move: StoredMove, utilisateurId: MoveEvent[
   return undoMove(own, move, { date, utilisateurId });
 };
 
-/** Whether the reception was wrong or a count has found less: the right quantity comes in before the wrong one goes out. */
-const adviseCorrection = (own: Own, { quantity }: StoredMove) => {
-  const right = `ce qui est vraiment arrivé ou, après un comptage, ${format(quantity)} moins ce qui manque`;
-  const advice = `Réceptionnez-y d’abord ${right}, puis annulez cette réception.`;
-  const hasOthers = own(warehouses).where({ active: true }).length > 1;
-  return hasOthers ? `${advice} S’il en manque dans un autre dépôt, transférez d’abord ici ce qui manque.` : advice;
+/**
+ * The next step for a reception whose goods are no longer all there, whether it was wrong or a count has found less. What
+ * was transferred since comes back, if that is enough. If not, a part was sold, and the right quantity comes in first.
+ */
+const adviseCorrection = (own: Own, move: StoredMove) => {
+  const right = `ce qui est vraiment arrivé ou, après un comptage, ${format(move.quantity)} moins ce qui manque`;
+  let missing = roundQuantity(move.quantity - quantityInWarehouse(own, move.produitId, move.toWarehouseId ?? 0));
+  const returns: string[] = [];
+  for (const { name, depotId } of own(warehouses).where({ active: true })) {
+    const returned = Math.min(missing, transferredSince(own, move, depotId));
+    if (returned <= 0) continue;
+    returns.push(`${format(returned)} depuis « ${name} »`);
+    missing = roundQuantity(missing - returned);
+  }
+  if (missing > 0) return `Réceptionnez-y d’abord ${right}, puis annulez cette réception.`;
+  return `Transférez-y d’abord ${returns.join(" et ")}, puis annulez cette réception. Réceptionnez aussi, là où cela se trouve, ${right}, si ce n’est pas encore fait.`;
+};
+
+/** What another warehouse has got from that of a reception since, and still holds. */
+const transferredSince = (own: Own, { inventoryMoveId, produitId, toWarehouseId }: StoredMove, depotId: number) => {
+  const transfers = own(stockMoves)
+    .where({ produitId, moveType: "transfer", cancelled: null })
+    .filter((transfer) => transfer.inventoryMoveId > inventoryMoveId);
+  const sumOf = (from: number | null, to: number | null) =>
+    sumAmounts(
+      transfers.filter((one) => one.fromWarehouseId === from && one.toWarehouseId === to).map((one) => one.quantity),
+    );
+  const received = sumOf(toWarehouseId, depotId) - sumOf(depotId, toWarehouseId);
+  return Math.min(roundQuantity(received), quantityInWarehouse(own, produitId, depotId));
 };
 
 /** Nothing leaves an archived warehouse: one that gets goods back is active again. */

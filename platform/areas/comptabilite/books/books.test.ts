@@ -366,17 +366,26 @@ test("an invoice of a month closed since returns to the books on the day on whic
 
 test.each([
   [["cancel"], -185.98, 185.98],
-  [["back-to-draft"], 0, 0],
+  [["back-to-draft"], -185.98, 0],
   [["back-to-draft", "issue"], -185.98, 0],
+  [["back-to-draft", "correct", "issue"], -92.99, 0],
+  [["back-to-draft", "cancel"], -185.98, 185.98],
+  [["back-to-draft", "switch off", "issue"], -185.98, 185.98],
+  [["back-to-draft", "correct", "date today", "issue"], -185.98, 92.99],
   [["cancel", "back-to-draft", "issue"], -185.98, 0],
 ])(
   "after %j, an invoice of last year leaves sales of %d in that year and of %d in this one",
   async (steps, then, now) => {
-    const { own, hanta, issue, entriesOf } = await startInvoicing();
+    const { own, hanta, issue, integrate, entriesOf } = await startInvoicing();
     const { startDate } = fiscalYearOn(own, todayOf(own));
     const invoice = await issue(addDays(startDate, -10));
-    for (const step of steps)
-      expect(await hanta.call(`POST /api/facturation/invoices/${invoice.id}/${step}`)).toHaveProperty("status");
+    for (const step of steps) {
+      const { lines, total } = own(invoices).require(invoice.id);
+      if (step === "date today") own(invoices).change(invoice.id, { issueDate: todayOf(own) });
+      else if (step === "switch off") await integrate(false);
+      else if (step === "correct") own(invoices).change(invoice.id, { lines: lines.slice(1), total: total / 2 });
+      else expect(await hanta.call(`POST /api/facturation/invoices/${invoice.id}/${step}`)).toHaveProperty("status");
+    }
 
     const { accountId } = found(own(accounts).find({ code: "707" }));
     const salesOf = (isOfYear: (entry: StoredEntry) => boolean) =>
@@ -513,6 +522,8 @@ test("the books agree with the invoices after any sequence of issues, returns, c
       invoice = await hanta.call(`POST ${path}/${step}`, step === "payments" ? payment : {});
       expect(invoice).toHaveProperty("status");
     }
+    // A declared year holds what was taken back until it is issued again.
+    if (invoice.status === "draft") await hanta.call(`POST ${path}/issue`);
   }
   await expectBooksToAgreeWith(own, await hanta.call("GET /api/facturation/invoices"));
 });

@@ -90,14 +90,18 @@ export const postOperation = (own: Own, operation: Operation) => {
 /**
  * Takes an operation out of the books, also when its integration has been switched off since. A posted entry is
  * reversed on its own date, or `today` once that one is closed; an unposted one is removed. An earlier fiscal year may
- * have been declared: only an operation that will come back corrected is taken out of it.
+ * have been declared: it changes only when the operation comes back to it corrected, on the day `returnsOn`. While that
+ * day is still unknown, which is null, the year keeps its entry.
  */
-export const cancelOperation = (own: Own, source: OperationSource, today: string, { isCorrected = false } = {}) => {
+export const cancelOperation = (own: Own, source: OperationSource, today: string, returnsOn?: string | null) => {
+  const yearOf = (date: string) => fiscalYearOn(own, date).startDate;
   for (const entry of own(entries).where({ ...source, reversedEntryId: null })) {
     const { entryId, entryNumber } = entry;
     if (entry.status === "posted") {
-      const isDeclared = !isCorrected && entry.accountingDate < fiscalYearOn(own, today).startDate;
-      const accountingDate = followUpDate(own, isDeclared ? today : entry.accountingDate, today);
+      const isDeclared = yearOf(entry.accountingDate) < yearOf(today);
+      if (isDeclared && returnsOn === null) continue;
+      const isCorrected = returnsOn && yearOf(returnsOn) === yearOf(entry.accountingDate);
+      const accountingDate = followUpDate(own, isDeclared && !isCorrected ? today : entry.accountingDate, today);
       reverseEntry(own, entry, { accountingDate, description: `Contrepassation de ${entryNumber}` });
     } else if (!isPosted(entry)) {
       for (const { requestId } of own(validationRequests).where({ entryId })) own(validationRequests).remove(requestId);

@@ -86,8 +86,11 @@ test.each([
   [["Absence 2 jours", "Congé sans solde"], { 641: 800, 421: -800, 431: -180 }],
   [["Avance du 10 décembre", "Remboursement de prêt"], { 641: 1000, 421: -1000, 431: -180 }],
   [["COTISATIONS SOCIALES, 2 %", "Sécurité sociale"], { 641: 1000, 421: -800, 431: -380 }],
+  [["URSSAF", "CSG/CRDS", "AGIRC-ARRCO"], { 641: 1000, 421: -700, 431: -480 }],
+  [["Prévoyance", "Assurance chômage"], { 641: 1000, 421: -800, 431: -380 }],
   [["IRSA de décembre", "Retenue à la source"], { 641: 1000, 421: -800, 431: -180, 442: -200 }],
-  [["Retenue", "Avantage en nature"], { 641: 1000, 421: -800, 431: -180, 471: -200 }],
+  [["Acompte d’impôt", "Acompte"], { 641: 1000, 421: -900, 431: -180, 442: -100 }],
+  [["Retenue", "Avantage en nature", "Assurance-prêt"], { 641: 1000, 421: -700, 431: -180, 471: -300 }],
   [["Absence", "Impôt"], { 641: 900, 421: -800, 431: -180, 442: -100 }],
 ])("wages of 1,000 with charges of 180, and 100 kept back for each of %j", async (labels, expected) => {
   const { employeeId, payroll, id, balances } = await start();

@@ -6,10 +6,20 @@ import { postOperation } from "../../comptabilite/books/postOperation";
 import { formatDay } from "../formatDay";
 import { type StoredPayroll, totalsOf } from "./payrolls";
 
-type Group = { account: AccountRole; label: string };
+type Group = { account: AccountRole; label: string; words: string[] };
+
+/** Whatever no other group names, and the insurance of a loan, which isn’t the loan. */
+const otherDeductions: Group = {
+  account: "suspense",
+  label: "Retenues à classer",
+  words: ["assurances?\\b.*\\bpret", "assurances?\\b.*\\bemprunt"],
+};
 
 /** Only its label tells where a deduction goes: to the first group of which it holds a word, written without accents. */
-const deductionGroups: (Group & { words: string[] })[] = [
+const deductionGroups: Group[] = [
+  // Before the advances: one on a tax is owed to the State.
+  { account: "withheldTax", label: "Impôts retenus", words: ["impot", "irsa", "taxe", "a la source"] },
+  otherDeductions,
   {
     // What was paid before was debited to what the staff are owed, and goes back there.
     account: "wagesPayable",
@@ -21,14 +31,15 @@ const deductionGroups: (Group & { words: string[] })[] = [
     label: "Absences",
     words: ["absence", "absent", "retard", "conge", "sans solde", "non travaille", "non paye", "mise a pied"],
   },
-  { account: "withheldTax", label: "Impôts retenus", words: ["impot", "irsa", "taxe", "a la source"] },
   {
     account: "socialSecurity",
     label: "Cotisations retenues",
-    words: ["cotisation", "social", "sociaux", "cnaps", "ostie", "assurance maladie", "retraite", "mutuelle", "csg"],
+    words: [
+      ...["cotisation", "social", "sociaux", "cnaps", "ostie", "urssaf", "csg", "crds", "agirc", "arrco"],
+      ...["retraite", "vieillesse", "prevoyance", "mutuelle", "assurance maladie", "assurance chomage"],
+    ],
   },
 ];
-const otherDeductions: Group = { account: "suspense", label: "Retenues à classer" };
 
 const groupOf = (deduction: string) => {
   const text = withoutAccents(deduction).toLowerCase();

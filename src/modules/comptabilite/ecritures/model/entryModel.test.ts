@@ -195,7 +195,8 @@ test.each([
 test.for([
   ["general", [6, 401], "fournisseur"],
   ["general", [411, 7], "client"],
-  ["general", [6, 0], "client"],
+  ["general", [6, 0], null],
+  ["sales", [7, 0], "client"],
   ["purchase", [6, 0], "fournisseur"],
 ] as const)("in a journal %s, a partner created for the accounts %j is a %s", ([category, accountIds, expected]) => {
   const accounts = [

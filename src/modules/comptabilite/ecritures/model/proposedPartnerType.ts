@@ -4,7 +4,7 @@ import type { EntryDraft } from "./entryDraft";
 
 type Accounts = readonly Pick<AccountingAccount, "accountId" | "accountNature">[];
 
-/** The type for a partner who is created from an entry: a line’s account tells it, or else the journal. */
+/** The type for a partner who is created from an entry: a line’s account tells it, or else the journal. Null if none does. */
 export const proposedPartnerType = (
   { lines }: Pick<EntryDraft, "lines">,
   category: JournalCategory | null,
@@ -14,6 +14,6 @@ export const proposedPartnerType = (
   const owed = lines
     .map(({ accountId }) => natures.get(accountId))
     .find((nature) => nature === "asset_receivable" || nature === "liability_payable");
-  const isSupplier = owed ? owed === "liability_payable" : category === "purchase";
-  return isSupplier ? "fournisseur" : "client";
+  if (owed === "liability_payable" || (!owed && category === "purchase")) return "fournisseur";
+  return owed || category === "sales" ? "client" : null;
 };
