@@ -13,6 +13,7 @@ import { messagesClientFailure } from "../api/messagesClientErrorText";
 import { PersonList, PersonRow } from "./PersonList";
 
 const maxResults = 20;
+const sentKey = ["messages", "contactRequests", "sent"];
 
 const requestContact = async (cibleUtilisateurId: number) => {
   const request = await messagesApi.createMessageContactRequest({ cibleUtilisateurId, message: null });
@@ -28,10 +29,14 @@ export const ContactSearchPanel = () => {
     search.trim() && debouncedSearch ? () => messagesApi.searchMessageContacts(debouncedSearch, maxResults) : null,
   );
   useAnnouncedResults(found.data?.length ? countResults(found.data.length) : null);
+  const sent = useLiveQuery(sentKey, () => messagesApi.listMessageContactRequests("out", "pending"), {
+    refreshOn: ["contact:changed"],
+  });
   const add = useAction(requestContact, {
     keyOf: (id) => id,
     success: "Demande envoyée",
     failure: messagesClientFailure,
+    invalidates: [sentKey],
   });
 
   return (
@@ -59,9 +64,13 @@ export const ContactSearchPanel = () => {
                 name={nom}
                 verified={verified}
                 actions={
-                  <Button icon={UserPlus} disabled={add.isPending} onClick={() => add.run(utilisateurId)}>
-                    {add.isPendingFor(utilisateurId) ? "Envoi…" : "Ajouter"}
-                  </Button>
+                  sent.data?.some(({ cibleUtilisateurId }) => cibleUtilisateurId === utilisateurId) ? (
+                    <span className="text-muted">Demande envoyée</span>
+                  ) : (
+                    <Button icon={UserPlus} disabled={add.isPending} onClick={() => add.run(utilisateurId)}>
+                      {add.isPendingFor(utilisateurId) ? "Envoi…" : "Ajouter"}
+                    </Button>
+                  )
                 }
               >
                 {sousDomaine !== null && <span className="truncate text-muted">@{sousDomaine}</span>}

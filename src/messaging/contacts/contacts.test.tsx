@@ -21,7 +21,7 @@ const request = {
   cibleLabel: "Hanta Rakoto",
 };
 
-test("what is typed in one go is searched once, and blanks take the people away", async () => {
+test("what is typed in one go is searched once, a person is asked once, and blanks take the people away", async () => {
   const solo = {
     contactType: "utilisateur",
     utilisateurId: 5,
@@ -29,7 +29,12 @@ test("what is typed in one go is searched once, and blanks take the people away"
     nom: "Solo Ravelo",
     sousDomaine: "riz",
   };
-  const requests = stubPlatform(() => success([solo]));
+  const sent: (typeof request)[] = [];
+  const requests = stubPlatform(({ method, url }) => {
+    if (method === "POST") sent.push({ ...request, demandeurUtilisateurId: 1, cibleUtilisateurId: 5 });
+    if (url.includes("/search")) return success([solo]);
+    return success(method === "POST" ? sent[0] : sent);
+  });
   await renderInEspace(<ContactSearchPanel />);
   await page.getByRole("searchbox").click();
   // Typed within the page: between the driver's keys, a busy machine can pause for longer than the debounce.
@@ -38,9 +43,15 @@ test("what is typed in one go is searched once, and blanks take the people away"
     await new Promise((resolve) => setTimeout(resolve));
   }
   await expect.element(page.getByText("@riz")).toBeVisible();
+  const add = page.getByRole("button", { name: "Ajouter" });
+  await add.click();
+  await expect.element(page.getByRole("listitem").getByText("Demande envoyée")).toBeVisible();
+  await expect.element(add).not.toBeInTheDocument();
+
   await page.getByRole("searchbox").fill("  ");
   await expect.element(page.getByText("@riz")).not.toBeInTheDocument();
-  expect(requests.map(pathOf)).toEqual(["/api/messages/contacts/search?q=sol&limit=20"]);
+  const searches = requests.map(pathOf).filter((path) => path.includes("/search"));
+  expect(searches).toEqual(["/api/messages/contacts/search?q=sol&limit=20"]);
 });
 
 test("a request waits until its own answer has come back, and new ones appear by themselves", async () => {

@@ -1,5 +1,6 @@
 import { MessagesSquare } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { countOf } from "@/core/values/countOf";
 import { Button } from "@/ui/buttons/Button";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { labelWithCount } from "@/ui/feedback/CountBadge";
@@ -9,11 +10,11 @@ import { countResults, useAnnouncedResults } from "@/ui/feedback/useAnnouncedRes
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import type { CommunicationsScope } from "../api/communicationsApi";
 import { AlertLines } from "../chat/AlertLines";
-import { useUnreadMessages } from "../useUnreadMessages";
 import { conversationsPaths } from "./conversationPath";
 import type { MessagesFilters } from "./messagesFilters";
-import { arrangeEntries } from "./unifiedEntries";
+import { arrangeEntries, type UnifiedConversationEntry } from "./unifiedEntries";
 import { useUnifiedConversations } from "./useUnifiedConversations";
+import { useUnreadConversations } from "./useUnreadConversations";
 
 type UnifiedConversationsProps = {
   scope: CommunicationsScope;
@@ -36,7 +37,13 @@ export const UnifiedConversations = ({
   const isShown = resultType === "all" || resultType === "conversations";
   const { entries, isLoading, errors, retry, hasMore } = useUnifiedConversations(scope, search, pages, isShown);
   const rows = arrangeEntries(entries, channel, search);
-  const unreadMessages = useUnreadMessages();
+  const isFiltered = Boolean(search) || channel !== "all";
+  const unread = useUnreadConversations();
+  const unreadIn = (entry: UnifiedConversationEntry) =>
+    unread.find(({ conversationId }) => conversationId === entry.conversationId)?.unreadCount ?? 0;
+  const unreadElsewhere = unread
+    .filter(({ conversationId }) => !entries.some((entry) => entry.conversationId === conversationId))
+    .reduce((sum, { unreadCount }) => sum + unreadCount, 0);
   useAnnouncedResults(isShown && rows.length > 0 ? countResults(rows.length) : null);
   if (!isShown) return <div />;
 
@@ -53,13 +60,18 @@ export const UnifiedConversations = ({
       {isLoading && <LoadingBubble label="Chargement des conversations" />}
       {!isLoading && errors.length === 0 && rows.length === 0 && (
         <EmptyState
-          isSearch={Boolean(search) || channel !== "all"}
           titre="Aucune conversation"
-          text="Recherchez un contact ou un espace pour commencer à échanger."
+          // Not `isSearch`: the people and workspaces that the search found may stand above.
+          text={
+            isFiltered
+              ? "Aucune conversation ne correspond à votre recherche."
+              : "Recherchez un contact ou un espace pour commencer à échanger."
+          }
           icon={MessagesSquare}
           // The search of a workspace finds no people.
           action={
-            scope === "espace" && (
+            scope === "espace" &&
+            !isFiltered && (
               <WorkspaceLink href="/espace/messages/amis" className="btn-blanc">
                 Choisir un contact
               </WorkspaceLink>
@@ -75,7 +87,14 @@ export const UnifiedConversations = ({
           aria-current={entry.scope === scope && entry.conversationId === selectedId ? "page" : undefined}
           className="flex flex-col rounded-control px-3 py-2 hover:bg-accent-soft aria-[current]:bg-accent-soft"
         >
-          <strong className="truncate font-semibold">{entry.title}</strong>
+          <span className="flex items-baseline justify-between gap-2">
+            <strong className="truncate font-semibold">{entry.title}</strong>
+            {unreadIn(entry) > 0 && (
+              <span className="shrink-0 font-semibold text-accent text-sm">
+                {countOf(unreadIn(entry), "non lu", "non lus")}
+              </span>
+            )}
+          </span>
           <span className="truncate text-muted text-sm">{entry.subtitle}</span>
           {entry.lastMessage && <span className="truncate">{entry.lastMessage}</span>}
         </CrossHostLink>
@@ -85,10 +104,9 @@ export const UnifiedConversations = ({
           Afficher davantage de conversations
         </Button>
       )}
-      {/* The count of unread messages is that of all workspaces. */}
       {scope === "espace" && !isLoading && (
         <CrossHostLink href={conversationsPaths.personal} className="btn-discret my-2 shrink-0">
-          {labelWithCount("Toutes mes conversations", unreadMessages, ["non lu", "non lus"])}
+          {labelWithCount("Toutes mes conversations", unreadElsewhere, ["non lu", "non lus"])}
         </CrossHostLink>
       )}
     </nav>

@@ -101,6 +101,39 @@ test("a workspace's list starts with the search of its address, which its links 
   expect(lists).toEqual([`${root}/espace?offset=0&search=conv`]);
 });
 
+test("unread messages are counted in their own row, and on the way out those of the other conversations", async () => {
+  const inbox = [1, 500].map((conversationId) => ({
+    category: "internal",
+    conversationId,
+    isGroup: false,
+    title: null,
+    dateCreation: "2026-01-05T08:00:00Z",
+    dateModification: "2026-01-05T08:00:00Z",
+    partenaireUtilisateurId: 2,
+    partenaireVerified: false,
+    avatarPath: null,
+    partenaireLabel: null,
+    displayTitle: null,
+    lastMessage: null,
+    lastCreatedAt: null,
+    unreadCount: conversationId === 1 ? 2 : 3,
+    photoProfil: null,
+  }));
+  stubPlatform((request) => {
+    const isInbox = pathOf(request).startsWith("/api/messages/conversations-page");
+    return success(isInbox ? { items: inbox, hasMore: false, limit: 50, offset: 0 } : conversations.slice(0, 2));
+  });
+  await renderInEspace(<UnifiedMessages scope="espace" conversationId={null} />);
+  const links = page.getByRole("navigation", { name: "Conversations" }).getByRole("link");
+  await expect
+    .poll(() => links.elements().map(({ textContent }) => textContent))
+    .toEqual([
+      "Conversation 12 non lusBrevantil · Professionnel",
+      "Conversation 2Brevantil · Professionnel",
+      "Toutes mes conversations, 3 non lus",
+    ]);
+});
+
 const Thread = () => (
   <UIProvider>
     <MessagesProvider>

@@ -305,7 +305,8 @@ test("a photographed sidebar doesn’t take the name, nor a language the lowest 
     "Permis",
     "Permis B",
     "Compétences",
-    "Gestion des stocks e Transit e Projet « Soa »",
+    "Gestion des stocks e Transit e Projet « Soa » local",
+    "Négociation * Achats » Douane »",
     "Lanto RABE",
     "Accroche",
     "Ponctuel,",
@@ -315,7 +316,7 @@ test("a photographed sidebar doesn’t take the name, nor a language the lowest 
     nom: "RABE",
     prenom: "Lanto",
     profil: "<p>Ponctuel, et toujours calme.</p>",
-    competences: ["Gestion des stocks", "Transit", "Projet « Soa »"],
+    competences: ["Gestion des stocks", "Transit", "Projet « Soa » local", "Négociation", "Achats", "Douane"],
     langues: [
       { nom: "Malgache", mode: "text" },
       { nom: "français", mode: "text" },

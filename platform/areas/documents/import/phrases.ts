@@ -36,8 +36,8 @@ const closeUp = (text: string) =>
 const bulletMark = String.raw`[•▪●◦▸►➢✓]|\p{Co}|«(?!.*»)|[eo°](?= \p{Lu})`;
 const loneBullet = new RegExp(`^(?:${bulletMark}|[»*–-])$`, "u");
 export const bullet = new RegExp(`^(?:${bulletMark}|[»*–-])\\s+`, "u");
-/** Between two items of a line. A dash may stand inside an item. */
-export const innerBullet = new RegExp(`\\s(?:${bulletMark})\\s`, "u");
+/** Between two items of a line, or at its end. A dash may stand inside an item, and “»” may end a quotation. */
+export const innerBullet = new RegExp(`\\s(?:${bulletMark}|\\*|(?<!«[^»]*)»)(?:\\s|$)`, "u");
 
 export const isOnSameLine = (first: Phrase, second: Phrase) => Math.abs(first.y - second.y) < first.size / 5;
 

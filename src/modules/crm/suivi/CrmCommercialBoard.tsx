@@ -72,7 +72,9 @@ type CrmCommercialBoardProps<Item> = {
 /** What the deals and the activities share: header, search, the list’s states and its pages. */
 export const CrmCommercialBoard = <Item,>(props: CrmCommercialBoardProps<Item>) => {
   const { mode, isEmbedded, filters, list, isWaiting = false, toolbar, filterFields, onCreate, children } = props;
-  const { titre, infos, create, empty } = modes[mode];
+  const { titre, create, empty } = modes[mode];
+  const infos =
+    onCreate || mode === "activities" ? modes[mode].infos : "Retrouvez chaque affaire et sa prochaine action.";
   const members = useCrmMembers();
   const currency = useAccountingCurrency();
   const amounts = mode === "opportunities" ? `montants en ${currency} · ` : "";

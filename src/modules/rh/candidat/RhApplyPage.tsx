@@ -6,6 +6,7 @@ import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { whenSavesEnd } from "@/ui/form/autosave/unsavedDocuments";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { recruitmentApi } from "../rhApi";
 import { ApplicationForm } from "./ApplicationForm";
@@ -18,6 +19,11 @@ const myApplicationsLink = (
   </WorkspaceLink>
 );
 
+const loadDocuments = async () => {
+  await whenSavesEnd();
+  return recruitmentApi.documents();
+};
+
 const isApplicationSent = async (id: number) =>
   (await recruitmentApi.applications()).some(({ offerId }) => offerId === id);
 
@@ -25,7 +31,7 @@ const RhApplyPage = () => {
   const id = useRouteId();
   const offer = useLiveQuery(["rh", "jobOffer", id], id ? () => recruitmentApi.offer(id) : null);
   // Documents written in another tab appear when the person comes back to this one.
-  const documents = useEspaceQuery(["rh", "recruitmentDocuments"], id ? recruitmentApi.documents : null, {
+  const documents = useEspaceQuery(["rh", "recruitmentDocuments"], id ? loadDocuments : null, {
     refreshOnFocus: true,
   });
   // Where this fails the form is shown: the platform refuses a second application in any case.

@@ -8,6 +8,7 @@ import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { isTasmioReturnPath, tasmioWorkspaceChoicePath } from "@/core/navigation/tasmioPublicAccess";
 import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import type { EspaceModuleAccess } from "@/core/records/espace";
+import { askManager } from "@/core/values/askManager";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { type CatalogModule, useModules } from "@/core/workspace/contextModules";
 import { sortModulesByName } from "@/core/workspace/sortModulesByName";
@@ -29,16 +30,21 @@ import { ModuleActions } from "./ModuleActions";
 type EspaceModule = CatalogModule & { access: EspaceModuleAccess };
 
 /** The page that a person wanted to open, if they were led here because its module is off. */
-const useRefusedPath = () => {
-  const path = useWorkspaceSearchParams().get("redirect");
-  return path && isSafeInternalPath(path) ? path : "";
+const useRefusedPage = () => {
+  const redirect = useWorkspaceSearchParams().get("redirect");
+  const address = redirect && isSafeInternalPath(redirect) ? redirect : "";
+  const [path = ""] = address.split("?");
+  return { address, path };
 };
 
 /** The modules that the workspace can use, and a switch for each. */
 export const EspaceModulesSection = () => {
   const may = useMay();
   const { status, refreshModules } = useModules();
-  const refusedPath = useRefusedPath();
+  const refused = useRefusedPage();
+  const missing = useEntitlements().modules.find(
+    ({ codeModule, selectionActive }) => !selectionActive && isPathUnder(refused.path, espacePath(codeModule)),
+  );
   if (status === "networkError")
     return (
       <ErrorPage
@@ -54,25 +60,32 @@ export const EspaceModulesSection = () => {
         titre="Modules"
         infos="Les intégrations sont activées par défaut lorsque les applications liées sont actives."
       />
-      {may("espace.modules.read") ? (
-        <ModulesTable />
-      ) : (
-        <p className="card">
-          Votre rôle ne permet pas de consulter les modules.
-          {isTasmioReturnPath(refusedPath) && (
-            <>
-              {" "}
-              La page demandée s’ouvre aussi dans un autre espace.{" "}
-              <Link href={tasmioWorkspaceChoicePath(refusedPath)} className="font-semibold text-accent underline">
-                Choisir ou créer un espace
-              </Link>
-            </>
-          )}
+      {missing && (
+        <p role="status" className="card">
+          La page demandée a besoin de {missing.nomModule}, que cet espace n’utilise pas encore.{" "}
+          {!may("espace.modules.manage") && <OtherWay {...refused} />}
         </p>
+      )}
+      {may("espace.modules.read") && <ModulesTable />}
+      {!may("espace.modules.read") && !missing && (
+        <p className="card">Votre rôle ne permet pas de consulter les modules.</p>
       )}
     </section>
   );
 };
+
+/** For whoever can't switch the missing module on. */
+const OtherWay = ({ address, path }: ReturnType<typeof useRefusedPage>) =>
+  isTasmioReturnPath(path) ? (
+    <>
+      Elle s’ouvre aussi dans un autre espace.{" "}
+      <Link href={tasmioWorkspaceChoicePath(address)} className="font-semibold text-accent underline">
+        Choisir ou créer un espace
+      </Link>
+    </>
+  ) : (
+    askManager
+  );
 
 const ModulesTable = () => {
   const { espace, espaceId } = useEspaceWorkspace();
@@ -81,7 +94,7 @@ const ModulesTable = () => {
   const { modules: accesses } = useEntitlements();
   const router = useWorkspaceRouter();
   const answerRouter = useAnswerRouter();
-  const refusedPath = useRefusedPath();
+  const refused = useRefusedPage();
   const toggle = useAction(
     async ({ codeModule }: EspaceModule, active: boolean) => {
       await espacesApi.setModuleActivation(espaceId, codeModule, { active });
@@ -101,7 +114,7 @@ const ModulesTable = () => {
       success: (_, { nomModule }, active) => `${nomModule} a été ${active ? "activé" : "désactivé"}.`,
       invalidates: [integrationsKey],
       onSuccess: (_, { codeModule }, active) => {
-        if (active && isPathUnder(refusedPath, espacePath(codeModule))) answerRouter.replace(refusedPath);
+        if (active && isPathUnder(refused.path, espacePath(codeModule))) answerRouter.replace(refused.address);
       },
     },
   );
@@ -180,17 +193,5 @@ const ModulesTable = () => {
     if (!selectionActive && may("espace.modules.manage")) return toggle.run(module, true);
     if (active && modulePathOf(module)) pushApplicationRoute(router, moduleEspaceHref(module, espace.sousDomaine));
   };
-  const missing = rows.find(
-    ({ codeModule, access }) => !access.selectionActive && isPathUnder(refusedPath, espacePath(codeModule)),
-  );
-  return (
-    <>
-      {missing && (
-        <p role="status" className="card">
-          La page demandée a besoin de {missing.nomModule}, que cet espace n’utilise pas encore.
-        </p>
-      )}
-      <FtTable rows={rows} columns={columns} getRowKey={({ codeModule }) => codeModule} onRowClick={open} />
-    </>
-  );
+  return <FtTable rows={rows} columns={columns} getRowKey={({ codeModule }) => codeModule} onRowClick={open} />;
 };

@@ -15,6 +15,7 @@ const crm = { codeModule: "crm", nomModule: "CRM", publier: true, maintenance: f
 vi.mock("@/core/navigation/workspaceNavigation", () => ({
   useWorkspaceRouter: () => router,
   useWorkspacePathname: () => "/espace/crm/7",
+  useWorkspaceSearchParams: () => new URLSearchParams("onglet=suivi"),
 }));
 vi.mock("@/core/session/contextAuthentification", () => ({ useAuth: () => ({ utilisateur: { systemRoles: [] } }) }));
 vi.mock("@/core/workspace/contextEspaceActive", () => ({
@@ -73,7 +74,9 @@ test("what a member types stays until the access is refused", async () => {
 
   await learn({ isActive: false });
   await expect.element(note).not.toBeInTheDocument();
-  expect(router.replace.mock.calls).toEqual([["/espace/modules-permissions?redirect=%2Fespace%2Fcrm%2F7"]]);
+  expect(router.replace.mock.calls).toEqual([
+    ["/espace/modules-permissions?redirect=%2Fespace%2Fcrm%2F7%3Fonglet%3Dsuivi"],
+  ]);
 });
 
 test.each([

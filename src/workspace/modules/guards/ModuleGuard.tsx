@@ -1,5 +1,9 @@
 import { type PropsWithChildren, useEffect, useState } from "react";
-import { useWorkspacePathname, useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import {
+  useWorkspacePathname,
+  useWorkspaceRouter,
+  useWorkspaceSearchParams,
+} from "@/core/navigation/workspaceNavigation";
 import type { ModuleKey } from "@/core/records/moduleKeys";
 import { AccessControlContext, useAccessControl } from "@/core/workspace/contextAccessControl";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
@@ -63,7 +67,8 @@ const AccessCheckError = () => {
 /** Where the module can be switched on. */
 const ModulesRedirect = () => {
   const router = useWorkspaceRouter();
-  const refusedPath = encodeURIComponent(useWorkspacePathname());
+  const search = useWorkspaceSearchParams().toString();
+  const refusedPath = encodeURIComponent(useWorkspacePathname() + (search && `?${search}`));
   useEffect(() => router.replace(`/espace/modules-permissions?redirect=${refusedPath}`), [router, refusedPath]);
   return (
     <p role="status" className="p-6 text-center text-muted">
