@@ -46,6 +46,7 @@ test("a route that waits has its own body limit, and its resource is released at
   const file = new File([new Uint8Array(30 * megabyte)], "scan.pdf");
   expect(await openDevice().call("POST /slow", formBody({ files: [file, file] }))).toEqual({});
   expect(await openDevice().call("POST /slow", formBody({ files: [file, file, file] }))).toBe("413 invalidPayload");
+  expect(await openDevice().call("POST /slow", formBody({ texts: Array(17).fill("") }))).toBe("413 invalidPayload");
   // What a browser shows by itself, after a visitor has posted a form.
   const page = await openDevice().send("POST /slow", { a: "a".repeat(20) }, { accept: "text/html,*/*;q=0.8" });
   expect([page.status, page.headers.get("content-type")]).toEqual([413, "text/html; charset=utf-8"]);

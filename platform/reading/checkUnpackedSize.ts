@@ -23,10 +23,12 @@ export const checkUnpackedSize = (pdf: Buffer) => {
   }
 };
 
-/** Of the compressed data that these bytes start with; 0 for any other data. */
-const unpackedLength = (bytes: Buffer) => {
+/** Of the compressed data that these bytes start with, which can be compressed again; 0 for any other data. */
+const unpackedLength = (bytes: Buffer): number => {
+  if (bytes.length === 0) return 0;
   try {
-    return inflateSync(bytes, { finishFlush: constants.Z_SYNC_FLUSH, maxOutputLength: mostUnpacked }).length;
+    const unpacked = inflateSync(bytes, { finishFlush: constants.Z_SYNC_FLUSH, maxOutputLength: mostUnpacked });
+    return unpacked.length + unpackedLength(unpacked);
   } catch (error) {
     return Object(error).code === "ERR_BUFFER_TOO_LARGE" ? Number.POSITIVE_INFINITY : 0;
   }

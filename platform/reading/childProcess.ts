@@ -19,7 +19,7 @@ const jobs = {
 export type Jobs = typeof jobs;
 export type JobResult<Name extends keyof Jobs> = Awaited<ReturnType<Jobs[Name]>>;
 export type JobMessage<Result> =
-  { progress: number } | { result: Result } | { refusal: ConstructorParameters<typeof Refusal> };
+  { isAlive: true } | { progress: number } | { result: Result } | { refusal: ConstructorParameters<typeof Refusal> };
 
 /** Recognition takes 1.9 GB for a photo of 108 megapixels. */
 const mostMemory = 2_500_000_000;
@@ -39,6 +39,7 @@ const send = (message: JobMessage<unknown>) => process.send?.(message);
 // A listener that stays keeps the process until the platform has the result, and ends it.
 process.on("message", async ({ name, input }: { name: keyof Jobs; input: never }) => {
   watchProcess(process.ppid);
+  setInterval(() => send({ isAlive: true }), 1000);
   try {
     send({ result: await jobs[name](input, (progress) => send({ progress })) });
   } catch (error) {

@@ -1,3 +1,4 @@
+import { readPictureSize } from "@platform/core/http/readPictureSize";
 import { detectFileType, type UploadedFile } from "@platform/core/http/uploads";
 import { invalidRequest, Refusal } from "@platform/core/refusal";
 import { megabyte } from "../core/http/requests";
@@ -5,6 +6,8 @@ import { openPictureReader } from "./openPictureReader";
 import { type PageText, readPdfPages, type TextRun } from "./readPdfPages";
 
 const largestMegabytes = 20;
+/** An A0 page, scanned at 300 dpi. Recognition runs out of memory soon after. */
+const mostMegapixels = 140;
 const readableTypes = ["application/pdf", "image/png", "image/jpeg", "image/webp"];
 
 /** The upload, or a refusal for what can be seen without reading it. */
@@ -13,8 +16,12 @@ export const requireReadableFile = (file: UploadedFile | undefined) => {
   if (file.content.length === 0) throw invalidRequest("Ce fichier est vide.");
   if (file.content.length > largestMegabytes * megabyte)
     throw new Refusal(413, "invalidPayload", `Le fichier ne doit pas dépasser ${largestMegabytes} Mo.`);
-  if (!readableTypes.includes(detectFileType(file.content)?.type ?? ""))
+  const { type = "" } = detectFileType(file.content) ?? {};
+  if (!readableTypes.includes(type))
     throw invalidRequest("Ce fichier est endommagé, ou n’est ni un PDF ni une image PNG, JPG ou WEBP.");
+  const { width = 0, height = 0 } = readPictureSize(file.content, type) ?? {};
+  if (width * height > mostMegapixels * 1_000_000)
+    throw invalidRequest(`L’image ne doit pas dépasser ${mostMegapixels} mégapixels.`);
   return file;
 };
 

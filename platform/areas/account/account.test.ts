@@ -195,7 +195,7 @@ test("who guesses passwords is stopped, and nobody else", async () => {
   expect(await guess("hanta@brevantil.test")).toBe("401 invalidCredentials");
 });
 
-test("the codes of one account can't be guessed by beginning the sign-in anew each time", async () => {
+test("the codes of one account can't be guessed by beginning the sign-in anew; a new password lets its owner in", async () => {
   const { call } = platform.openDevice();
   const { totpSecret } = platform.store(utilisateurs).require(demo.noro);
   const signIn = async (code: string) => {
@@ -204,6 +204,12 @@ test("the codes of one account can't be guessed by beginning the sign-in anew ea
   };
   for (let attempt = 0; attempt < 100; attempt++) expect(await signIn("0")).toBe("401 twoFactorChallengeInvalid");
   expect(await signIn(totpCode(totpSecret ?? ""))).toBe("429 rateLimitExceeded");
+
+  const email = "noro@brevantil.test";
+  await call("POST /auth/password-reset/request", { email });
+  const reset = { token: lastEmailTo(email).split("token=")[1], newPassword: "Un-mot-2-passe" };
+  await call("POST /auth/password-reset/confirm", reset);
+  parseSessionResult(await signIn(totpCode(totpSecret ?? "")));
 });
 
 test("a code of the second factor opens one session", async () => {

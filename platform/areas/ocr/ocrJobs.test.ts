@@ -70,6 +70,10 @@ test("a file that can't be read gets its sentence, and the queue goes on", async
 
   const browser = await openBrowser();
   const blank = await photographPaper(browser, []);
+  const huge = Buffer.from(blank);
+  huge.writeUInt32BE(20_000, 16);
+  huge.writeUInt32BE(20_000, 20);
+  expect(await send(huge)).toBe("400 L’image ne doit pas dépasser 140 mégapixels.");
   const [broken, noText] = [
     "Ce fichier est endommagé et n’a pas pu être lu.",
     "Aucun texte lisible n’a été trouvé dans ce document.",

@@ -1,5 +1,6 @@
 import type { Area, RouteContext } from "@platform/core/area";
 import { choice } from "@platform/core/http/inputs";
+import { untilLeft } from "@platform/core/http/requests";
 import { orRefuse, Refusal } from "@platform/core/refusal";
 import { type EspaceCaller, moduleScope } from "@platform/core/scopes";
 import { requireReadableFile } from "@platform/reading/readDocument";
@@ -34,7 +35,7 @@ export const ocrJobs: Area = ({ get, post, withoutTransaction, onClose }) => {
     orRefuse(queue.get(keyOf(context, context.params.id ?? "")), "Ce job OCR n’existe pas ou a expiré.");
 
   post("/api/ocr/jobs/documents", mayUse, (context) => {
-    const { request, query, files, realtime, utilisateur } = context;
+    const { request, query, files, realtime, utilisateur, own } = context;
     const jobId = request.headers["x-ocr-job-id"];
     if (!v.is(v.pipe(v.string(), v.uuid()), jobId))
       throw new Refusal(400, "invalidHeader", "L’en-tête X-Ocr-Job-Id doit contenir un UUID.");
@@ -48,6 +49,7 @@ export const ocrJobs: Area = ({ get, post, withoutTransaction, onClose }) => {
         key,
         { jobId, profile, filename: name?.trim() || "document" },
         {
+          owner: own.espaceId,
           read: async (options) => ({ layout: await runInChildProcess("readLayout", content, options) }),
           onChange: (changed) => realtime.toUser(utilisateur.utilisateurId, "ocr:job:update", changed),
         },
@@ -61,7 +63,10 @@ export const ocrJobs: Area = ({ get, post, withoutTransaction, onClose }) => {
     const { job, result } = requireJob(context);
     const { layout } = orRefuse(result, "Ce job OCR n’a pas de résultat à exporter.", "invalidState", 409);
     const pages = layout.pages.map(({ text }) => text);
-    const file = await runInChildProcess("writeWordFile", pages);
+    const file = await runInChildProcess("writeWordFile", pages, {
+      owner: context.own.espaceId,
+      signal: untilLeft(context),
+    });
     return context.reply
       .type(wordMediaType)
       .header("content-disposition", `attachment; filename*=UTF-8''${encodeName(ocrOutputName(job.filename, "docx"))}`)

@@ -40,7 +40,8 @@ export const sendJson = (reply: FastifyReply, body: unknown) =>
 export const errorHandler =
   (format: AnswerFormat) => (error: unknown, request: FastifyRequest, reply: FastifyReply) => {
     const refusal = toRefusal(error);
-    if (refusal.status === 500) console.error(`${request.method} ${request.routeOptions.url}`, error);
+    const hasLeft = Object(error).name === "AbortError";
+    if (refusal.status === 500 && !hasLeft) console.error(`${request.method} ${request.routeOptions.url}`, error);
     reply.status(refusal.status);
     // Asked for by a browser itself, not by a script: a visitor who posted a form would read the JSON.
     if (request.headers.accept?.includes("text/html"))

@@ -18,8 +18,21 @@ const countUntilRefused = (emailOf: (attempt: number) => unknown) => {
 test.each([
   ["one account", () => "hanta@example.test", 101],
   ["one account under several spellings", (attempt: number) => `${attempt % 2 ? "H" : "h"}anta@example.test `, 101],
+  ["texts too long to keep", (attempt: number) => "a".repeat(300) + attempt, 101],
   ["a code, which names no account", () => undefined, 301],
   ["each account once", (attempt: number) => `${attempt}@example.test`, 301],
 ])("who tries %s is stopped", (_, emailOf, refused) => {
   expect(countUntilRefused(emailOf)).toBe(refused);
+});
+
+test("a new password allows the codes of its account again, once an hour", () => {
+  const { countForAccount, forgiveAccount } = createCallLimit();
+  const countAll = () => {
+    for (let attempt = 1; attempt <= 100; attempt++) countForAccount("twoFactorCode", "hanta@example.test");
+  };
+  countAll();
+  forgiveAccount("twoFactorCode", "hanta@example.test");
+  countAll();
+  forgiveAccount("twoFactorCode", "hanta@example.test");
+  expect(countAll).toThrow("Trop de tentatives.");
 });

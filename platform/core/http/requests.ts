@@ -8,7 +8,8 @@ export const megabyte = 1024 * 1024;
 
 /** JSON, which may be announced and left out; multipart forms; the plain forms of the platform's own pages; raw bytes. */
 export const addBodyParsers = async (http: FastifyInstance) => {
-  await http.register(multipart, { limits: { fileSize: 32 * megabyte, files: 50 } });
+  // A text field holds up to 1 MB, so that all of them together are no longer than a JSON body.
+  await http.register(multipart, { limits: { fileSize: 32 * megabyte, files: 50, fields: 16 } });
   http.addContentTypeParser("application/x-www-form-urlencoded", { parseAs: "string" }, (_request, body, done) =>
     done(null, Object.fromEntries(new URLSearchParams(String(body)))),
   );
@@ -45,6 +46,13 @@ export const readInput = async (request: FastifyRequest, repeatable: readonly st
   const { body = {} } = request;
   if (typeof body !== "object" || body === null) throw invalidRequest("Le corps de la requête doit être un objet.");
   return { params, query, body, files: [] };
+};
+
+/** Aborted once nobody waits for the answer. */
+export const untilLeft = ({ reply }: Pick<RouteContext, "reply">) => {
+  const sender = new AbortController();
+  reply.raw.on("close", () => sender.abort());
+  return sender.signal;
 };
 
 /** Of all the files of a form, which are kept in memory until its answer. */

@@ -11,7 +11,7 @@ import { now } from "@platform/core/time";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
 import { removeUnprovenLinks } from "./socialSignIn";
-import { removeTwoFactor } from "./twoFactor";
+import { allowCodesAgain, removeTwoFactor } from "./twoFactor";
 
 const validMinutes = 60;
 /** The hash is that of the password to replace: once there is another one, no link that was sent before opens the account. */
@@ -41,16 +41,18 @@ export const passwordReset: Area = ({ post }) => {
     const { store, body } = context;
     const input = parseInput(confirmationInput, body);
     const link = links.find(store, input.token);
-    const { utilisateurId, emailProven } = orRefuse(
+    const utilisateur = orRefuse(
       link && store(utilisateurs).find(link.content),
       "Ce lien a expiré ou a déjà servi. Demandez-en un nouveau.",
       "invalidReference",
       400,
     );
+    const { utilisateurId, emailProven } = utilisateur;
     const passwordHash = hashPassword(input.newPassword);
     store(utilisateurs).change(utilisateurId, { passwordHash, emailProven: true, dateModification: now() });
     // Whoever typed this address to register may have kept its owner out with a second factor of their own.
     if (!emailProven) removeTwoFactor(store, utilisateurId);
+    allowCodesAgain(context, utilisateur);
     removeUnprovenLinks(store, utilisateurId);
     endSessions(context, { utilisateurId }, "Mot de passe modifié");
     return { passwordChanged: true };

@@ -78,6 +78,10 @@ export const findCodeStep = ({ callLimit }: Services, { email, totpSecret }: Uti
   return totpSecret ? findTotpStep(totpSecret, code) : undefined;
 };
 
+/** After a new password: whoever knew the one before may have used all guesses up, and kept its owner out. */
+export const allowCodesAgain = ({ callLimit }: Services, { email }: Utilisateur) =>
+  callLimit.forgiveAccount("twoFactorCode", email);
+
 export const removeTwoFactor = (store: Store, utilisateurId: number) => {
   store(utilisateurs).change(utilisateurId, { totpSecret: null, lastTotpStep: null, twoFactorEnabledAt: null });
   if (store(setups).get(utilisateurId)) store(setups).remove(utilisateurId);

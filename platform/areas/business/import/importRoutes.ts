@@ -1,5 +1,6 @@
 import type { AreaTools, RouteContext } from "@platform/core/area";
 import { answerOnce } from "@platform/core/http/answerOnce";
+import { untilLeft } from "@platform/core/http/requests";
 import type { Own } from "@platform/core/own";
 import { invalidField } from "@platform/core/refusal";
 import type { Scope } from "@platform/core/scopes";
@@ -50,11 +51,14 @@ export const importRoutes = <Field extends ImportField, Caller extends { own: Ow
   });
 };
 
-const readForm = async ({ body, files }: RouteContext, mostRows?: number) => {
+const readForm = async (context: RouteContext & { own: Own }, mostRows?: number) => {
+  const { body, files, own } = context;
   const { mapping } = parseInput(formSchema, body);
   const file = files.find(({ field }) => field === "file");
   if (!file) throw invalidField("file", "Choisissez un fichier Excel.");
-  return { sheet: await runInChildProcess("readSpreadsheet", { content: file.content, mostRows }), mapping };
+  const options = { owner: own.espaceId, signal: untilLeft(context) };
+  const sheet = await runInChildProcess("readSpreadsheet", { content: file.content, mostRows }, options);
+  return { sheet, mapping };
 };
 
 const requireValidRows = ({ totalRows, errors: [first, ...others] }: ImportPreview) => {

@@ -70,9 +70,24 @@ test("a file that takes too long or unpacks to too much is refused, and the next
 
   vi.spyOn(timeLimits, "readCv", "get").mockReturnValueOnce(1);
   expect(await read()).toMatch(/"type":"error","message":"La lecture du document a pris trop de temps.*\n\n$/);
-  const bomb = deflateSync(Buffer.alloc(200_000_000, "0 0 m 9 9 l S "));
-  expect(await read(Buffer.concat([Buffer.from("%PDF-1.7\n1 0 obj<</Filter/FlateDecode>>stream\n"), bomb]))).toContain(
+  const bomb = deflateSync(deflateSync(Buffer.alloc(200_000_000, "0 0 m 9 9 l S ")));
+  const head = Buffer.from("%PDF-1.7\n1 0 obj<</Filter[/FlateDecode/FlateDecode]>>stream\n");
+  expect(await read(Buffer.concat([head, bomb]))).toContain(
     "Ce fichier contient trop de données une fois décompressé.",
   );
   expect(await read()).toContain("RAKOTONDRABE");
+});
+
+test("a member doesn’t wait for the file of a stranger, who can’t send them without end", async () => {
+  const { openDevice, signIn } = await startTestPlatform();
+  holdReading();
+  const { send } = openDevice();
+  const sendPublic = () => send("POST /api/tasmio/import/public?lang=fr&kind=cv", form());
+  for (let sent = 0; sent < 10; sent++) expect((await sendPublic()).status).toBe(200);
+  expect((await sendPublic()).status).toBe(429);
+
+  const hanta = signIn("hanta", demo.cafe);
+  const result = nextEvent(await hanta.connect(), "tasmio:import:result");
+  await hanta.call("POST /api/tasmio/import?lang=fr&kind=cv", form(), { "x-tasmio-import-id": randomUUID() });
+  expect(await result).toBeTruthy();
 });

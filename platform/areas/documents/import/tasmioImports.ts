@@ -3,6 +3,7 @@ import { notify } from "@platform/areas/messaging/notifications";
 import { createOcrQueue } from "@platform/areas/ocr/createOcrQueue";
 import { membres } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
+import type { Owner } from "@platform/core/createTurns";
 import { choice } from "@platform/core/http/inputs";
 import { refuseMaintenance } from "@platform/core/modules";
 import type { Own } from "@platform/core/own";
@@ -21,6 +22,8 @@ import { savedCvs, savedLetters } from "../savedDocuments";
 import { creationDates, mayUseTasmio } from "../tasmioDocuments";
 
 const importLifeMs = 60 * 60_000;
+/** More of them would fill the memory while they wait. People who share a network address have enough of these. */
+const mostOfOneStranger = 10;
 const unknownImport = "Cette importation n’existe pas ou a expiré.";
 
 const importOptions = v.object({ lang: choice(cvImportLanguages), kind: choice(cvImportKinds) });
@@ -50,13 +53,22 @@ const hasEnded = ({ state }: Pick<CvImportJob, "state">) => state === "completed
 export const tasmioImports: Area = ({ post, remove, on, withoutTransaction, onClose }) => {
   const imports = new Map<string, Import>();
   const queue = createOcrQueue<CvImportResult>();
+  // Members never wait behind strangers.
+  const publicQueue = createOcrQueue<CvImportResult>();
   onClose(queue.close);
+  onClose(publicQueue.close);
 
-  const enqueue = (key: string, upload: Upload, onChange: (job: OcrJob, result?: CvImportResult) => void) =>
-    queue.add(
+  const enqueue = (
+    { add }: typeof queue,
+    owner: Owner,
+    key: string,
+    upload: Upload,
+    onChange: (job: OcrJob, result?: CvImportResult) => void,
+  ) =>
+    add(
       key,
       { jobId: key, profile: "cv", filename: upload.filename },
-      { read: (options) => runInChildProcess("readCv", upload, options), onChange },
+      { owner, read: (options) => runInChildProcess("readCv", upload, options), onChange },
     );
 
   const requireImport = ({ utilisateur, own, params }: RouteContext & EspaceCaller) => {
@@ -83,7 +95,7 @@ export const tasmioImports: Area = ({ post, remove, on, withoutTransaction, onCl
       isInBackground: false,
     };
     imports.set(key, task);
-    enqueue(key, upload, (job, result) => {
+    enqueue(queue, own.espaceId, key, upload, (job, result) => {
       const isNewState = job.state !== task.job.state;
       Object.assign(task, { job: updatedJob(task.job, job), result: result ?? null });
       if (hasEnded(job)) setTimeout(() => imports.delete(key), importLifeMs).unref();
@@ -117,15 +129,17 @@ export const tasmioImports: Area = ({ post, remove, on, withoutTransaction, onCl
   withoutTransaction.post("/api/tasmio/import/public", publicScope, (context) => {
     refuseMaintenance(context.store, "tasmio");
     const upload = readUpload(context);
-    const { reply } = context;
+    const { reply, request } = context;
+    if (publicQueue.countOf(request.ip) >= mostOfOneStranger)
+      throw new Refusal(429, "rateLimitExceeded", "Trop de fichiers attendent déjà. Réessayez dans quelques minutes.");
     const stream = reply.hijack().raw;
     for (const [name, value = ""] of Object.entries(reply.getHeaders())) stream.setHeader(name, value);
     stream.writeHead(200, { "content-type": "text/event-stream; charset=utf-8", "cache-control": "no-store" });
 
     const key = randomUUID();
     const line = (event: object) => `data: ${JSON.stringify(event)}\n\n`;
-    stream.on("close", () => queue.remove(key));
-    enqueue(key, upload, ({ state, progress, failedReason }, result) => {
+    stream.on("close", () => publicQueue.remove(key));
+    enqueue(publicQueue, request.ip, key, upload, ({ state, progress, failedReason }, result) => {
       if (state === "completed") stream.end(line({ type: "result", result }));
       else if (state === "failed") stream.end(line({ type: "error", message: failedReason }));
       else stream.write(line({ type: "progress", progress }));

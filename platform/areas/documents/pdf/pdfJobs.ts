@@ -2,7 +2,7 @@ import { createHash, randomUUID } from "node:crypto";
 import { unlimitedExports } from "@platform/areas/billing/catalogue";
 import { creditEntriesOf, moveCredits, subscriptionOf } from "@platform/areas/workspace/espaceBilling";
 import type { RouteContext, RouteOptions } from "@platform/core/area";
-import { megabyte } from "@platform/core/http/requests";
+import { megabyte, untilLeft } from "@platform/core/http/requests";
 import type { Own } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
 import type { EspaceCaller } from "@platform/core/scopes";
@@ -66,7 +66,7 @@ export const printPdf = async (context: Context, html: string, charge?: PdfCharg
   const fault = takePrinterFault(store, "request");
   if (fault) throw fault;
 
-  const pdf = await printHtml(html);
+  const pdf = await printHtml(html, own.espaceId, untilLeft(context));
   if (charge && !unlimitedExports.plansAutorises.includes(subscriptionOf(own).codeAbonnement)) {
     const { reason, referenceType, referenceId } = charge;
     const debit = { entryType: "debit", quantiteCredits: 1, reason, referenceType } as const;

@@ -1,21 +1,34 @@
 import { existsSync } from "node:fs";
+import { fileURLToPath } from "node:url";
+import { createTurns } from "@platform/core/createTurns";
 import { Refusal } from "@platform/core/refusal";
 import type { Browser, Page } from "playwright";
 import { findChromium } from "../../../../scripts/findChromium.mjs";
 
 const printLimitMs = 60_000;
+const takeTurn = createTurns(3);
 
 /** Started with the first job and kept open; each job gets a context and a page of its own. */
 let browser: Promise<Browser> | null = null;
 let platformCount = 0;
 
-/** Prints a frozen snapshot of A4 pages. The HTML comes from a client: it runs no script and reaches no address. */
-export const printHtml = async (html: string): Promise<Buffer> => {
+/** Prints a frozen snapshot of A4 pages, one at a time for each workspace, unless its sender has left by then. */
+export const printHtml = (html: string, espaceId: number, signal: AbortSignal) =>
+  takeTurn(espaceId, () => printNow(html), signal);
+
+/** The HTML comes from a client: it runs no script, reaches no address, and is given up when it takes too much. */
+const printNow = async (html: string): Promise<Buffer> => {
   const context = await (await openBrowser()).newContext({ javaScriptEnabled: false, offline: true });
-  const limit = setTimeout(() => void context.close(), printLimitMs);
+  let isTooHeavy = false;
+  const giveUp = () => {
+    isTooHeavy = true;
+    void context.close();
+  };
+  const limit = setTimeout(giveUp, printLimitMs);
   try {
     await context.route("**", (route) => route.abort("aborted"));
     const page = await context.newPage();
+    page.on("crash", giveUp);
     await page.setContent(html, { timeout: 0 });
     const pageCount = await isolatePages(page);
     if (pageCount === 0) throw unprintable("Ce document ne contient aucune page A4.");
@@ -23,6 +36,8 @@ export const printHtml = async (html: string): Promise<Buffer> => {
     const pdf = await page.pdf({ preferCSSPageSize: true, printBackground: true });
     if (countPdfPages(pdf) !== pageCount) throw unprintable("Le PDF n’aurait pas les mêmes pages que l’aperçu.");
     return pdf;
+  } catch (error) {
+    throw isTooHeavy ? unprintable("Ce document est trop lourd pour un PDF.") : error;
   } finally {
     clearTimeout(limit);
     await context.close();
@@ -64,8 +79,10 @@ const launchBrowser = async () => {
     );
   }
   const { chromium } = await import("playwright");
+  const limited = fileURLToPath(new URL("./limitedChromium.sh", import.meta.url));
   return chromium.launch({
-    executablePath,
+    executablePath: process.platform === "linux" ? limited : executablePath,
+    env: { ...process.env, CHROMIUM_PATH: executablePath },
     // Hinting would change the width of the text; no name resolves, not even for a prefetch.
     args: ["--font-render-hinting=none", "--host-resolver-rules=MAP * ~NOTFOUND"],
     // Playwright's own handlers would keep the platform from stopping; the browser ends with the process.
