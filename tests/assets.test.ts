@@ -138,7 +138,7 @@ test("an asset is registered, lives its life, and is found again by its QR code"
   await dialog.getByLabel("Date").fill("2025-01-01");
   await dialog.getByLabel("Coût").fill("40000");
   await submit(page, "Ajouter");
-  await page.getByText("01 janv. · Maintenance").waitFor();
+  await page.getByText("1 janv. · Maintenance").waitFor();
 
   await openTab(page, "Settings");
   await press(page, "Modifier");

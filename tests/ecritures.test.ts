@@ -91,7 +91,7 @@ test("an entry is typed from the keyboard, approved, posted and reversed, and th
   await press(button("Équilibrer").last(), "Shift+Tab");
   expect(await ofLine(3, "Crédit").inputValue()).toBe("120000");
   await press(button("Enregistrer").last());
-  await title.getByText(/^Brouillon #/).waitFor();
+  await title.getByText(/^Écriture #/).waitFor();
   await press(button("Soumettre").last());
   await page.getByText("À valider").first().waitFor();
   expect(await field("Référence").inputValue()).toBe("FS 204");
@@ -195,7 +195,7 @@ test("on a phone, a new journal takes an entry, which the platform refuses until
   await chooseAccount(2, "531");
   await page.route("**/submit", (route) => route.abort(), { times: 1 });
   await button("Soumettre").last().click();
-  const title = page.getByRole("heading", { level: 1, name: /^Brouillon #/ });
+  const title = page.getByRole("heading", { level: 1, name: /^Écriture #/ });
   const firstTitle = await title.innerText();
   await page.getByRole("alert").filter({ hasText: "serveur" }).waitFor();
 

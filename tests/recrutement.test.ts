@@ -83,7 +83,7 @@ test("an offer is published, a candidate applies from another workspace, and is 
   await page.getByLabel(/^Date et heure/).fill("2030-01-14T09:30");
   await page.getByLabel(/^Lieu ou lien/).fill("Bureau");
   await press(page, "Enregistrer l’entretien");
-  await page.getByText("14 janvier 2030 à 09:30 · Bureau · Bon profil").waitFor();
+  await page.getByText("14 janv. 2030, 09:30 · Bureau · Bon profil").waitFor();
   await decide(page, "Essai réussi", "Retenir", "Retenir la candidature");
   // "Refuser" now stands where "Retenir" was, as that stood where "Présélectionner" was: a second press only asks.
   await press(page, "Refuser");

@@ -3,5 +3,5 @@ import { formatDateTime } from "./format";
 
 /** "5 févr. 2025, 14:30", on the workspace’s clocks. */
 export const EspaceMoment = ({ at }: { at: string }) => (
-  <time dateTime={at}>{formatDateTime(at, { dateStyle: "medium", timeZone: useTimeZone() })}</time>
+  <time dateTime={at}>{formatDateTime(at, { timeZone: useTimeZone() })}</time>
 );

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { formatBytes, formatDate, formatElapsedShort, formatModifiedAgo, formatShortFrenchDate } from "./format";
+import { formatBytes, formatDate, formatElapsedShort, formatModifiedAgo } from "./format";
 
 const now = new Date("2025-06-15T12:00:00Z");
 const minute = 60;
@@ -31,15 +31,14 @@ test.each([
   [400 * day, "Modifié il y a 400 jours"],
 ])("%d seconds ago, a document says %s", (seconds, text) => expect(formatModifiedAgo(secondsAgo(seconds))).toBe(text));
 
-test("a day is written short, and a date that is missing or unreadable leaves no trace", () => {
-  expect(formatShortFrenchDate(new Date(2025, 1, 5))).toBe("05 févr. 2025");
-  expect([formatShortFrenchDate(null), formatElapsedShort("hier"), formatModifiedAgo("")]).toEqual(["", "", "—"]);
+test("an age that is missing or unreadable leaves no trace", () => {
+  expect([formatElapsedShort("hier"), formatModifiedAgo("")]).toEqual(["", "—"]);
 });
 
 test("a calendar day is the same in every time zone; a moment is not", () => {
   const timeZone = "America/Los_Angeles";
-  expect(formatDate("2025-02-05", { timeZone })).toBe("5 févr. 2025");
-  expect(formatDate("2025-02-05T01:00:00Z", { timeZone })).toBe("4 févr. 2025");
+  expect(formatDate("2025-02-05", { timeZone })).toBe("5\u00a0févr.\u00a02025");
+  expect(formatDate("2025-02-05T01:00:00Z", { timeZone })).toBe("4\u00a0févr.\u00a02025");
 });
 
 test.each([

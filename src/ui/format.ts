@@ -17,20 +17,21 @@ const formatMoment = (date: DateLike, options: Intl.DateTimeFormatOptions) => {
   const key = JSON.stringify(options);
   const format = dateFormats.get(key) ?? new Intl.DateTimeFormat("fr-FR", options);
   dateFormats.set(key, format);
-  return format.format(moment);
+  // A day doesn't break at the end of a line.
+  return format.format(moment).replace(/^(\S+) (\S+) /, "$1\u00a0$2\u00a0");
 };
 
-type DateOptions = Pick<Intl.DateTimeFormatOptions, "dateStyle" | "timeZone">;
+type DateOptions = Pick<Intl.DateTimeFormatOptions, "timeZone">;
 
 /** "5 févr. 2025". A calendar day such as "2025-02-05" stays that day in every time zone. */
-export const formatDate = (date: DateLike, { dateStyle = "medium", timeZone }: DateOptions = {}) => {
+export const formatDate = (date: DateLike, { timeZone }: DateOptions = {}) => {
   const isCalendarDay = typeof date === "string" && /^\d{4}-\d\d-\d\d$/.test(date);
-  return formatMoment(date, { dateStyle, timeZone: isCalendarDay ? "UTC" : timeZone });
+  return formatMoment(date, { dateStyle: "medium", timeZone: isCalendarDay ? "UTC" : timeZone });
 };
 
-/** "5 février 2025 à 14:30", in the device's time zone unless another is given. */
-export const formatDateTime = (date: DateLike, { dateStyle = "long", timeZone }: DateOptions = {}) =>
-  formatMoment(date, { dateStyle, timeStyle: "short", timeZone });
+/** "5 févr. 2025, 14:30", in the device's time zone unless another is given. */
+export const formatDateTime = (date: DateLike, { timeZone }: DateOptions = {}) =>
+  formatMoment(date, { dateStyle: "medium", timeStyle: "short", timeZone });
 
 const numberFormat = new Intl.NumberFormat("fr-FR", { maximumFractionDigits: 2 });
 
@@ -82,14 +83,4 @@ export const formatModifiedAgo = (date: DateLike) => {
   if (hours === 0) return `Modifié il y a ${minutes} min`;
   if (days === 0) return `Modifié il y a ${hours} h`;
   return `Modifié il y a ${countOf(days, "jour")}`;
-};
-
-const months = ["janv.", "févr.", "mars", "avr.", "mai", "juin", "juil.", "août", "sept.", "oct.", "nov.", "déc."];
-
-/** A day as in "05 févr. 2025", in the device's time zone. */
-export const formatShortFrenchDate = (date: DateLike) => {
-  const moment = momentOf(date);
-  if (moment === null) return "";
-  const day = new Date(moment);
-  return `${String(day.getDate()).padStart(2, "0")} ${months[day.getMonth()]} ${day.getFullYear()}`;
 };

@@ -71,17 +71,17 @@ const PersonalProfile = ({ utilisateur }: { utilisateur: SessionUser }) => {
 };
 
 const missing = "À renseigner";
-const longDay = { dateStyle: "long", timeZone: "UTC" } as const;
+const inUtc = { timeZone: "UTC" };
 
 const describeProfile = ({ telephone, dateNaissance, adresse, dateCreation }: UtilisateurProfile) => [
   { label: "Téléphone", icon: Phone, value: telephone || missing },
   {
     label: "Date de naissance",
     icon: CalendarDays,
-    value: dateNaissance ? formatDate(dateNaissance, longDay) : missing,
+    value: dateNaissance ? formatDate(dateNaissance, inUtc) : missing,
   },
   { label: "Adresse", icon: MapPin, value: adresse || missing },
-  { label: "Membre depuis", icon: UserRound, value: formatDate(dateCreation, longDay) },
+  { label: "Membre depuis", icon: UserRound, value: formatDate(dateCreation, inUtc) },
 ];
 
 const Completeness = ({ isComplete }: { isComplete: boolean }) => (

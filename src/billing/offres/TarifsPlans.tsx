@@ -158,7 +158,7 @@ const ScheduledPlanNotice = ({ plan, date }: ScheduledPlan) => (
   <div role="status" className="rounded-card bg-info-soft p-4">
     <strong className="font-semibold text-info">{plan.titreAbonnement} est programmé</strong>
     <p>
-      Ce plan prendra automatiquement le relais le {formatDate(date, { dateStyle: "long", timeZone: useTimeZone() })}.{" "}
+      Ce plan prendra automatiquement le relais le {formatDate(date, { timeZone: useTimeZone() })}.{" "}
       {plan.prixAbonnement > 0
         ? "Son paiement est enregistré : aucun autre changement ne peut le remplacer."
         : "Aucun paiement n’est requis pour ce changement."}

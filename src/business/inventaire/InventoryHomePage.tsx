@@ -10,35 +10,30 @@ const cards = [
     eyebrow: "Produits",
     title: "Ajouter un produit",
     text: "Créez un produit et renseignez ses informations, son prix et son suivi en stock.",
-    action: "Ajouter",
     href: "/espace/produits/nouveau?module=inventaire",
   },
   {
     eyebrow: "Entrée de stock",
     title: "Réceptionner des produits",
     text: "Ajoutez au stock les produits que vous venez de recevoir.",
-    action: "Réceptionner",
     href: "/espace/inventaire/receptions",
   },
   {
     eyebrow: "Stock",
     title: "Transférer du stock",
     text: "Déplacez des quantités d’un dépôt vers un autre.",
-    action: "Transférer",
     href: "/espace/inventaire/transferts",
   },
   {
     eyebrow: "Organisation",
     title: "Gérer les catégories",
     text: "Organisez vos produits par catégories pour les retrouver plus facilement.",
-    action: "Gérer",
     href: "/espace/inventaire/categories",
   },
   {
     eyebrow: "Import",
     title: "Importer des produits",
     text: "Ajoutez plusieurs produits en une seule fois depuis un fichier Excel.",
-    action: "Importer",
     href: "/espace/inventaire/import",
   },
 ];
@@ -52,7 +47,7 @@ const InventoryHomePage = () => {
       titre="Inventaire"
       infos="Suivez vos stocks et enregistrez les entrées, sorties et transferts de produits."
     >
-      <HomeCards cards={cards} textLabel="Action" />
+      <HomeCards cards={cards} />
     </PageHeader>
   );
 };

@@ -11,7 +11,6 @@ const showOperation = (props: Partial<ComponentProps<typeof FormulaireOperation>
       title="Nouvelle opération"
       description=""
       documentLabel="Réception"
-      documentDescription=""
       actions={<button type="submit">Confirmer</button>}
       header={null}
       linesHeader={null}

@@ -17,7 +17,6 @@ type FormulaireOperationProps = {
   description: string;
   /** The kind of document: "Écriture comptable". */
   documentLabel: string;
-  documentDescription: string;
   /** Shown in the page header. A submit button among them submits the form. */
   actions: ReactNode;
   status?: ReactNode;
@@ -52,7 +51,7 @@ const lineTabLabels: Partial<Record<ModuleKey, string>> = {
 
 /** The frame of a form made of a head and lines: a quote, an invoice, an accounting entry. */
 export const FormulaireOperation = (props: FormulaireOperationProps) => {
-  const { title, description, documentLabel, documentDescription, actions, status, header, loading, error } = props;
+  const { title, description, documentLabel, actions, status, header, loading, error } = props;
   const formId = useId();
   const ownFields = useFields();
   const { element, texts } = props.fields ?? ownFields;
@@ -81,15 +80,7 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
             </InlineAlert>
             {loading && <LoadingBubble label={`Chargement de ${documentLabel.toLocaleLowerCase("fr")}`} />}
             <section className="card flex flex-col gap-4">
-              {/* On a phone the page’s own title is enough, and the first field stands higher. */}
-              <header className={`grid grid-cols-[1fr_auto] items-start gap-x-3 ${status ? "" : "@max-lg:hidden"}`}>
-                <div className="@max-lg:hidden min-w-0">
-                  <p className="font-semibold text-accent text-sm">{documentLabel}</p>
-                  <h2 className="wrap-anywhere font-semibold text-lg">{title}</h2>
-                </div>
-                <p className="@max-lg:hidden col-span-full row-start-2 text-muted text-sm">{documentDescription}</p>
-                {status && <div>{status}</div>}
-              </header>
+              {status && <div>{status}</div>}
               <div className="grid @3xl:grid-cols-3 @lg:grid-cols-2 grid-cols-1 gap-x-4 gap-y-3">{header}</div>
             </section>
             <OperationTabs formId={formId} tabs={listTabs(props)} />

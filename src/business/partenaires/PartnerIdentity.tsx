@@ -7,7 +7,7 @@ import type { PartnerType } from "../references/records/partner";
 import { PartnerPhoto } from "./PartnerPhoto";
 import { isActiveStatus, type PartnerSchemaForm } from "./partnerFormValues";
 import { crmPartnerStatuses } from "./records/crmPartner";
-import { crmPartnerStatusLabels, partnerNatureLabels, partnerTypeLabels } from "./records/partnerLabels";
+import { crmPartnerStatusWords, partnerNatureLabels, partnerTypeLabels } from "./records/partnerLabels";
 
 type PartnerIdentityProps = { form: PartnerSchemaForm; type: PartnerType; isCrm: boolean; isLoading: boolean };
 
@@ -61,7 +61,7 @@ const StatusField = ({ form }: { form: PartnerSchemaForm }) => (
       <Select
         mode="label"
         label="Statut CRM"
-        options={toOptions(crmPartnerStatusLabels)}
+        options={toOptions(crmPartnerStatusWords)}
         value={value}
         onChange={(text) => {
           const status = crmPartnerStatuses.find((known) => known === text) ?? value;

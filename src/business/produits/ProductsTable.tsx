@@ -17,7 +17,8 @@ const columnsIn = (currency: string): FtTableColumn<Article>[] => [
   {
     key: "type",
     header: "Type",
-    render: ({ articleType }) => <StatusBadge tone="info">{wordOf(articleTypeWords, articleType)}</StatusBadge>,
+    label: "",
+    render: ({ articleType }) => wordOf(articleTypeWords, articleType),
   },
   {
     key: "status",

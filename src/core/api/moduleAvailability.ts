@@ -50,12 +50,6 @@ export const noteModuleUnreachable = (path: string) => {
   if (moduleKey) mark(moduleKey, "network");
 };
 
-/** A write may lose its answer while the module works: its page is covered only if the module doesn’t answer either. */
-export const noteLostWrite = (path: string) => {
-  const moduleKey = moduleOfApiPath(path);
-  if (moduleKey) void probeModuleAvailability(moduleKey);
-};
-
 /** Calls a module’s health endpoint and updates its state. */
 export const probeModuleAvailability = async (moduleKey: ModuleKey) => {
   const path = moduleAvailabilityPaths[moduleKey];

@@ -1,4 +1,15 @@
-export type Tone = "good" | "warning" | "bad" | "info" | "accent" | "neutral";
+/**
+ * What a colour says, in every badge, figure and chart:
+ *
+ * - `neutral`, grey: a draft, or what is over without a result, such as something cancelled, refused or switched off
+ * - `info`, blue: under way, whether it waits or runs
+ * - `good`, green: finished (paid, delivered, posted), or working as it should
+ * - `warning`, amber: somebody has to look at it
+ * - `bad`, red: late, missing or failed
+ *
+ * `accent` is no state: it marks the one of several that was chosen. What only tells kinds apart is `neutral`.
+ */
+export type Tone = "neutral" | "info" | "good" | "warning" | "bad" | "accent";
 
 type Word = string | readonly [word: string, tone: Tone];
 

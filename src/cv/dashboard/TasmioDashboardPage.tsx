@@ -1,9 +1,9 @@
 import { ChartArea, ChartPie } from "lucide-react";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
 import { OperationalAreaChart } from "@/ui/dashboard/OperationalAreaChart";
+import { OperationalBarChart } from "@/ui/dashboard/OperationalBarChart";
 import { OperationalChartPanel } from "@/ui/dashboard/OperationalChartPanel";
 import { OperationalDashboardGrid } from "@/ui/dashboard/OperationalDashboardGrid";
-import { OperationalDonutChart } from "@/ui/dashboard/OperationalDonutChart";
 import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -11,14 +11,6 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import type { TasmioDashboard } from "../records/tasmioDashboard";
 import { tasmioApi } from "../tasmioApi";
 import { alignActivity, formatCount } from "./dashboardFigures";
-
-const blue = "#2563eb";
-const teal = "#14b8a6";
-/** One for each of the 13 models, or two shares would look the same. */
-const modelColors = [
-  ...[blue, teal, "#f59e0b", "#ef4444", "#64748b"],
-  ...["#8b5cf6", "#84cc16", "#ec4899", "#92400e", "#38bdf8", "#15803d", "#c4b5fd", "#fda4af"],
-];
 
 const TasmioDashboardPage = () => {
   const query = useEspaceQuery(["tasmio", "dashboard"], tasmioApi.dashboard);
@@ -49,19 +41,16 @@ const DocumentMetrics = ({ mostUsedModel, ...counts }: TasmioDashboard["summary"
         label: "Documents",
         value: formatCount(counts.totalDocuments),
         detail: `${formatCount(counts.documentsThisMonth)} ce mois`,
-        tone: "blue",
       },
       {
         label: "Téléchargements",
         value: formatCount(counts.totalDownloads),
         detail: `${formatCount(counts.downloadsThisMonth)} ce mois`,
-        tone: "green",
       },
       {
         label: "Modèle dominant",
         value: mostUsedModel?.name ?? "—",
         detail: mostUsedModel ? `${formatCount(mostUsedModel.count)} document(s)` : "Aucun modèle",
-        tone: "teal",
       },
     ]}
   />
@@ -79,8 +68,8 @@ const ActivityPanel = (charts: TasmioDashboard["charts"]) => {
         <OperationalAreaChart
           categories={months}
           series={[
-            { name: "Documents", data: documents, color: blue },
-            { name: "Téléchargements", data: downloads, color: teal },
+            { name: "Documents", data: documents },
+            { name: "Téléchargements", data: downloads },
           ]}
           formatter={formatCount}
         />
@@ -98,10 +87,11 @@ const ActivityPanel = (charts: TasmioDashboard["charts"]) => {
 const ModelsPanel = ({ models }: TasmioDashboard["charts"]) => (
   <OperationalChartPanel title="Modèles utilisés" description="Répartition des documents selon leur modèle de CV.">
     {models.length > 0 ? (
-      <OperationalDonutChart
+      <OperationalBarChart
+        horizontal
+        name="Documents"
         points={models.map(({ name, count }) => ({ label: name, value: Number(count) }))}
         formatter={formatCount}
-        colors={modelColors}
       />
     ) : (
       <EmptyState

@@ -29,7 +29,7 @@ export const completionOf = <Step extends string>(steps: readonly Step[], stats:
 
 const statusOf = (stats?: StepFillStats) => {
   if (!stats?.filled) return { label: "À remplir", dot: "bg-field-line" };
-  return stats.done ? { label: "Complète", dot: "bg-success" } : { label: "En cours", dot: "bg-warning" };
+  return stats.done ? { label: "Complète", dot: "bg-success" } : { label: "En cours", dot: "bg-info" };
 };
 
 /** The list fades out over this length where it goes on. */

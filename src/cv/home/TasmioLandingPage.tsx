@@ -51,7 +51,7 @@ const IntentCards = ({ cards }: { cards: readonly IntentCard[] }) => {
   const router = useWorkspaceRouter();
   return (
     <CardAccueilGrid>
-      {cards.map(({ icon: Icon, eyebrow, title, description, status, action, href }) => (
+      {cards.map(({ icon: Icon, eyebrow, title, description, action, href }) => (
         <CardAccueil
           key={href}
           media={
@@ -61,8 +61,6 @@ const IntentCards = ({ cards }: { cards: readonly IntentCard[] }) => {
           }
           eyebrow={eyebrow}
           title={title}
-          statusLabel={status}
-          statusTone="good"
           fields={[{ label: "Parcours", value: description, fullWidth: true }]}
           primaryAction={{ label: action, onClick: () => router.push(href) }}
           onOpen={() => router.push(href)}

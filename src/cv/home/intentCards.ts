@@ -6,7 +6,6 @@ export type IntentCard = {
   eyebrow: string;
   title: string;
   description: string;
-  status: string;
   action: string;
   href: string;
 };
@@ -20,7 +19,6 @@ export const landingEntryCards: readonly IntentCard[] = [
     eyebrow: "Nouveau document",
     title: "Créer avec TASMIO",
     description: "Commencez un CV, une lettre de motivation ou une demande d’emploi et avancez étape par étape.",
-    status: "Nouveau document",
     action: "Choisir un type",
     href: createIntentPath,
   },
@@ -29,7 +27,6 @@ export const landingEntryCards: readonly IntentCard[] = [
     eyebrow: "Document existant",
     title: "Importer avec TASMIO",
     description: "Importez un document existant pour continuer à le modifier au sein de notre éditeur.",
-    status: "Fichier existant",
     action: "Choisir un fichier",
     href: importIntentPath,
   },
@@ -41,7 +38,6 @@ export const createIntentCards: readonly IntentCard[] = [
     eyebrow: "Curriculum vitæ",
     title: "Créer un CV",
     description: "Construisez votre CV section par section et choisissez ensuite la présentation qui vous correspond.",
-    status: "CV à créer",
     action: "Créer mon CV",
     href: "/espace/tasmio/assistant-cv/infos?new=1",
   },
@@ -50,7 +46,6 @@ export const createIntentCards: readonly IntentCard[] = [
     eyebrow: "Candidature",
     title: "Créer une lettre",
     description: "Préparez une lettre de motivation structurée avec l’assistant de document existant.",
-    status: "Lettre de motivation",
     action: "Rédiger ma lettre",
     href: "/espace/tasmio/assistant-document/lettre/document?intent=create",
   },
@@ -59,7 +54,6 @@ export const createIntentCards: readonly IntentCard[] = [
     eyebrow: "Emploi",
     title: "Créer une demande",
     description: "Rédigez une demande d’emploi claire à partir du parcours TASMIO existant.",
-    status: "Demande d’emploi",
     action: "Rédiger ma demande",
     href: "/espace/tasmio/assistant-document/demande/document?intent=create",
   },
@@ -71,7 +65,6 @@ export const importIntentCards: readonly IntentCard[] = [
     eyebrow: "Curriculum vitæ",
     title: "Importer un CV",
     description: "Analysez un CV existant puis reprenez son contenu dans l’éditeur TASMIO.",
-    status: "CV existant",
     action: "Importer mon CV",
     href: `${cvImportPath}?kind=cv`,
   },
@@ -80,7 +73,6 @@ export const importIntentCards: readonly IntentCard[] = [
     eyebrow: "Candidature",
     title: "Importer une lettre",
     description: "Analysez une lettre existante puis reprenez son contenu dans TASMIO.",
-    status: "Lettre existante",
     action: "Importer ma lettre",
     href: `${cvImportPath}?kind=lettre`,
   },
@@ -89,7 +81,6 @@ export const importIntentCards: readonly IntentCard[] = [
     eyebrow: "Emploi",
     title: "Importer une demande",
     description: "Analysez une demande existante puis reprenez son contenu dans TASMIO.",
-    status: "Demande existante",
     action: "Importer ma demande",
     href: "/espace/tasmio/importation-cv?kind=demande",
   },

@@ -4,9 +4,9 @@ import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { Button } from "@/ui/buttons/Button";
+import { DueDay } from "@/ui/DueDay";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { StatusWord } from "@/ui/feedback/StatusWord";
-import { formatDate } from "@/ui/format";
 import { toOptions } from "@/ui/inputs/options/toOptions";
 import { Select } from "@/ui/inputs/Select";
 import { SectionHeader } from "@/ui/page/SectionHeader";
@@ -46,7 +46,11 @@ const columns: FtTableColumn<Prestation>[] = [
     isNumber: true,
     render: ({ prixVente, devise }) => formatAccountingAmount(prixVente, devise),
   },
-  { key: "echeance", header: "Échéance", render: ({ echeance }) => (echeance ? formatDate(echeance) : "—") },
+  {
+    key: "echeance",
+    header: "Échéance",
+    render: ({ echeance, statut }) => (echeance ? <DueDay day={echeance} isDone={isClosedStatus(statut)} /> : "—"),
+  },
   {
     key: "statut",
     header: "Statut",

@@ -57,7 +57,6 @@ const ClientOrders = () => {
   return (
     <PageHeader
       titre="Prestations clients"
-      className="[&_.page-header-info]:line-clamp-none"
       infos="Suivez les dossiers de vos clients, les prix de vente et les livraisons. Les prix saisis ne déclenchent aucun encaissement."
       action={
         mayManage && (

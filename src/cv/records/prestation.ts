@@ -14,9 +14,9 @@ const prestationStatuses = ["recue", "en_cours", "prete", "livree", "annulee"] a
 export type PrestationStatus = (typeof prestationStatuses)[number];
 
 export const prestationStatusWords = {
-  recue: ["Reçue", "info"],
-  en_cours: ["En cours", "warning"],
-  prete: ["Prête", "accent"],
+  recue: ["Reçue", "warning"],
+  en_cours: ["En cours", "info"],
+  prete: ["Prête", "info"],
   livree: ["Livrée", "good"],
   annulee: "Annulée",
 } satisfies Words<PrestationStatus>;

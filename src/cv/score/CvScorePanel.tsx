@@ -90,7 +90,6 @@ const ScoreRing = ({ label, infos, pct, color, density, size }: Rating & { densi
               strokeLinecap="round"
               pathLength={100}
               strokeDasharray={`${pct} 100`}
-              className="dark:brightness-125"
             />
           )}
         </svg>
@@ -121,7 +120,7 @@ const ScoreBar = ({ label, pct, color, density, isTotal }: Rating & { density: D
     </div>
     <div className="overflow-hidden rounded-full bg-line" style={{ height: density.bar }}>
       <div
-        className="h-full min-w-0.5 rounded-full transition-[width] duration-180 dark:brightness-125"
+        className="h-full min-w-0.5 rounded-full transition-[width] duration-180"
         style={{ width: `${pct}%`, background: color }}
       />
     </div>

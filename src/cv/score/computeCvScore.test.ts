@@ -118,7 +118,12 @@ test("the measures at their limits", () => {
     true,
     false,
   ]);
-  expect([44, 45, 74, 75].map(scoreColor)).toEqual(["#9e0b0f", "#ffa500", "#ffa500", "#0b9e9a"]);
+  expect([44, 45, 74, 75].map(scoreColor)).toEqual([
+    "var(--danger)",
+    "var(--warning)",
+    "var(--warning)",
+    "var(--success)",
+  ]);
   expect(scoreTokens("<style>p{color:red}</style><p>C++ &amp; C#, avec l’outil Node.js.</p>")).toEqual([
     "cplusplus",
     "csharp",

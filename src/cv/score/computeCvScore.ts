@@ -35,8 +35,8 @@ export const cvScoreGroups = [
 ] as const;
 
 export const scoreColor = (pct: number) => {
-  if (pct < 45) return "#9e0b0f";
-  return pct < 75 ? "#ffa500" : "#0b9e9a";
+  if (pct < 45) return "var(--danger)";
+  return pct < 75 ? "var(--warning)" : "var(--success)";
 };
 
 const toPercent = (score: number, max: number) => (max === 0 ? 0 : Math.round((score / max) * 100));

@@ -1,6 +1,5 @@
 import type { ReactNode } from "react";
 import { isPlainObject } from "@/core/values/isPlainObject";
-import { formatDate } from "@/ui/format";
 import type { DocumentAtom } from "../atoms/documentDefinition";
 import { defaultSignatureOptions, type SignatureOptions } from "../records/cv";
 import {
@@ -47,9 +46,11 @@ export const buildLetterAtoms = ({ titre, contenu }: TasmioDocumentDraft): Docum
   ];
 };
 
+const letterDate = new Intl.DateTimeFormat("fr-FR", { dateStyle: "long", timeZone: "UTC" });
+
 /** The editor's date field gives "2026-01-12"; any other text is printed as it is. */
 const dateInWords = (date: string) =>
-  /^\d{4}-\d\d-\d\d$/.test(date) ? formatDate(date, { dateStyle: "long" }).replace(/^1 /, "1er ") : date;
+  /^\d{4}-\d\d-\d\d$/.test(date) ? letterDate.format(new Date(date)).replace(/^1 /, "1er ") : date;
 
 const openingAtoms = (contenu: TasmioDocumentContent) => {
   const { objet, civilite } = contenu;

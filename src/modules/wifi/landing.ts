@@ -3,8 +3,8 @@ import type { ModuleLandingConfig } from "@/workspace/modules/landing/ModuleLand
 const wifiLandingConfig: ModuleLandingConfig = {
   moduleKey: "wifi",
   page: {
-    titre: "Gérer votre Wi-Fi",
-    infos: "Retrouvez les outils pour gérer vos sites, vos routeurs et vos accès Wi-Fi.",
+    titre: "Gérer votre Wi‑Fi",
+    infos: "Retrouvez les outils pour gérer vos sites, vos routeurs et vos accès Wi‑Fi.",
   },
   category: "Sites et accès Wi‑Fi",
   title: "Wi‑Fi",
@@ -105,12 +105,12 @@ const wifiLandingConfig: ModuleLandingConfig = {
           details: ["Voyez les routeurs qui ne répondent plus.", "Suivez l’alerte jusqu’à sa résolution."],
         },
         {
-          title: "Audit Wi-Fi",
+          title: "Audit Wi‑Fi",
           description: "Sachez qui a modifié un site, un plan ou un routeur.",
           details: ["Consultez les actions enregistrées.", "Retrouvez leur date et leur auteur."],
         },
         {
-          title: "Tableau de bord Wi-Fi",
+          title: "Tableau de bord Wi‑Fi",
           description: "Suivez le réseau et les ventes depuis une vue synthétique.",
           details: ["Retrouvez les chiffres de la journée.", "Accédez aux sites qui demandent une action."],
         },

@@ -1,9 +1,6 @@
 import type { ReactNode } from "react";
 import { describeActions } from "../buttons/describeActions";
-import { StatusBadge } from "../feedback/StatusBadge";
 import { type CardField, CardFields } from "./CardFields";
-
-const badgeTones = { neutral: "neutral", blue: "info", orange: "warning", green: "good", purple: "accent" } as const;
 
 export type ContactCardProps = {
   variant: "contact";
@@ -11,7 +8,7 @@ export type ContactCardProps = {
   avatar: ReactNode;
   title: ReactNode;
   subtitle?: ReactNode;
-  badges?: readonly { label: string; tone?: keyof typeof badgeTones }[];
+  badges?: ReactNode;
   /** Ways to reach the person, one a line. */
   details?: readonly ReactNode[];
   fields: readonly CardField[];
@@ -19,15 +16,7 @@ export type ContactCardProps = {
   actions?: ReactNode;
 };
 
-export const ContactCard = ({
-  avatar,
-  title,
-  subtitle,
-  badges = [],
-  details = [],
-  fields,
-  actions,
-}: ContactCardProps) => (
+export const ContactCard = ({ avatar, title, subtitle, badges, details = [], fields, actions }: ContactCardProps) => (
   <article
     ref={(element) => describeActions(element)}
     className="card relative flex flex-col compact:gap-0.5 gap-4 compact:px-3 compact:py-1.5"
@@ -46,21 +35,17 @@ export const ContactCard = ({
         {subtitle && (
           <p className="truncate text-muted text-sm compact:order-last compact:min-w-0 compact:flex-1">{subtitle}</p>
         )}
-        {badges.length > 0 && (
-          <ul className="flex flex-wrap gap-1">
-            {badges.map(({ label, tone = "neutral" }) => (
-              <li key={label} className="capitalize">
-                <StatusBadge tone={badgeTones[tone]}>{label}</StatusBadge>
-              </li>
-            ))}
-          </ul>
-        )}
+        {badges && <div className="flex flex-wrap gap-1">{badges}</div>}
       </div>
     </header>
     {details.length > 0 && (
       <ul className="flex flex-col gap-x-3 gap-y-1 compact:flex-row compact:text-sm">
         {details.map((detail, index) => (
-          <li key={index} className="max-w-full truncate last:shrink-0">
+          // In a compact card, a telephone number has the height of a finger without the room for it.
+          <li
+            key={index}
+            className="compact:has-[a]:-my-3 max-w-full truncate *:block *:truncate last:shrink-0 compact:*:py-3"
+          >
             {detail}
           </li>
         ))}

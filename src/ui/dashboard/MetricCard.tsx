@@ -1,6 +1,5 @@
 import type { ReactNode } from "react";
 import { dynamic } from "@/core/navigation/routes/dynamic";
-import { type MetricColor, metricColors, seriesColors } from "./chartColors";
 
 export type MetricChart = { type: "bar" | "area" | "donut"; categories: string[]; values: number[] };
 
@@ -9,16 +8,16 @@ type MetricCardProps = {
   value: ReactNode;
   hint?: ReactNode;
   badge?: ReactNode;
-  couleur?: MetricColor;
+  /** The figure counts what is late, missing or failed. Any other one is ink. */
+  isAlarm?: boolean;
   chart?: MetricChart;
 };
 
 const SparklineDrawing = dynamic(() => import("./drawings/SparklineDrawing"));
 
 /** One figure, with what it stands for and, where it helps, a small chart beside it. */
-export const MetricCard = ({ label, value, hint, badge, couleur, chart }: MetricCardProps) => {
+export const MetricCard = ({ label, value, hint, badge, isAlarm = false, chart }: MetricCardProps) => {
   if (chart) checkMetricChart(label, chart);
-  const colors = couleur ? metricColors(couleur) : seriesColors;
   return (
     <article
       className={`metric-card card grid content-start gap-x-3 max-sm:p-3 ${hint ? "" : "grid-rows-[1fr]"} ${
@@ -33,7 +32,9 @@ export const MetricCard = ({ label, value, hint, badge, couleur, chart }: Metric
         </span>
         {badge && <span className="metric-card-badge shrink-0 text-sm">{badge}</span>}
       </header>
-      <strong className="metric-card-value wrap-break-word self-center font-semibold text-xl sm:text-2xl tabular-nums">
+      <strong
+        className={`metric-card-value wrap-break-word self-center font-semibold text-xl sm:text-2xl tabular-nums ${isAlarm ? "text-danger" : ""}`}
+      >
         {value}
       </strong>
       {chart && chart.values.length > 0 && (
@@ -42,7 +43,7 @@ export const MetricCard = ({ label, value, hint, badge, couleur, chart }: Metric
           aria-label={label}
           className={`metric-card-chart contain-inline-size ${chart.type === "donut" ? "h-24" : "h-[58px]"}`}
         >
-          <SparklineDrawing chart={chart} name={label} colors={colors} />
+          <SparklineDrawing chart={chart} name={label} />
         </div>
       )}
       {hint && <p className="metric-card-hint col-span-full text-muted text-sm">{hint}</p>}

@@ -1,14 +1,13 @@
 import { dynamic } from "@/core/navigation/routes/dynamic";
 import { ChartFigure } from "./ChartFigure";
-import { seriesColors } from "./chartColors";
 import type { ChartFormatter, ChartPoint } from "./chartTypes";
 import { requireFiniteValues } from "./requireFiniteValues";
 
-type OperationalDonutChartProps = { points: ChartPoint[]; formatter: ChartFormatter; colors?: string[] };
+type OperationalDonutChartProps = { points: ChartPoint[]; formatter: ChartFormatter };
 
 const DonutDrawing = dynamic(() => import("./drawings/DonutDrawing"));
 
-export const OperationalDonutChart = ({ points, formatter, colors = seriesColors }: OperationalDonutChartProps) => {
+export const OperationalDonutChart = ({ points, formatter }: OperationalDonutChartProps) => {
   const values = points.map(({ value }) => value);
   requireFiniteValues("répartition", values);
   if (values.some((value) => value < 0)) throw new Error("Le graphique de répartition contient une valeur négative.");
@@ -19,7 +18,7 @@ export const OperationalDonutChart = ({ points, formatter, colors = seriesColors
       series={[{ name: "Répartition", data: values }]}
       formatter={formatter}
     >
-      <DonutDrawing points={points} formatter={formatter} colors={colors} />
+      <DonutDrawing points={points} formatter={formatter} />
     </ChartFigure>
   );
 };

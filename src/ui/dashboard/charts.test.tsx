@@ -21,12 +21,7 @@ test.each([
   ["zeros only", <OperationalBarChart key="bar" name="Stock" points={stock(0, 0, 0)} formatter={articles} />],
   [
     "no category",
-    <OperationalAreaChart
-      key="area"
-      categories={[]}
-      series={[{ name: "Stock", data: [1], color: "" }]}
-      formatter={articles}
-    />,
+    <OperationalAreaChart key="area" categories={[]} series={[{ name: "Stock", data: [1] }]} formatter={articles} />,
   ],
 ])("with %s there is nothing to draw", async (_, chart) => {
   await render(chart);

@@ -2,7 +2,8 @@ import type { ReactNode } from "react";
 import { AvatarWithStatus } from "../presence/AvatarWithStatus";
 import { StatusBadge } from "./StatusBadge";
 
-export const auditTones = { success: "good", warning: "warning", danger: "bad", neutral: "neutral" } as const;
+/** What somebody did on purpose is no alarm, whatever the platform calls it. */
+export const auditTones = { success: "good", warning: "info", danger: "neutral", neutral: "neutral" } as const;
 
 export type AuditTone = keyof typeof auditTones;
 

@@ -131,12 +131,12 @@ export default function CardsKit() {
             avatar={<AvatarWithStatus name="Tiana Rabe" size={52} shape="square" />}
             title="Tiana Rabe"
             subtitle="Coopérative agricole d’Ambatondrazaka"
-            badges={[
-              { label: "client", tone: "blue" },
-              { label: "fournisseur", tone: "green" },
-              { label: "prospect", tone: "orange" },
-              { label: "actif" },
-            ]}
+            badges={
+              <>
+                <StatusBadge>Client</StatusBadge>
+                <StatusBadge tone="good">Actif</StatusBadge>
+              </>
+            }
             details={["tiana@brevantil.test", "+261 34 00 000 00"]}
             fields={[
               { label: "Affaires ouvertes", value: "1 250 000 Ar" },

@@ -21,13 +21,12 @@ const DashboardKit = () => (
     <KitGroup title="Les chiffres d’abord" names="OperationalMetrics, MetricCard">
       <OperationalMetrics
         metrics={[
-          { label: "Ventes du mois", value: ariary(2_040_000), detail: "12 % de plus qu’en juillet", tone: "green" },
-          { label: "Factures en attente", value: count(14), detail: "dont 3 en retard", tone: "amber" },
-          { label: "Ruptures de stock", value: count(5), detail: "à commander cette semaine", tone: "red" },
+          { label: "Ventes du mois", value: ariary(2_040_000), detail: "12 % de plus qu’en juillet" },
+          { label: "Factures en attente", value: count(14), detail: "dont 3 en retard" },
+          { label: "Ruptures de stock", value: count(5), detail: "à commander cette semaine", isAlarm: true },
           {
             label: "Clients servis depuis l’ouverture du point de vente",
             value: count(1284),
-            tone: "blue",
             chart: { type: "area", categories: months, values: [120, 98, 143, 161, 138, 192, 215, 217] },
           },
         ]}
@@ -37,21 +36,18 @@ const DashboardKit = () => (
           label="Partenaires par type"
           value={count(86)}
           hint="clients et fournisseurs"
-          couleur="bleu"
           chart={{ type: "bar", categories: ["Clients", "Fournisseurs", "Les deux"], values: [52, 27, 7] }}
         />
         <MetricCard
           label="Équipements suivis"
           value={count(42)}
           badge="À jour"
-          couleur="turquoise"
           chart={{ type: "donut", categories: ["En service", "En panne"], values: [38, 4] }}
         />
         <MetricCard
           label="Transferts"
           value="0"
           hint="aucun mouvement ce mois-ci"
-          couleur="violet"
           chart={{ type: "bar", categories: [], values: [] }}
         />
       </div>
@@ -69,8 +65,8 @@ const DashboardKit = () => (
           <OperationalAreaChart
             categories={months}
             series={[
-              { name: "Ventes", data: sales, color: "var(--chart-1)" },
-              { name: "Achats", data: purchases, color: "var(--chart-3)" },
+              { name: "Ventes", data: sales },
+              { name: "Achats", data: purchases },
             ]}
             formatter={ariary}
           />

@@ -15,7 +15,7 @@ export const DockEntry = ({ label, icon, href, isActive = false, ...button }: Do
   const content = (
     <>
       {icon}
-      <span className="max-w-full truncate">{label}</span>
+      <span className="max-w-full truncate px-px">{label}</span>
     </>
   );
   if (!href) {

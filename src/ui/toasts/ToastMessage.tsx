@@ -1,6 +1,7 @@
 import { CircleAlert, CircleCheck, Info, X } from "lucide-react";
 import { useEffect, useRef } from "react";
 import type { ToastContentProps } from "react-toastify/unstyled";
+import { navigationEvent } from "@/core/navigation/hosts/useTenantSubdomain";
 import { Button } from "../buttons/Button";
 import { useFocusAfterRemoval } from "../page/titleFocus";
 
@@ -31,6 +32,15 @@ export const ToastMessage = ({ kind, text, action, closeToast, isPaused, toastPr
     const timer = setTimeout(closeToast, autoClose);
     return () => clearTimeout(timer);
   }, [isPaused, autoClose, closeToast]);
+
+  // What its button does belongs to the page.
+  useEffect(() => {
+    if (!action) return;
+    const { pathname } = location;
+    const leave = () => location.pathname !== pathname && closeToast();
+    window.addEventListener(navigationEvent, leave);
+    return () => window.removeEventListener(navigationEvent, leave);
+  }, [action, closeToast]);
 
   const closeButton = useRef<HTMLButtonElement>(null);
   useFocusAfterRemoval(closeButton);
@@ -71,7 +81,7 @@ export const ToastMessage = ({ kind, text, action, closeToast, isPaused, toastPr
 };
 
 const ActionButton = ({ label, onClick }: ToastButton) => (
-  <Button look="quiet" className="btn-compl-4 -my-2 -mr-2 hover:bg-transparent hover:underline" onClick={onClick}>
+  <Button look="quiet" className="btn-compl-4 -my-2 px-0 hover:bg-transparent hover:underline" onClick={onClick}>
     {label}
   </Button>
 );

@@ -1,7 +1,7 @@
 import type { Area, RouteContext } from "@platform/core/area";
 import type { EspaceCaller } from "@platform/core/scopes";
 import * as v from "valibot";
-import { crmPartnerStatusLabels, partnerTypeLabels } from "@/business/partenaires/records/partnerLabels";
+import { crmPartnerStatusWords, partnerTypeLabels } from "@/business/partenaires/records/partnerLabels";
 import { parseInput } from "@/core/records/inputs";
 import { frenchDay, frenchTime } from "@/core/values/frenchDates";
 import { wordOf } from "@/core/values/words";
@@ -36,7 +36,7 @@ const rowsOf: { [Subject in CrmExportSubject]: (context: RouteContext & EspaceCa
     allContacts(own).map(({ id, name, type, status, societe, email, telephone, leadSource, tags, assigneA }) => ({
       ...{ id, name, societe, email, telephone, leadSource },
       type: partnerTypeLabels[type],
-      status: crmPartnerStatusLabels[status],
+      status: wordOf(crmPartnerStatusWords, status),
       tags: tags.join(", "),
       responsable: toAssignment(store, assigneA).assigneeName,
     })),

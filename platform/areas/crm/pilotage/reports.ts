@@ -2,9 +2,10 @@ import type { Area } from "@platform/core/area";
 import type { Own } from "@platform/core/own";
 import type { Store } from "@platform/core/store";
 import * as v from "valibot";
-import { crmPartnerStatusLabels } from "@/business/partenaires/records/partnerLabels";
+import { crmPartnerStatusWords } from "@/business/partenaires/records/partnerLabels";
 import { parseInput } from "@/core/records/inputs";
 import { groupBy } from "@/core/values/groupBy";
+import { wordOf } from "@/core/values/words";
 import { crmStageLabels } from "@/modules/crm/records/opportunity";
 import { type CrmReport, type CrmReportDimension, crmReportDimensions } from "@/modules/crm/records/report";
 import { foldText } from "../../business/import/checkSheet";
@@ -42,7 +43,7 @@ const reports: Record<CrmReportDimension, (own: Own, store: Store) => Row[]> = {
       .sort(largestFirst),
 
   source: (own) => groupContacts(own, ({ leadSource }) => leadSource ?? "Non renseignée"),
-  status: (own) => groupContacts(own, ({ status }) => crmPartnerStatusLabels[status]),
+  status: (own) => groupContacts(own, ({ status }) => wordOf(crmPartnerStatusWords, status)),
 };
 
 /** Counts contacts, and adds up their open deals. Labels typed with another case or other accents are one group. */

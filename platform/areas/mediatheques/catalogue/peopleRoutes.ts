@@ -24,7 +24,7 @@ const peopleQuery = v.object({
 });
 
 /** The profile shows the date as it comes. */
-const frenchDate = new Intl.DateTimeFormat("fr", { dateStyle: "long", timeZone: "UTC" });
+const frenchDate = new Intl.DateTimeFormat("fr", { dateStyle: "medium", timeZone: "UTC" });
 
 const byName = (one: StoredPerson, other: StoredPerson) =>
   one.nom.localeCompare(other.nom, "fr") || one.acteurId - other.acteurId;

@@ -8,7 +8,7 @@ const statuses = {
     label: "En cours d’examen",
     text: "Votre demande est en cours d’examen. Vous pourrez consulter le résultat sur cette page.",
     icon: Hourglass,
-    tone: "neutral",
+    tone: "info",
   },
   approved: {
     label: "Identité vérifiée",

@@ -16,6 +16,6 @@ test("the details are the first three that say something", () => {
 });
 
 test("a time stands on the workspace’s clocks; one that is no date, as it came", () => {
-  expect(formatAuditTime("2026-03-01T21:30:00.000Z", "Indian/Antananarivo")).toBe("02/03/2026 00:30");
+  expect(formatAuditTime("2026-03-01T21:30:00.000Z", "Indian/Antananarivo")).toBe("2\u00a0mars\u00a02026, 00:30");
   expect(formatAuditTime("hier", "UTC")).toBe("hier");
 });

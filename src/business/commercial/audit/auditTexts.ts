@@ -36,7 +36,7 @@ export const isChangedSinceSent = (history: readonly Pick<AuditItem, "action">[]
 
 export const formatAuditTime = (createdAt: unknown, timeZone: string) => {
   if (typeof createdAt !== "string") return "";
-  return Number.isNaN(Date.parse(createdAt)) ? createdAt : formatDateTime(createdAt, { dateStyle: "short", timeZone });
+  return Number.isNaN(Date.parse(createdAt)) ? createdAt : formatDateTime(createdAt, { timeZone });
 };
 
 export const summarizeAuditMetadata = (metadata: AuditItem["metadata"] | undefined) =>

@@ -8,7 +8,7 @@ type DocumentShortListProps<Row> = {
   infos: string;
   icon: LucideIcon;
   documents: readonly Row[];
-  describe: (document: Row) => { title: string; client: string; detail: string; href: string };
+  describe: (document: Row) => { title: string; client: string; detail: ReactNode; href: string };
   empty: ReactNode;
   /** Where the others are. */
   all: { label: string; href: string };

@@ -1,13 +1,11 @@
-import { seriesColors } from "@/ui/dashboard/chartColors";
-import type { ChartFormatter } from "@/ui/dashboard/chartTypes";
+import type { ChartFormatter, ChartSeries } from "@/ui/dashboard/chartTypes";
 import { OperationalAreaChart } from "@/ui/dashboard/OperationalAreaChart";
 import { OperationalChartPanel } from "@/ui/dashboard/OperationalChartPanel";
 
 type MonthlyActivityPanelProps<Month> = {
   description: string;
   months: readonly Month[];
-  /** By the name of the series. */
-  series: Record<string, (month: Month) => number>;
+  series: (Omit<ChartSeries, "data"> & { amountOf: (month: Month) => number })[];
   formatter: ChartFormatter;
 };
 
@@ -20,11 +18,7 @@ export const MonthlyActivityPanel = <Month extends { label: string }>({
   <OperationalChartPanel wide title="Activité mensuelle" description={description}>
     <OperationalAreaChart
       categories={months.map(({ label }) => label)}
-      series={Object.entries(series).map(([name, amountOf], index) => ({
-        name,
-        data: months.map(amountOf),
-        color: seriesColors[index] ?? "currentColor",
-      }))}
+      series={series.map(({ amountOf, ...look }) => ({ ...look, data: months.map(amountOf) }))}
       formatter={formatter}
     />
   </OperationalChartPanel>

@@ -50,27 +50,27 @@ export const incompleteTexts = {
 export const commercialStatusWords = {
   ventes: {
     draft: "Brouillon",
-    quote_sent: ["Envoyé", "warning"],
-    confirmed: ["Accepté", "good"],
-    partially_delivered: ["Livraison partielle", "warning"],
+    quote_sent: ["Envoyé", "info"],
+    confirmed: ["Accepté", "info"],
+    partially_delivered: ["Livraison partielle", "info"],
     delivered: ["Livré", "good"],
     invoiced: ["Facturé", "good"],
-    cancelled: ["Annulé", "bad"],
+    cancelled: "Annulé",
   } satisfies Words<SalesStatus>,
   facturation: {
     draft: "Brouillon",
-    posted: ["Validée", "good"],
-    partial: ["Paiement partiel", "warning"],
+    posted: ["Validée", "info"],
+    partial: ["Paiement partiel", "info"],
     paid: ["Payée", "good"],
-    cancelled: ["Annulée", "bad"],
-    refunded: ["Avoir remboursé", "bad"],
+    cancelled: "Annulée",
+    refunded: "Avoir remboursé",
   } satisfies Words<InvoiceStatus>,
 };
 
 /** In the list and the dashboard of the sales, quotes and orders stand side by side. */
 export const saleStatusWords = {
   ...commercialStatusWords.ventes,
-  confirmed: ["Commande confirmée", "good"],
+  confirmed: ["Commande confirmée", "info"],
 } satisfies Words<SalesStatus>;
 
 export const commercialStatusLabel = (module: CommercialModule, status: string) =>

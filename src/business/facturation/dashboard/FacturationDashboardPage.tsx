@@ -1,7 +1,7 @@
 import { FileText, TriangleAlert } from "lucide-react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { countOf } from "@/core/values/countOf";
-import { seriesColors } from "@/ui/dashboard/chartColors";
+import { DueDay } from "@/ui/DueDay";
 import type { ChartFormatter } from "@/ui/dashboard/chartTypes";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
 import { OperationalBarChart } from "@/ui/dashboard/OperationalBarChart";
@@ -11,7 +11,7 @@ import { OperationalDonutChart } from "@/ui/dashboard/OperationalDonutChart";
 import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { formatDashboardCount as count, formatDate } from "@/ui/format";
+import { formatDashboardCount as count } from "@/ui/format";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { DocumentShortList } from "../../commercial/dashboard/DocumentShortList";
@@ -60,32 +60,26 @@ const InvoicingMetrics = ({ summary, invoices, amount }: SectionProps) => (
         label: "Montant facturé",
         value: amount(summary.total),
         detail: countOf(summary.invoices, "facture"),
-        tone: "blue",
       },
       {
         label: "Montant encaissé",
         value: amount(summary.paidTotal),
         detail: countOf(summary.paid, "réglée"),
-        tone: "green",
       },
       {
         label: "Reste à encaisser",
         value: amount(summary.unpaidTotal),
         detail: countOf(listOpenInvoices(invoices).length, "ouverte"),
-        tone: summary.unpaidTotal > 0 ? "amber" : "green",
       },
       {
         label: "En retard",
         value: count(summary.overdue),
         detail: "échéances dépassées",
-        tone: summary.overdue > 0 ? "red" : "green",
+        isAlarm: summary.overdue > 0,
       },
     ]}
   />
 );
-
-/** Green, red, grey. */
-const situationColors = seriesColors.filter((_, index) => index % 2 === 1);
 
 const InvoicingCharts = ({ summary, invoices, amount }: SectionProps) => (
   <OperationalDashboardGrid>
@@ -94,9 +88,9 @@ const InvoicingCharts = ({ summary, invoices, amount }: SectionProps) => (
         horizontal
         name="Montant"
         points={[
-          { label: "Facturé", value: summary.total },
-          { label: "Encaissé", value: summary.paidTotal },
-          { label: "À encaisser", value: summary.unpaidTotal },
+          { label: "Facturé", value: summary.total, tone: "info" },
+          { label: "Encaissé", value: summary.paidTotal, tone: "good" },
+          { label: "À encaisser", value: summary.unpaidTotal, tone: "info" },
         ]}
         formatter={amount}
       />
@@ -104,18 +98,20 @@ const InvoicingCharts = ({ summary, invoices, amount }: SectionProps) => (
     <OperationalChartPanel title="État du portefeuille" description="Répartition des factures par situation.">
       <OperationalDonutChart
         points={[
-          { label: "Payées", value: summary.paid },
-          { label: "En retard", value: summary.overdue },
-          { label: "Autres états", value: countOtherInvoices(summary) },
+          { label: "Payées", value: summary.paid, tone: "good" },
+          { label: "En retard", value: summary.overdue, tone: "bad" },
+          { label: "Autres états", value: countOtherInvoices(summary), tone: "neutral" },
         ]}
-        colors={situationColors}
         formatter={count}
       />
     </OperationalChartPanel>
     <MonthlyActivityPanel
       description="Montants des dernières factures chargées, regroupés par mois."
       months={groupInvoicesByMonth(invoices)}
-      series={{ Facturé: ({ invoiced }) => invoiced, Encaissé: ({ collected }) => collected }}
+      series={[
+        { name: "Facturé", tone: "info", amountOf: ({ invoiced }) => invoiced },
+        { name: "Encaissé", tone: "good", amountOf: ({ collected }) => collected },
+      ]}
       formatter={amount}
     />
   </OperationalDashboardGrid>
@@ -147,7 +143,11 @@ const InvoiceLists = ({ invoices, amount }: SectionProps) => (
       documents={listOpenInvoices(invoices)}
       describe={(invoice) => ({
         ...describeInvoice(invoice),
-        detail: `Échéance : ${formatDate(dueDayOf(invoice))} · Reste : ${amount(invoice.remainingAmount)}`,
+        detail: (
+          <>
+            Échéance : <DueDay day={dueDayOf(invoice)} /> · Reste : {amount(invoice.remainingAmount)}
+          </>
+        ),
       })}
       empty={<EmptyState titre="Aucune facture à encaisser" text="Les factures ouvertes apparaîtront ici." />}
       all={allInvoices}

@@ -3,12 +3,12 @@ import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { useMay } from "@/core/workspace/useMay";
+import { DueDay } from "@/ui/DueDay";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { StatusWord } from "@/ui/feedback/StatusWord";
-import { formatDate } from "@/ui/format";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -20,7 +20,7 @@ import { commercialStatusWords } from "../../commercial/records/workflow";
 import { invoicingFailure } from "../../commercial/steps/usePayment";
 import { useInvoiceMenu } from "./useInvoiceMenu";
 
-const invoiceTitle = ({ id, number }: Invoice) => number ?? `Brouillon #${id}`;
+const invoiceTitle = ({ id, number }: Invoice) => number ?? `Facture #${id}`;
 
 const amountColumn = (
   key: string,
@@ -62,8 +62,8 @@ const columns: FtTableColumn<Invoice>[] = [
   {
     key: "due",
     header: "Échéance",
-    render: ({ dueDate }) =>
-      dueDate ? <span className="whitespace-nowrap tabular-nums">{formatDate(dueDate.slice(0, 10))}</span> : "-",
+    render: ({ dueDate, remainingAmount }) =>
+      dueDate ? <DueDay day={dueDate.slice(0, 10)} isDone={remainingAmount <= 0} /> : "-",
   },
   { ...amountColumn("total", "Total", "total"), isKeyFigure: true, label: "" },
   { ...amountColumn("paid", "Payé", "paidTotal"), isTableOnly: true },
@@ -90,11 +90,7 @@ const InvoicesPage = () => {
     key: "actions",
     header: "Actions",
     render: (invoice) => (
-      <MenuModal
-        placement="bottom-right"
-        ariaLabel={`Actions sur la facture ${invoiceTitle(invoice)}`}
-        items={menuOf(invoice)}
-      />
+      <MenuModal placement="bottom-right" ariaLabel={`Actions sur ${invoiceTitle(invoice)}`} items={menuOf(invoice)} />
     ),
   };
   const may = useMay();

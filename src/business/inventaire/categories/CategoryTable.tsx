@@ -12,17 +12,13 @@ type CategoryActions = {
   onArchive: (category: ProductCategory) => void;
 };
 
-const categoryTypes = {
-  system: { label: "Système", tone: "info" },
-  imported: { label: "Importée", tone: "good" },
-  custom: { label: "Personnalisée", tone: "good" },
-} as const;
+const categoryTypeWords = { system: "Système", imported: "Importée", custom: "Personnalisée" };
 
 export const CategoryTable = ({ categories, ...actions }: CategoryActions & { categories: ProductCategory[] }) => {
   const may = useMay();
   const names = new Map(categories.map(({ categoryId, name }) => [categoryId, name]));
   for (const { categoryType, parentId } of categories) {
-    if (!Object.hasOwn(categoryTypes, categoryType)) throw new Error("type_categorie_inventaire_invalide");
+    if (!Object.hasOwn(categoryTypeWords, categoryType)) throw new Error("type_categorie_inventaire_invalide");
     if (parentId !== null && !names.has(parentId)) throw new Error("categorie_parente_inventaire_introuvable");
   }
 
@@ -40,13 +36,7 @@ export const CategoryTable = ({ categories, ...actions }: CategoryActions & { ca
       label: "Dans",
       render: ({ parentId }) => (parentId === null ? "-" : names.get(parentId)),
     },
-    {
-      key: "type",
-      header: "Type",
-      render: ({ categoryType }) => (
-        <StatusBadge tone={categoryTypes[categoryType].tone}>{categoryTypes[categoryType].label}</StatusBadge>
-      ),
-    },
+    { key: "type", header: "Type", label: "", render: ({ categoryType }) => categoryTypeWords[categoryType] },
     {
       key: "status",
       header: "Statut",

@@ -50,20 +50,18 @@ const StockMetrics = (dashboard: InventoryDashboard) => (
         label: "Valorisation",
         value: formatAccountingAmount(dashboard.valuation, dashboard.currency),
         detail: countOf(dashboard.products, "référence"),
-        tone: "blue",
       },
       {
         label: "Stock disponible",
         value: count(dashboard.availableStock),
         detail: countOf(dashboard.stock, "unité physique", "unités physiques"),
-        tone: "green",
       },
-      { label: "Stock réservé", value: count(dashboard.reservedStock), detail: "unités engagées", tone: "teal" },
+      { label: "Stock réservé", value: count(dashboard.reservedStock), detail: "unités engagées" },
       {
         label: "Alertes stock",
         value: count(dashboard.lowStock),
         detail: countOf(dashboard.outOfStock, "rupture"),
-        tone: dashboard.lowStock > 0 ? "red" : "green",
+        isAlarm: dashboard.lowStock > 0,
       },
     ]}
   />

@@ -1,14 +1,10 @@
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
-import { seriesColors } from "@/ui/dashboard/chartColors";
 import { OperationalBarChart } from "@/ui/dashboard/OperationalBarChart";
 import { OperationalChartPanel } from "@/ui/dashboard/OperationalChartPanel";
 import { OperationalDashboardGrid } from "@/ui/dashboard/OperationalDashboardGrid";
 import { OperationalDonutChart } from "@/ui/dashboard/OperationalDonutChart";
 import { formatDashboardCount } from "@/ui/format";
 import type { InventoryDashboard } from "../records/stock";
-
-/** Green, amber, red. */
-const healthColors = seriesColors.slice(1, 4);
 
 export const StockCharts = ({ categories, currency, ...totals }: InventoryDashboard) => (
   <OperationalDashboardGrid>
@@ -30,11 +26,10 @@ export const StockCharts = ({ categories, currency, ...totals }: InventoryDashbo
     >
       <OperationalDonutChart
         points={[
-          { label: "Disponibles", value: totals.products - totals.lowStock },
-          { label: "Stock faible", value: totals.lowStock - totals.outOfStock },
-          { label: "Ruptures", value: totals.outOfStock },
+          { label: "Disponibles", value: totals.products - totals.lowStock, tone: "good" },
+          { label: "Stock faible", value: totals.lowStock - totals.outOfStock, tone: "warning" },
+          { label: "Ruptures", value: totals.outOfStock, tone: "bad" },
         ]}
-        colors={healthColors}
         formatter={formatDashboardCount}
       />
     </OperationalChartPanel>

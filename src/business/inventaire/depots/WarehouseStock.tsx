@@ -39,9 +39,9 @@ export const WarehouseStock = ({ products }: { products: WarehouseProduct[] }) =
     <div className="flex flex-col gap-4">
       <OperationalMetrics
         metrics={[
-          { label: "Produits dans le dépôt", value: formatQuantity(products.length), tone: "teal" },
-          { label: "Stock total", value: total("quantity"), tone: "blue" },
-          { label: "Disponible", value: total("availableQuantity"), tone: "green" },
+          { label: "Produits dans le dépôt", value: formatQuantity(products.length) },
+          { label: "Stock total", value: total("quantity") },
+          { label: "Disponible", value: total("availableQuantity") },
         ]}
       />
       <SmartInput placeholder="Rechercher un produit..." value={search} onSearchChange={setSearch} />

@@ -17,7 +17,7 @@ import { formatInventoryText, moveTypeLabel, moveWarehouseText } from "./moveTex
 import { useCancelMove } from "./useCancelMove";
 
 const columns: FtTableColumn<StockMove>[] = [
-  { key: "type", header: "Type", render: (move) => <StatusBadge tone="info">{moveTypeLabel(move)}</StatusBadge> },
+  { key: "type", header: "Type", render: (move) => <StatusBadge>{moveTypeLabel(move)}</StatusBadge> },
   {
     key: "product",
     header: "Produit",

@@ -15,7 +15,7 @@ export const formatInventoryText = (value: unknown) => formatPrimitiveValue(valu
 
 export const formatMoveDate = (value: unknown, timeZone: string) => {
   const text = formatPrimitiveValue(value, "date inventaire");
-  return Number.isNaN(Date.parse(text)) ? text || "-" : formatDateTime(text, { dateStyle: "short", timeZone });
+  return Number.isNaN(Date.parse(text)) ? text || "-" : formatDateTime(text, { timeZone });
 };
 
 export const moveWarehouseText = ({ moveType, fromWarehouseName: from, toWarehouseName: to }: StockMove) =>

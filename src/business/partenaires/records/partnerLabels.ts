@@ -1,3 +1,4 @@
+import type { Words } from "@/core/values/words";
 import type { PartnerNature, PartnerType } from "../../references/records/partner";
 import type { CrmPartnerStatus } from "./crmPartner";
 
@@ -12,13 +13,13 @@ export const partnerTypeLabels: Record<PartnerType, string> = {
 
 export const partnerNatureLabels: Record<PartnerNature, string> = { societe: "Entreprise", particulier: "Particulier" };
 
-export const crmPartnerStatusLabels: Record<CrmPartnerStatus, string> = {
-  new: "Nouveau",
-  qualified: "Qualifié",
-  active: "Actif",
+export const crmPartnerStatusWords = {
+  new: ["Nouveau", "info"],
+  qualified: ["Qualifié", "info"],
+  active: ["Actif", "good"],
   inactive: "Inactif",
   archived: "Archivé",
-};
+} satisfies Words<CrmPartnerStatus>;
 
 export const paymentTermLabels = {
   immediate: "Paiement immédiat",

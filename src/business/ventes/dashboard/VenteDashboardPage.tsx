@@ -58,20 +58,17 @@ const SalesMetrics = ({ summary, documents, amount }: SectionProps) => {
           label: "Portefeuille",
           value: amount(summary.total),
           detail: `${countOf(summary.documents, "document")} : devis et commandes`,
-          tone: "blue",
         },
         {
           label: "Commandes",
           value: count(summary.orders),
           detail: "documents confirmés ou en traitement",
-          tone: "green",
         },
-        { label: "Facturées", value: count(invoiced), detail: "commandes converties", tone: "teal" },
+        { label: "Facturées", value: count(invoiced), detail: "commandes converties" },
         {
           label: "À suivre",
           value: count(active),
           detail: "documents encore actifs",
-          tone: active > 0 ? "amber" : "green",
         },
       ]}
     />
@@ -98,7 +95,10 @@ const SalesCharts = ({ summary, documents, amount }: SectionProps) => (
     <MonthlyActivityPanel
       description="Montants des devis et commandes regroupés par mois."
       months={groupSalesByMonth(documents)}
-      series={{ Devis: ({ quotes }) => quotes, Commandes: ({ orders }) => orders }}
+      series={[
+        { name: "Devis", amountOf: ({ quotes }) => quotes },
+        { name: "Commandes", amountOf: ({ orders }) => orders },
+      ]}
       formatter={amount}
     />
   </OperationalDashboardGrid>

@@ -39,8 +39,8 @@ test("quotes and orders are added apart without the cancelled ones, and only the
   const sales = [order, quote, quote, cancelled, { ...cancelled, orderDate: "2024-04-01" }];
   expect(groupSalesByMonth(sales)).toEqual([{ key: "2024-03", label: "mars 24", quotes: 200, orders: 30 }]);
   expect(countSalesByStatus(sales)).toEqual([
-    { label: "Brouillons", value: 2 },
-    { label: "Facturées", value: 1 },
-    { label: "Annulées", value: 2 },
+    { label: "Brouillons", value: 2, tone: "neutral" },
+    { label: "Facturées", value: 1, tone: "good" },
+    { label: "Annulées", value: 2, tone: "neutral" },
   ]);
 });

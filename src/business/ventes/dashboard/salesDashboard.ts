@@ -1,8 +1,10 @@
 import { isPositiveInteger } from "@/core/records/parseId";
 import { sumAmounts } from "@/core/values/amounts";
+import { toneOf } from "@/core/values/words";
 import { groupByMonth } from "../../commercial/dashboard/groupByMonth";
 import { documentHref } from "../../commercial/documentHref";
 import type { SalesDashboardSummary, SalesDocument, SalesStatus } from "../../commercial/records/salesDocument";
+import { saleStatusWords } from "../../commercial/records/workflow";
 import { ventesApi } from "../../commercial/ventesApi";
 
 /** The words for many documents, in the order of the sales cycle. */
@@ -62,7 +64,11 @@ export const isActiveSale = ({ status }: SalesDocument) => status !== "invoiced"
 /** One point for each status that has a document. */
 export const countSalesByStatus = (documents: readonly SaleFigures[]) =>
   Object.entries(salesDashboardStatusLabels)
-    .map(([code, label]) => ({ label, value: documents.filter(({ status }) => status === code).length }))
+    .map(([code, label]) => ({
+      label,
+      value: documents.filter(({ status }) => status === code).length,
+      tone: toneOf(saleStatusWords, code),
+    }))
     .filter(({ value }) => value > 0);
 
 export const groupSalesByMonth = (sales: readonly SaleFigures[]) =>

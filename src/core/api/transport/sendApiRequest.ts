@@ -1,6 +1,6 @@
 import { ApiNetworkError, ApiProtocolError } from "@/core/records/apiErrors";
 import { bridgeFetch } from "@/core/shell/bridgeFetch";
-import { noteLostWrite, noteModuleAnswer, noteModuleUnreachable } from "../moduleAvailability";
+import { noteModuleAnswer, noteModuleUnreachable } from "../moduleAvailability";
 import { dropPrefetchedAnswers, takePrefetchedAnswer } from "../prefetchedRequests";
 import { type ApiRequestInit, isWrite } from "../requestInits";
 import { requireEspaceId } from "../requireEspaceId";
@@ -36,7 +36,8 @@ export const sendApiRequest = async (
   };
   const answer = await sendOrReuse().catch((error: unknown) => {
     throwAborts(error, init.signal);
-    if (!keepsPageShown) (isWrite(init) ? noteLostWrite : noteModuleUnreachable)(path);
+    // A write may lose its answer while the module works, and says so itself. The next read finds a real outage.
+    if (!keepsPageShown && !isWrite(init)) noteModuleUnreachable(path);
     if (error instanceof Error) throw new ApiNetworkError(error, mayBeSaved);
     throw new ApiProtocolError("Le navigateur a produit une erreur réseau invalide.", 0);
   });

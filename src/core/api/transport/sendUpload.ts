@@ -1,7 +1,7 @@
 import { ApiNetworkError, ApiProtocolError } from "@/core/records/apiErrors";
 import { withBridgeHeaders } from "@/core/shell/bridgeFetch";
 import { getNativeBridge } from "@/core/shell/nativeBridge";
-import { noteLostWrite, noteModuleAnswer } from "../moduleAvailability";
+import { noteModuleAnswer } from "../moduleAvailability";
 import { dropPrefetchedAnswers } from "../prefetchedRequests";
 import { readErrorEnvelope, refuseLostAnswer } from "./apiAnswer";
 import { apiUrl } from "./apiUrl";
@@ -34,10 +34,8 @@ export const sendUpload = async (
   await new Promise((resolve, reject) => {
     request.onload = resolve;
     request.onabort = () => reject(new DOMException("La requête XHR a été annulée.", "AbortError"));
-    request.onerror = () => {
-      noteLostWrite(path);
+    request.onerror = () =>
       reject(new ApiNetworkError(new Error("La requête XHR authentifiée n’a pas atteint le serveur."), mayBeSaved));
-    };
     request.send(body);
   }).finally(dropPrefetchedAnswers);
 

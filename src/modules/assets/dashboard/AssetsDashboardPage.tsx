@@ -1,13 +1,11 @@
 import { Activity, type LucideIcon, TriangleAlert } from "lucide-react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { countOf } from "@/core/values/countOf";
-import { seriesColors } from "@/ui/dashboard/chartColors";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
 import { OperationalAreaChart } from "@/ui/dashboard/OperationalAreaChart";
 import { OperationalBarChart } from "@/ui/dashboard/OperationalBarChart";
 import { OperationalChartPanel } from "@/ui/dashboard/OperationalChartPanel";
 import { OperationalDashboardGrid } from "@/ui/dashboard/OperationalDashboardGrid";
-import { OperationalDonutChart } from "@/ui/dashboard/OperationalDonutChart";
 import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -55,33 +53,25 @@ const KeyFigures = ({ totals, amount }: SectionProps) => (
         label: "Parc suivi",
         value: count(totals.total),
         detail: `${countOf(totals.available, "disponible")}, ${countOf(totals.assigned, "affecté")}`,
-        tone: "blue",
       },
       {
         label: "Valeur actuelle",
         value: amount(totals.portfolioValue),
         detail: `TCO ${amount(totals.tco)}`,
-        tone: "teal",
       },
       {
         label: "Santé moyenne",
         value: score(totals.averageHealthScore),
         detail: countOf(totals.upcomingMaintenances, "maintenance proche", "maintenances proches"),
-        tone: "green",
       },
       {
         label: "Risques ouverts",
         value: count(totals.critical),
         detail: countOf(totals.expiredWarranties, "garantie expirée", "garanties expirées"),
-        tone: totals.critical > 0 ? "red" : "amber",
+        isAlarm: totals.critical > 0,
       },
     ]}
   />
-);
-
-/** There are more statuses than series colours: each colour comes back in paler shades. */
-const statusColors = [100, 55, 30].flatMap((share) =>
-  seriesColors.map((color) => `color-mix(in srgb, ${color} ${share}%, var(--surface))`),
 );
 
 const toPoints = (distribution: AssetsDashboard["typeDistribution"]) =>
@@ -106,7 +96,7 @@ const Charts = ({ totals, statusDistribution, typeDistribution, monthlyCosts, am
       />
     </OperationalChartPanel>
     <OperationalChartPanel title="Répartition par statut" description="État opérationnel des équipements suivis">
-      <OperationalDonutChart points={toPoints(statusDistribution)} colors={statusColors} formatter={count} />
+      <OperationalBarChart horizontal name="Assets" points={toPoints(statusDistribution)} formatter={count} />
     </OperationalChartPanel>
     <OperationalChartPanel title="Répartition par type" description="Volume d’équipements par famille">
       <OperationalBarChart horizontal name="Assets" points={toPoints(typeDistribution)} formatter={count} />
@@ -114,7 +104,7 @@ const Charts = ({ totals, statusDistribution, typeDistribution, monthlyCosts, am
     <OperationalChartPanel wide title="Coûts mensuels" description="Dépenses de réparation sur les six derniers mois">
       <OperationalAreaChart
         categories={monthlyCosts.map(({ period }) => period)}
-        series={[{ name: "Coûts", color: "var(--chart-3)", data: monthlyCosts.map(({ total }) => total) }]}
+        series={[{ name: "Coûts", data: monthlyCosts.map(({ total }) => total) }]}
         formatter={amount}
       />
     </OperationalChartPanel>

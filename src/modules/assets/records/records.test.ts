@@ -41,6 +41,6 @@ test("a status is named by its value or its alias", () => {
 test("a calendar day stays that day west of Greenwich", () => {
   vi.stubEnv("TZ", "America/Cayenne");
   const values = ["2026-01-05", "2026-01-05T01:00:00Z", "", "bientôt"];
-  expect(values.map(formatAssetDate)).toEqual(["05 janv. 2026", "04 janv. 2026", "-", "bientôt"]);
-  expect(values.map(formatAssetShortDate)).toEqual(["05 janv.", "04 janv.", "-", "bientôt"]);
+  expect(values.map(formatAssetDate)).toEqual(["5\u00a0janv.\u00a02026", "4\u00a0janv.\u00a02026", "-", "bientôt"]);
+  expect(values.map(formatAssetShortDate)).toEqual(["5\u00a0janv.", "4\u00a0janv.", "-", "bientôt"]);
 });

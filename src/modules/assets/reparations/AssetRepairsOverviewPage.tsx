@@ -55,21 +55,18 @@ const RepairMetrics = ({ repairs, currency }: RepairsProps) => {
         label={isCut ? `${mostRepairs} dernières réparations` : "Réparations"}
         value={count.total}
         hint="interventions historisées"
-        couleur="ambre"
         chart={chartOf(count)}
       />
       <MetricCard
         label={isCut ? "Coût de ces réparations" : "Coût total"}
         value={formatAccountingAmount(cost.total, currency)}
         hint="réparations"
-        couleur="rouge"
         chart={chartOf(cost)}
       />
       <MetricCard
         label="Pièces remplacées"
         value={parts.total}
         hint={isCut ? "dans ces réparations" : "composants suivis"}
-        couleur="turquoise"
         chart={chartOf(parts)}
       />
     </div>

@@ -52,7 +52,6 @@ const AssetTransfersOverviewPage = () => {
                 label={rows.length >= mostTransfers ? `${mostTransfers} derniers transferts` : "Transferts"}
                 value={rows.length}
                 hint="mouvements historisés"
-                couleur="turquoise"
                 chart={rows.length > 0 ? { type: "bar", ...topDestinations(rows) } : undefined}
               />
             </div>

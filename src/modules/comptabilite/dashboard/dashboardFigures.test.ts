@@ -18,13 +18,13 @@ const dashboard = {
 
 test.for<[AccountingCapability[], string[], string[], string[]]>([
   [[], [], [], []],
-  [["partners"], ["Créances échues green"], ["Créances 5", "Dettes 6"], []],
-  [["budgets", "taxes", "treasury"], ["Trésorerie teal"], ["Trésorerie 4", "Taxes à payer 7"], ["Budgets dépassés 9"]],
+  [["partners"], ["Créances échues"], ["Créances 5", "Dettes 6"], []],
+  [["budgets", "taxes", "treasury"], ["Trésorerie"], ["Trésorerie 4", "Taxes à payer 7"], ["Budgets dépassés 9"]],
   [["validation"], [], [], ["Écritures à valider 8"]],
 ])("the capabilities %j decide what is shown", ([enabled, moreMetrics, exposure, controls]) => {
   const shown = dashboardFigures(dashboard, enabled, "2026", String);
-  const metrics = shown.metrics.map(({ label, tone }) => `${label} ${tone}`);
-  expect(metrics).toEqual(["Chiffre d’affaires blue", "Résultat de l’exercice 2026 red", ...moreMetrics]);
+  const metrics = shown.metrics.map(({ label, isAlarm }) => (isAlarm ? `${label} !` : label));
+  expect(metrics).toEqual(["Chiffre d’affaires", "Résultat de l’exercice 2026 !", ...moreMetrics]);
   expect(shown.exposure.map(({ label, value }) => `${label} ${value}`)).toEqual(exposure);
   expect(shown.controls.map(({ label, value }) => `${label} ${value}`)).toEqual(controls);
 });

@@ -18,27 +18,27 @@ export const dashboardFigures = (
 
   return {
     metrics: allowed<OperationalMetric>([
-      { label: "Chiffre d’affaires", value: amount(revenue), detail: "produits comptabilisés", tone: "blue" },
+      { label: "Chiffre d’affaires", value: amount(revenue), detail: "produits comptabilisés" },
       {
         label: `Résultat de l’exercice ${years}`,
         value: amount(result),
         detail: "produits moins charges",
-        tone: result < 0 ? "red" : "green",
+        isAlarm: result < 0,
       },
-      { label: "Trésorerie", value: amount(cash), detail: "comptes de trésorerie", tone: "teal", needs: "treasury" },
+      { label: "Trésorerie", value: amount(cash), detail: "comptes de trésorerie", needs: "treasury" },
       {
         label: "Créances échues",
         value: amount(overdueReceivables),
         detail: "montants à recouvrer",
-        tone: overdueReceivables > 0 ? "amber" : "green",
+        isAlarm: overdueReceivables > 0,
         needs: "partners",
       },
     ]),
-    performance: [
+    performance: allowed<ChartPoint>([
       { label: "Produits", value: revenue },
       { label: "Charges", value: expenses },
-      { label: "Résultat", value: result },
-    ],
+      { label: "Résultat", value: result, tone: result < 0 ? "bad" : undefined },
+    ]),
     exposure: allowed<ChartPoint>([
       { label: "Trésorerie", value: cash, needs: "treasury" },
       { label: "Créances", value: dashboard.receivables, needs: "partners" },
@@ -46,8 +46,8 @@ export const dashboardFigures = (
       { label: "Taxes à payer", value: dashboard.taxPayable, needs: "taxes" },
     ]),
     controls: allowed<ChartPoint>([
-      { label: "Écritures à valider", value: dashboard.entriesPendingValidation, needs: "validation" },
-      { label: "Budgets dépassés", value: dashboard.exceededBudgets, needs: "budgets" },
+      { label: "Écritures à valider", value: dashboard.entriesPendingValidation, tone: "warning", needs: "validation" },
+      { label: "Budgets dépassés", value: dashboard.exceededBudgets, tone: "bad", needs: "budgets" },
     ]),
   };
 };

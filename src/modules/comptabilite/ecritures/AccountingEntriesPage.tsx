@@ -7,44 +7,20 @@ import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { StatusWord } from "@/ui/feedback/StatusWord";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useAccountingEntries } from "../accountingQueries";
-import {
-  type AccountingEntrySummary,
-  shownStatusOf,
-  shownStatusWords,
-  sourceModuleWords,
-  validationStatusWords,
-} from "../records/entry";
-import { EntryLink, entryColumns } from "./entryColumns";
+import { type AccountingEntrySummary, shownStatusOf, shownStatusWords, sourceModuleWords } from "../records/entry";
+import { entryColumns } from "./entryColumns";
 
 const columns: FtTableColumn<AccountingEntrySummary>[] = [
-  {
-    ...entryColumns.number,
-    render: (entry) => <EntryLink entry={entry}>{entry.entryNumber ?? "Brouillon"}</EntryLink>,
-  },
+  entryColumns.number,
   entryColumns.date,
   entryColumns.description,
   entryColumns.debit,
   entryColumns.credit,
   entryColumns.status,
-  {
-    key: "validation",
-    header: "Validation",
-    render: (entry) => {
-      // On a card it would stand beside the same word.
-      const word = wordOf(validationStatusWords, entry.validationStatus);
-      const isRepeated = word === wordOf(shownStatusWords, shownStatusOf(entry));
-      return (
-        <span className={isRepeated ? "ft-table-only" : undefined}>
-          <StatusWord words={validationStatusWords} value={entry.validationStatus} />
-        </span>
-      );
-    },
-  },
 ];
 
 /** An amount is one word, also where it is typed as it is shown: "20 000". */

@@ -6,15 +6,14 @@ import { formatFigure } from "../frame/formatFigure";
 import { type AccountingEntrySummary, shownStatusOf, shownStatusWords } from "../records/entry";
 
 export const entryTitle = ({ entryId, entryNumber }: Pick<AccountingEntrySummary, "entryId" | "entryNumber">) =>
-  entryNumber ?? `Brouillon #${entryId}`;
+  entryNumber ?? `Écriture #${entryId}`;
 
-export const EntryLink = ({ entry, children }: { entry: AccountingEntrySummary; children?: string }) => (
+export const EntryLink = ({ entry }: { entry: AccountingEntrySummary }) => (
   <WorkspaceLink
     href={`/espace/comptabilite/entries/${entry.entryId}`}
-    aria-label={entryTitle(entry)}
     className="whitespace-nowrap text-accent hover:underline"
   >
-    {children ?? entryTitle(entry)}
+    {entryTitle(entry)}
   </WorkspaceLink>
 );
 

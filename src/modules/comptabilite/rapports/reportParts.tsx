@@ -18,8 +18,8 @@ export const NoMovement = () => (
 export const MovementTotals = ({ debit, credit }: Movements) => (
   <OperationalMetrics
     metrics={[
-      { label: "Total débit", value: formatFigure(debit), tone: "blue" },
-      { label: "Total crédit", value: formatFigure(credit), tone: "blue" },
+      { label: "Total débit", value: formatFigure(debit) },
+      { label: "Total crédit", value: formatFigure(credit) },
     ]}
   />
 );
@@ -27,11 +27,11 @@ export const MovementTotals = ({ debit, credit }: Movements) => (
 export const ResultTotals = ({ revenue, expenses, result }: ResultFigures) => (
   <OperationalMetrics
     metrics={[
-      { label: "Total des produits", value: formatFigure(revenue), tone: "blue" },
-      { label: "Total des charges", value: formatFigure(expenses), tone: "amber" },
+      { label: "Total des produits", value: formatFigure(revenue) },
+      { label: "Total des charges", value: formatFigure(expenses) },
       result < 0
-        ? { label: "Résultat (perte)", value: formatFigure(result), tone: "red" }
-        : { label: "Résultat", value: formatFigure(result), tone: "green" },
+        ? { label: "Résultat (perte)", value: formatFigure(result), isAlarm: true }
+        : { label: "Résultat", value: formatFigure(result) },
     ]}
   />
 );

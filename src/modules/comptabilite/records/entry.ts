@@ -16,27 +16,33 @@ export const entryStatuses = ["draft", "pending_validation", "posted", "reversed
 export type AccountingEntryStatus = (typeof entryStatuses)[number];
 
 export const entryStatusWords = {
-  draft: ["Brouillon", "warning"],
+  draft: "Brouillon",
   pending_validation: ["À valider", "warning"],
   posted: ["Comptabilisée", "good"],
-  reversed: ["Contrepassée", "bad"],
+  reversed: "Contrepassée",
 } satisfies Words<AccountingEntryStatus>;
 
 /** Only an `approved` entry can be posted. Where validation is switched off, every unposted entry is. */
 export type ValidationStatus = "draft" | "pending" | "approved" | "rejected" | "posted";
 
 export const validationStatusWords = {
-  draft: ["Brouillon", "warning"],
+  draft: "Brouillon",
   pending: ["En attente", "warning"],
   approved: ["Approuvée", "good"],
-  rejected: ["Rejetée", "bad"],
+  rejected: "Rejetée",
   posted: ["Comptabilisée", "good"],
 } satisfies Words<ValidationStatus>;
 
-/** As a badge says it: an approved entry no longer waits for its validation, but for its posting. */
-export const shownStatusWords = { ...entryStatusWords, approved: ["À comptabiliser", "warning"] } satisfies Words;
-export const shownStatusOf = ({ status, validationStatus }: Pick<AccountingEntry, "status" | "validationStatus">) =>
-  status === "pending_validation" && validationStatus === "approved" ? "approved" : status;
+/** As one badge says it: what became of the validation decides what an entry that isn’t posted waits for. */
+export const shownStatusWords = {
+  ...entryStatusWords,
+  approved: ["À comptabiliser", "info"],
+  rejected: validationStatusWords.rejected,
+} satisfies Words;
+export const shownStatusOf = ({ status, validationStatus }: Pick<AccountingEntry, "status" | "validationStatus">) => {
+  if (status === "draft" && validationStatus === "rejected") return "rejected";
+  return status === "pending_validation" && validationStatus === "approved" ? "approved" : status;
+};
 
 export const entryTexts = {
   journal: "Le journal est obligatoire.",

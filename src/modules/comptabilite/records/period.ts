@@ -4,7 +4,10 @@ import type { Words } from "@/core/values/words";
 
 /** Of a fiscal year, a period or a cash register. */
 export type PeriodStatus = "open" | "closed";
-export const periodStatusWords = { open: ["Ouvert", "good"], closed: ["Clôturé", "bad"] } satisfies Words<PeriodStatus>;
+export const periodStatusWords = {
+  open: ["Ouvert", "info"],
+  closed: ["Clôturé", "good"],
+} satisfies Words<PeriodStatus>;
 
 export const fiscalYearInputSchema = v.object({
   name: requiredText(120),

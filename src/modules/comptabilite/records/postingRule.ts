@@ -83,7 +83,7 @@ export type AccountingPostingRuleDefinition = Omit<PostingRuleInput, "status"> &
 
 export const postingRuleStatusWords = {
   active: ["Actif", "good"],
-  draft: ["Brouillon", "warning"],
+  draft: "Brouillon",
   archived: "Archivé",
 } satisfies Words<AccountingPostingRuleDefinition["status"]>;
 

@@ -29,7 +29,12 @@ export const AccountingPartnerDetail = ({ partnerId }: { partnerId: number }) =>
           balance={formatAccountingAmount(partner.balance, partner.currency)}
           active={partner.active}
           details={[
-            ["Solde échu", formatAccountingAmount(partner.overdueBalance, partner.currency)],
+            [
+              "Solde échu",
+              <span key="overdue" className={partner.overdueBalance > 0 ? "text-danger" : undefined}>
+                {formatAccountingAmount(partner.overdueBalance, partner.currency)}
+              </span>,
+            ],
             ["Type", wordOf(accountingPartnerTypeWords, partner.partnerType)],
           ]}
         />

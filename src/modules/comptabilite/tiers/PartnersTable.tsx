@@ -32,12 +32,20 @@ export const PartnersTable = ({ partners, partnerType, search }: PartnersTablePr
       ),
     },
     { key: "balance", header: "Solde", isNumber: true, isKeyFigure: true, render: (row) => money(row.balance) },
-    { key: "overdue", header: "Échu", isNumber: true, render: (row) => money(row.overdueBalance) },
+    {
+      key: "overdue",
+      header: "Échu",
+      isNumber: true,
+      render: ({ overdueBalance }) => (
+        <span className={overdueBalance > 0 ? "text-danger" : "ft-table-only"}>{money(overdueBalance)}</span>
+      ),
+    },
     {
       key: "creditLimit",
       header: "Limite de crédit",
       isNumber: true,
-      render: ({ creditLimit }) => (creditLimit === null ? "Non définie" : money(creditLimit)),
+      render: ({ creditLimit }) =>
+        creditLimit === null ? <span className="ft-table-only">Non définie</span> : money(creditLimit),
     },
     activeColumn,
   ];

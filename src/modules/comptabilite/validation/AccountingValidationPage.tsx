@@ -123,7 +123,7 @@ const DecidedRequests = ({ requests, onDecide }: RequestsProps) => {
       canBeTakenBack(request) && (
         <MenuModal
           placement="bottom-right"
-          ariaLabel={`Actions sur l’écriture ${entryTitle(request.entry)}`}
+          ariaLabel={`Actions sur ${entryTitle(request.entry)}`}
           items={[{ label: "Rejeter", danger: true, onClick: () => onDecide({ request, isApproval: false }) }]}
         />
       ),

@@ -1,15 +1,15 @@
 import { BookUser, type LucideIcon, Pencil } from "lucide-react";
 import { memo } from "react";
-import { crmPartnerStatusLabels, partnerTypeLabels } from "@/business/partenaires/records/partnerLabels";
+import { crmPartnerStatusWords, partnerTypeLabels } from "@/business/partenaires/records/partnerLabels";
 import { dodiVozodaraURL } from "@/core/api/dodiVozodaraURL";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { CardAccueil } from "@/ui/cards/CardAccueil";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import type { CrmPartner } from "../records/contact";
 import { CallLink, MailLink } from "./contactLinks";
-
-const typeTones = { client: "blue", prospect: "orange", fournisseur: "green", partenaire: "purple" } as const;
 
 /** Memoized, so that typing a search doesn’t render the cards. */
 export const CrmContactCard = memo(({ contact, mayEdit }: { contact: CrmPartner; mayEdit: boolean }) => {
@@ -33,12 +33,13 @@ export const CrmContactCard = memo(({ contact, mayEdit }: { contact: CrmPartner;
           {name}
         </WorkspaceLink>
       }
-      // The badge says it too, so a compact card has no need of it.
-      subtitle={contact.societe ?? <span className="compact:hidden">{type}</span>}
-      badges={[
-        { label: partnerTypeLabels[type], tone: typeTones[type] },
-        { label: crmPartnerStatusLabels[contact.status] },
-      ]}
+      subtitle={contact.societe}
+      badges={
+        <>
+          <StatusBadge>{partnerTypeLabels[type]}</StatusBadge>
+          <StatusWord words={crmPartnerStatusWords} value={contact.status} />
+        </>
+      }
       details={[
         email ? <MailLink key="email" email={email} /> : "Email non renseigné",
         telephone ? <CallLink key="telephone" telephone={telephone} /> : "Téléphone non renseigné",

@@ -1,7 +1,8 @@
 import { Handshake } from "lucide-react";
-import { crmPartnerStatusLabels } from "@/business/partenaires/records/partnerLabels";
+import { crmPartnerStatusWords } from "@/business/partenaires/records/partnerLabels";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { countOf } from "@/core/values/countOf";
+import { toneOf, wordOf } from "@/core/values/words";
 import type { ChartFormatter } from "@/ui/dashboard/chartTypes";
 import { DashboardSkeleton } from "@/ui/dashboard/DashboardSkeleton";
 import { OperationalAreaChart } from "@/ui/dashboard/OperationalAreaChart";
@@ -20,7 +21,7 @@ import { SectionHeader } from "@/ui/page/SectionHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { FtTable } from "@/ui/table/FtTable";
 import { crmApi } from "../crmApi";
-import { crmStageLabels } from "../records/opportunity";
+import { crmStageLabels, isClosedStage } from "../records/opportunity";
 import type { CrmDashboard } from "../records/report";
 
 const currencyMismatch = new Error("La devise du CRM diffère de celle de l’espace.");
@@ -78,21 +79,18 @@ const KeyFigures = ({
         label: "Contacts actifs",
         value: formatNumber(total),
         detail: `${countOf(prospects, "prospect")} · ${countOf(clients, "client")}`,
-        tone: "blue",
       },
       {
         label: "Pipeline ouvert",
         value: money(amount),
         detail: "affaires à qualifier, propositions et négociations",
-        tone: "teal",
       },
       {
         label: "Prévision pondérée",
         value: money(weightedAmount),
         detail: "montants ouverts × probabilités",
-        tone: "amber",
       },
-      { label: "Affaires gagnées", value: money(wonAmount), detail: describeWinRate(won, won + lost), tone: "green" },
+      { label: "Affaires gagnées", value: money(wonAmount), detail: describeWinRate(won, won + lost) },
     ]}
   />
 );
@@ -106,7 +104,11 @@ const Charts = ({ stages, total, clients, prospects, monthlyAcquisition, statuse
       <OperationalBarChart
         horizontal
         name="Montant"
-        points={stages.map(({ stage, amount }) => ({ label: crmStageLabels[stage], value: amount }))}
+        points={stages.map(({ stage, amount }) => ({
+          label: crmStageLabels[stage],
+          value: amount,
+          tone: stage === "won" ? "good" : isClosedStage(stage) ? "neutral" : "info",
+        }))}
         formatter={money}
       />
     </OperationalChartPanel>
@@ -126,9 +128,7 @@ const Charts = ({ stages, total, clients, prospects, monthlyAcquisition, statuse
     >
       <OperationalAreaChart
         categories={monthlyAcquisition.map(({ month }) => month)}
-        series={[
-          { name: "Nouveaux contacts", color: "var(--chart-1)", data: monthlyAcquisition.map((month) => month.total) },
-        ]}
+        series={[{ name: "Nouveaux contacts", data: monthlyAcquisition.map((month) => month.total) }]}
         formatter={formatNumber}
       />
     </OperationalChartPanel>
@@ -136,7 +136,11 @@ const Charts = ({ stages, total, clients, prospects, monthlyAcquisition, statuse
       <OperationalBarChart
         horizontal
         name="Contacts"
-        points={statuses.map((row) => ({ label: crmPartnerStatusLabels[row.status], value: row.total }))}
+        points={statuses.map(({ status, total }) => ({
+          label: wordOf(crmPartnerStatusWords, status),
+          value: total,
+          tone: toneOf(crmPartnerStatusWords, status),
+        }))}
         formatter={formatNumber}
       />
     </OperationalChartPanel>

@@ -4,9 +4,9 @@ import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { Button } from "@/ui/buttons/Button";
 import { describeActions } from "@/ui/buttons/describeActions";
-import { formatDate } from "@/ui/format";
+import { DueDay } from "@/ui/DueDay";
 import { linkLook } from "../contacts/contactLinks";
-import type { CrmOpportunity } from "../records/opportunity";
+import { type CrmOpportunity, isClosedStage } from "../records/opportunity";
 
 type OpportunityCardProps = {
   opportunity: CrmOpportunity;
@@ -58,9 +58,9 @@ export const OpportunityCard = ({
         <div className="flex gap-x-2 text-muted sm:flex-wrap">
           <p className="max-sm:truncate">{opportunity.assigneeName ?? "Non affectée"}</p>
           {expectedCloseDate ? (
-            <time dateTime={expectedCloseDate} className="shrink-0">
-              Conclusion : {formatDate(expectedCloseDate, { dateStyle: "short" })}
-            </time>
+            <p className="shrink-0">
+              Conclusion : <DueDay day={expectedCloseDate} isDone={isClosedStage(opportunity.stage)} />
+            </p>
           ) : (
             <p className="shrink-0">Échéance à définir</p>
           )}

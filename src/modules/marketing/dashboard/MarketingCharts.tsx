@@ -5,8 +5,6 @@ import { OperationalDonutChart } from "@/ui/dashboard/OperationalDonutChart";
 import type { MarketingDashboard } from "../records/dashboard";
 import { countPendingContacts, formatCount, formatRate, listPeriods } from "./dashboardRules";
 
-const [teal, amber, red] = ["var(--chart-2)", "var(--chart-3)", "var(--chart-4)"];
-
 export const MarketingCharts = ({ dashboard, performance }: MarketingDashboard) => (
   <>
     <OperationalChartPanel
@@ -17,8 +15,8 @@ export const MarketingCharts = ({ dashboard, performance }: MarketingDashboard) 
       <OperationalAreaChart
         categories={listPeriods(performance)}
         series={[
-          { name: "Envoyés", data: performance.map(({ sent }) => sent), color: teal },
-          { name: "Échecs", data: performance.map(({ failed }) => failed), color: red },
+          { name: "Envoyés", data: performance.map(({ sent }) => sent), tone: "good" },
+          { name: "Échecs", data: performance.map(({ failed }) => failed), tone: "bad" },
         ]}
         formatter={formatCount}
       />
@@ -26,22 +24,20 @@ export const MarketingCharts = ({ dashboard, performance }: MarketingDashboard) 
     <OperationalChartPanel title="Qualité de l’audience" description="Contacts autorisés, désabonnés et en attente">
       <OperationalDonutChart
         points={[
-          { label: "Opt-in", value: dashboard.optInContacts },
-          { label: "Désabonnés", value: dashboard.unsubscribedContacts },
-          { label: "En attente", value: countPendingContacts(dashboard) },
+          { label: "Opt-in", value: dashboard.optInContacts, tone: "good" },
+          { label: "Désabonnés", value: dashboard.unsubscribedContacts, tone: "neutral" },
+          { label: "En attente", value: countPendingContacts(dashboard), tone: "info" },
         ]}
-        colors={[teal, red, amber]}
         formatter={formatCount}
       />
     </OperationalChartPanel>
     <OperationalChartPanel title="Délivrabilité" description="Volumes traités par le moteur d’envoi">
       <OperationalDonutChart
         points={[
-          { label: "Envoyés", value: dashboard.sentEmails },
-          { label: "En attente", value: dashboard.queuedEmails },
-          { label: "Échecs", value: dashboard.failedEmails },
+          { label: "Envoyés", value: dashboard.sentEmails, tone: "good" },
+          { label: "En attente", value: dashboard.queuedEmails, tone: "info" },
+          { label: "Échecs", value: dashboard.failedEmails, tone: "bad" },
         ]}
-        colors={[teal, amber, red]}
         formatter={formatCount}
       />
     </OperationalChartPanel>
@@ -51,7 +47,7 @@ export const MarketingCharts = ({ dashboard, performance }: MarketingDashboard) 
         points={[
           { label: "Ouverture", value: dashboard.openRate },
           { label: "Clic", value: dashboard.clickRate },
-          { label: "Échec", value: dashboard.failureRate },
+          { label: "Échec", value: dashboard.failureRate, tone: "bad" },
         ]}
         formatter={formatRate}
       />

@@ -101,25 +101,22 @@ const KeyFigures = (figures: MarketingDashboard["dashboard"]) => (
         label: "Contacts",
         value: formatCount(figures.contacts),
         detail: countOf(figures.optInContacts, "autorisé"),
-        tone: "blue",
       },
       {
         label: "Emails envoyés",
         value: formatCount(figures.sentEmails),
         detail: `${formatCount(figures.queuedEmails)} en attente`,
-        tone: "green",
       },
       {
         label: "Taux d’ouverture",
         value: formatRate(figures.openRate),
         detail: countOf(figures.openEvents, "ouverture"),
-        tone: "teal",
       },
       {
         label: "Taux d’échec",
         value: formatRate(figures.failureRate),
         detail: countOf(figures.failedEmails, "erreur"),
-        tone: figures.failedEmails > 0 ? "red" : "amber",
+        isAlarm: figures.failedEmails > 0,
       },
     ]}
   />

@@ -1,5 +1,4 @@
-import { localTime } from "@/core/values/timeZones";
-import { formatShortFrenchDate } from "@/ui/format";
+import { formatDate } from "@/ui/format";
 import { formatMarketingInteger, formatMarketingPercent } from "../frame/marketingFormat";
 import { everybody, type MarketingCampaign } from "../records/campaign";
 import type { MarketingDashboard } from "../records/dashboard";
@@ -34,7 +33,7 @@ export const formatRate = (rate: number) => {
 export const formatCampaignDate = (scheduledAt: string | null, timeZone: string) => {
   if (scheduledAt === null) return "Non planifiée";
   if (Number.isNaN(Date.parse(scheduledAt))) throw new Error("marketing_campaign_date_invalid");
-  return formatShortFrenchDate(localTime(scheduledAt, timeZone));
+  return formatDate(scheduledAt, { timeZone });
 };
 
 export const formatAudience = ({

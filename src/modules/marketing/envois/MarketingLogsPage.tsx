@@ -7,7 +7,7 @@ import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { formatNumber } from "@/ui/format";
+import { formatDate, formatNumber } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
@@ -86,6 +86,10 @@ const MarketingLogsPage = () => {
   );
 };
 
+/** The platform writes "28/12/2026 09:00". */
+const formatSending = (moment: string) =>
+  moment.replace(/^(\d\d)\/(\d\d)\/(\d{4}) /, (_, day, month, year) => `${formatDate(`${year}-${month}-${day}`)}, `);
+
 const logColumns: FtTableColumn<MarketingEmailLog>[] = [
   { key: "email", header: "Email", render: ({ email }) => <NameCell name={email} detail={null} /> },
   {
@@ -95,7 +99,7 @@ const logColumns: FtTableColumn<MarketingEmailLog>[] = [
     render: ({ subject }) => <span className="wrap-anywhere">{subject}</span>,
   },
   statusColumn(emailStatusWords),
-  { key: "date", header: "Date", label: "", render: ({ createdAt }) => createdAt },
+  { key: "date", header: "Date", label: "", render: ({ createdAt }) => formatSending(createdAt) },
   { key: "error", header: "Erreur", label: "", render: ({ errorMessage }) => errorMessage ?? "Aucune erreur" },
 ];
 
@@ -116,7 +120,7 @@ const LogTable = ({ rows, isSearch, isCut }: LogTableProps) =>
 const queueColumns: FtTableColumn<MarketingQueueItem>[] = [
   { key: "email", header: "Email", render: ({ toEmail, subject }) => <NameCell name={toEmail} detail={subject} /> },
   statusColumn(emailStatusWords),
-  { key: "date", header: "Planifié", render: ({ scheduledAt }) => scheduledAt },
+  { key: "date", header: "Planifié", render: ({ scheduledAt }) => formatSending(scheduledAt) },
   { key: "attempts", header: "Essais", render: ({ attempts }) => attempts },
 ];
 

@@ -4,7 +4,7 @@ import type { Words } from "@/core/values/words";
 import { emailDesignSchema, emailHtml, emailSubject, typedText } from "./template";
 
 export const campaignStatusWords = {
-  draft: ["Brouillon", "warning"],
+  draft: "Brouillon",
   scheduled: ["Planifié", "info"],
   sending: ["En cours", "info"],
   sent: ["Envoyé", "good"],

@@ -3,7 +3,7 @@ import { emailFormat, optionalText, recordId, requiredText, trimmedText } from "
 import type { Words } from "@/core/values/words";
 import { typedText } from "./template";
 
-export const consentWords = { opt_in: ["Opt-in", "good"], unsubscribed: ["Désabonné", "warning"] } satisfies Words;
+export const consentWords = { opt_in: ["Opt-in", "good"], unsubscribed: "Désabonné" } satisfies Words;
 
 export type MarketingContact = {
   contactId: number;

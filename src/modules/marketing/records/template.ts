@@ -6,7 +6,7 @@ export const templateStatuses = ["draft", "published"] as const;
 export type TemplateStatus = (typeof templateStatuses)[number];
 
 export const templateStatusWords = {
-  draft: ["Brouillon", "warning"],
+  draft: "Brouillon",
   published: ["Publié", "good"],
 } satisfies Words<TemplateStatus>;
 

@@ -28,28 +28,24 @@ const management = [
     eyebrow: "Demandes des clients",
     title: "Traiter les demandes",
     text: "Consultez les contenus demandés, préparez-les et suivez leur remise aux lecteurs.",
-    action: "Voir les demandes",
   },
   {
     href: "/espace/mediatheques/transferts",
     eyebrow: "Transferts",
     title: "Préparer un support",
     text: "Copiez des contenus vers une clé USB, un disque externe ou un appareil Android.",
-    action: "Gérer les transferts",
   },
   {
     href: "/espace/mediatheques/catalogues",
     eyebrow: "Catalogue",
     title: "Retrouver une œuvre",
     text: "Parcourez les films, séries et autres contenus proposés dans votre espace.",
-    action: "Voir le catalogue",
   },
   {
     href: "/espace/mediatheques/lecteurs",
     eyebrow: "Lecteurs",
     title: "Gérer les accès",
     text: "Consultez les personnes associées à la médiathèque et leurs droits de consultation.",
-    action: "Voir les lecteurs",
   },
 ];
 
@@ -118,7 +114,7 @@ const MediathequeHomePage = () => {
 
         <section className="grid gap-3">
           <SectionHeader titre="Gérer la médiathèque" infos="" />
-          <HomeCards cards={management} textLabel="Au quotidien" />
+          <HomeCards cards={management} />
         </section>
       </div>
     </PageHeader>

@@ -12,10 +12,8 @@ export type JoinMediatheque = ReturnType<typeof useAction<[espaceId: number], un
 
 const accessLabels = { none: "Médiathèque disponible", active: "Associé", revoked: "Accès retiré" };
 
-const accessTone = ({ readerAccess, catalogueUrl }: PublicMediathequeEspace) => {
-  if (readerAccess === "revoked") return "bad";
-  return readerAccess === "active" && catalogueUrl ? "good" : "neutral";
-};
+const accessTone = ({ readerAccess, catalogueUrl }: PublicMediathequeEspace) =>
+  readerAccess === "active" && catalogueUrl ? "good" : "neutral";
 
 const nameColumn: FtTableColumn<PublicMediathequeEspace> = {
   key: "nom",

@@ -1,10 +1,11 @@
 import { ChevronRight } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { formatDate } from "@/ui/format";
 import { CatalogueImage } from "../catalogue/CatalogueImage";
 import { catalogueDetailPath } from "../catalogueRoutes";
 import type { WorkChild } from "../records/workDetails";
 import { WorkSection } from "./WorkSection";
-import { formatDay, formatDuration } from "./workTexts";
+import { formatDuration } from "./workTexts";
 
 const rows = "grid grid-cols-[repeat(auto-fill,minmax(min(320px,100%),1fr))] gap-2";
 const rowLook =
@@ -82,7 +83,7 @@ const EpisodeCard = ({ episode }: { episode: WorkChild }) => {
           {joinTexts(
             available,
             name,
-            airDate && formatDay(airDate),
+            airDate && formatDate(airDate),
             runtimeMinutes === null ? null : formatDuration(runtimeMinutes),
           )}
         </span>

@@ -7,10 +7,7 @@ export const formatDuration = (minutes: number) => {
   return [hours && `${hours} h`, (rest || !hours) && `${rest} min`].filter(Boolean).join(" ");
 };
 
-/** "5 mars 2021". */
-export const formatDay = (date: string) => formatDate(date, { dateStyle: "long" });
-
-const day = (date: string | null) => (date ? formatDay(date) : "Non renseignée");
+const day = (date: string | null) => (date ? formatDate(date) : "Non renseignée");
 const duration = (minutes: number | null) => (minutes === null ? "Non renseignée" : formatDuration(minutes));
 
 /** What a work says of its dates and its length. A season has nothing to say. */

@@ -1,5 +1,6 @@
 import { ChartNoAxesCombined } from "lucide-react";
 import { countOf } from "@/core/values/countOf";
+import { toneOf, type Words, wordOf } from "@/core/values/words";
 import type { MetricChart } from "@/ui/dashboard/MetricCard";
 import { OperationalAreaChart } from "@/ui/dashboard/OperationalAreaChart";
 import { OperationalChartPanel } from "@/ui/dashboard/OperationalChartPanel";
@@ -12,9 +13,12 @@ import { entityTypeLabels } from "../records/catalogue";
 import type { MediathequeDevice } from "../records/devices";
 import { useReportTime } from "./useReportTime";
 
-const colors = { matched: "var(--chart-2)", unmatched: "var(--chart-3)", excluded: "var(--chart-6)" };
-const seriesNames = { matched: "Reconnus", unmatched: "Sans correspondance", excluded: "Exclus" };
-type Counter = keyof typeof seriesNames;
+const counterWords = {
+  matched: ["Reconnus", "good"],
+  unmatched: ["Sans correspondance", "warning"],
+  excluded: "Exclus",
+} satisfies Words;
+type Counter = keyof typeof counterWords;
 const counters: Counter[] = ["matched", "unmatched", "excluded"];
 
 /** A computer's figures: what it holds, and what its scans made of its files. */
@@ -38,7 +42,7 @@ const KeyFigures = ({ device: { inventory, lastScan, history } }: { device: Medi
   const points = history.length > 0 ? history : [lastScan ?? []].flat();
   const counter = (
     key: Counter,
-    { detail, ...metric }: Pick<OperationalMetric, "label" | "detail" | "tone">,
+    { detail, ...metric }: Pick<OperationalMetric, "label" | "detail">,
   ): OperationalMetric => ({
     ...metric,
     value: lastScan ? formatNumber(lastScan[key]) : "—",
@@ -56,19 +60,16 @@ const KeyFigures = ({ device: { inventory, lastScan, history } }: { device: Medi
           label: "Contenus disponibles",
           value: formatNumber(inventory.length),
           detail: "Inventaire confirmé sur cet ordinateur",
-          tone: "blue",
           chart: countTypes(inventory),
         },
-        counter("matched", { label: "Fichiers reconnus", detail: "Associés au catalogue Brevantil", tone: "green" }),
+        counter("matched", { label: "Fichiers reconnus", detail: "Associés au catalogue Brevantil" }),
         counter("unmatched", {
           label: "Sans correspondance",
           detail: "À vérifier dans les fichiers analysés",
-          tone: "amber",
         }),
         counter("excluded", {
           label: "Fichiers exclus",
           detail: "Écartés par la configuration du logiciel",
-          tone: "violet",
         }),
       ]}
     />
@@ -98,8 +99,11 @@ const ScanCharts = ({ scan, history }: ScanChartsProps) => {
         description={`${countOf(scan.scanned, "fichier analysé", "fichiers analysés")} le ${formatReportTime(scan.observedAt)}`}
       >
         <OperationalDonutChart
-          points={counters.map((key) => ({ label: seriesNames[key], value: scan[key] }))}
-          colors={counters.map((key) => colors[key])}
+          points={counters.map((key) => ({
+            label: wordOf(counterWords, key),
+            value: scan[key],
+            tone: toneOf(counterWords, key),
+          }))}
           formatter={formatNumber}
         />
       </OperationalChartPanel>
@@ -110,9 +114,9 @@ const ScanCharts = ({ scan, history }: ScanChartsProps) => {
         <OperationalAreaChart
           categories={history.map(({ observedAt }) => formatReportTime(observedAt))}
           series={counters.map((key) => ({
-            name: seriesNames[key],
+            name: wordOf(counterWords, key),
             data: history.map((entry) => entry[key]),
-            color: colors[key],
+            tone: toneOf(counterWords, key),
           }))}
           formatter={formatNumber}
         />
@@ -132,8 +136,8 @@ const ScanCharts = ({ scan, history }: ScanChartsProps) => {
           <OperationalAreaChart
             categories={withWorks.map(({ observedAt }) => formatReportTime(observedAt))}
             series={[
-              { name: "Films (Movies)", data: withWorks.map(({ movies }) => movies), color: "var(--chart-1)" },
-              { name: "Séries (TV)", data: withWorks.map(({ tv }) => tv), color: "var(--chart-5)" },
+              { name: "Films (Movies)", data: withWorks.map(({ movies }) => movies) },
+              { name: "Séries (TV)", data: withWorks.map(({ tv }) => tv) },
             ]}
             formatter={formatNumber}
           />

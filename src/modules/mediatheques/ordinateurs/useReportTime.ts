@@ -5,7 +5,7 @@ import { useTimeZone } from "@/core/workspace/espaceTime";
 export const useReportTime = () => {
   const timeZone = useTimeZone();
   return useMemo(() => {
-    const format = new Intl.DateTimeFormat("fr-FR", { dateStyle: "short", timeStyle: "medium", timeZone });
+    const format = new Intl.DateTimeFormat("fr-FR", { dateStyle: "medium", timeStyle: "medium", timeZone });
     return (moment: string) => format.format(new Date(moment));
   }, [timeZone]);
 };

@@ -3,8 +3,8 @@ import { groupeWords } from "./catalogue";
 import type { DesktopDisk, DesktopScanFile, DesktopScanReason, DesktopServiceState } from "./desktopReports";
 
 export const serviceStateWords = {
-  scanning: "Analyse des dossiers",
-  publishing: "Envoi de l’inventaire",
+  scanning: ["Analyse des dossiers", "info"],
+  publishing: ["Envoi de l’inventaire", "info"],
   idle: ["Synchronisation terminée", "good"],
   error: ["Synchronisation interrompue", "bad"],
   stopped: "Service arrêté",
@@ -24,7 +24,7 @@ export const fileGroupeWords = {
 export const sourceStateWords = {
   ready: ["Accessible", "good"],
   partial: ["Analyse partielle", "warning"],
-  offline: ["Hors ligne", "warning"],
+  offline: ["Hors ligne", "bad"],
 } satisfies Words;
 
 export const diskHealthWords = {

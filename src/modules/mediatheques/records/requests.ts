@@ -11,7 +11,7 @@ export const requestStatusWords = {
   received: ["Reçue", "warning"],
   confirmed: ["Confirmée", "info"],
   preparing: ["En préparation", "info"],
-  ready: ["Disponible", "accent"],
+  ready: ["Disponible", "info"],
   delivered: ["Remise", "good"],
   cancelled: "Annulée",
 } satisfies Words;

@@ -50,7 +50,7 @@ export const transferKindWords = {
 } satisfies Words<TransferKind>;
 
 export const transferStateWords = {
-  queued: "En attente",
+  queued: ["En attente", "info"],
   running: ["En cours", "info"],
   paused: ["Interrompu · reprise possible", "warning"],
   completed: ["Terminé", "good"],

@@ -25,14 +25,12 @@ const RhDashboardPage = () => {
       label: "Offres ouvertes",
       value: formatNumber(offers.data.filter(({ status, expired }) => status === "published" && !expired).length),
       detail: "Publiées et non expirées",
-      tone: "blue",
     });
   if (applications.data)
     metrics.push({
       label: "Candidatures à traiter",
       value: formatNumber(applications.data.filter(({ status }) => status === "received").length),
       detail: "Au statut reçu",
-      tone: "amber",
     });
   if (employees.data)
     metrics.push({
@@ -41,7 +39,6 @@ const RhDashboardPage = () => {
         employees.data.filter(({ startedOn, endedOn }) => startedOn <= today && (!endedOn || endedOn >= today)).length,
       ),
       detail: "Actifs à la date du jour",
-      tone: "green",
     });
 
   return (

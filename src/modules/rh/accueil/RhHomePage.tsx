@@ -9,7 +9,6 @@ const cards: (HomeCard & { permission: EspacePermissionKey })[] = [
     eyebrow: "Recrutement",
     title: "Offres d’emploi",
     text: "Préparer, publier et clôturer les recrutements.",
-    action: "Voir les offres",
     permission: "rh.recruitment.read",
   },
   {
@@ -17,7 +16,6 @@ const cards: (HomeCard & { permission: EspacePermissionKey })[] = [
     eyebrow: "Recrutement",
     title: "Candidatures",
     text: "Documents transmis, entretiens et décisions.",
-    action: "Voir les candidatures",
     permission: "rh.applications.read",
   },
   {
@@ -25,7 +23,6 @@ const cards: (HomeCard & { permission: EspacePermissionKey })[] = [
     eyebrow: "Gestion du personnel",
     title: "Employés",
     text: "Dossiers et périodes d’emploi.",
-    action: "Voir les employés",
     permission: "rh.employees.read",
   },
   {
@@ -33,7 +30,6 @@ const cards: (HomeCard & { permission: EspacePermissionKey })[] = [
     eyebrow: "Gestion du personnel",
     title: "Congés et absences",
     text: "Demandes personnelles et décisions.",
-    action: "Gérer les congés",
     permission: "rh.leave.request",
   },
   {
@@ -41,7 +37,6 @@ const cards: (HomeCard & { permission: EspacePermissionKey })[] = [
     eyebrow: "Rémunération",
     title: "Paie",
     text: "Éléments, périodes et clôture.",
-    action: "Accéder à la paie",
     permission: "rh.payroll.read",
   },
   {
@@ -49,7 +44,6 @@ const cards: (HomeCard & { permission: EspacePermissionKey })[] = [
     eyebrow: "Gestion du personnel",
     title: "Contrats",
     text: "Périodes contractuelles et rémunérations.",
-    action: "Voir les contrats",
     permission: "rh.payroll.read",
   },
   {
@@ -57,7 +51,6 @@ const cards: (HomeCard & { permission: EspacePermissionKey })[] = [
     eyebrow: "Suivi professionnel",
     title: "Évaluations",
     text: "Bilans professionnels et objectifs.",
-    action: "Voir les évaluations",
     permission: "rh.evaluations.read",
   },
 ];
@@ -75,7 +68,7 @@ const RhHomePage = () => {
           : "Vos demandes de congé et leurs réponses."
       }
     >
-      <HomeCards cards={allowed} textLabel="Fonctionnalité" statusLabel="Disponible" />
+      <HomeCards cards={allowed} />
     </PageHeader>
   );
 };

@@ -7,7 +7,7 @@ test("a frozen document lists what it says, without its blanks", () => {
   expect(readSnapshot({ dateNaissance: "1990-01-02", note: "", lien: null, actif: false, score: 0 })).toEqual({
     kind: "details",
     details: [
-      ["Date de naissance", text("2 janv. 1990")],
+      ["Date de naissance", text("2\u00a0janv.\u00a01990")],
       ["Actif", text("Non")],
       ["Score", text("0")],
     ],

@@ -69,7 +69,7 @@ const Evaluation = ({ employeeName, period, assessment, objectives, createdAt }:
           <h2 className="font-semibold">Objectifs</h2>
           <p className="whitespace-pre-line">{objectives}</p>
         </div>
-        <p className="text-muted text-sm">Enregistrée le {formatDate(createdAt, { dateStyle: "short", timeZone })}</p>
+        <p className="text-muted text-sm">Enregistrée le {formatDate(createdAt, { timeZone })}</p>
       </div>
     </details>
   );

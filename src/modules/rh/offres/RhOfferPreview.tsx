@@ -82,7 +82,7 @@ const Dates = ({ publishedAt, expiresAt }: Pick<RhOffer, "publishedAt" | "expire
   return (
     (publishedAt || expiresAt) && (
       <footer className="flex flex-wrap gap-x-6 gap-y-1 border-line border-t pt-3 text-muted text-sm">
-        {publishedAt && <span>Publiée le {formatDate(publishedAt, { dateStyle: "long", timeZone })}</span>}
+        {publishedAt && <span>Publiée le {formatDate(publishedAt, { timeZone })}</span>}
         {expiresAt && <span>Candidatures jusqu’au {formatDateTime(expiresAt, { timeZone })}</span>}
       </footer>
     )

@@ -38,7 +38,7 @@ export type RhContractInput = v.InferOutput<typeof rhContractInput>;
 export const rhLeaveStatusLabels = {
   requested: ["Demandée", "warning"],
   approved: ["Approuvée", "good"],
-  rejected: ["Refusée", "bad"],
+  rejected: "Refusée",
 } satisfies Words;
 
 export type RhLeave = {

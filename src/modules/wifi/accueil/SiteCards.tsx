@@ -51,8 +51,7 @@ export const SiteCards = ({ site }: { site: WifiSite }) => {
             eyebrow="Hotspot"
             title="Nouveau ticket"
             statusLabel="QR code immédiat"
-            statusTone="good"
-            fields={[{ label: "Accès", value: "Créer ou vendre un ticket prêt", fullWidth: true }]}
+            fields={[]}
             {...opens("Créer un ticket", () => setSelling(true))}
             secondaryAction={{ label: "Tous les tickets", onClick: goTo("vouchers") }}
           />
@@ -61,18 +60,15 @@ export const SiteCards = ({ site }: { site: WifiSite }) => {
           eyebrow="Cybercafé"
           title="Postes Windows"
           statusLabel={sessions.error ? "Indisponible" : runningLabel}
-          statusTone={running && !sessions.error ? "good" : "neutral"}
-          fields={[
-            { label: "Connectés", value: stations.data?.filter(({ connected }) => connected).length ?? "—" },
-            { label: "Action", value: "Démarrer ou terminer une session" },
-          ]}
+          statusTone={running?.length && !sessions.error ? "info" : "neutral"}
+          fields={[{ label: "Connectés", value: stations.data?.filter(({ connected }) => connected).length ?? "—" }]}
           {...opens("Gérer les postes", goTo("stations"))}
         />
         <CardAccueil
           eyebrow="Hotspot"
           title="Connexions Wi‑Fi"
           statusLabel={`${activeSessionCount} active(s)`}
-          statusTone="good"
+          statusTone={activeSessionCount > 0 ? "info" : "neutral"}
           fields={[{ label: "Site", value: name }]}
           {...opens("Voir les sessions", goTo("sessions"))}
         />
@@ -87,7 +83,7 @@ export const SiteCards = ({ site }: { site: WifiSite }) => {
           eyebrow="Surveillance"
           title="Alertes"
           statusLabel={openAlertCount === 0 ? "Aucune alerte" : `${openAlertCount} ouverte(s)`}
-          statusTone={openAlertCount === 0 ? "good" : "neutral"}
+          statusTone={openAlertCount === 0 ? "good" : "warning"}
           fields={[{ label: "Site", value: name }]}
           {...opens("Voir les alertes", goTo("alerts"))}
         />
@@ -95,7 +91,7 @@ export const SiteCards = ({ site }: { site: WifiSite }) => {
           eyebrow="Tickets"
           title="Lots de tickets"
           statusLabel="Préparer du stock"
-          fields={[{ label: "Action", value: "Créer, imprimer et suivre les lots", fullWidth: true }]}
+          fields={[]}
           {...opens("Gérer les lots", goTo("voucher-batches"))}
         />
       </CardAccueilGrid>

@@ -66,7 +66,7 @@ const WifiHomePage = () => {
           <EmptyState
             icon={Wifi}
             titre="Aucun site Wi‑Fi"
-            text="Créez votre premier site pour commencer à gérer les tickets Wi-Fi et les postes du cybercafé."
+            text="Créez votre premier site pour commencer à gérer les tickets Wi‑Fi et les postes du cybercafé."
             isAllowed={mayManage}
             action={
               mayManage && (

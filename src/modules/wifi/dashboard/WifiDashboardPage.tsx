@@ -2,7 +2,6 @@ import { Ticket } from "lucide-react";
 import type { ReactNode } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { countOf } from "@/core/values/countOf";
-import { seriesColors } from "@/ui/dashboard/chartColors";
 import type { ChartFormatter } from "@/ui/dashboard/chartTypes";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
 import { OperationalAreaChart } from "@/ui/dashboard/OperationalAreaChart";
@@ -60,70 +59,69 @@ type SectionProps = WifiDashboard & { money: ChartFormatter };
 
 const LiveClientCount = () => count(useWifiClientTelemetry({ siteId: null }).clients.length);
 
-const serviceMetric = (label: string, incidents: number): OperationalMetric => ({
-  label,
-  value: incidents > 0 ? "Dégradé" : "Opérationnel",
-  detail: countOf(incidents, "incident actif", "incidents actifs"),
-  tone: incidents > 0 ? "red" : "green",
-});
+const serviceMetric = (label: string, incidents: number, hasRouter: boolean): OperationalMetric =>
+  hasRouter
+    ? {
+        label,
+        value: incidents > 0 ? "Dégradé" : "Opérationnel",
+        detail: countOf(incidents, "incident actif", "incidents actifs"),
+        isAlarm: incidents > 0,
+      }
+    : { label, value: "Aucun routeur", detail: "À installer depuis un site" };
 
-const KeyFigures = ({ money, offlineDevices, unknownDevices, activeAlerts, ...figures }: SectionProps) => (
-  <OperationalMetrics
-    metrics={[
-      {
-        label: "CA du jour",
-        value: money(figures.todayRevenue),
-        detail: `${countOf(figures.soldVouchers, "ticket vendu", "tickets vendus")} au total`,
-        tone: "green",
-      },
-      {
-        label: "Sessions actives",
-        value: <LiveClientCount />,
-        detail: `${formatAverageSession(figures.averageSessionSeconds)} en moyenne`,
-        tone: "blue",
-      },
-      {
-        label: "Équipements en ligne",
-        value: count(figures.onlineDevices),
-        detail: `${count(offlineDevices)} hors ligne · ${countOf(unknownDevices, "inconnu")}`,
-        tone: offlineDevices + unknownDevices > 0 ? "amber" : "teal",
-      },
-      {
-        label: "Alertes actives",
-        value: count(activeAlerts),
-        detail: `${countOf(figures.routersNeedingAttention, "routeur")} à examiner`,
-        tone: activeAlerts > 0 ? "red" : "green",
-      },
-      serviceMetric("Hotspot", figures.hotspotIncidents),
-      serviceMetric("Accès Internet", figures.internetIncidents),
-      {
-        label: "Consommation du jour",
-        value: formatBytes(figures.todayConsumptionBytes, 1000),
-        detail: "Trafic des sessions observées",
-        tone: "blue",
-      },
-    ]}
-  />
-);
-
-const presenceColors = ["var(--chart-2)", "var(--chart-4)", "var(--chart-6)"];
+const KeyFigures = ({ money, offlineDevices, unknownDevices, activeAlerts, ...figures }: SectionProps) => {
+  const hasRouter = figures.onlineDevices + offlineDevices + unknownDevices > 0;
+  return (
+    <OperationalMetrics
+      metrics={[
+        {
+          label: "CA du jour",
+          value: money(figures.todayRevenue),
+          detail: `${countOf(figures.soldVouchers, "ticket vendu", "tickets vendus")} au total`,
+        },
+        {
+          label: "Sessions actives",
+          value: <LiveClientCount />,
+          detail: `${formatAverageSession(figures.averageSessionSeconds)} en moyenne`,
+        },
+        {
+          label: "Équipements en ligne",
+          value: count(figures.onlineDevices),
+          detail: `${count(offlineDevices)} hors ligne · ${countOf(unknownDevices, "inconnu")}`,
+        },
+        {
+          label: "Alertes actives",
+          value: count(activeAlerts),
+          detail: `${countOf(figures.routersNeedingAttention, "routeur")} à examiner`,
+          isAlarm: activeAlerts > 0,
+        },
+        serviceMetric("Hotspot", figures.hotspotIncidents, hasRouter),
+        serviceMetric("Accès Internet", figures.internetIncidents, hasRouter),
+        {
+          label: "Consommation du jour",
+          value: formatBytes(figures.todayConsumptionBytes, 1000),
+          detail: "Trafic des sessions observées",
+        },
+      ]}
+    />
+  );
+};
 
 const Charts = ({ money, topPlans, ...figures }: SectionProps) => (
   <OperationalDashboardGrid>
     <OperationalChartPanel title="État des équipements" description="Répartition des équipements supervisés.">
       <OperationalDonutChart
         points={[
-          { label: "En ligne", value: figures.onlineDevices },
-          { label: "Hors ligne", value: figures.offlineDevices },
-          { label: "Inconnu", value: figures.unknownDevices },
+          { label: "En ligne", value: figures.onlineDevices, tone: "good" },
+          { label: "Hors ligne", value: figures.offlineDevices, tone: "bad" },
+          { label: "Inconnu", value: figures.unknownDevices, tone: "warning" },
         ]}
-        colors={presenceColors}
         formatter={count}
       />
     </OperationalChartPanel>
     <OperationalChartPanel
       title="Stock de tickets"
-      description={`${count(figures.ppskVouchers)} QR Wi-Fi direct · ${count(figures.hotspotVouchers)} QR portail parmi les tickets provisionnés.`}
+      description={`${count(figures.ppskVouchers)} QR Wi‑Fi direct · ${count(figures.hotspotVouchers)} QR portail parmi les tickets provisionnés.`}
     >
       <OperationalBarChart
         horizontal
@@ -161,7 +159,7 @@ const Charts = ({ money, topPlans, ...figures }: SectionProps) => (
 const Trend = ({ name, days, formatter }: { name: string; days: WifiTrendPoint[]; formatter: ChartFormatter }) => (
   <OperationalAreaChart
     categories={days.map(({ label }) => formatTrendDay(label))}
-    series={[{ name, data: days.map(({ value }) => value), color: seriesColors[0] ?? "" }]}
+    series={[{ name, data: days.map(({ value }) => value) }]}
     formatter={formatter}
   />
 );
@@ -172,7 +170,7 @@ const TopPlans = ({ topPlans, money }: SectionProps) => (
       <EmptyState
         icon={Ticket}
         titre="Aucune vente confirmée"
-        text="Les performances des plans apparaîtront ici dès qu’un accès Wi-Fi aura été vendu et confirmé."
+        text="Les performances des plans apparaîtront ici dès qu’un accès Wi‑Fi aura été vendu et confirmé."
       />
     ) : (
       <FtTable

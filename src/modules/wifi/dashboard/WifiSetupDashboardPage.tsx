@@ -17,7 +17,7 @@ const loadSteps = async () => {
   return [
     {
       label: "1. Site",
-      description: "Créez le lieu où le service Wi-Fi sera exploité.",
+      description: "Créez le lieu où le service Wi‑Fi sera exploité.",
       href: "/espace/wifi",
       isReady: sites.length > 0,
     },

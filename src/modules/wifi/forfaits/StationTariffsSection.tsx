@@ -42,7 +42,7 @@ export const StationTariffsSection = ({ plans }: { plans: WifiPlan[] }) => {
           errorTitle="Chargement des sites impossible"
           empty={
             <p className="text-muted">
-              Aucun site Wi-Fi.{" "}
+              Aucun site Wi‑Fi.{" "}
               <WorkspaceLink href="/espace/wifi/sites" className="text-accent underline">
                 Ajouter un site
               </WorkspaceLink>

@@ -38,7 +38,7 @@ export const WifiPlanModal = ({ plan, onCreated, onClose }: WifiPlanModalProps) 
       plan ? wifiApi.updatePlan(plan.planId, input) : wifiApi.createPlan(input, creationId),
     latest:
       plan && (async () => toValues((await wifiApi.plans()).find(({ planId }) => planId === plan.planId) ?? plan)),
-    success: "Plan Wi-Fi enregistré.",
+    success: "Plan Wi‑Fi enregistré.",
     failure: wifiWriteFailure(),
     inlineError: true,
     invalidates: [
@@ -66,7 +66,7 @@ export const WifiPlanModal = ({ plan, onCreated, onClose }: WifiPlanModalProps) 
         form={form}
         name="name"
         label="Nom du plan"
-        labelInfo="Ce nom permet de reconnaître l’offre dans la gestion Wi-Fi."
+        labelInfo="Ce nom permet de reconnaître l’offre dans la gestion Wi‑Fi."
         placeholder="Ex. Accès visiteurs"
         required
       />

@@ -52,7 +52,7 @@ const WifiPlansPage = () => {
       icon={Tags}
       isAllowed={mayManage}
       titre="Aucun plan d’accès"
-      text="Créez votre première offre Wi-Fi, puis renseignez sa durée, son quota et ses débits avec l’action de configuration du tarif."
+      text="Créez votre première offre Wi‑Fi, puis renseignez sa durée, son quota et ses débits avec l’action de configuration du tarif."
       action={newButton}
     />
   );
@@ -84,7 +84,7 @@ const WifiPlansPage = () => {
   return (
     <PageHeader
       titre="Offres et tarifs Wi‑Fi"
-      infos="Définissez les prix, la durée et les limites de connexion de vos offres Wi-Fi."
+      infos="Définissez les prix, la durée et les limites de connexion de vos offres Wi‑Fi."
       action={newButton}
       actionApresMenu
     >

@@ -64,12 +64,13 @@ export const StationCard = ({ station, session, hasTariff, actions, onStart }: S
       eyebrow="Ordinateur Windows"
       title={label}
       statusLabel={statusOf(station, session)}
-      statusTone={connected ? "good" : "neutral"}
+      statusTone={connected ? (session ? "info" : "good") : "neutral"}
       fields={[
-        { label: "Tarif", value: session?.planName ?? "Aucun tarif en cours" },
+        { label: "Tarif", value: session?.planName ?? "Aucun tarif en cours", isBlank: !session },
         {
           label: "Fin prévue",
-          value: session ? formatDateTime(session.expiresAt, { dateStyle: "short", timeZone }) : "Aucune session",
+          value: session ? formatDateTime(session.expiresAt, { timeZone }) : "Aucune session",
+          isBlank: !session,
         },
         { label: "Associé le", value: formatDate(createdAt, { timeZone }) },
         ...(session && !mayManage ? [{ label: "Terminer la session", value: askManager }] : []),

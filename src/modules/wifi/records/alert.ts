@@ -1,6 +1,6 @@
 import type { Words } from "@/core/values/words";
 
-export const wifiAlertStatusWords = { open: ["Ouverte", "warning"], resolved: "Résolue" } satisfies Words;
+export const wifiAlertStatusWords = { open: ["Ouverte", "warning"], resolved: ["Résolue", "good"] } satisfies Words;
 export const wifiAlertSeverityWords = {
   critical: "Critique",
   warning: "Avertissement",

@@ -5,11 +5,11 @@ export const wifiDeviceStateWords = {
   online: ["En ligne", "good"],
   offline: ["Hors ligne", "bad"],
   unknown: ["Inconnu", "warning"],
-  provisioning: ["En installation", "warning"],
-  disabled: ["Désactivé", "bad"],
-  test: ["Test en cours", "warning"],
-  discover: ["Découverte en cours", "warning"],
-  synchronize: ["Synchronisation en cours", "warning"],
+  provisioning: ["En installation", "info"],
+  disabled: "Désactivé",
+  test: ["Test en cours", "info"],
+  discover: ["Découverte en cours", "info"],
+  synchronize: ["Synchronisation en cours", "info"],
 } satisfies Words;
 
 export const wifiProviderWords = { mikrotik: "MikroTik" } satisfies Words;
@@ -86,8 +86,8 @@ export const wifiCommandTypeWords = {
   synchronize: "Synchronisation du routeur",
 } satisfies Words;
 export const wifiCommandStatusWords = {
-  pending: ["En attente", "warning"],
-  running: ["En cours", "warning"],
+  pending: ["En attente", "info"],
+  running: ["En cours", "info"],
   succeeded: ["Réussie", "good"],
   failed: ["En échec", "bad"],
   cancelled: "Annulée",

@@ -53,11 +53,11 @@ export const ssidSchema = requiredText(255, "Le SSID est obligatoire.");
 /** What is wrong with a passphrase, if anything. Spaces count: it is never trimmed. */
 export const passphraseFault = (text: string | null | undefined) => {
   if (!text || text.length < 8 || text.length > 63)
-    return "Le mot de passe Wi-Fi doit contenir entre 8 et 63 caractères.";
+    return "Le mot de passe Wi‑Fi doit contenir entre 8 et 63 caractères.";
   // Devices encode other characters in different ways, and some then can't join.
   return /^[ -~]+$/.test(text)
     ? ""
-    : "Le mot de passe Wi-Fi ne peut contenir ni accent, ni emoji, ni apostrophe courbe (’).";
+    : "Le mot de passe Wi‑Fi ne peut contenir ni accent, ni emoji, ni apostrophe courbe (’).";
 };
 
 export const needsPortal = (accessMode: WifiAccessMode) => accessMode !== "none" && accessMode !== "radius";

@@ -1,7 +1,7 @@
 import type { Words } from "@/core/values/words";
 
 export const wifiSessionStatusLabels = {
-  active: ["Active", "good"],
+  active: ["Active", "info"],
   disconnected: "Déconnectée",
   expired: "Expirée",
   quotaReached: "Quota atteint",

@@ -9,7 +9,7 @@ export type WifiSiteStatus = (typeof wifiSiteStatuses)[number];
 export const wifiSiteStatusLabels = {
   active: ["Actif", "good"],
   inactive: "Inactif",
-  maintenance: ["Maintenance", "warning"],
+  maintenance: ["Maintenance", "info"],
 } satisfies Words<WifiSiteStatus>;
 
 export type WifiSite = {

@@ -47,9 +47,9 @@ export type AssignedStationTariff = Extract<WifiStationTariff, { assigned: true 
 
 /** `pending` and `revoking`: the station has been asked to unlock or to lock, and hasn’t confirmed. */
 export const stationSessionWords = {
-  pending: ["En attente du poste", "warning"],
-  active: ["En cours", "good"],
-  revoking: ["Verrouillage en cours", "warning"],
+  pending: ["En attente du poste", "info"],
+  active: ["En cours", "info"],
+  revoking: ["Verrouillage en cours", "info"],
   revoked: "Terminée",
   failed: ["Échec du déverrouillage", "bad"],
   expired: "Expirée",

@@ -4,20 +4,20 @@ import type { Words } from "@/core/values/words";
 import { metadataSchema } from "./metadata";
 
 export const wifiProvisioningWords = {
-  pending: ["En attente", "warning"],
-  running: ["En cours", "warning"],
+  pending: ["En attente", "info"],
+  running: ["En cours", "info"],
   succeeded: ["Réussi", "good"],
   failed: ["En échec", "bad"],
 } satisfies Words;
 export type WifiProvisioningStatus = keyof typeof wifiProvisioningWords;
 
 export const wifiVoucherStatusWords = {
-  generated: ["En préparation", "warning"],
+  generated: ["En préparation", "info"],
   available: ["Disponible", "good"],
-  reserved: ["Réservé", "warning"],
+  reserved: ["Réservé", "info"],
   sold: ["Vendu", "good"],
-  expired: ["Expiré", "bad"],
-  revoked: ["Révoqué", "bad"],
+  expired: "Expiré",
+  revoked: "Révoqué",
   failed: ["En échec", "bad"],
 } satisfies Words;
 

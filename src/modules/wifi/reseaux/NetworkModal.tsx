@@ -101,7 +101,7 @@ export const NetworkModal = ({ siteId, network, devices, onClose }: NetworkModal
           />
           {radios.refusesVirtualAccessPoints && (
             <p className="text-sm text-warning">
-              Ce matériel ou cette pile Wi-Fi ne permet pas d’ajouter un SSID virtuel. Vous pouvez adopter un réseau
+              Ce matériel ou cette pile Wi‑Fi ne permet pas d’ajouter un SSID virtuel. Vous pouvez adopter un réseau
               existant.
             </p>
           )}

@@ -126,7 +126,7 @@ const WifiNetworksPage = () => {
   return (
     <PageHeader
       titre="Réseaux Wi‑Fi"
-      infos="Consultez et gérez les réseaux Wi-Fi de ce site."
+      infos="Consultez et gérez les réseaux Wi‑Fi de ce site."
       action={newButton}
       actionApresMenu
     >

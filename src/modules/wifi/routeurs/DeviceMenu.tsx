@@ -17,7 +17,7 @@ const commands = {
 };
 type Command = keyof typeof commands;
 
-const endOfTickets = "Ses tickets ne donneront plus accès au Wi-Fi, même ceux déjà vendus.";
+const endOfTickets = "Ses tickets ne donneront plus accès au Wi‑Fi, même ceux déjà vendus.";
 
 const confirmations: Partial<Record<Command, ConfirmOptions>> = {
   restart: { title: "Redémarrer ce routeur maintenant ?", confirmButtonText: "Redémarrer" },

@@ -60,7 +60,7 @@ const WifiSitesPage = () => {
   return (
     <PageHeader
       titre="Sites Wi‑Fi"
-      infos="Consultez l’état et l’activité de vos sites Wi-Fi."
+      infos="Consultez l’état et l’activité de vos sites Wi‑Fi."
       action={newButton}
       actionApresMenu
     >
@@ -73,7 +73,7 @@ const WifiSitesPage = () => {
             icon={Wifi}
             isAllowed={may("wifi.settings.manage")}
             titre="Aucun site Wi‑Fi"
-            text="Créez votre premier site pour commencer à gérer vos équipements et vos accès Wi-Fi."
+            text="Créez votre premier site pour commencer à gérer vos équipements et vos accès Wi‑Fi."
             action={newButton}
           />
         }

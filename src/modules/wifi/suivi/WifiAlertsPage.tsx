@@ -63,7 +63,7 @@ const WifiAlertsPage = () => {
                 isSearch={Boolean(search)}
                 icon={BellOff}
                 titre="Aucune alerte Wi‑Fi"
-                text="Aucun incident Wi-Fi n’est actuellement enregistré. Les erreurs de routeur, commandes échouées et divergences de synchronisation apparaîtront ici lorsqu’elles seront détectées."
+                text="Aucun incident Wi‑Fi n’est actuellement enregistré. Les erreurs de routeur, commandes échouées et divergences de synchronisation apparaîtront ici lorsqu’elles seront détectées."
               />
             ) : (
               <FtTable rows={found} columns={columns} getRowKey={({ alertId }) => alertId} />

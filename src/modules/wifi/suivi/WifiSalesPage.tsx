@@ -49,7 +49,7 @@ const WifiSalesPage = () => {
   ]);
 
   return (
-    <PageHeader titre="Ventes Wi‑Fi" infos="Consultez les ventes réalisées sur place et depuis votre portail Wi-Fi.">
+    <PageHeader titre="Ventes Wi‑Fi" infos="Consultez les ventes réalisées sur place et depuis votre portail Wi‑Fi.">
       <div className="flex flex-col gap-4">
         <SmartInput placeholder="Référence, paiement ou statut" value={search} onSearchChange={setSearch} />
         <QueryView
@@ -63,7 +63,7 @@ const WifiSalesPage = () => {
                 isSearch={Boolean(search)}
                 icon={Receipt}
                 titre="Aucune vente Wi‑Fi"
-                text="Les ventes confirmées apparaîtront ici lorsqu’un accès Wi-Fi sera vendu au comptoir ou via un parcours de paiement disponible."
+                text="Les ventes confirmées apparaîtront ici lorsqu’un accès Wi‑Fi sera vendu au comptoir ou via un parcours de paiement disponible."
                 action={firstTicket.actions}
               />
             ) : (

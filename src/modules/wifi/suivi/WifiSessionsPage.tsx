@@ -28,7 +28,7 @@ const WifiSessionsPage = () => {
     <PageHeader titre="Connexions Wi‑Fi" infos="Suivez les connexions en cours et retrouvez les précédentes.">
       <div className="flex flex-col gap-6 *:flex *:flex-col *:gap-3">
         <section>
-          <SectionHeader titre="Utilisateurs connectés" infos="Voyez en direct les personnes connectées à votre Wi-Fi.">
+          <SectionHeader titre="Utilisateurs connectés" infos="Voyez en direct les personnes connectées à votre Wi‑Fi.">
             <LiveClients siteId={siteId} />
           </SectionHeader>
         </section>

@@ -109,7 +109,7 @@ const WifiVoucherBatchesPage = () => {
   return (
     <PageHeader
       titre="Lots de tickets"
-      infos="Créez des lots de tickets d’accès Wi-Fi pour ce site."
+      infos="Créez des lots de tickets d’accès Wi‑Fi pour ce site."
       action={newButton}
       actionApresMenu
     >

@@ -46,7 +46,7 @@ const WifiVouchersPage = () => {
   return (
     <PageHeader
       titre="Tickets Wi‑Fi"
-      infos="Chaque ticket utilise automatiquement le QR Wi-Fi direct si le routeur le permet, sinon le QR du portail."
+      infos="Chaque ticket utilise automatiquement le QR Wi‑Fi direct si le routeur le permet, sinon le QR du portail."
       action={
         <Button icon={Download} onClick={() => exportCsv.run()}>
           CSV

@@ -4,6 +4,12 @@ import { type WifiVoucher, wifiProvisioningWords, wifiVoucherStatusWords } from 
 import { Moment } from "../widgets/Moment";
 import { connectionLabel } from "./vouchersCsv";
 
+const momentCell = (at: string | null) => (
+  <span className={at ? undefined : "ft-table-only"}>
+    <Moment at={at} />
+  </span>
+);
+
 export const voucherColumns: FtTableColumn<WifiVoucher>[] = [
   { key: "code", header: "Code", render: ({ publicCode }) => publicCode },
   { key: "username", header: "Utilisateur", isTableOnly: true, render: ({ username }) => username },
@@ -23,8 +29,13 @@ export const voucherColumns: FtTableColumn<WifiVoucher>[] = [
     key: "provisioning",
     header: "Provisionnement",
     render: ({ status, provisioningStatus }) =>
-      status !== "revoked" && <StatusWord words={wifiProvisioningWords} value={provisioningStatus} />,
+      status !== "revoked" && (
+        // A card says what keeps a ticket from being sold, not what went well.
+        <span className={provisioningStatus === "succeeded" ? "ft-table-only" : undefined}>
+          <StatusWord words={wifiProvisioningWords} value={provisioningStatus} />
+        </span>
+      ),
   },
-  { key: "activatedAt", header: "Activation", render: ({ activatedAt }) => <Moment at={activatedAt} /> },
-  { key: "expiresAt", header: "Expiration", render: ({ expiresAt }) => <Moment at={expiresAt} /> },
+  { key: "activatedAt", header: "Activation", render: ({ activatedAt }) => momentCell(activatedAt) },
+  { key: "expiresAt", header: "Expiration", render: ({ expiresAt }) => momentCell(expiresAt) },
 ];

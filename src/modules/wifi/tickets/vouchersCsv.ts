@@ -1,6 +1,5 @@
 import { csvCell } from "@/core/values/csvCell";
 import { wordOf } from "@/core/values/words";
-import { formatDateTime } from "@/ui/format";
 import { type WifiVoucher, wifiProvisioningWords, wifiVoucherStatusWords } from "../records/voucher";
 
 const header = "publicCode,username,connectionMethod,status,provisioningStatus,activatedAt,expiresAt";
@@ -9,7 +8,9 @@ export const connectionLabel = (method: string) => (method === "ppsk" ? "QR Wi-F
 
 /** The rows as the page shows them, under the names of the fields. */
 export const vouchersCsv = (vouchers: readonly WifiVoucher[], timeZone: string) => {
-  const moment = (date: string | null) => date && formatDateTime(date, { dateStyle: "short", timeZone });
+  // Spreadsheets read "28/12/2026 14:30" as a date.
+  const format = new Intl.DateTimeFormat("fr-FR", { dateStyle: "short", timeStyle: "short", timeZone });
+  const moment = (date: string | null) => date && format.format(new Date(date));
   const rows = vouchers.map((voucher) => [
     voucher.publicCode,
     voucher.username,

@@ -1,4 +1,5 @@
 import { Area, AreaChart, CartesianGrid, RechartsThemeProvider, XAxis, YAxis } from "recharts";
+import { chartColor } from "../chartColors";
 import type { ChartFormatter, ChartSeries } from "../chartTypes";
 import { ChartLegend } from "./ChartLegend";
 import { bareAxis, chartTheme } from "./chartTheme";
@@ -33,21 +34,24 @@ const AreaDrawing = ({ categories, series, formatter }: AreaDrawingProps) => (
       />
       <FigureTooltip formatter={formatter} />
       <ChartLegend />
-      {series.map(({ name, color }, index) => (
-        <Area
-          key={name}
-          type="monotone"
-          dataKey={({ values }) => values[index]}
-          name={name}
-          stroke={color}
-          strokeWidth={3}
-          fill={color}
-          fillOpacity={0.12}
-          dot={{ r: 3, fill: color, fillOpacity: 1 }}
-          activeDot={{ r: 6 }}
-          animationDuration={420}
-        />
-      ))}
+      {series.map(({ name, tone }, index) => {
+        const color = chartColor(tone, index);
+        return (
+          <Area
+            key={name}
+            type="monotone"
+            dataKey={({ values }) => values[index]}
+            name={name}
+            stroke={color}
+            strokeWidth={3}
+            fill={color}
+            fillOpacity={0.12}
+            dot={{ r: 3, fill: color, fillOpacity: 1 }}
+            activeDot={{ r: 6 }}
+            animationDuration={420}
+          />
+        );
+      })}
     </AreaChart>
   </RechartsThemeProvider>
 );

@@ -1,6 +1,6 @@
 import type { KeyboardEvent as ReactKeyboardEvent } from "react";
 import { Bar, BarChart, CartesianGrid, RechartsThemeProvider, useChartWidth, XAxis, YAxis } from "recharts";
-import { seriesColors } from "../chartColors";
+import { chartColor } from "../chartColors";
 import type { ChartFormatter, ChartPoint } from "../chartTypes";
 import { bareAxis, chartTheme } from "./chartTheme";
 import { FigureTooltip } from "./FigureTooltip";
@@ -44,7 +44,7 @@ const BarDrawing = ({ name, points, formatter, horizontal }: BarDrawingProps) =>
         responsive
         className="size-full"
         aria-label={name}
-        data={points}
+        data={points.map((point) => ({ ...point, fill: chartColor(point.tone) }))}
         layout={horizontal ? "vertical" : "horizontal"}
         barCategoryGap="26%"
         maxBarSize={56}
@@ -76,7 +76,7 @@ const BarDrawing = ({ name, points, formatter, horizontal }: BarDrawingProps) =>
           </>
         )}
         <FigureTooltip formatter={formatter} />
-        <Bar dataKey="value" name={name} fill={seriesColors[0]} radius={4} animationDuration={420} />
+        <Bar dataKey="value" name={name} fill={chartColor()} radius={4} animationDuration={420} />
       </BarChart>
     </div>
   </RechartsThemeProvider>

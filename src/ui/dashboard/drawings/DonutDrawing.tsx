@@ -1,16 +1,17 @@
 import { Pie, PieChart, type PieLabelRenderProps, RechartsThemeProvider } from "recharts";
+import { chartColor } from "../chartColors";
 import type { ChartFormatter, ChartPoint } from "../chartTypes";
 import { ChartLegend } from "./ChartLegend";
 import { chartTheme } from "./chartTheme";
 import { FigureTooltip } from "./FigureTooltip";
 
-type DonutDrawingProps = { points: ChartPoint[]; formatter: ChartFormatter; colors: string[] };
+type DonutDrawingProps = { points: ChartPoint[]; formatter: ChartFormatter };
 
-const DonutDrawing = ({ points, formatter, colors }: DonutDrawingProps) => (
+const DonutDrawing = ({ points, formatter }: DonutDrawingProps) => (
   <RechartsThemeProvider value={chartTheme}>
     <PieChart responsive className="size-full" aria-label="Répartition">
       <Pie
-        data={points.map((point, index) => ({ ...point, fill: colors[index % colors.length] }))}
+        data={points.map((point, index) => ({ ...point, fill: chartColor(point.tone, index) }))}
         dataKey="value"
         nameKey="label"
         // Any larger, and a label beside the ring is cut off on a phone.

@@ -107,7 +107,7 @@ export const PageHeader = ({
           {action}
           {infos?.trim() && (
             <p
-              className={`page-header-info wrap-anywhere basis-full text-muted max-sm:line-clamp-2 max-sm:text-sm/4.5 ${action && !navigation ? "max-sm:mt-1" : ""}`}
+              className={`page-header-info wrap-anywhere basis-full text-muted max-sm:text-sm/4.5 ${action && !navigation ? "max-sm:mt-1" : ""}`}
             >
               {infos}
             </p>

@@ -58,7 +58,7 @@ export const EspaceInvitationsSection = ({ invitations }: { invitations: UseQuer
 };
 
 const tones = {
-  pending: "warning",
+  pending: "info",
   accepted: "good",
   rejected: "neutral",
   expired: "neutral",

@@ -57,7 +57,7 @@ const describeVerification = ({
       : { infos: "Aucune demande n’a encore été envoyée." };
   if (data.status === "pending") return { action: "Suivre la demande", infos: "Votre demande est en cours d’examen." };
   if (data.status === "approved")
-    return { action: "Voir les détails", infos: "L’espace apparaît comme vérifié sur son portail Wi-Fi public." };
+    return { action: "Voir les détails", infos: "L’espace apparaît comme vérifié sur son portail Wi‑Fi public." };
   return mayManage
     ? {
         action: "Faire une nouvelle demande",

@@ -1,7 +1,7 @@
 import { Download, Eye, FileText, Trash2 } from "lucide-react";
 import { saveFile } from "@/core/shell/saveFile";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { formatShortFrenchDate } from "@/ui/format";
+import { formatDate } from "@/ui/format";
 import { MenuModal } from "@/ui/menu/MenuModal";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
@@ -44,7 +44,7 @@ export const AssetFilesPanel = ({ uid, files }: { uid: string; files: readonly A
   const columns: FtTableColumn<AssetFile>[] = [
     { key: "document", header: "Document", render: (file) => <FileName uid={uid} file={file} /> },
     { key: "type", header: "Type", label: "", render: shownType },
-    { key: "createdAt", header: "Date création", label: "", render: (file) => formatShortFrenchDate(file.createdAt) },
+    { key: "createdAt", header: "Date création", label: "", render: (file) => formatDate(file.createdAt) },
     { key: "actions", header: "", render: (file) => <FileMenu uid={uid} file={file} /> },
   ];
   return (

@@ -102,16 +102,12 @@ const HealthCard = ({ figures: { healthScore, conditionStatus } }: { figures: Ov
   </section>
 );
 
-const trends = {
-  up: { icon: ArrowUpRight, look: "text-success" },
-  down: { icon: ArrowDownRight, look: "text-danger" },
-  neutral: { icon: ArrowRight, look: "text-muted" },
-};
+const trendArrows = { up: ArrowUpRight, down: ArrowDownRight, neutral: ArrowRight };
 
-type AssetKpiCardProps = { label: string; value: string; detail: string; trend?: keyof typeof trends };
+type AssetKpiCardProps = { label: string; value: string; detail: string; trend?: keyof typeof trendArrows };
 
 const AssetKpiCard = ({ label, value, detail, trend = "neutral" }: AssetKpiCardProps) => {
-  const { icon: Arrow, look } = trends[trend];
-  const arrow = <Arrow size={18} strokeWidth={1.75} aria-hidden className={look} />;
-  return <MetricCard label={label} value={value} hint={detail} badge={arrow} />;
+  const Arrow = trendArrows[trend];
+  const arrow = <Arrow size={18} strokeWidth={1.75} aria-hidden className="text-muted" />;
+  return <MetricCard label={label} value={value} hint={detail} badge={arrow} isAlarm={trend === "down"} />;
 };

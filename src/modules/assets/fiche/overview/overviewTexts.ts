@@ -9,10 +9,9 @@ export const brandAndModel = ({ brand, model }: Pick<Asset, "brand" | "model">) 
 export const ownerOf = ({ ownerName, ownerEmail }: Pick<Asset, "ownerName" | "ownerEmail">) =>
   ownerName?.trim() || textOrDash(ownerEmail);
 
-/** A line may break between the two dates, never inside one. */
 export const warrantyPeriod = (asset: Partial<Pick<Asset, "warrantyStartDate" | "warrantyEndDate">>) => {
   const [start, end] = [asset.warrantyStartDate, asset.warrantyEndDate].map(
-    (date) => date?.trim() && formatAssetDate(date).replaceAll(" ", "\u00a0"),
+    (date) => date?.trim() && formatAssetDate(date),
   );
   if (start && end) return `${start} → ${end}`;
   if (end) return `Jusqu’au ${end}`;

@@ -149,7 +149,6 @@ const EntryForm = (props: EntryFormProps) => {
       title={saved ? entryTitle(saved) : unsavedTitle}
       description="Renseignez votre opération et répartissez les montants au débit et au crédit."
       documentLabel="Écriture comptable"
-      documentDescription="Renseignez les informations du journal, puis composez les lignes débit et crédit."
       status={
         !isDeleted && (
           <div className="flex flex-wrap items-center gap-3">

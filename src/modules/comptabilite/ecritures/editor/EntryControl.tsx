@@ -5,9 +5,8 @@ import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { DetailList } from "@/ui/cards/DetailList";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
-import { StatusWord } from "@/ui/feedback/StatusWord";
 import { formatFigure } from "../../frame/formatFigure";
-import { type AccountingEntry, shownStatusOf, shownStatusWords } from "../../records/entry";
+import type { AccountingEntry } from "../../records/entry";
 import type { EntryBalance } from "../model/entryDraft";
 import { entrySourceLabel, entrySourcePath } from "../model/entrySource";
 
@@ -47,17 +46,12 @@ type EntryControlProps = {
 
 export const EntryControl = ({ saved, balance, currency, isLocked, onOpenOrigin }: EntryControlProps) => {
   const [wantsAttachment, setWantsAttachment] = useState(false);
-  const ofSaved = saved
-    ? ([
-        ["Statut", <StatusWord key="status" words={shownStatusWords} value={shownStatusOf(saved)} />],
-        ["Source", <EntryOrigin key="origin" entry={saved} onOpen={onOpenOrigin} />],
-      ] as const)
-    : [];
+  const origin = saved ? [["Source", <EntryOrigin key="origin" entry={saved} onOpen={onOpenOrigin} />] as const] : [];
 
   return (
     <>
       <OperationPanel title="Contrôle" description="Le total du débit doit être égal à celui du crédit.">
-        <DetailList details={[...figuresOf(balance), ["Devise", currency], stateOf(balance), ...ofSaved]} />
+        <DetailList details={[...figuresOf(balance), ["Devise", currency], stateOf(balance), ...origin]} />
       </OperationPanel>
       <div className="flex flex-wrap items-center gap-3">
         <BoutonIcon icon={Paperclip} disabled={isLocked} onClick={() => setWantsAttachment(true)}>

@@ -119,7 +119,7 @@ const documentLink = ({ id, number }: Invoice | SalesDocument, href: string) => 
 
 const quoteColumns: FtTableColumn<SalesDocument>[] = [
   { key: "number", header: "Devis", render: (quote) => documentLink(quote, documentHref("ventes", quote)) },
-  { key: "date", header: "Date", render: ({ orderDate }) => formatDate(orderDate, { dateStyle: "short" }) },
+  { key: "date", header: "Date", render: ({ orderDate }) => formatDate(orderDate) },
   {
     key: "total",
     header: "Montant",
@@ -144,7 +144,7 @@ const invoiceColumns: FtTableColumn<Invoice>[] = [
     header: "Facture",
     render: (invoice) => documentLink(invoice, `/espace/facturation/factures/${invoice.id}`),
   },
-  { key: "date", header: "Date", render: ({ issueDate }) => formatDate(issueDate, { dateStyle: "short" }) },
+  { key: "date", header: "Date", render: ({ issueDate }) => formatDate(issueDate) },
   {
     key: "total",
     header: "Montant",

@@ -1,7 +1,8 @@
 import { UserX } from "lucide-react";
-import { crmPartnerStatusLabels } from "@/business/partenaires/records/partnerLabels";
+import { crmPartnerStatusWords } from "@/business/partenaires/records/partnerLabels";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { wordOf } from "@/core/values/words";
 import { useMay } from "@/core/workspace/useMay";
 import { DetailList } from "@/ui/cards/DetailList";
 import { QueryView } from "@/ui/data/QueryView";
@@ -76,7 +77,7 @@ const Profile = ({ contact, mayEdit }: { contact: CrmPartner; mayEdit: boolean }
   <SectionHeader
     mode="card"
     titre={contact.name}
-    infos={`${typeWords[contact.type]} · ${crmPartnerStatusLabels[contact.status]}`}
+    infos={`${typeWords[contact.type]} · ${wordOf(crmPartnerStatusWords, contact.status)}`}
     action={
       mayEdit && (
         <WorkspaceLink href={`/espace/crm/${contact.id}/modifier`} className="btn-blanc">

@@ -12,7 +12,7 @@ const exactNumber = new Intl.NumberFormat("fr-FR", { maximumFractionDigits: 20 }
 export const describeValue = ({ kind }: Pick<CrmCustomFieldDefinition, "kind">, value: StoredValue) => {
   if (typeof value === "boolean") return value ? "Oui" : "Non";
   if (typeof value === "number") return exactNumber.format(value);
-  if (kind === "date" && value) return formatDate(value, { dateStyle: "short" });
+  if (kind === "date" && value) return formatDate(value);
   return value ?? "Non renseigné";
 };
 

@@ -19,8 +19,7 @@ export const CommunityReviews = ({ reviews: { items, nextCursor }, cursor, onMov
         {items.map(({ id, own, createdAt, body }) => (
           <li key={id} className="card flex flex-col gap-1">
             <span className="text-muted text-sm">
-              {own ? "Vous" : "Membre Brevantil"} ·{" "}
-              <time dateTime={createdAt}>{formatDate(createdAt, { dateStyle: "short" })}</time>
+              {own ? "Vous" : "Membre Brevantil"} · <time dateTime={createdAt}>{formatDate(createdAt)}</time>
             </span>
             <p className="wrap-anywhere whitespace-pre-wrap text-pretty">{body}</p>
           </li>

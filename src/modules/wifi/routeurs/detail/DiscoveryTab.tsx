@@ -43,8 +43,8 @@ const Summary = ({ qualification, firewallSummary, wireless, ...report }: WifiDi
         ["Serveurs DHCP", report.dhcpServers.length],
         ["Serveurs Hotspot", report.hotspotServerCount],
         ["Utilisateurs Hotspot", report.hotspotUserCount],
-        ["Pile Wi-Fi", wireless?.stack ?? "Absente"],
-        ["Radios Wi-Fi", wireless?.radios.length ?? 0],
+        ["Pile Wi‑Fi", wireless?.stack ?? "Absente"],
+        ["Radios Wi‑Fi", wireless?.radios.length ?? 0],
         ["SSID virtuels", wireless?.supportsVirtualAccessPoints ? "supportés" : "non supportés"],
       ]}
     />

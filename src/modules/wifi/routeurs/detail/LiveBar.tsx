@@ -38,7 +38,7 @@ export const LiveBar = ({ device: { deviceId, presence } }: { device: WifiDevice
           <p className="text-muted text-sm">
             {reading ? (
               <>
-                Mis à jour <Moment at={reading.observedAt} dateStyle="medium" />
+                Mis à jour <Moment at={reading.observedAt} />
               </>
             ) : (
               "En attente de la télémétrie MQTT"

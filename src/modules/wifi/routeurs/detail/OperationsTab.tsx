@@ -39,7 +39,7 @@ export const OperationsTab = ({ siteId, device: { deviceId } }: { siteId: number
       {({ networks, commands, alerts }) => (
         <>
           <Panel title="Réseaux et SSID">
-            <Lines items={networks} empty="Aucun réseau Wi-Fi détecté.">
+            <Lines items={networks} empty="Aucun réseau Wi‑Fi détecté.">
               {({ ssid, enabled, managed, accessMode }) =>
                 `${ssid} — ${activeOrNot(enabled)} · ${managed ? "géré par Brevantil" : "observé uniquement"} · ${wordOf(wifiAccessWords, accessMode)}`
               }

@@ -38,7 +38,7 @@ export const OverviewTab = ({ siteId, device }: { siteId: number; device: WifiDe
             ],
             ["Fournisseur", wordOf(wifiProviderWords, device.providerCode)],
             ["Type", wordOf(wifiDeviceTypeWords, device.deviceType)],
-            ["Dernière connexion", <Moment key="seen" at={device.lastSeenAt} dateStyle="medium" empty="Jamais" />],
+            ["Dernière connexion", <Moment key="seen" at={device.lastSeenAt} empty="Jamais" />],
           ]}
         />
       </div>

@@ -32,7 +32,7 @@ export const DiscoveryReview = ({ discovery, isBusy, onApprove }: DiscoveryRevie
       <CodeList codes={qualification.warnings} tone="warning" />
       {wireless && (
         <div>
-          <h3 className="mb-1 font-semibold">Réseaux Wi-Fi détectés</h3>
+          <h3 className="mb-1 font-semibold">Réseaux Wi‑Fi détectés</h3>
           <Lines items={wireless.networks} empty="Aucun SSID diffusé actuellement.">
             {({ ssid, interfaceName, enabled }) => `${ssid} — ${interfaceName} — ${activeOrNot(enabled)}`}
           </Lines>

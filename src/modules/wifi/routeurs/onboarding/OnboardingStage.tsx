@@ -53,7 +53,7 @@ const StageContent = ({ siteId, provisioning, isBusy, onResume, onApprove }: Onb
       <>
         {mode === "preserveExisting" && (
           <p>
-            Pour y vendre des tickets, prenez son Wi-Fi en charge dans{" "}
+            Pour y vendre des tickets, prenez son Wi‑Fi en charge dans{" "}
             <WorkspaceLink href={`${site}/networks`} className="font-semibold text-accent underline">
               Réseaux
             </WorkspaceLink>

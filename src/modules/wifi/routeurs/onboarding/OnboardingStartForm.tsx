@@ -30,7 +30,7 @@ const startSchema = v.pipe(
     v.partialCheck(
       [["mode"], ["ssid"]],
       ({ mode, ssid }) => mode !== "configureNew" || ssid !== "",
-      "Indiquez le nom du Wi-Fi public.",
+      "Indiquez le nom du Wi‑Fi public.",
     ),
     ["ssid"],
   ),
@@ -53,7 +53,7 @@ const modes = [
     value: "configureNew",
     label: "Routeur neuf ou réinitialisé",
     description:
-      "Confier entièrement le routeur à Brevantil\u00a0: remise à zéro, Internet, réseau interne et Wi-Fi public automatiques.",
+      "Confier entièrement le routeur à Brevantil\u00a0: remise à zéro, Internet, réseau interne et Wi‑Fi public automatiques.",
   },
 ] as const;
 
@@ -113,7 +113,7 @@ export const OnboardingStartForm = ({ siteId, siteName, onStarted, onFailed }: O
                 initiale détecte l’arrivée DHCP et configure automatiquement l’accès Internet, puis le tunnel vers
                 Brevantil. Le MikroTik n’a pas besoin d’être déjà connecté à Internet. Brevantil effacera la
                 configuration par API après validation de tous les prérequis. Les ports restants formeront le réseau
-                interne. Les radios diffuseront le Wi-Fi public avec accès par ticket. Sans radio, le dernier port
+                interne. Les radios diffuseront le Wi‑Fi public avec accès par ticket. Sans radio, le dernier port
                 Ethernet sera réservé à un point d’accès public.
               </p>
               <TextField form={form} name="ssid" label="Nom du Wi-Fi public" maxLength={32} required />

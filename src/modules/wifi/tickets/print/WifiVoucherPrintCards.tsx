@@ -61,7 +61,7 @@ const Card = ({ card }: { card: WifiPrintCard }) => {
         <div>
           {isDirect && card.wifiSsid !== null && (
             <>
-              <p>Réseau Wi-Fi</p>
+              <p>Réseau Wi‑Fi</p>
               <strong>{card.wifiSsid}</strong>
               <p>Clé Wi-Fi : {card.wifiPassword}</p>
             </>
@@ -77,13 +77,13 @@ const Card = ({ card }: { card: WifiPrintCard }) => {
       </div>
       <p className="wifi-card-help">
         {isDirect
-          ? "Scannez le grand QR code pour rejoindre le Wi-Fi. Votre accès Internet s’active automatiquement."
-          : "Rejoignez le Wi-Fi du lieu, scannez ce QR code puis acceptez les conditions pour vous connecter."}
+          ? "Scannez le grand QR code pour rejoindre le Wi‑Fi. Votre accès Internet s’active automatiquement."
+          : "Rejoignez le Wi‑Fi du lieu, scannez ce QR code puis acceptez les conditions pour vous connecter."}
       </p>
       {isDirect && (
         <div className="wifi-card-help wifi-card-fallback">
           <img src={card.qrCodeDataUrl} alt="QR code de secours du portail" />
-          <p>Si la connexion automatique échoue, rejoignez le réseau Wi-Fi ouvert du lieu et scannez ce QR code.</p>
+          <p>Si la connexion automatique échoue, rejoignez le réseau Wi‑Fi ouvert du lieu et scannez ce QR code.</p>
         </div>
       )}
       {contacts.length > 0 && <footer className="wifi-card-help">Assistance : {contacts.join(" · ")}</footer>}
