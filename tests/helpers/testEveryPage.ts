@@ -81,7 +81,7 @@ const findFaults = (page: Page) =>
 
     const errors = [...document.querySelectorAll(".app-error, .not-found-page")];
     const { violations } = await window.axe.run({ resultTypes: ["violations"], elementRef: true });
-    // Read last: menus and charts follow a resize some frames later.
+    // Read last: menus follow a resize some frames later.
     const { scrollWidth, clientWidth } = document.documentElement;
     return [
       ...errors.map(({ textContent }) => `error screen: ${textContent}`),

@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
 import { searchRows } from "./searchRows";
 
-const names = ["Riz parfumé 5 kg", "5 kg de riz", "Œufs, épices", "Sac de 15 kg"];
+const products = ["Riz parfumé 5 kg", "5 kg de riz", "Œufs, épices", "Sac de 15 kg"].map((name) => ({ name }));
+const find = (search: string) => searchRows(products, search, ({ name }) => [name]).map(({ name }) => name);
 
 test.each([
   ["oeufs", ["Œufs, épices"]],
@@ -10,4 +11,10 @@ test.each([
   ["kg  de", ["5 kg de riz", "Sac de 15 kg"]],
   ["5 kg de", ["5 kg de riz", "Sac de 15 kg"]],
   ["riz 25", []],
-])("%j finds %j", (search, found) => expect(searchRows(names, search, (name) => [name])).toEqual(found));
+])("%j finds %j", (search, found) => expect(find(search)).toEqual(found));
+
+test("a row is found by its texts of today", () => {
+  const row = { name: "Riz" };
+  const isFound = (...texts: string[]) => searchRows([row], "riz", () => texts).length > 0;
+  expect([isFound("Riz"), isFound("Sel"), isFound("Sel", "Riz"), isFound("Sel")]).toEqual([true, false, true, false]);
+});

@@ -3,21 +3,35 @@ import { withoutAccents } from "./withoutAccents";
 /** The text as it is compared: whatever its case, accents and apostrophes. */
 export const fold = (text: string) => withoutAccents(text).replaceAll("’", "'").toLowerCase();
 
+type Texts = readonly (string | null | undefined)[];
+
+/** Kept as long as the row has the same texts: to fold thousands of them at every key would take longer than the search. */
+const foldedRows = new WeakMap<object, { texts: Texts; folded: string }>();
+
+const foldRow = (row: object, texts: Texts) => {
+  const known = foldedRows.get(row);
+  if (known?.texts.length === texts.length && texts.every((text, index) => text === known.texts[index]))
+    return known.folded;
+  const folded = fold(texts.filter(Boolean).join(" "));
+  foldedRows.set(row, { texts, folded });
+  return folded;
+};
+
 /**
  * The rows whose texts hold every word of the search, in any order, whatever its case, accents and apostrophes. Those
  * that hold it as it stands come first.
  */
-export const searchRows = <Row>(
+export const searchRows = <Row extends object>(
   rows: readonly Row[],
   search: string | undefined,
-  textsOf: (row: Row) => readonly (string | null | undefined)[],
+  textsOf: (row: Row) => Texts,
 ) => {
   const phrase = fold(search?.trim() ?? "");
   if (!phrase) return rows;
   const words = phrase.split(/\s+/);
   const [withPhrase, withWords]: [Row[], Row[]] = [[], []];
   for (const row of rows) {
-    const text = fold(textsOf(row).filter(Boolean).join(" "));
+    const text = foldRow(row, textsOf(row));
     if (text.includes(phrase)) withPhrase.push(row);
     else if (words.every((word) => text.includes(word))) withWords.push(row);
   }

@@ -68,7 +68,6 @@ export const CvScorePanel = ({
 
 const meterProps = (label: string, pct: number) => ({ role: "meter", "aria-label": label, "aria-valuenow": pct });
 
-/** Two circles, drawn here: the chart library would weigh more than the page, and redraw at every change of style. */
 const ScoreRing = ({ label, infos, pct, color, density, size }: Rating & { density: Density; size: number }) => {
   const inner = density.hollow * 50;
   const band = 42 - inner;

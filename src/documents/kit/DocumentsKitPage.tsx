@@ -86,9 +86,15 @@ const DocumentsKitPage = () => {
           Télécharger le PDF
         </Button>
       </div>
-      <div ref={setRoot} className="flex justify-center-safe overflow-x-auto p-px">
+      <section
+        ref={setRoot}
+        aria-label="Aperçu du document"
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard must be able to scroll it
+        tabIndex={0}
+        className="flex justify-center-safe overflow-x-auto p-px"
+      >
         <DocumentPreview definition={definition} zoom={Number(zoom)} />
-      </div>
+      </section>
     </div>
   );
 };

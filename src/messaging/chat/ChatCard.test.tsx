@@ -83,7 +83,7 @@ test("Enter sends, Shift and Enter don't, and a refused text stays in the field"
   await field.click();
   await userEvent.keyboard("Un{Shift>}{Enter}{/Shift}Deux{Enter}");
   await expect.element(log.getByText("UnDeux")).toBeVisible();
-  await expect.element(log).toHaveTextContent("Vous : ");
+  await expect.element(log).toHaveTextContent(" · Vous");
   expect(transport.send).toHaveBeenCalledOnce();
   await expect.element(field).toHaveValue("");
 

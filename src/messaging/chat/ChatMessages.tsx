@@ -31,7 +31,7 @@ export const ChatMessages = ({ thread, participant, isDirect }: ChatMessagesProp
     // A reversed column opens at its end (`top: 0`), and doesn't jump when older messages are prepended.
     <div
       ref={scroller}
-      className="flex min-h-0 flex-1 flex-col-reverse overflow-y-auto overscroll-contain [overflow-anchor:none] motion-safe:scroll-smooth"
+      className="flex min-h-0 flex-1 flex-col-reverse overflow-y-auto overflow-x-hidden overscroll-contain [overflow-anchor:none] motion-safe:scroll-smooth"
     >
       <div role="log" aria-label="Messages" className="flex flex-col gap-1 px-4 pt-9 pb-4">
         {thread.hasOlder && (

@@ -1,4 +1,5 @@
 import { type ReactNode, useId } from "react";
+import { smoothLine } from "../dashboard/drawings/smoothLine";
 
 export type CardMetricProps = { value: ReactNode; label: string; chart?: { values: readonly number[] } };
 
@@ -13,19 +14,16 @@ export const CardMetric = ({ value, label, chart }: CardMetricProps) => (
 
 const [width, height] = [100, 40];
 
-/** Plain SVG, so that a list of cards doesn’t load the chart library. */
 const Sparkline = ({ values }: { values: readonly number[] }) => {
   const gradientId = useId();
   if (values.length < 2) return null;
   const top = Math.max(5, Math.max(...values) + 2);
   const step = width / (values.length - 1);
-  const ys = values.map((value) => height * (1 - Math.max(0, value) / top));
-  const line = ys
-    .map((y, index) => {
-      const x = index * step;
-      return index === 0 ? `M0 ${y}` : `C${x - step / 2} ${ys[index - 1]} ${x - step / 2} ${y} ${x} ${y}`;
-    })
-    .join("");
+  const line = smoothLine(
+    values.map((value) => height * (1 - Math.max(0, value) / top)),
+    0,
+    step,
+  );
   return (
     <svg
       aria-hidden="true"

@@ -16,8 +16,7 @@ export const ChartFigure = ({ height, categories, series, formatter, children }:
   if (series.every(({ data }) => data.every((value) => value === 0)))
     return <EmptyState titre="Aucune donnée disponible" />;
   return (
-    // Browsers show a focus ring on a clicked chart too; keep it for the keyboard.
-    <div className="relative [&_svg:not(:focus-visible)]:outline-none" style={{ height }}>
+    <div className="relative" style={{ height }}>
       {children}
       <div className="sr-only">
         <table>

@@ -11,7 +11,7 @@ type OperationalChartPanelProps = {
 
 export const OperationalChartPanel = ({ title, description, wide = false, children }: OperationalChartPanelProps) => (
   <article
-    className={`operational-chart-panel card flex min-w-0 flex-col gap-4 ${
+    className={`operational-chart-panel card flex min-w-0 break-inside-avoid flex-col gap-4 ${
       wide ? "operational-chart-panel--wide col-span-full" : ""
     }`}
   >

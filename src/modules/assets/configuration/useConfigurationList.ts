@@ -28,7 +28,7 @@ export const stateFilter: ConfigurationFilter<{ active?: boolean }> = {
 };
 
 /** The search, the filters and the dialog of the types or the categories, as the address asks for them at first. */
-export const useConfigurationList = <Row>(
+export const useConfigurationList = <Row extends object>(
   filters: readonly ConfigurationFilter<Row>[],
   textsOf: (row: Row) => readonly string[],
 ) => {

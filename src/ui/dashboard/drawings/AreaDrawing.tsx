@@ -1,58 +1,75 @@
-import { Area, AreaChart, CartesianGrid, RechartsThemeProvider, XAxis, YAxis } from "recharts";
 import { chartColor } from "../chartColors";
 import type { ChartFormatter, ChartSeries } from "../chartTypes";
+import { AreaShape } from "./AreaShape";
 import { ChartLegend } from "./ChartLegend";
-import { bareAxis, chartTheme } from "./chartTheme";
-import { FigureTooltip } from "./FigureTooltip";
+import { isLabelled } from "./isLabelled";
+import { Plot } from "./Plot";
+import { valueScale } from "./valueScale";
 
 type AreaDrawingProps = { categories: string[]; series: ChartSeries[]; formatter: ChartFormatter };
 
-const AreaDrawing = ({ categories, series, formatter }: AreaDrawingProps) => (
-  <RechartsThemeProvider value={chartTheme}>
-    <AreaChart
-      responsive
-      className="size-full"
-      aria-label={series.map(({ name }) => name).join(", ")}
-      data={categories.map((label, index) => ({ label, values: series.map(({ data }) => data[index]) }))}
-      // Room for half of the first label.
-      margin={{ top: 5, right: 8, bottom: 5, left: 12 }}
-    >
-      <CartesianGrid syncWithTicks vertical={false} />
-      <XAxis
-        {...bareAxis}
-        dataKey="label"
-        interval="equidistantPreserveEnd"
-        minTickGap={12}
-        height={40}
-        tick={{ ...bareAxis.tick, width: 72, maxLines: 2 }}
-      />
-      <YAxis
-        allowDecimals={!series.every(({ data }) => data.every(Number.isInteger))}
-        {...bareAxis}
-        width="auto"
-        tickFormatter={formatter}
-      />
-      <FigureTooltip formatter={formatter} />
-      <ChartLegend />
-      {series.map(({ name, tone }, index) => {
-        const color = chartColor(tone, index);
-        return (
-          <Area
-            key={name}
-            type="monotone"
-            dataKey={({ values }) => values[index]}
-            name={name}
-            stroke={color}
-            strokeWidth={3}
-            fill={color}
-            fillOpacity={0.12}
-            dot={{ r: 3, fill: color, fillOpacity: 1 }}
-            activeDot={{ r: 6 }}
-            animationDuration={420}
-          />
-        );
-      })}
-    </AreaChart>
-  </RechartsThemeProvider>
-);
+const AreaDrawing = ({ categories, series, formatter }: AreaDrawingProps) => {
+  const { ticks, percentOf } = valueScale(
+    series.flatMap(({ data }) => data),
+    4,
+  );
+  const step = 100 / categories.length;
+  const depthOf = (value: number) => 100 - percentOf(value);
+  const drawn = series.map((one, index) => ({ ...one, color: chartColor(one.tone, index) }));
+  return (
+    <div className="flex size-full flex-col gap-2">
+      <Plot
+        name={series.map(({ name }) => name).join(", ")}
+        categories={categories}
+        series={series}
+        ticks={ticks}
+        formatter={formatter}
+        labels={<SparseLabels labels={categories} />}
+      >
+        {(active) => (
+          <svg aria-hidden className="pointer-events-none absolute inset-0 size-full overflow-visible">
+            {drawn.map(({ name, data, color }) => (
+              <g key={name} fill={color}>
+                <AreaShape
+                  depths={data.map(depthOf)}
+                  zero={depthOf(0)}
+                  start={step / 2}
+                  step={step}
+                  color={color}
+                  lineWidth={3}
+                />
+                {data.map((value, index) => (
+                  <circle
+                    key={index}
+                    cx={`${(index + 0.5) * step}%`}
+                    cy={`${depthOf(value)}%`}
+                    r={index === active ? 6 : 3}
+                  />
+                ))}
+              </g>
+            ))}
+          </svg>
+        )}
+      </Plot>
+      <ChartLegend entries={drawn} />
+    </div>
+  );
+};
 export default AreaDrawing;
+
+/** As many labels as find room: on a phone, in half a desk, across a whole one. */
+const SparseLabels = ({ labels }: { labels: string[] }) => (
+  <div aria-hidden className="flex h-8 justify-around">
+    {labels.map((label, index) => {
+      const isHidden = (most: number) => !isLabelled(index, labels.length, most);
+      return (
+        <span
+          key={index}
+          className={`flex w-0 justify-center ${isHidden(4) ? "@max-[400px]:invisible" : ""} ${isHidden(6) ? "@min-[400px]:@max-[800px]:invisible" : ""} ${isHidden(12) ? "@min-[800px]:invisible" : ""}`}
+        >
+          <span className="line-clamp-2 w-18 shrink-0 text-center">{label}</span>
+        </span>
+      );
+    })}
+  </div>
+);

@@ -1,84 +1,75 @@
-import type { KeyboardEvent as ReactKeyboardEvent } from "react";
-import { Bar, BarChart, CartesianGrid, RechartsThemeProvider, useChartWidth, XAxis, YAxis } from "recharts";
 import { chartColor } from "../chartColors";
 import type { ChartFormatter, ChartPoint } from "../chartTypes";
-import { bareAxis, chartTheme } from "./chartTheme";
-import { FigureTooltip } from "./FigureTooltip";
-import { shortenedTo, slantedLabels } from "./slantedLabels";
+import { Bars } from "./Bars";
+import { isLabelled } from "./isLabelled";
+import { Plot } from "./Plot";
+import { valueScale } from "./valueScale";
 
 type BarDrawingProps = { name: string; points: ChartPoint[]; formatter: ChartFormatter; horizontal: boolean };
 
-/** Up to this many bars keep all their labels, even on a phone. */
-const fewBars = 5;
-
-const valueAxisWidth = 100;
-const uprightLabelWidth = 100;
-
-/** Upright and whole where each bar has the room; else slanted. */
-const LabelAxis = ({ bars }: { bars: number }) => {
-  const room = ((useChartWidth() ?? 0) - valueAxisWidth) / bars;
-  const axis = { ...bareAxis, dataKey: "label" };
-  if (room >= uprightLabelWidth)
-    return <XAxis {...axis} interval={0} height={40} tick={{ ...bareAxis.tick, width: room - 8, maxLines: 2 }} />;
-  if (bars > fewBars) return <XAxis {...axis} {...slantedLabels} />;
-  return <XAxis {...axis} {...slantedLabels} interval={0} angle={-40} height={88} tickFormatter={shortenedTo(18)} />;
+const BarDrawing = ({ name, points, formatter, horizontal }: BarDrawingProps) => {
+  const values = points.map(({ value }) => value);
+  // On a phone, the labels of more steps would find no room side by side.
+  const { ticks, percentOf } = valueScale(values, horizontal ? 2 : 4);
+  const categories = points.map(({ label }) => label);
+  return (
+    <Plot
+      name={name}
+      categories={categories}
+      series={[{ name, data: values }]}
+      ticks={ticks}
+      formatter={formatter}
+      horizontal={horizontal}
+      labels={horizontal ? <LabelColumn labels={categories} /> : <LabelRow labels={categories} />}
+    >
+      {() => (
+        <Bars
+          values={values}
+          percentOf={percentOf}
+          colors={points.map(({ tone }) => chartColor(tone))}
+          horizontal={horizontal}
+        />
+      )}
+    </Plot>
+  );
 };
-
-/** The package lets the arrows run upwards in a chart of lying bars. */
-const arrowsGoDown = {
-  onKeyDownCapture: (event: ReactKeyboardEvent) => {
-    const key = { ArrowRight: "ArrowLeft", ArrowLeft: "ArrowRight" }[event.key];
-    if (!key || !event.isTrusted) return;
-    event.stopPropagation();
-    event.target.dispatchEvent(new KeyboardEvent("keydown", { key, bubbles: true }));
-  },
-};
-
-/** Whole counts have no tick at a half. */
-const hasDecimals = (points: ChartPoint[]) => !points.every(({ value }) => Number.isInteger(value));
-
-const BarDrawing = ({ name, points, formatter, horizontal }: BarDrawingProps) => (
-  <RechartsThemeProvider value={chartTheme}>
-    <div className="size-full" {...(horizontal && arrowsGoDown)}>
-      <BarChart
-        responsive
-        className="size-full"
-        aria-label={name}
-        data={points.map((point) => ({ ...point, fill: chartColor(point.tone) }))}
-        layout={horizontal ? "vertical" : "horizontal"}
-        barCategoryGap="26%"
-        maxBarSize={56}
-      >
-        <CartesianGrid syncWithTicks vertical={horizontal} horizontal={!horizontal} />
-        {horizontal ? (
-          <>
-            <XAxis
-              {...bareAxis}
-              type="number"
-              // With more of them some would find no room on a phone, and the steps would be uneven.
-              tickCount={3}
-              interval="preserveStartEnd"
-              allowDecimals={hasDecimals(points)}
-              tickFormatter={formatter}
-            />
-            <YAxis
-              {...bareAxis}
-              type="category"
-              dataKey="label"
-              width="auto"
-              tick={{ ...bareAxis.tick, width: 170, maxLines: 2 }}
-            />
-          </>
-        ) : (
-          <>
-            <LabelAxis bars={points.length} />
-            <YAxis {...bareAxis} width="auto" allowDecimals={hasDecimals(points)} tickFormatter={formatter} />
-          </>
-        )}
-        <FigureTooltip formatter={formatter} />
-        <Bar dataKey="value" name={name} fill={chartColor()} radius={4} animationDuration={420} />
-      </BarChart>
-    </div>
-  </RechartsThemeProvider>
-);
 export default BarDrawing;
+
+const LabelColumn = ({ labels }: { labels: string[] }) => (
+  <div aria-hidden className="flex max-w-42.5 flex-col @max-[400px]:max-w-30">
+    {labels.map((label, index) => (
+      <span key={index} className="flex flex-1 items-center justify-end text-right">
+        <span className="line-clamp-3">{label}</span>
+      </span>
+    ))}
+  </div>
+);
+
+/** Upright and whole where a few bars have the room; else turned, and shortened. */
+const LabelRow = ({ labels }: { labels: string[] }) => {
+  const areFew = labels.length < 5;
+  return (
+    <div aria-hidden>
+      {areFew && (
+        <div className="flex @max-[480px]:hidden h-8">
+          {labels.map((label, index) => (
+            <span key={index} className="flex-1 px-1 text-center">
+              <span className="line-clamp-2">{label}</span>
+            </span>
+          ))}
+        </div>
+      )}
+      <div className={`flex h-17 ${areFew ? "@min-[480px]:hidden" : ""}`}>
+        {labels.map((label, index) => (
+          <span key={index} className="min-w-0 flex-1">
+            {isLabelled(index, labels.length, 8) && (
+              <span className="flex w-1/2 justify-end">
+                <span className="-rotate-25 max-w-32 shrink-0 origin-top-right truncate">{label}</span>
+              </span>
+            )}
+          </span>
+        ))}
+      </div>
+    </div>
+  );
+};

@@ -1,43 +1,68 @@
-import { Pie, PieChart, type PieLabelRenderProps, RechartsThemeProvider } from "recharts";
 import { chartColor } from "../chartColors";
 import type { ChartFormatter, ChartPoint } from "../chartTypes";
 import { ChartLegend } from "./ChartLegend";
-import { chartTheme } from "./chartTheme";
-import { FigureTooltip } from "./FigureTooltip";
+import { donutSlices, outerRadius, pointAt } from "./donutSlices";
+import { ExplorableChart } from "./ExplorableChart";
 
 type DonutDrawingProps = { points: ChartPoint[]; formatter: ChartFormatter };
 
-const DonutDrawing = ({ points, formatter }: DonutDrawingProps) => (
-  <RechartsThemeProvider value={chartTheme}>
-    <PieChart responsive className="size-full" aria-label="Répartition">
-      <Pie
-        data={points.map((point, index) => ({ ...point, fill: chartColor(point.tone, index) }))}
-        dataKey="value"
-        nameKey="label"
-        // Any larger, and a label beside the ring is cut off on a phone.
-        outerRadius="68%"
-        innerRadius={`${68 * 0.68}%`}
-        stroke="var(--surface)"
-        strokeWidth={3}
-        // The arrows move through the chart itself.
-        rootTabIndex={-1}
-        label={ShareLabel}
-        labelLine={false}
-        animationBegin={0}
-        animationDuration={420}
-      />
-      <FigureTooltip formatter={formatter} />
-      <ChartLegend />
-    </PieChart>
-  </RechartsThemeProvider>
-);
+/** With room for the labels beside the ring. */
+const [width, height] = [240, 220];
 
 /** Below it, the labels of neighbouring shares would lie on each other. */
 const smallestLabelledShare = 0.04;
 
-const ShareLabel = ({ x, y, textAnchor, percent = 0 }: PieLabelRenderProps) => (
-  <text x={x} y={y} textAnchor={textAnchor} dominantBaseline="central" className="fill-ink font-semibold">
-    {percent >= smallestLabelledShare && `${Math.round(percent * 100)} %`}
-  </text>
-);
+const DonutDrawing = ({ points, formatter }: DonutDrawingProps) => {
+  const entries = points.map(({ label, value, tone }, index) => ({
+    name: label,
+    value,
+    color: chartColor(tone, index),
+  }));
+  const slices = donutSlices(entries);
+  const explored = slices.map(({ name, value, middle }) => {
+    const [x, y] = pointAt(middle, outerRadius);
+    return { figures: [{ name, value }], x: 50 + (x * 100) / width, y: 50 + (y * 100) / height };
+  });
+  return (
+    <div className="flex size-full flex-col items-center gap-2">
+      <ExplorableChart
+        name="Répartition"
+        points={explored}
+        formatter={formatter}
+        className="aspect-[240/220] min-h-0 max-w-full flex-1"
+      >
+        {(active, select) => (
+          <svg aria-hidden viewBox={`${-width / 2} ${-height / 2} ${width} ${height}`} className="size-full">
+            {slices.map(({ color, share, middle, path }, index) => {
+              const [x, y] = pointAt(middle, outerRadius + 20);
+              return (
+                <g key={index}>
+                  <path
+                    d={path}
+                    fill={color}
+                    opacity={index === active ? 0.8 : 1}
+                    className="stroke-[3px] stroke-surface"
+                    onPointerEnter={() => select(index)}
+                  />
+                  {share >= smallestLabelledShare && (
+                    <text
+                      x={x}
+                      y={y}
+                      textAnchor="middle"
+                      dominantBaseline="central"
+                      className="fill-ink font-semibold text-xs"
+                    >
+                      {Math.round(share * 100)} %
+                    </text>
+                  )}
+                </g>
+              );
+            })}
+          </svg>
+        )}
+      </ExplorableChart>
+      <ChartLegend entries={entries} />
+    </div>
+  );
+};
 export default DonutDrawing;

@@ -1,47 +1,64 @@
-import { Area, AreaChart, Bar, BarChart, Pie, PieChart, RechartsThemeProvider, XAxis, YAxis } from "recharts";
+import { formatNumber } from "../../format";
 import { chartColor } from "../chartColors";
 import type { MetricChart } from "../MetricCard";
-import { chartTheme } from "./chartTheme";
-import { FigureTooltip } from "./FigureTooltip";
+import { AreaShape } from "./AreaShape";
+import { Bands } from "./Bands";
+import { Bars } from "./Bars";
+import { donutSlices, outerRadius } from "./donutSlices";
+import { ExplorableChart } from "./ExplorableChart";
+import { valueScale } from "./valueScale";
 
 type SparklineDrawingProps = { name: string; chart: MetricChart };
 
-const writeFigure = (value: number) => value.toLocaleString("fr-FR");
-
 const SparklineDrawing = ({ name, chart: { type, categories, values } }: SparklineDrawingProps) => {
-  const color = chartColor();
-  const data = categories.map((label, index) => ({
+  const { percentOf } = valueScale(values, 2);
+  const entries = categories.map((label, index) => ({
     label,
-    value: values[index],
-    fill: type === "donut" ? chartColor(undefined, index) : color,
+    value: values[index] ?? 0,
+    color: chartColor(undefined, index),
   }));
-  const frame = { responsive: true, className: "size-full", data, accessibilityLayer: false };
-  const drawing = { dataKey: "value", name, animationBegin: 0, animationDuration: 350 };
-  const tooltip = <FigureTooltip formatter={writeFigure} allowEscapeViewBox={{ x: true, y: true }} />;
   return (
-    <RechartsThemeProvider value={chartTheme}>
-      {type === "bar" && (
-        <BarChart {...frame} layout="vertical" barCategoryGap="26%">
-          <XAxis type="number" hide />
-          <YAxis type="category" dataKey="label" hide />
-          {tooltip}
-          <Bar {...drawing} fill={color} radius={2} />
-        </BarChart>
-      )}
-      {type === "area" && (
-        <AreaChart {...frame}>
-          <XAxis dataKey="label" hide />
-          {tooltip}
-          <Area {...drawing} type="monotone" stroke={color} strokeWidth={2} fill={color} fillOpacity={0.12} />
-        </AreaChart>
-      )}
-      {type === "donut" && (
-        <PieChart {...frame}>
-          {tooltip}
-          <Pie {...drawing} nameKey="label" innerRadius="68%" outerRadius="100%" stroke="var(--surface)" />
-        </PieChart>
-      )}
-    </RechartsThemeProvider>
+    <ExplorableChart
+      points={entries.map(({ label, value }) => ({ label, figures: [{ name, value }], x: 100, y: 50 }))}
+      formatter={formatNumber}
+      className="size-full"
+    >
+      {(active, select) =>
+        type === "donut" ? (
+          <svg
+            aria-hidden
+            viewBox={`${-outerRadius} ${-outerRadius} ${2 * outerRadius} ${2 * outerRadius}`}
+            className="size-full"
+          >
+            {donutSlices(entries).map(({ index, color, path }) => (
+              <path
+                key={index}
+                d={path}
+                fill={color}
+                className="stroke-2 stroke-surface"
+                onPointerEnter={() => select(index)}
+              />
+            ))}
+          </svg>
+        ) : (
+          <>
+            <Bands count={values.length} horizontal={type === "bar"} active={active} onEnter={select} />
+            {type === "bar" ? (
+              <Bars horizontal values={values} percentOf={percentOf} colors={[chartColor()]} />
+            ) : (
+              <AreaShape
+                depths={values.map((value) => 100 - percentOf(value))}
+                zero={100 - percentOf(0)}
+                start={0}
+                step={100 / Math.max(values.length - 1, 1)}
+                color={chartColor()}
+                lineWidth={2}
+              />
+            )}
+          </>
+        )
+      }
+    </ExplorableChart>
   );
 };
 export default SparklineDrawing;
