@@ -84,7 +84,8 @@ test("a module that is switched off leaves every open page, and comes back", asy
   await moduleSwitch.click();
   await owner.getByRole("button", { name: "Désactiver", exact: true }).click();
   await link.waitFor({ state: "detached" });
-  await owner.getByRole("button", { name: "Comptabilité", exact: true }).click();
+  await expect.poll(() => owner.getByRole("button", { name: "Comptabilité", exact: true }).count()).toBe(0);
+  await moduleSwitch.click();
   await link.waitFor();
 });
 

@@ -25,7 +25,7 @@ test("a row opens by a press or a key of its own, never by those of what it hold
   const archive = vi.fn();
   await render(
     <FtTable
-      rows={["Riz", "Huile"]}
+      rows={["Riz", "Huile", "Sel"]}
       columns={[
         { key: "nom", header: "Produit", render: (nom) => nom },
         { key: "note", header: "Note", render: (nom) => <input aria-label={`Note ${nom}`} /> },
@@ -43,6 +43,7 @@ test("a row opens by a press or a key of its own, never by those of what it hold
       ]}
       getRowKey={(nom) => nom}
       onRowClick={openRow}
+      canOpenRow={(nom) => nom !== "Sel"}
     />,
   );
   expect(page.getByRole("table").element().textContent).not.toContain("De trop");
@@ -59,6 +60,8 @@ test("a row opens by a press or a key of its own, never by those of what it hold
   await expect.element(page.getByLabelText("Commentaire")).toHaveValue("un sac");
   await page.getByText("Livré en mars").click();
   await page.getByRole("button", { name: "Fermer" }).click();
+  await expect.element(page.getByRole("button", { name: "Sel", exact: true })).not.toBeInTheDocument();
+  await page.getByText("Sel", { exact: true }).click();
   expect(openRow).not.toHaveBeenCalled();
 
   await page.getByRole("row", { name: /^Huile/ }).click({ position: { x: 6, y: 20 } });

@@ -39,6 +39,8 @@ type FtTableProps<Row> = {
   /** Replaces what the action column renders. */
   renderRowActions?: (row: Row, index: number) => ReactNode;
   onRowClick?: (row: Row, index: number) => void;
+  /** With `onRowClick`: whether this row opens. By default each one does. */
+  canOpenRow?: (row: Row) => boolean;
   className?: string;
 };
 
@@ -52,6 +54,7 @@ export const FtTable = <Row,>({
   getRowKey,
   renderRowActions,
   onRowClick,
+  canOpenRow = () => true,
   className = "",
 }: FtTableProps<Row>) => {
   const { renderedRows, sentinel } = useIncrementalRows(rows);
@@ -77,7 +80,7 @@ export const FtTable = <Row,>({
         </thead>
         <tbody>
           {renderedRows.map((row, index) => {
-            const open = onRowClick && (() => onRowClick(row, index));
+            const open = onRowClick && canOpenRow(row) ? () => onRowClick(row, index) : undefined;
             return (
               <tr
                 ref={(element) => describeActions(element)}

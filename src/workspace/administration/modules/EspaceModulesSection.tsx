@@ -187,11 +187,13 @@ const ModulesTable = () => {
     },
     { key: "actions", header: "Actions", render: (module) => <ModuleActions module={module} /> },
   ];
-  const open = (module: EspaceModule) => {
-    const { active, selectionActive } = module.access;
-    // The name of an application that is off belongs to its switch.
-    if (!selectionActive && may("espace.modules.manage")) return toggle.run(module, true);
-    if (active && modulePathOf(module)) pushApplicationRoute(router, moduleEspaceHref(module, espace.sousDomaine));
-  };
-  return <FtTable rows={rows} columns={columns} getRowKey={({ codeModule }) => codeModule} onRowClick={open} />;
+  return (
+    <FtTable
+      rows={rows}
+      columns={columns}
+      getRowKey={({ codeModule }) => codeModule}
+      onRowClick={(module) => pushApplicationRoute(router, moduleEspaceHref(module, espace.sousDomaine))}
+      canOpenRow={(module) => module.access.active && modulePathOf(module) !== null}
+    />
+  );
 };
