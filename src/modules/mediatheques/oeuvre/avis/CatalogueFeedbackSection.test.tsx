@@ -28,6 +28,7 @@ test("a saved review follows what the person writes on another device, unlike on
   await field.fill("Un film très lent. ");
   await page.getByRole("button", { name: "Publier mon avis" }).click();
   await expect.element(page.getByText("Votre avis est publié.")).toBeVisible();
+  await expect.element(page.getByRole("button", { name: "Mettre à jour mon avis" })).toBeVisible();
   writeElsewhere("Un film très beau.");
   await expect.element(field).toHaveValue("Un film très beau.");
 
