@@ -136,7 +136,7 @@ test("a quote that its pane has left with an unclear text isn't confirmed until 
   await page.getByRole("button", { name: "Liste" }).click();
   await page.getByRole("button", { name: "Confirmer" }).click();
   await expect.element(page.getByText("Les dernières modifications de ce document")).toBeVisible();
-  expect(requests.filter(({ method }) => method !== "GET")).toEqual([]);
+  expect(requests.filter(({ method }) => method !== "GET").map(({ method, url }) => `${method} ${url}`)).toEqual([]);
 
   await page.getByRole("button", { name: "Devis" }).click();
   await expect.element(page.getByLabelText("Prix")).toHaveValue("1.60.000");
