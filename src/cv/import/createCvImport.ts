@@ -157,7 +157,8 @@ export const createCvImport = (owner: CvImportOwner) => {
       const result = await streamPublicCvImport({ file, lang: get().lang, kind }, onProgress);
       if (isCurrent(importId)) acceptResult(result);
     } catch (error) {
-      change({ ...failed("upload", importErrorText(error)), stage: isRefusal(error) ? fileRefused : get().stage });
+      const stage = isRefusal(error) ? fileRefused : `Le traitement ${labels.ofDocument} a échoué.`;
+      change({ ...failed("upload", importErrorText(error)), stage });
     }
   };
 
