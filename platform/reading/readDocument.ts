@@ -30,7 +30,7 @@ export type DocumentText = {
   pages: string[];
   /** Some of it was recognised in a picture. */
   isScanned: boolean;
-  /** Where the text of each page stands; null for a recognised page. A PDF lists its text in any order. */
+  /** Where the text of each page stands, since a document lists it in any order; null where that isn't known. */
   runs: (TextRun[] | null)[];
 };
 
@@ -47,7 +47,7 @@ export const readDocument = async (
     const read: PageText[] =
       detectFileType(content)?.type === "application/pdf"
         ? await readPdfPages(content, pictures, report)
-        : [{ text: await pictures.read(content, report), isScanned: true }];
+        : [{ ...(await pictures.read(content, report)), isScanned: true }];
     const pages = read.map(({ text }) => tidy(text));
     if (!pages.some((text) => /[\p{L}\p{N}]/u.test(text)))
       throw invalidRequest("Aucun texte lisible n’a été trouvé dans ce document.");

@@ -17,7 +17,7 @@ const columnGap = 0.8;
 /** A run of text on its page, in points: `y` is its baseline from the top, `size` its font size. */
 export type TextRun = { text: string; left: number; right: number; y: number; size: number; font: string };
 
-/** Only a text layer has `runs`. */
+/** Without `runs` where the text comes from several pictures, or from one that lies on its side. */
 export type PageText = { text: string; isScanned: boolean; runs?: TextRun[] };
 
 type PdfPage = Awaited<ReturnType<PDFDocumentProxy["getPage"]>>;
@@ -81,13 +81,15 @@ export const readPdfPages = async (content: Buffer, pictures: PictureReader, onP
     if (layerLength >= shortestTextPage) return { text: layer, isScanned: false, runs };
 
     const images = await extractImages(pdf, page, { format: "png" });
-    let scanned = "";
+    const scans: PageText[] = [];
     for (const [index, { data }] of images.entries()) {
       const report = (share: number) => onProgress((page - 1 + (index + share) / images.length) / pdf.numPages);
-      scanned += await pictures.read(new Uint8Array(data), report);
+      scans.push({ ...(await pictures.read(new Uint8Array(data), report)), isScanned: true });
     }
-    const isScanned = scanned.trim().length > layerLength;
-    return isScanned ? { text: scanned + layer, isScanned } : { text: layer, isScanned, runs };
+    const scanned = scans.map(({ text }) => text).join("");
+    if (scanned.trim().length <= layerLength) return { text: layer, isScanned: false, runs };
+    const runsOfScan = scans.length === 1 && layerLength === 0 ? scans[0]?.runs : undefined;
+    return { text: scanned + layer, isScanned: true, runs: runsOfScan };
   };
 
   try {

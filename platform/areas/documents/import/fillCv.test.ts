@@ -232,6 +232,7 @@ test.for([
     },
   ],
   ["scan.pdf", "ne juin a depuis", { nom: "RABEMANANTSOA", formations: [{ titre: "Brevet de cuisine" }] }],
+  ["deux-colonnes.jpg", "contact depuis", { nom: "ANDRIAMAHEFA", centreInterets: ["Plongée", "Échecs"] }],
   ["photo.jpg", "", { nom: "RASOLO", competences: ["Patronage (robes, vestes)", "broderie"] }],
 ] as const)(
   "%s keeps every word but those that the form’s own labels, dates and levels say",

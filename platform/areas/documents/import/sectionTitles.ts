@@ -85,7 +85,7 @@ const titleWords = new Set(
   [...knownTitles.values()].flatMap(({ title }) => wordsOf(title)).concat("informatiques", "scolaires", "bureautiques"),
 );
 
-const isUpperCase = (text: string) => text === text.toUpperCase();
+const isUpperCase = (text: string) => text === text.toUpperCase() && text !== text.toLowerCase();
 
 /** Without its number and its colon; in capitals only where the person's own models print them. */
 const tidyTitle = (text: string) => {
