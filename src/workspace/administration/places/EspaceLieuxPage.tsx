@@ -43,8 +43,13 @@ const archiveFilter = {
   options: [{ id: "archives", label: "Inclure les lieux archivés", value: true }],
 };
 
-const describeStatus = ({ principal, siegeLegal, archiveLe }: Lieu) =>
-  [principal && "Adresse principale", siegeLegal && "Siège social", archiveLe === null ? "Actif" : "Archivé"]
+/** The registered office is named once: as a rule it is the place's type too. */
+const describeStatus = ({ typeLieu, principal, siegeLegal, archiveLe }: Lieu) =>
+  [
+    principal && "Adresse principale",
+    siegeLegal && typeLieu !== "siege_social" && "Siège social",
+    archiveLe === null ? "Actif" : "Archivé",
+  ]
     .filter(Boolean)
     .join(" · ");
 
