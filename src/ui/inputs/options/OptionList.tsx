@@ -70,10 +70,10 @@ export const OptionList = ({
   const choose = (target: number) => options[target] && onChoose(options[target].value);
 
   /** As in a native select: takes the row that the person went to, and lets the browser go on to the next field. */
-  const leave = () => {
+  const leave = (isMeant: boolean) => {
     hasLeft.current = true;
     const isTaken = !isMultiple && place.current !== untouchedPlace && !options[place.current]?.isChosen;
-    if (isTaken) choose(place.current);
+    if (isMeant && isTaken) choose(place.current);
     onLeave();
   };
 
@@ -86,11 +86,13 @@ export const OptionList = ({
       End: options.length - 1,
     };
     const { key, timeStamp: at } = event;
-    if (key === "Tab") return leave();
     const isFollowing = typed.current.letters !== "" && at - typed.current.at < pauseBetweenWordsMs;
+    // After "666", the row of "66" isn't the one that is meant.
+    const isMeant = !isFollowing || findTyped(current) >= 0;
 
+    if (key === "Tab") return leave(isMeant);
     if (placeByKey[key] !== undefined) focus(placeByKey[key]);
-    else if (key === "Enter" || (key === " " && !isFollowing)) choose(current);
+    else if (key === "Enter" || (key === " " && !isFollowing)) isMeant && choose(current);
     else if (isLetterKey(event)) {
       typed.current = { letters: isFollowing ? typed.current.letters + key : key, at };
       focus(findTyped(current));

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { findByLetters } from "./findByLetters";
 
-const labels = ["Madagascar", "Maurice", "Mauritanie", "Égypte"];
+const labels = ["Madagascar", "Maurice", "Mauritanie", "Égypte", "607 — Achats", "616 — Assurances", "661 — Intérêts"];
 
 test.each([
   ["m", -1, "Madagascar"],
@@ -10,6 +10,9 @@ test.each([
   ["maurit", 1, "Mauritanie"],
   ["eg", 0, "Égypte"],
   ["x", 0, undefined],
+  ["6", 4, "616 — Assurances"],
+  ["66", 4, "661 — Intérêts"],
+  ["666", 6, undefined],
 ])("the letters %s typed at position %i go to %s", (typed, current, label) =>
   expect(labels[findByLetters(labels, typed, current)]).toBe(label),
 );

@@ -9,11 +9,11 @@ const toPlainLetters = (text: string) => withoutAccents(text).toLowerCase();
 
 /**
  * Typeahead: the index of the label that starts with the typed letters, searched from the current one on. Repeating
- * one letter cycles through its labels. -1 when none matches.
+ * one letter cycles through its labels, while "66" is a number. -1 when none matches.
  */
 export const findByLetters = (labels: string[], typed: string, current: number) => {
   const letters = toPlainLetters(typed);
-  const isOneLetter = new Set(letters).size === 1;
+  const isOneLetter = letters.length === 1 || (new Set(letters).size === 1 && !/\d/.test(letters));
   const wanted = isOneLetter ? letters.charAt(0) : letters;
   const start = isOneLetter ? current + 1 : current;
   const matches = labels.flatMap((label, position) => (toPlainLetters(label).startsWith(wanted) ? position : []));
