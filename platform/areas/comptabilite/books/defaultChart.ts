@@ -69,10 +69,12 @@ const chart: [code: string, name: string, nature: AccountNature, parentCode?: st
   ["645", "Charges sociales", "expense"],
   ["658", "Charges diverses", "expense"],
   ["661", "Charges d’intérêts", "expense"],
+  ["666", "Pertes de change", "expense"],
   ["681", "Dotations aux amortissements", "expense_depreciation"],
   ["706", "Prestations de services", "income"],
   ["707", "Ventes de marchandises", "income"],
   ["758", "Produits divers", "income_other"],
+  ["766", "Gains de change", "income_other"],
 ];
 
 export const defaultChart: AccountingChartModelDefinition = {

@@ -12,14 +12,16 @@ import { mayRead } from "../scopes";
 import { listBudgets } from "./budgets";
 import { creditBalance, debitBalance, resultFigures } from "./resultFigures";
 
-/** Income, expenses and result are those of the current fiscal year; the balances cover all that was ever posted. */
+/** Income, expenses and result are those of the current fiscal year; the balances are today’s. */
 export const accountingDashboard: Area = ({ get }) => {
   get("/api/comptabilite/dashboard", mayRead, ({ own }): AccountingDashboard => {
     const lines = postedLines(own);
-    const { startDate, endDate } = fiscalYearOn(own, todayOf(own));
+    const today = todayOf(own);
+    const { startDate, endDate } = fiscalYearOn(own, today);
     const isOfYear = ({ entry: { accountingDate } }: PostedLine) =>
       startDate <= accountingDate && accountingDate <= endDate;
-    const ofNature = (nature: AccountNature) => lines.filter(({ account }) => account.accountNature === nature);
+    const linesToDate = lines.filter(({ entry }) => entry.accountingDate <= today);
+    const ofNature = (nature: AccountNature) => linesToDate.filter(({ account }) => account.accountNature === nature);
     const taxAccounts = taxAccountIds(own);
     return {
       baseCurrency: baseCurrencyOf(own),
@@ -27,8 +29,8 @@ export const accountingDashboard: Area = ({ get }) => {
       cash: debitBalance(ofNature("asset_cash")),
       receivables: debitBalance(ofNature("asset_receivable")),
       payables: creditBalance(ofNature("liability_payable")),
-      overdueReceivables: overdueAmount(ofNature("asset_receivable"), "debit", todayOf(own)),
-      taxPayable: creditBalance(lines.filter(({ accountId }) => taxAccounts.has(accountId))),
+      overdueReceivables: overdueAmount(ofNature("asset_receivable"), "debit", today),
+      taxPayable: creditBalance(linesToDate.filter(({ accountId }) => taxAccounts.has(accountId))),
       entriesPendingValidation: own(validationRequests).where({ status: "pending" }).length,
       exceededBudgets: listBudgets(own, lines).filter(({ exceeded }) => exceeded).length,
     };
