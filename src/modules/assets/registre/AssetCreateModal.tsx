@@ -54,7 +54,10 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
     latest: undefined,
     submit: ({ categoryId, locationId, ...input }, creationId) =>
       assetsApi.create({ ...input, categoryId: categoryId || undefined, locationId: locationId ?? 0 }, creationId),
-    success: "Asset enregistré.",
+    success: (_, { purchasePrice }) =>
+      purchaseNote && purchasePrice > 0
+        ? "Asset enregistré. Son achat et ses amortissements sont en comptabilité."
+        : "Asset enregistré.",
     failure: "assets_frontend_error_invalid",
     invalidates: changedByAssetWrites,
     onDone: ({ uid }) => {
