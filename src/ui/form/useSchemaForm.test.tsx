@@ -175,6 +175,7 @@ test("what is typed while the form saves stays, and is saved by the next press",
   await expect.element(page.getByText("Enregistré.")).toBeVisible();
   await expect.element(name).toHaveFocus();
   await expect.element(name).toHaveValue("Réserve nord-est");
+  await expect.element(page.getByText("sauf ce que vous avez saisi pendant l’enregistrement")).toBeVisible();
   expect(onDone).not.toHaveBeenCalled();
 
   stored.nom = "Réserve nord";
@@ -182,6 +183,20 @@ test("what is typed while the form saves stays, and is saved by the next press",
   await expect.poll(() => submit.mock.calls.map(([{ nom }]) => nom)).toEqual(["Réserve nord", "Réserve nord-est"]);
   finish[1]?.();
   await expect.poll(() => onDone.mock.calls).toHaveLength(1);
+});
+
+test("a creation form that was typed into while it saved, and then closed, is for another record", async () => {
+  let finish = () => {};
+  await renderInEspace(<Sample nom="Réserve" submit={() => new Promise<void>((resolve) => (finish = resolve))} />);
+  const name = page.getByLabelText("Nom");
+  await name.fill("Réserve nord");
+  await save();
+  await userEvent.type(name, "-est");
+  finish();
+  await expect.element(page.getByText("sauf ce que vous avez saisi")).toBeVisible();
+  await page.getByRole("button", { name: "Annuler" }).click();
+  await expect.element(name).toHaveValue("Réserve");
+  await expect.element(page.getByText("sauf ce que vous avez saisi")).not.toBeInTheDocument();
 });
 
 test("a creation form that has been saved is empty when it comes back, also if it was hidden before the answer", async () => {

@@ -93,9 +93,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     texts.markSaved();
     const result = await submit(whole, creationId.current);
     start.current = sent;
-    if (hasChanges()) return result;
-    creationId.current = crypto.randomUUID();
     isDone.current = !latest;
+    if (!hasChanges()) creationId.current = crypto.randomUUID();
     return result;
   };
   /** Whether the fields say all that the error does: the platform often gives a field's sentence as the whole's too. */
@@ -115,7 +114,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     inlineError: true,
     onSuccess: (result, output) => {
       onSuccess?.(result, output);
-      if (!hasChanges()) onDone?.(result, output);
+      if (hasChanges()) setInvalidMessage("Enregistré, sauf ce que vous avez saisi pendant l’enregistrement.");
+      else onDone?.(result, output);
     },
     onError: (error, output) => {
       const fieldErrors = error instanceof ApiHttpError || error instanceof InputError ? error.fieldErrors : {};
@@ -135,6 +135,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
       texts.clear();
       start.current = copyValues(getValues());
       creationId.current = crypto.randomUUID();
+      isDone.current = false;
+      setInvalidMessage(undefined);
     },
     [reset, getValues, texts],
   );
@@ -179,6 +181,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     /** Leaving the page no longer asks about what is typed now: for a button that cancels. */
     giveUp: () => {
       givenUp.current = copyValues(getValues());
+      // Its record is saved: the next opening is for another one.
+      if (isDone.current) restart();
       // Told that its first version is saved, a form that is closed and opened again is for another record.
       if (action.cause instanceof ApiHttpError && action.cause.status === 409) creationId.current = crypto.randomUUID();
     },
