@@ -66,6 +66,7 @@ export const EntryHeaderFields = ({
         <DateInput
           {...field}
           label="Date comptable"
+          status={missingField === "accountingDate" && !draft.accountingDate ? "invalid" : ""}
           value={draft.accountingDate}
           onChange={(accountingDate) => change({ accountingDate })}
         />

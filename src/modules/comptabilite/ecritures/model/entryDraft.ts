@@ -127,7 +127,7 @@ export const entryBalance = (lines: readonly Sides[]): EntryBalance => {
   };
 };
 
-export type RequiredField = "journalId" | "description" | "accountId";
+export type RequiredField = "journalId" | "accountingDate" | "description" | "accountId";
 
 /** The form marks the field, and gives it the focus. */
 export class MissingFieldError extends Error {
@@ -142,6 +142,7 @@ export class MissingFieldError extends Error {
 /** Throws the first reason for which the draft can’t be saved. */
 export const validateEntryDraft = (draft: AccountingEntryDraft, balance = entryBalance(draft.lines)) => {
   if (draft.journalId <= 0) throw new MissingFieldError("journalId", entryTexts.journal);
+  if (!draft.accountingDate) throw new MissingFieldError("accountingDate", "Saisissez la date comptable.");
   if (!draft.description.trim()) throw new MissingFieldError("description", entryTexts.description);
   const incomplete = draft.lines.findIndex(({ accountId }) => accountId <= 0) + 1;
   if (incomplete > 0) throw new MissingFieldError("accountId", `Ligne ${incomplete} : choisissez un compte comptable.`);
