@@ -1,12 +1,15 @@
+import { useRef } from "react";
 import type { ConsumerModule } from "@/core/records/consumerModules";
 import { Field } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { SwitchField } from "@/ui/form/SwitchField";
+import { useCreation } from "@/ui/form/useCreation";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { showToast } from "@/ui/toasts/showToast";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { businessReferencesApi } from "../references/businessReferencesApi";
+import type { ArticlePayload } from "../references/records/article";
 import { PendingMediaSection } from "./catalog/ProductMediaSection";
 import {
   buildArticlePayload,
@@ -20,9 +23,31 @@ type ProductCreateModalProps = { open: boolean; consumerModule: ConsumerModule; 
 
 /** Closed without saving, it keeps what was entered for the next opening. */
 export const ProductCreateModal = ({ open, consumerModule, onClose }: ProductCreateModalProps) => {
+  const saveArticle = useCreation(
+    (article: ArticlePayload, creationId) => businessReferencesApi.createArticle(consumerModule, article, creationId),
+    (article, { id }) => businessReferencesApi.updateArticle(consumerModule, id, article),
+  );
+  const uploaded = useRef(new WeakSet<File>()).current;
+  /** Once the article exists, a file that fails stops nothing: the result says why each of them failed. */
+  const saveProduct = async (values: ProductFormValues, creationId: string) => {
+    const { id } = await saveArticle(buildArticlePayload(values), creationId);
+    const failures: string[] = [];
+    for (const file of [values.photo, ...values.pendingFiles]) {
+      if (!file || uploaded.has(file)) continue;
+      const isMain = file === values.photo;
+      try {
+        if (isMain) await businessReferencesApi.uploadArticlePhoto(consumerModule, id, file);
+        else await businessReferencesApi.uploadCatalogMedia(consumerModule, id, file);
+        uploaded.add(file);
+      } catch (error) {
+        failures.push((isMain ? "" : `${file.name} : `) + getErrorMessage(error, "Téléversement impossible."));
+      }
+    }
+    return failures;
+  };
   const form = useSchemaForm(productFormSchema, emptyProductFormValues, {
     latest: undefined,
-    submit: (values, creationId) => createProduct(consumerModule, values, creationId),
+    submit: saveProduct,
     failure: "Enregistrement impossible.",
     inlineError: true,
     invalidates: [["references", "articles"], ["inventaire"]],
@@ -63,17 +88,4 @@ export const ProductCreateModal = ({ open, consumerModule, onClose }: ProductCre
       </FormModal>
     )
   );
-};
-
-/** Once the article exists, a file that fails stops nothing: the result says why each of them failed. */
-const createProduct = async (module: ConsumerModule, values: ProductFormValues, creationId: string) => {
-  const { id } = await businessReferencesApi.createArticle(module, buildArticlePayload(values), creationId);
-  const failures: string[] = [];
-  const noteFailure = (prefix: string) => (error: unknown) =>
-    failures.push(prefix + getErrorMessage(error, "Téléversement impossible."));
-
-  if (values.photo) await businessReferencesApi.uploadArticlePhoto(module, id, values.photo).catch(noteFailure(""));
-  for (const file of values.pendingFiles)
-    await businessReferencesApi.uploadCatalogMedia(module, id, file).catch(noteFailure(`${file.name} : `));
-  return failures;
 };

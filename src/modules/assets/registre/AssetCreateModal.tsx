@@ -1,5 +1,5 @@
 import { Plus } from "lucide-react";
-import type * as v from "valibot";
+import * as v from "valibot";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useToday } from "@/core/workspace/espaceTime";
 import { AmountField } from "@/ui/form/AmountField";
@@ -9,12 +9,14 @@ import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
+import { useCreation } from "@/ui/form/useCreation";
 import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
 import { toOptions } from "@/ui/inputs/options/toOptions";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { assetPagePath } from "../assetPagePath";
 import { assetsApi } from "../assetsApi";
 import { changedByAssetWrites } from "../assetsQueries";
+import { assetSettingsFormFromAsset, assetSettingsSchema, saveAssetSettings } from "../fiche/settings/assetSettings";
 import { type AssetCreateInput, assetCreateSchema } from "../records/asset";
 import { assetReferencePreview } from "../records/reference";
 import { assetConditionWords, assetStatusWords } from "../records/words";
@@ -50,10 +52,15 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
   const router = useAnswerRouter();
   const currency = useAccountingCurrency();
   const purchaseNote = usePurchaseNote();
+  const save = useCreation(
+    ({ categoryId, locationId, ...input }: AssetCreateInput, creationId) =>
+      assetsApi.create({ ...input, categoryId: categoryId || undefined, locationId: locationId ?? 0 }, creationId),
+    (input, created) =>
+      saveAssetSettings(created, { ...v.parse(assetSettingsSchema, assetSettingsFormFromAsset(created)), ...input }),
+  );
   const form: SchemaForm<Values, AssetCreateInput> = useSchemaForm(assetCreateSchema, assetCreateFormDefaults, {
     latest: undefined,
-    submit: ({ categoryId, locationId, ...input }, creationId) =>
-      assetsApi.create({ ...input, categoryId: categoryId || undefined, locationId: locationId ?? 0 }, creationId),
+    submit: save,
     success: (_, { purchasePrice }) =>
       purchaseNote && purchasePrice > 0
         ? "Asset enregistré. Son achat et ses amortissements sont en comptabilité."

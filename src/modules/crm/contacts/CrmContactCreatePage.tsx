@@ -1,10 +1,12 @@
 import { Lock } from "lucide-react";
 import { buildPartnerPayload } from "@/business/partenaires/buildPartnerPayload";
 import { FormulairePartenaire } from "@/business/partenaires/FormulairePartenaire";
+import type { PartnerFormValues } from "@/business/partenaires/partnerFormValues";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { useCreation } from "@/ui/form/useCreation";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { crmApi } from "../crmApi";
 import { toMemberOptions } from "../crmLabels";
@@ -17,6 +19,14 @@ const CrmContactCreatePage = () => {
   const router = useAnswerRouter();
   const may = useMay();
   const members = useCrmMembers();
+  const save = useCreation(
+    async (values: PartnerFormValues, creationId) =>
+      crmApi.createPartner(await buildPartnerPayload(values, "crm"), creationId),
+    async (values, { id }) => {
+      const { revision } = await crmApi.partenaire(id);
+      return crmApi.updatePartner(id, { ...(await buildPartnerPayload(values, "crm")), revision });
+    },
+  );
 
   return (
     <PageHeader
@@ -44,9 +54,7 @@ const CrmContactCreatePage = () => {
               consumerModule="crm"
               initialValues={newContact}
               assigneeOptions={toMemberOptions(rows)}
-              onSubmit={async (values, creationId) =>
-                crmApi.createPartner(await buildPartnerPayload(values, "crm"), creationId)
-              }
+              onSubmit={save}
               success="Contact créé avec succès."
               failure="Enregistrement impossible"
               invalidates={[["crm"]]}
