@@ -60,8 +60,9 @@ export const useProductSearch = () => {
     isSearching: opened.isFetching || found.isSearching,
     setText: (next: string) => update({ typed: next, openedId: null, ...(!next.trim() && { selectedId: null }) }),
     select: (id: number | null) => update({ selectedId: id }),
-    /** Reads a product again, for its stock has changed. */
-    reopen: (id: number) => update({ typed: text, openedId: id }),
+    /** Reads a product again, for its stock has changed, unless another one was chosen since. */
+    reopen: (id: number) =>
+      setState((current) => (current.selectedId === id ? { ...current, typed: text, openedId: id } : current)),
   };
 };
 
