@@ -1,11 +1,14 @@
 import type { LeavingQuestion } from "@/core/navigation/leaving/leavePages";
 import { confirmWithDialog } from "@/ui/modal/confirmWithDialog";
 
-export const askToLeave: LeavingQuestion = (places) =>
-  confirmWithDialog({
-    title: "Quitter sans enregistrer ?",
-    text: `Ce que vous avez saisi ${new Intl.ListFormat("fr").format(places)} sera perdu.`,
-    confirmButtonText: "Quitter",
-    cancelButtonText: "Rester",
-    danger: true,
-  });
+export const askToLeave: LeavingQuestion = (places, signal) =>
+  confirmWithDialog(
+    {
+      title: "Quitter sans enregistrer ?",
+      text: `Ce que vous avez saisi ${new Intl.ListFormat("fr").format(places)} sera perdu.`,
+      confirmButtonText: "Quitter",
+      cancelButtonText: "Rester",
+      danger: true,
+    },
+    signal,
+  );

@@ -124,7 +124,7 @@ const expectPage = (number: number, path: string) =>
   expect.element(pane(number).getByRole("heading", { level: 1 })).toHaveTextContent(path);
 
 const askToLeave = vi.fn<LeavingQuestion>();
-setLeavingQuestion(askToLeave);
+setLeavingQuestion((places) => askToLeave(places));
 
 beforeEach(() => {
   localStorage.clear();

@@ -1,10 +1,10 @@
 import { findUnsavedWork, type PagePlace, pagePlaces, type UnsavedWork } from "./unsavedWork";
 
-/** Gets where the work stands that would be lost, the page in use first. */
-export type LeavingQuestion = (places: PagePlace[]) => Promise<boolean>;
+/** Gets where the work stands that would be lost, the page in use first. Once `signal` aborts, the answer is no. */
+export type LeavingQuestion = (places: PagePlace[], signal?: AbortSignal) => Promise<boolean>;
 
 let askToLeave: LeavingQuestion = async () => true;
-let isAsking = false;
+let question: AbortController | null = null;
 
 export const setLeavingQuestion = (ask: LeavingQuestion) => {
   askToLeave = ask;
@@ -20,16 +20,20 @@ export const mayLoseWork: LeavingQuestion = (places) => askToLeave(places);
 export const leavePages = (isLost: (work: UnsavedWork) => boolean, leave: () => void) => {
   const lost = findUnsavedWork(isLost);
   if (lost.length === 0) leave();
-  else if (!isAsking) void leaveIfAgreed(lost, leave);
+  else if (!question) void leaveIfAgreed(lost, leave);
 };
 
+/** For a page that was saved meanwhile, and has led on by itself. */
+export const dropLeavingQuestion = () => question?.abort();
+
 const leaveIfAgreed = async (lost: UnsavedWork[], leave: () => void) => {
-  isAsking = true;
+  question = new AbortController();
   try {
     const found = lost.map(({ page }) => page?.findPlace() ?? "sur cette page");
-    if (!(await askToLeave(pagePlaces.filter((place) => found.includes(place))))) return;
+    const places = pagePlaces.filter((place) => found.includes(place));
+    if (!(await askToLeave(places, question.signal))) return;
   } finally {
-    isAsking = false;
+    question = null;
   }
   leave();
 };

@@ -2,7 +2,7 @@ import { useEffectEvent, useLayoutEffect, useRef } from "react";
 import { type Location, useLocation } from "react-router";
 import { isPlainObject } from "../../values/isPlainObject";
 import { canonicalOrigin } from "../hosts/tenantDomain";
-import { leavePages } from "./leavePages";
+import { dropLeavingQuestion, leavePages } from "./leavePages";
 import { findUnsavedWork, type UnsavedWork } from "./unsavedWork";
 
 const locationAt = (path: string, state: unknown): Location => {
@@ -29,6 +29,7 @@ export const useLeavingGuard = (applicationOrigin: string) => {
     // A plain "#" link makes an entry without a position.
     if (position === null) window.history.replaceState({ ...state, idx: shown.position + 1 }, "");
     shown.position = position ?? shown.position + 1;
+    dropLeavingQuestion();
   }, [location]);
 
   const lostAt = (next: Location, isReturn = false) => {
