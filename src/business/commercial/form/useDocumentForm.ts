@@ -142,8 +142,8 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   );
   const isClosed = !isDocumentEditable(module, status);
   const fields = useFields(editor.texts);
-  // The document saves itself, but for a text that no value could be read from.
-  useUnsavedWork(() => !isClosed && editor.texts.isUnsettled(), { comesBack: true });
+  // The document saves itself, but for a text that no value could be read from, with which it is found again.
+  useUnsavedWork(() => !isClosed && editor.texts.isUnsettled(), { comesBack: id !== null });
   const run = async (action: FormAction) => {
     // Before the fields are locked.
     if (isLastCheck(action) && !(await fields.areSettled())) return;
