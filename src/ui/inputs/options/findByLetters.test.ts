@@ -11,6 +11,7 @@ test.each([
   ["eg", 0, "Égypte"],
   ["x", 0, undefined],
   ["6", 4, "616 — Assurances"],
+  ["ass", 0, "616 — Assurances"],
   ["66", 4, "661 — Intérêts"],
   ["666", 6, undefined],
 ])("the letters %s typed at position %i go to %s", (typed, current, label) =>

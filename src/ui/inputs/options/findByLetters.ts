@@ -8,14 +8,17 @@ export const isLetterKey = ({ key, ctrlKey, altKey, metaKey }: Key) =>
 const toPlainLetters = (text: string) => withoutAccents(text).toLowerCase();
 
 /**
- * Typeahead: the index of the label that starts with the typed letters, searched from the current one on. Repeating
- * one letter cycles through its labels, while "66" is a number. -1 when none matches.
+ * Typeahead: the index of the label that starts with the typed letters, or else has a word that does, searched from the
+ * current one on. Repeating one letter cycles through its labels, while "66" is a number. -1 when none matches.
  */
 export const findByLetters = (labels: string[], typed: string, current: number) => {
   const letters = toPlainLetters(typed);
   const isOneLetter = letters.length === 1 || (new Set(letters).size === 1 && !/\d/.test(letters));
   const wanted = isOneLetter ? letters.charAt(0) : letters;
   const start = isOneLetter ? current + 1 : current;
-  const matches = labels.flatMap((label, position) => (toPlainLetters(label).startsWith(wanted) ? position : []));
+  const findAll = (isMatch: (label: string) => boolean) =>
+    labels.flatMap((label, position) => (isMatch(toPlainLetters(label)) ? position : []));
+  const starting = findAll((label) => label.startsWith(wanted));
+  const matches = starting.length > 0 ? starting : findAll((label) => label.includes(` ${wanted}`));
   return matches.find((position) => position >= start) ?? matches[0] ?? -1;
 };
