@@ -31,9 +31,12 @@ const knownNotices = [
 const purposeTexts = {
   document: {
     title: "Gardez votre document",
-    text: "Un compte gratuit suffit pour l’enregistrer et le télécharger.",
+    text: "Pour l’enregistrer et le télécharger, créez un compte et un espace : c’est gratuit.",
   },
-  offer: { title: "Postulez à cette offre d’emploi", text: "Un compte gratuit suffit pour postuler." },
+  offer: {
+    title: "Postulez à cette offre d’emploi",
+    text: "Pour postuler, créez un compte et un espace : c’est gratuit.",
+  },
   plan: { title: "Choisissez votre offre", text: "Créez d’abord un compte gratuit, ou connectez-vous." },
 };
 

@@ -14,7 +14,7 @@ export const useDownloadNote = (id: unknown) => {
   const plan = useEspaceQuery(["billing", "subscription"], loadPlan);
 
   if (isLocalDraftId(id))
-    return `Gardé sur ${isMobile ? "ce téléphone" : "cet appareil"}. Un compte gratuit suffit pour le télécharger.`;
+    return `Gardé sur ${isMobile ? "ce téléphone" : "cet appareil"}. Pour le télécharger, créez un compte et un espace : c’est gratuit.`;
   return plan.data?.codeAbonnement === "Pro"
     ? null
     : "Un PDF utilise un crédit. Le télécharger à nouveau est gratuit pendant 5 minutes.";
