@@ -17,14 +17,14 @@ const pictureLimitMs = 2 * 60_000;
 const barsForNumeral = /(?<!\S)(?!!+(?!\S))[I|!]{2,3}(?!\S)/g;
 const writeNumerals = (text: string) => text.replace(barsForNumeral, (bars) => "I".repeat(bars.length));
 
-/**
- * Each word where it stands; undefined for a picture that lies on its side. The engine measures letters, not fonts: all
- * words get the size of most lines.
- */
+/** How much larger a font is than the line of its letters, which is what the engine measures. */
+const sizeOfLetters = 1.2;
+
+/** Each word where it stands, in the size of most lines; undefined for a picture that lies on its side. */
 const runsOf = ({ blocks }: Page): TextRun[] | undefined => {
   const lines = (blocks ?? []).flatMap(({ paragraphs }) => paragraphs.flatMap((paragraph) => paragraph.lines));
   const heights = lines.map(({ bbox }) => bbox.y1 - bbox.y0).sort((first, second) => first - second);
-  const size = heights[Math.floor(heights.length * 0.7)] ?? 0;
+  const size = sizeOfLetters * (heights[Math.floor(heights.length * 0.7)] ?? 0);
   if (lines.every(({ bbox }) => bbox.x1 - bbox.x0 < size)) return;
   return lines.flatMap(({ words, baseline }) =>
     words.map(({ text, bbox }) => {
