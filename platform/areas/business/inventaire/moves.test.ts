@@ -51,7 +51,7 @@ test("a reception is cancelled once, and only while its quantity is still in the
   const reception = (await receive(10)).inventoryMoveId;
   const moved = (await transfer(4)).inventoryMoveId;
   await expect(inventaireApi.cancelMove(reception)).rejects.toThrow(
-    "Annulation impossible : il reste 6 dans « Dépôt principal », pour 10 à retirer. Transférez-y d’abord 4 depuis « Réserve",
+    "Annulation impossible : il reste 6 dans « Dépôt principal », pour 10 à retirer. Réceptionnez-y d’abord",
   );
   await expect(inventaireApi.cancelMove(moved)).rejects.toThrow("Seuls les réceptions et les ajustements");
 
@@ -87,14 +87,11 @@ test.each([
       ({ message }: Error) => message,
     );
   for (let advice = await cancel(); advice; advice = await cancel()) {
-    const [, returned] = /Transférez-y d’abord (\d+) depuis « Réserve/.exec(advice) ?? [];
-    if (returned) await transfer(Number(returned), main, shop);
-    else {
-      expect(advice).toContain("Réceptionnez-y d’abord ce qui est vraiment arrivé");
-      expect(isRightReceived).toBe(false);
-      await receive(right);
-      isRightReceived = true;
-    }
+    expect(advice).toContain("Réceptionnez-y d’abord ce qui est vraiment arrivé");
+    const [, returned] = /Si c’est déjà fait, transférez-y (\d+) depuis « Réserve/.exec(advice) ?? [];
+    if (isRightReceived) await transfer(Number(returned), main, shop);
+    else await receive(right);
+    isRightReceived = true;
   }
   if (!isRightReceived) await receive(right);
   expect(await stock()).toBe(right + elsewhere - sold);

@@ -82,8 +82,8 @@ export const cancelMove = (own: Own, move: StoredMove, utilisateurId: MoveEvent[
 };
 
 /**
- * The next step for a reception whose goods are no longer all there, whether it was wrong or a count has found less. What
- * was transferred since comes back, if that is enough. If not, a part was sold, and the right quantity comes in first.
+ * The next step for a reception whose goods are no longer all there, whether it was wrong or a count has found less: the
+ * right quantity comes in first. As a rule that is enough, and each warehouse keeps what it holds.
  */
 const adviseCorrection = (own: Own, move: StoredMove) => {
   const right = `ce qui est vraiment arrivé ou, après un comptage, ${format(move.quantity)} moins ce qui manque`;
@@ -95,8 +95,8 @@ const adviseCorrection = (own: Own, move: StoredMove) => {
     returns.push(`${format(returned)} depuis « ${name} »`);
     missing = roundQuantity(missing - returned);
   }
-  if (missing > 0) return `Réceptionnez-y d’abord ${right}, puis annulez cette réception.`;
-  return `Transférez-y d’abord ${returns.join(" et ")}, puis annulez cette réception. Réceptionnez aussi, là où cela se trouve, ${right}, si ce n’est pas encore fait.`;
+  const advice = `Réceptionnez-y d’abord ${right}, puis annulez cette réception.`;
+  return missing > 0 ? advice : `${advice} Si c’est déjà fait, transférez-y ${returns.join(" et ")}.`;
 };
 
 /** What another warehouse has got from that of a reception since, and still holds. */
