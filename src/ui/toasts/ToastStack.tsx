@@ -13,11 +13,14 @@ const standsBelow = () =>
   document.documentElement.matches(".has-mobile-navigation:not(.has-mobile-top-nav)") &&
   !document.body.matches(".modal-open");
 
-/** Whether a toast in its usual place would lie on the button that was pressed, and that it may speak of. */
-const hidesPressedButton = () => {
-  const pressed = document.activeElement?.closest("a, button")?.getBoundingClientRect();
-  if (!pressed) return false;
-  return standsBelow() ? pressed.bottom > innerHeight - 190 : pressed.top < 190 && pressed.right > innerWidth - 380;
+/** Whether a button stands where a toast usually lies: somebody may want to press it, often once more. */
+const hidesButton = () => {
+  const top = standsBelow() ? innerHeight - 180 : 12;
+  const isButton = (element: Element) =>
+    element.matches("button, a[class*=btn-]") && !element.closest(".Toastify__toast");
+  return [60, 150, 240, 330].some((right) =>
+    [10, 40, 80].some((below) => document.elementsFromPoint(innerWidth - right, top + below).some(isButton)),
+  );
 };
 
 export const addToast = (kind: ToastKind, text: string, action?: ToastAction) => {
@@ -26,7 +29,7 @@ export const addToast = (kind: ToastKind, text: string, action?: ToastAction) =>
     // Read out when Alt+T brings the focus to it.
     ariaLabel: text,
     // The styles take “top” for the usual place, and “bottom” for the one across.
-    position: hidesPressedButton() ? "bottom-right" : "top-right",
+    position: hidesButton() ? "bottom-right" : "top-right",
     // A button takes time to reach.
     autoClose: action ? false : readingTime(text),
   });
