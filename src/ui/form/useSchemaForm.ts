@@ -182,7 +182,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     giveUp: () => {
       givenUp.current = copyValues(getValues());
       // Its record is saved: the next opening is for another one.
-      if (isDone.current) restart();
+      if (isDone.current && !latest) restart();
       // Told that its first version is saved, a form that is closed and opened again is for another record.
       if (action.cause instanceof ApiHttpError && action.cause.status === 409) creationId.current = crypto.randomUUID();
     },
