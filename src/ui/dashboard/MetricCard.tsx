@@ -41,7 +41,7 @@ export const MetricCard = ({ label, value, hint, badge, isAlarm = false, chart }
         <div
           role="img"
           aria-label={label}
-          className={`metric-card-chart contain-inline-size ${chart.type === "donut" ? "h-24" : "h-[58px]"}`}
+          className={`metric-card-chart mt-1 contain-inline-size ${chart.type === "donut" ? "h-24" : "h-[58px]"}`}
         >
           <SparklineDrawing chart={chart} name={label} />
         </div>
