@@ -63,14 +63,15 @@ const StatusFailure = ({ status }: { status: ConfigurationStatus }) => {
   );
 };
 
-const SetupRestricted = () => {
-  const text = "Demandez à un responsable de cet espace de connecter le premier logiciel Brevantil Médiathèques.";
-  return (
-    <PageHeader titre="Configurer la médiathèque" infos={text}>
-      <EmptyState icon={Monitor} titre="Aucun logiciel associé" text={text} />
-    </PageHeader>
-  );
-};
+const SetupRestricted = () => (
+  <PageHeader titre="Configurer la médiathèque">
+    <EmptyState
+      icon={Monitor}
+      titre="Aucun logiciel associé"
+      text="Demandez à un responsable de cet espace de connecter le premier logiciel Brevantil Médiathèques."
+    />
+  </PageHeader>
+);
 
 const SetupPanel = ({ status }: { status: ConfigurationStatus }) => {
   const check = useAction(() => status.refetch({ throwOnError: true }), {

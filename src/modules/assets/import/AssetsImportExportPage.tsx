@@ -1,4 +1,4 @@
-import { Download, FileSpreadsheet } from "lucide-react";
+import { Download, FileSpreadsheet, Lock } from "lucide-react";
 import { downloadImportTemplate } from "@/business/spreadsheets/downloadImportTemplate";
 import { ExcelImportPanel } from "@/business/spreadsheets/ExcelImportPanel";
 import { espacesApi } from "@/core/api/espacesApi";
@@ -7,6 +7,7 @@ import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatNumber } from "@/ui/format";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
@@ -63,7 +64,7 @@ const AssetsImportExportPage = () => {
           </p>
         )}
       </div>
-      {may("assets.create") && (
+      {may("assets.create") ? (
         <>
           <p className="mb-4 text-muted text-sm empty:hidden">{purchaseNote}</p>
           <ExcelImportPanel
@@ -74,6 +75,13 @@ const AssetsImportExportPage = () => {
             formatRowError={linkToTypes}
           />
         </>
+      ) : (
+        <EmptyState
+          isAllowed={false}
+          icon={Lock}
+          titre="Création non autorisée"
+          text="Votre rôle ne permet pas d’importer des biens."
+        />
       )}
     </PageHeader>
   );

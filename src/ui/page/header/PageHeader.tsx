@@ -1,6 +1,7 @@
 import type { PropsWithChildren, ReactNode } from "react";
 import { useReturnHref } from "@/core/navigation/useReturnHref";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
+import { askManager } from "@/core/values/askManager";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { Menu } from "@/ui/menu/Menu";
 import { isAllowed, type Requirements } from "../guards/isAllowed";
@@ -21,6 +22,8 @@ type PageHeaderProps = PropsWithChildren<
     className?: string;
     /** A line that says what the page is for. */
     infos?: string;
+    /** The member’s role doesn’t allow what `infos` speaks of: it also says whom to ask. */
+    isReadOnly?: boolean;
     /** Keeps only the menu, and the action with `actionApresMenu`. */
     masquerHeader?: boolean;
     action?: ReactNode;
@@ -45,6 +48,7 @@ export const PageHeader = ({
   manageDocumentTitle = true,
   className,
   infos,
+  isReadOnly = false,
   masquerHeader = false,
   backHref,
   backKeepsPage,
@@ -109,7 +113,7 @@ export const PageHeader = ({
             <p
               className={`page-header-info wrap-anywhere basis-full text-muted max-sm:text-sm/4.5 ${action && !navigation ? "max-sm:mt-1" : ""}`}
             >
-              {infos}
+              {infos} {isReadOnly && askManager}
             </p>
           )}
         </header>

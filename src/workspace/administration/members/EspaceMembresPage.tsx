@@ -33,6 +33,7 @@ const EspaceMembresPage = () => {
     <PageHeader
       titre="Membres de l’espace"
       infos="Retrouvez les membres de votre espace et gérez leurs rôles et leurs accès."
+      isReadOnly={mayReadMembers && !may("espace.members.manage")}
     >
       <div className="flex flex-col gap-6">
         {mayReadMembers && <EspaceMembresSection members={members} />}

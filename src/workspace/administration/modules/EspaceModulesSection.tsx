@@ -66,10 +66,12 @@ export const EspaceModulesSection = () => {
           {!may("espace.modules.manage") && <OtherWay {...refused} />}
         </p>
       )}
-      {may("espace.modules.read") && <ModulesTable />}
-      {!may("espace.modules.read") && !missing && (
-        <p className="card">Votre rôle ne permet pas de consulter les modules.</p>
+      {!missing && !may("espace.modules.manage") && (
+        <p className="card">
+          Votre rôle ne permet pas {may("espace.modules.read") ? "d’activer" : "de consulter"} les modules. {askManager}
+        </p>
       )}
+      {may("espace.modules.read") && <ModulesTable />}
     </section>
   );
 };

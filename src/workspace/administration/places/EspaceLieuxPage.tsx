@@ -167,6 +167,7 @@ const EspaceLieuxPage = () => {
     <PageHeader
       titre="Vos lieux"
       infos="Ajoutez les adresses utiles à votre activité : siège social, sites, bureaux, entrepôts et points de vente."
+      isReadOnly={!mayChange}
       actionApresMenu
       action={addButton}
     >

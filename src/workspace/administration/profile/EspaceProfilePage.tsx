@@ -13,17 +13,21 @@ import { EspaceProfileModal } from "./EspaceProfileModal";
 /** Who the workspace is to others, and whether the platform has verified it. */
 const EspaceProfilePage = () => {
   const { espace, devise } = useEspaceWorkspace();
-  const may = useMay();
+  const mayChange = useMay()("espace.profile.update");
   const [isEditing, setEditing] = useState(false);
   return (
-    <PageHeader titre="Profil de l’espace" infos="Mettez à jour le nom, les coordonnées et les images de votre espace.">
+    <PageHeader
+      titre="Profil de l’espace"
+      infos="Mettez à jour le nom, les coordonnées et les images de votre espace."
+      isReadOnly={!mayChange}
+    >
       <div className="flex flex-col gap-6">
         <section className="flex flex-col gap-4">
           <SectionHeader
             titre="Identité de l’espace"
             infos="Informations générales, coordonnées et identité visuelle."
             action={
-              may("espace.profile.update") && (
+              mayChange && (
                 <Button look="main" icon={Pencil} onClick={() => setEditing(true)}>
                   Modifier le profil
                 </Button>

@@ -1,5 +1,6 @@
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import type { EspaceVerification } from "@/core/records/espace";
+import { askManager } from "@/core/values/askManager";
 import { DetailList } from "@/ui/cards/DetailList";
 import { QueryView } from "@/ui/data/QueryView";
 import { EspaceMoment } from "@/ui/EspaceMoment";
@@ -28,7 +29,7 @@ export const EspaceVerificationStatusCard = ({ showAction = true }: { showAction
         )
       }
     >
-      {!mayRead && <p>Votre rôle ne permet pas de consulter le suivi de vérification de cet espace.</p>}
+      {!mayRead && <p>Votre rôle ne permet pas de consulter le suivi de vérification de cet espace. {askManager}</p>}
       <QueryView query={verification} loading="Chargement de la demande" skeleton={null}>
         {(latest) =>
           latest ? (

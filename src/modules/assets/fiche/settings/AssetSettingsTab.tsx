@@ -48,6 +48,7 @@ const AssetSettingsTab = () => {
     <AssetDetailsWorkspace
       titre="Paramètres du bien"
       infos="Mettez à jour les informations et les réglages de ce bien."
+      isReadOnly={!state.mayChange}
       state={state}
       action={
         <Button look="main" icon={Pencil} onClick={() => setEditing(true)}>
