@@ -49,7 +49,7 @@ test("a press marks a notification read and opens what it is about; a refusal is
   await page.getByRole("button", { name: "Épicerie, <b>Stock bas</b>" }).click();
   const toast = page.getByRole("alert");
   await expect.element(toast).toHaveTextContent("Cette action est refusée.");
-  await toast.getByRole("button", { name: "Fermer" }).click();
+  await expect.element(toast).not.toBeInTheDocument();
   expect(requests.filter(({ method }) => method === "POST").map(pathOf)).toEqual(["/notifications/4/lu"]);
   expect(navigate).toHaveBeenCalledWith("/comptes/profil", expect.anything());
 
