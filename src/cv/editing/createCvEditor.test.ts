@@ -79,6 +79,12 @@ test("a CV that could not be loaded is never overwritten, and loads on a retry",
   expect(editor.state()).toMatchObject({ cv: { content: storedCv.content }, error: null });
 });
 
+test("a visitor's CV has its id from the first key on, so that Back and then Forward find it", async () => {
+  const editor = await open({ localOnly: true });
+  editor.updateCvContent({ nom: "R" });
+  expect(editor.state().cvId).toBe(listLocalCvDrafts()[0]?.id);
+});
+
 test("on a full device the text stays, and the next save stores it in one draft", async () => {
   stubLocalStorage().setItem.mockImplementationOnce(() => {
     throw new DOMException("Quota", "QuotaExceededError");

@@ -181,7 +181,10 @@ export const createCvEditor = ({ owner, id, model, initialCv = null, previewOnly
     if (previewOnly) return;
     requireCv();
     espaceId ??= getActiveEspaceId();
+    const isFirstChange = autosave.isNew() && !autosave.hasChanges();
     autosave.change();
+    // Without a pause: until the address has the id of a new CV, Back and then Forward would start another one.
+    if (isFirstChange) autosave.refresh().catch(() => {});
   };
 
   /** A CV that has an id is never started anew: its save would replace the stored one. */

@@ -14,7 +14,14 @@ import { useWithReturnTo } from "../editing/editorNavigation";
 import { isLocalDraftId } from "../records/cvId";
 import { documentEditorPath } from "../records/importedDocuments";
 import { DocumentLibraryThumbnail } from "./DocumentLibraryThumbnail";
-import { type LibraryCv, type LibraryItem, libraryItemTitle, libraryItemType } from "./libraryItems";
+import {
+  type LibraryCv,
+  type LibraryItem,
+  libraryItemDetails,
+  libraryItemName,
+  libraryItemTitle,
+  libraryItemType,
+} from "./libraryItems";
 
 type LibraryCardProps = {
   item: LibraryItem;
@@ -65,7 +72,8 @@ export const LibraryCard = ({ item, download, onDelete }: LibraryCardProps) => {
     },
   });
 
-  const title = libraryItemTitle(item);
+  const name = libraryItemName(item);
+  const details = libraryItemDetails(item);
   const KindIcon = kindIcons[item.kind];
   return (
     <article className="relative flex min-w-0 flex-col overflow-clip rounded-card border border-line bg-surface">
@@ -74,8 +82,8 @@ export const LibraryCard = ({ item, download, onDelete }: LibraryCardProps) => {
         {/* It covers the whole card, below the menu. */}
         <button
           type="button"
-          aria-label={`Modifier ${title}`}
-          title={title}
+          aria-label={`Modifier ${name}`}
+          title={name}
           onClick={open}
           className="absolute inset-0 cursor-pointer rounded-card -outline-offset-2 transition-colors hover:bg-accent/10"
         />
@@ -85,7 +93,8 @@ export const LibraryCard = ({ item, download, onDelete }: LibraryCardProps) => {
           <KindIcon size={16} strokeWidth={1.75} aria-hidden className="shrink-0" />
           <span className="truncate">{libraryItemType(item)}</span>
         </p>
-        <h2 className="wrap-anywhere line-clamp-3 font-semibold">{title}</h2>
+        <h2 className="wrap-anywhere line-clamp-3 font-semibold">{libraryItemTitle(item)}</h2>
+        {details && <p className="wrap-anywhere line-clamp-3 text-sm">{details}</p>}
         <div className="mt-auto -mr-2 -mb-2 flex items-center justify-between">
           <p className="text-muted text-sm/4.5">
             {formatModifiedAgo(item.modifiedAt)}
@@ -93,7 +102,7 @@ export const LibraryCard = ({ item, download, onDelete }: LibraryCardProps) => {
           </p>
           <div className="relative">
             <MenuModal
-              ariaLabel={`Actions sur ${title}`}
+              ariaLabel={`Actions sur ${name}`}
               items={[
                 { key: "edit", label: "Modifier", icon: <Pen {...menuIcon} />, onClick: open },
                 ...(item.kind === "cv" ? [downloadEntry(item.cv)] : []),

@@ -1,4 +1,5 @@
 import { searchRows } from "@/core/values/searchRows";
+import { letterDetails } from "@/documents/letters/letterDetails";
 import { getDocumentTypeLabel } from "@/documents/records/createDocument";
 import type { StoredCv } from "@/documents/records/cv";
 import { normalizeCv } from "@/documents/records/normalizeCv";
@@ -67,6 +68,22 @@ const libraryDocumentTitle = ({ type, contenu }: TasmioDocument) => {
 
 export const libraryItemTitle = (item: LibraryItem) =>
   item.kind === "cv" ? libraryCvTitle(item.cv) : libraryDocumentTitle(item.document);
+
+/** Empty for a CV, whose title says enough. */
+export const libraryItemDetails = (item: LibraryItem) => {
+  if (item.kind === "cv") return "";
+  const { destinataireEntreprise, objet, date } = item.document.contenu;
+  const details = letterDetails({
+    company: textOf(destinataireEntreprise),
+    subject: textOf(objet),
+    date: textOf(date),
+  });
+  return details.join(" · ");
+};
+
+/** For a button or a question about one document: many letters have the same title. */
+export const libraryItemName = (item: LibraryItem) =>
+  [libraryItemTitle(item), libraryItemDetails(item)].filter(Boolean).join(" · ");
 
 export const libraryItemType = ({ kind }: LibraryItem) => (kind === "cv" ? "CV" : getDocumentTypeLabel(kind));
 

@@ -12,7 +12,7 @@ import { readTasmioDocument, tasmioApi } from "../tasmioApi";
 import {
   buildLibraryItems,
   type LibraryItem,
-  libraryItemTitle,
+  libraryItemName,
   parseLibraryLocalCvs,
   sortLibraryItems,
 } from "./libraryItems";
@@ -59,7 +59,7 @@ export const useLibrary = () => {
   const remove = useAction(deleteLibraryItem, {
     keyOf: (item) => item.key,
     confirm: (item) => ({
-      title: `Supprimer « ${libraryItemTitle(item)} » ?`,
+      title: `Supprimer « ${libraryItemName(item)} » ?`,
       text: "Cette suppression sera définitive dans votre espace TASMIO.",
       confirmButtonText: "Supprimer définitivement",
       cancelButtonText: "Conserver le document",

@@ -2,6 +2,7 @@ import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import { parseId } from "@/core/records/parseId";
 import { listLocalCvDrafts } from "@/cv/drafts/localCvDrafts";
+import { listLocalDocumentDrafts } from "@/cv/drafts/localDocumentDrafts";
 import { Button } from "@/ui/buttons/Button";
 import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { CheckboxField } from "@/ui/form/CheckboxField";
@@ -10,18 +11,24 @@ import { Form } from "@/ui/form/Form";
 import { PhoneField } from "@/ui/form/PhoneField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
-import { formatDate } from "@/ui/format";
 import { Select } from "@/ui/inputs/Select";
 import type { RhCandidateDocuments } from "../records/application";
+import { letterOptions } from "./letterOptions";
 import { useApplicationForm } from "./useApplicationForm";
+
+const findOnDevice = async () => ({
+  hasCv: listLocalCvDrafts().length > 0,
+  hasLetter: listLocalDocumentDrafts().some(({ document }) => document.type === "lettre"),
+});
 
 export const ApplicationForm = ({ offerId, documents }: { offerId: number; documents: RhCandidateDocuments }) => {
   const { cvs, letters } = documents;
   const form = useApplicationForm(offerId);
   const cvId = useFormValue(form, "cvId");
   const isAccepted = useFormValue(form, "consent");
-  const { data: hasCvOnDevice } = useLiveQuery(["rh", "hasCvOnDevice"], async () => listLocalCvDrafts().length > 0, {
+  const { data: onDevice } = useLiveQuery(["rh", "documentsOnDevice"], findOnDevice, {
     noCache: true,
+    refreshOnFocus: true,
   });
 
   return (
@@ -51,12 +58,9 @@ export const ApplicationForm = ({ offerId, documents }: { offerId: number; docum
           }))}
           required
         />
-        {hasCvOnDevice && (
+        {onDevice?.hasCv && (
           <p className="rounded-control bg-info-soft p-3">
-            Un CV écrit sur cet appareil n’est pas encore dans votre espace. Ouvrez-le depuis{" "}
-            <EditorLink href="/espace/tasmio/documents?type=cv" className="font-semibold text-accent underline">
-              Mes documents
-            </EditorLink>{" "}
+            Un CV écrit sur cet appareil n’est pas encore dans votre espace. Ouvrez-le depuis <LibraryLink type="cv" />{" "}
             pour pouvoir l’envoyer.
           </p>
         )}
@@ -65,21 +69,19 @@ export const ApplicationForm = ({ offerId, documents }: { offerId: number; docum
             <Select
               mode="label"
               label="Lettre de motivation (facultative)"
-              options={[
-                { value: "", label: "Sans lettre" },
-                ...letters.map(({ id, title, company, subject, date }) => ({
-                  value: id,
-                  label: [title || `Lettre n° ${id}`, company, subject || (date && formatDate(date))]
-                    .filter(Boolean)
-                    .join(" · "),
-                })),
-              ]}
+              options={[{ value: "", label: "Sans lettre" }, ...letterOptions(letters)]}
               value={value}
               onChange={(letterId) => onChange(parseId(letterId))}
               error={error}
             />
           )}
         </Field>
+        {onDevice?.hasLetter && (
+          <p className="rounded-control bg-info-soft p-3">
+            Une lettre écrite sur cet appareil n’est pas encore dans votre espace. Ouvrez-la depuis{" "}
+            <LibraryLink type="lettre" /> pour pouvoir l’envoyer.
+          </p>
+        )}
         <TextField form={form} name="fullName" label="Nom complet transmis" autoComplete="name" required />
         <TextField form={form} name="email" type="email" label="Email de contact" autoComplete="email" required />
         <PhoneField form={form} name="phone" label="Téléphone" defaultCountry="mg" autoComplete="tel" />
@@ -110,4 +112,10 @@ const EditorLink = ({ href, className = "btn-blanc", children }: EditorLinkProps
   >
     {children}
   </WorkspaceLink>
+);
+
+const LibraryLink = ({ type }: { type: "cv" | "lettre" }) => (
+  <EditorLink href={`/espace/tasmio/documents?type=${type}`} className="font-semibold text-accent underline">
+    Mes documents
+  </EditorLink>
 );
