@@ -4,14 +4,19 @@ import { invalidField } from "@platform/core/refusal";
 import { parseInput } from "@/core/records/inputs";
 import { type AudienceInput, audienceInputSchema, type MarketingAudience } from "@/modules/marketing/records/audience";
 import { mayCreate, mayRead } from "../scopes";
-import { audiences, marketingContacts, type StoredAudience } from "./contactRecords";
+import { audiences, marketingContacts, recipientsOf, type StoredAudience } from "./contactRecords";
 
 export const audienceRoutes: Area = ({ get, post }) => {
-  get("/api/marketing/audiences", mayRead, ({ own }) => own(audiences).all().reverse().map(toAudience));
+  get("/api/marketing/audiences", mayRead, ({ own }) =>
+    own(audiences)
+      .all()
+      .reverse()
+      .map((audience) => toAudience(own, audience)),
+  );
 
   post("/api/marketing/audiences", mayCreate, ({ own, body }) => {
     const { filters, ...input } = parseInput(audienceInputSchema, body);
-    return toAudience(addAudience(own, input));
+    return toAudience(own, addAudience(own, input));
   });
 };
 
@@ -25,17 +30,11 @@ export const addAudience = (own: Own, input: Omit<AudienceInput, "filters">) => 
   return own(audiences).add({ ...input, contactIds });
 };
 
-const toAudience = ({
+const toAudience = (own: Own, { audienceId, name, description, audienceType }: StoredAudience): MarketingAudience => ({
   audienceId,
   name,
   description,
   audienceType,
-  contactIds,
-}: StoredAudience): MarketingAudience => ({
-  audienceId,
-  name,
-  description,
-  audienceType,
-  staticContacts: audienceType === "static" ? contactIds.length : null,
+  staticContacts: audienceType === "static" ? recipientsOf(own, audienceId).length : null,
   status: "active",
 });

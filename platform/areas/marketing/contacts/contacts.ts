@@ -13,7 +13,7 @@ import { partners } from "../../business/partenaires/partnerRecords";
 import { marketingEmails } from "../envois/envoiRecords";
 import { announceNewContacts } from "../envois/triggers";
 import { mayCreate, mayRead } from "../scopes";
-import { marketingContacts } from "./contactRecords";
+import { exclusionsOf, marketingContacts } from "./contactRecords";
 import { readContactsCsv, writeContactsCsv } from "./contactsCsv";
 import { saveContacts } from "./saveContacts";
 
@@ -60,15 +60,20 @@ const listContacts = (own: Own): MarketingContact[] => {
       clickCount: clickCount + (clickedAt ? 1 : 0),
     });
   }
+  const isExcluded = exclusionsOf(own);
   return own(marketingContacts)
     .all()
     .reverse()
-    .map(({ contactId, email, firstName, lastName, societe, consentStatus }) => ({
-      contactId,
-      email,
-      fullName: `${firstName} ${lastName}`.trim() || societe || email,
-      societe: societe || null,
-      consentStatus,
-      ...(activity.get(contactId) ?? noActivity),
-    }));
+    .map((contact) => {
+      const { contactId, email, firstName, lastName, societe } = contact;
+      return {
+        contactId,
+        email,
+        fullName: `${firstName} ${lastName}`.trim() || societe || email,
+        societe: societe || null,
+        // What a campaign does, whatever the contact once accepted.
+        consentStatus: isExcluded(contact) ? "unsubscribed" : "opt_in",
+        ...(activity.get(contactId) ?? noActivity),
+      };
+    });
 };

@@ -1,7 +1,7 @@
 import type { Area } from "@platform/core/area";
 import { localDay, todayIn } from "@/core/values/timeZones";
 import type { MarketingDashboard } from "@/modules/marketing/records/dashboard";
-import { marketingContacts } from "../contacts/contactRecords";
+import { exclusionsOf, marketingContacts } from "../contacts/contactRecords";
 import { mayRead } from "../scopes";
 import { listCampaigns } from "./campaigns";
 import { marketingEmails, type StoredEmail } from "./envoiRecords";
@@ -10,13 +10,14 @@ import { listQueue } from "./queue";
 
 export const dashboardRoutes: Area = ({ get }) => {
   get("/api/marketing/dashboard", mayRead, ({ own, espace }): MarketingDashboard => {
-    const contacts = own(marketingContacts);
+    const contacts = own(marketingContacts).all();
+    const unsubscribed = contacts.filter(exclusionsOf(own));
     const emails = own(marketingEmails).all();
     return {
       dashboard: {
-        contacts: contacts.all().length,
-        optInContacts: contacts.where({ consentStatus: "opt_in" }).length,
-        unsubscribedContacts: contacts.where({ consentStatus: "unsubscribed" }).length,
+        contacts: contacts.length,
+        optInContacts: contacts.length - unsubscribed.length,
+        unsubscribedContacts: unsubscribed.length,
         // One that waits for another attempt is among the failures.
         queuedEmails: listQueue(own).filter(({ status }) => status === "queued").length,
         ...measure(emails),

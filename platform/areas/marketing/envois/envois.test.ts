@@ -224,15 +224,22 @@ test("who was archived and is entered again gets no e-mails until their first re
     await crmApi.updatePartner(id, { ...(await buildPartnerPayload(values, "crm")), revision });
   };
   const send = async () => marketingApi.sendCampaignNow(await draft([ana, bema]));
+  /** What the list says of Ana, and the size of the newest audience. */
+  const shown = async () => [
+    (await marketingApi.contacts(ana))[0]?.consentStatus,
+    (await marketingApi.audiences())[0]?.staticContacts,
+  ];
 
   await changeStatus("archived");
   turn("2040-03-02T08:00:00Z");
   addPartner(own, customer);
   await send();
   expect([emailsTo(ana).length, emailsTo(bema).length]).toEqual([0, 1]);
+  expect(await shown()).toEqual(["unsubscribed", 1]);
   await changeStatus("active");
   await send();
   expect(emailsTo(ana)).toHaveLength(1);
+  expect(await shown()).toEqual(["opt_in", 2]);
 });
 
 test("a contact who leaves from an invoice’s e-mail stays out under the partner’s next address", async () => {

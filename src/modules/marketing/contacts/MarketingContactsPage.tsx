@@ -73,8 +73,8 @@ const MarketingContactsPage = () => {
           </QueryView>
           {/* After the list, where a search for the person who wants to leave brings it into view. */}
           <p className="text-muted text-sm">
-            Pour ne plus recevoir vos emails, on touche « Se désabonner » au bas du message. Un client archivé n’en
-            reçoit plus, même saisi de nouveau, tant que sa première fiche reste archivée.
+            Pour ne plus recevoir vos emails, on touche « Se désabonner » au bas du message. Un client archivé est
+            désabonné aussi, même saisi de nouveau, tant que sa première fiche reste archivée.
           </p>
         </MarketingColumns>
       </MarketingPageLayout>
