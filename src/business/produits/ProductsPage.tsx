@@ -72,7 +72,6 @@ const ProductsPage = () => {
               isAllowed={mayCreate}
               titre="Aucun produit"
               text="Ajoutez un premier produit pour commencer."
-              action={newButton}
             />
           }
         >

@@ -120,7 +120,6 @@ const InvoicesPage = () => {
               isAllowed={may("facturation.create")}
               titre="Aucune facture"
               text="Créez une facture pour un client."
-              action={newLink}
             />
           }
         >

@@ -56,7 +56,6 @@ const InventoryCategoriesPage = () => {
             isAllowed={may("inventaire.create")}
             titre="Aucune catégorie"
             text="Ajoutez une catégorie pour structurer le catalogue produit."
-            action={newButton}
           />
         }
       >

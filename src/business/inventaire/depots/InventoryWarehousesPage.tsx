@@ -53,7 +53,6 @@ const InventoryWarehousesPage = () => {
             isAllowed={may("inventaire.create")}
             titre="Aucun dépôt"
             text="Ajoutez un dépôt pour pouvoir enregistrer des mouvements de stock."
-            action={newButton}
           />
         }
       >

@@ -103,7 +103,6 @@ const SalesOrdersPage = () => {
               isAllowed={may("ventes.create")}
               titre="Aucune vente"
               text="Créez un devis client, confirmez-le en commande, puis générez la facture depuis le module ventes."
-              action={newLink}
             />
           }
         >

@@ -59,7 +59,7 @@ const AssetCategoriesPage = () => {
       query={query}
       loading="Chargement des catégories"
     >
-      {({ types, categories }, addButton) => {
+      {({ types, categories }, mayAdd) => {
         const rows = list.narrow(categories);
         const shownTypeId = Number(list.filterValue("typeId"));
         return (
@@ -68,10 +68,9 @@ const AssetCategoriesPage = () => {
             {rows.length === 0 ? (
               <EmptyState
                 icon={FolderTree}
-                isAllowed={Boolean(addButton)}
+                isAllowed={mayAdd}
                 titre="Aucune catégorie"
                 text="Ajoutez une catégorie rattachée à un type parent."
-                action={addButton}
                 // A type without categories is offered its first one.
                 isSearch={categories.some(({ typeId }) => !shownTypeId || typeId === shownTypeId)}
               />

@@ -30,15 +30,14 @@ const AssetCustomFieldsPage = () => {
       query={query}
       loading="Chargement des champs personnalisés"
     >
-      {({ types, categories, fields }, addButton) => (
+      {({ types, categories, fields }, mayAdd) => (
         <>
           {fields.length === 0 ? (
             <EmptyState
               icon={ListPlus}
-              isAllowed={Boolean(addButton)}
+              isAllowed={mayAdd}
               titre="Aucun champ personnalisé"
               text="Ajoutez seulement les champs utiles aux types ou catégories métier."
-              action={addButton}
             />
           ) : (
             <ul className="card divide-y divide-line py-1">

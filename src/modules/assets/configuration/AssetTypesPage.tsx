@@ -44,7 +44,7 @@ const AssetTypesPage = () => {
       query={query}
       loading="Chargement des natures"
     >
-      {(types, addButton) => {
+      {(types, mayAdd) => {
         const rows = list.narrow(types);
         return (
           <>
@@ -52,10 +52,9 @@ const AssetTypesPage = () => {
             {rows.length === 0 ? (
               <EmptyState
                 icon={Shapes}
-                isAllowed={Boolean(addButton)}
+                isAllowed={mayAdd}
                 titre="Aucun type"
                 text="Créez un type pour piloter les règles globales des assets."
-                action={addButton}
                 isSearch={types.length > 0}
               />
             ) : (

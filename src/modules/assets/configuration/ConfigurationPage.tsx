@@ -11,8 +11,8 @@ type ConfigurationPageProps<Data> = {
   onAdd: () => void;
   query: ComponentProps<typeof QueryView<Data>>["query"];
   loading: string;
-  /** The list and its dialog, which both start from loaded data. `addButton` is for the empty list. */
-  children: (data: Data, addButton: ReactNode) => ReactNode;
+  /** The list and its dialog, which both start from loaded data. */
+  children: (data: Data, mayAdd: boolean) => ReactNode;
 };
 
 /** The frame that the pages of types, categories and custom fields share. */
@@ -25,14 +25,12 @@ export const ConfigurationPage = <Data,>({
   loading,
   children,
 }: ConfigurationPageProps<Data>) => {
-  const may = useMay();
-  const addButton = may("assets.create") && (
-    <AddButton label={addLabel} disabled={query.data === undefined} onClick={onAdd} />
-  );
+  const mayAdd = useMay()("assets.create");
+  const addButton = mayAdd && <AddButton label={addLabel} disabled={query.data === undefined} onClick={onAdd} />;
   return (
     <PageHeader titre={titre} infos={infos} action={addButton} actionApresMenu>
       <QueryView query={query} loading={loading}>
-        {(data) => <div className="flex flex-col gap-3">{children(data, addButton)}</div>}
+        {(data) => <div className="flex flex-col gap-3">{children(data, mayAdd)}</div>}
       </QueryView>
     </PageHeader>
   );

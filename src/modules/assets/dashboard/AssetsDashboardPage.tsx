@@ -16,7 +16,7 @@ import { assetsApi } from "../assetsApi";
 import { formatAssetDate } from "../formatAssetDate";
 import type { AlertedAsset, AssetsDashboard } from "../records/dashboard";
 import { AssetStatusBadge } from "../widgets/AssetStatusBadge";
-import { assetDashboardLabel, checkAssetsDashboard } from "./dashboardRules";
+import { assetDashboardLabel, assetDashboardTone, checkAssetsDashboard } from "./dashboardRules";
 
 const AssetsDashboardPage = () => {
   const currency = useAccountingCurrency();
@@ -96,7 +96,12 @@ const Charts = ({ totals, statusDistribution, typeDistribution, monthlyCosts, am
       />
     </OperationalChartPanel>
     <OperationalChartPanel title="Répartition par statut" description="État opérationnel des équipements suivis">
-      <OperationalBarChart horizontal name="Assets" points={toPoints(statusDistribution)} formatter={count} />
+      <OperationalBarChart
+        horizontal
+        name="Assets"
+        points={toPoints(statusDistribution).map((point) => ({ ...point, tone: assetDashboardTone(point.label) }))}
+        formatter={count}
+      />
     </OperationalChartPanel>
     <OperationalChartPanel title="Répartition par type" description="Volume d’équipements par famille">
       <OperationalBarChart horizontal name="Assets" points={toPoints(typeDistribution)} formatter={count} />

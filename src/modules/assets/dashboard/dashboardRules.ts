@@ -1,4 +1,6 @@
+import { toneOf, wordOf } from "@/core/values/words";
 import type { AssetsDashboard } from "../records/dashboard";
+import { assetStatusWords } from "../records/words";
 
 const listFaults = [
   ["riskAlerts", "assets_dashboard_risk_alerts_invalid"],
@@ -22,3 +24,10 @@ export const assetDashboardLabel = (label: string) => {
   if (!words) throw new Error("assets_dashboard_label_missing");
   return words.charAt(0).toUpperCase() + words.slice(1);
 };
+
+const statusTones = new Map(
+  Object.keys(assetStatusWords).map((status) => [wordOf(assetStatusWords, status), toneOf(assetStatusWords, status)]),
+);
+
+/** The tone of a status that the reply names by its word, as its badge has it. */
+export const assetDashboardTone = (label: string) => statusTones.get(label);

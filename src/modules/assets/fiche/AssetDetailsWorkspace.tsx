@@ -24,9 +24,18 @@ const assetDetailTabs = [
   { label: "Settings", segment: "settings", icon: Settings },
 ];
 
+/** The ways to the tabs that record a change of the asset. */
+const assetChanges = [
+  { label: "Réparer", segment: "repairs", icon: Wrench },
+  { label: "Transférer", segment: "transfers", icon: ArrowUpDown },
+];
+
+const useShownSegment = () => useWorkspacePathname().split("/")[4] ?? "";
+
 type AssetDetailsWorkspaceProps = {
   titre: string;
   infos: string;
+  isReadOnly?: boolean;
   /** A write: shown only to those who may change the asset. */
   action?: ReactNode;
   state: AssetBundleState;
@@ -35,7 +44,14 @@ type AssetDetailsWorkspaceProps = {
 };
 
 /** The frame of an asset’s seven tabs. */
-export const AssetDetailsWorkspace = ({ titre, infos, action, state, children }: AssetDetailsWorkspaceProps) => {
+export const AssetDetailsWorkspace = ({
+  titre,
+  infos,
+  isReadOnly,
+  action,
+  state,
+  children,
+}: AssetDetailsWorkspaceProps) => {
   const { data: bundle, isFetching } = state.query;
   if (!bundle && !state.error) {
     return (
@@ -49,6 +65,7 @@ export const AssetDetailsWorkspace = ({ titre, infos, action, state, children }:
       titre={titre}
       recordName={bundle?.asset.name}
       infos={infos}
+      isReadOnly={isReadOnly}
       action={bundle && state.mayChange && action}
       backHref="/espace/assets"
     >
@@ -78,6 +95,7 @@ export const AssetDetailsWorkspace = ({ titre, infos, action, state, children }:
 
 const AssetIdentity = ({ asset, mayChange }: { asset: Asset; mayChange: boolean }) => {
   const router = useWorkspaceRouter();
+  const shownSegment = useShownSegment();
   const { uid, code, name, typeName, categoryName, brand, model, status } = asset;
   return (
     <div className="grid @3xl:grid-cols-[auto_1fr_auto] grid-cols-[auto_1fr] items-center @3xl:gap-x-4 gap-x-3 gap-y-2 @3xl:p-4 p-3">
@@ -95,16 +113,16 @@ const AssetIdentity = ({ asset, mayChange }: { asset: Asset; mayChange: boolean 
         <span className="mr-auto flex">
           <AssetStatusBadge status={status} />
         </span>
-        {mayChange && (
-          <>
-            <Button icon={Wrench} onClick={() => router.push(assetPagePath(uid, "repairs"))}>
-              Réparer
-            </Button>
-            <Button icon={ArrowUpDown} onClick={() => router.push(assetPagePath(uid, "transfers"))}>
-              Transférer
-            </Button>
-          </>
-        )}
+        {mayChange &&
+          assetChanges.map(
+            ({ label, segment, icon }) =>
+              // On its own tab it would lead nowhere.
+              segment !== shownSegment && (
+                <Button key={segment} icon={icon} onClick={() => router.push(assetPagePath(uid, segment))}>
+                  {label}
+                </Button>
+              ),
+          )}
       </div>
     </div>
   );
@@ -112,7 +130,7 @@ const AssetIdentity = ({ asset, mayChange }: { asset: Asset; mayChange: boolean 
 
 /** Where it is narrow the tabs take two rows, so that none is out of sight. */
 const AssetTabBar = ({ uid }: { uid: string }) => {
-  const shownSegment = useWorkspacePathname().split("/")[4] ?? "";
+  const shownSegment = useShownSegment();
   return (
     <nav aria-label="Détail de l’asset" className="flex flex-wrap border-line border-t p-1">
       {assetDetailTabs.map(({ label, segment, icon: Icon }) => (

@@ -1,5 +1,5 @@
 import { Boxes, FileSpreadsheet } from "lucide-react";
-import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useMay } from "@/core/workspace/useMay";
@@ -37,7 +37,6 @@ const AssetRegisterPage = () => {
   const mayCreate = may("assets.create");
   const creation = useAssetCreation({ mayCreate, references, isReloading, onRetry: retryFailed });
   const filterLists = useFilterLists(references);
-  const createButton = mayCreate && <AddButton label="Enregistrer un asset" onClick={creation.ask} />;
   // A type or a category of the address only counts once it is known: the whole list must not show first.
   const awaitsFilters = (isLoading || filterLists.isLoading) && (params.has("typeId") || params.has("categoryId"));
 
@@ -48,7 +47,7 @@ const AssetRegisterPage = () => {
       actionApresMenu
       action={
         <>
-          {createButton}
+          {mayCreate && <AddButton label="Enregistrer un asset" onClick={creation.ask} />}
           {creation.dialog}
           <WorkspaceLink href="/espace/assets/import-export" title="Import / Export" className="btn-blanc">
             <FileSpreadsheet size={20} strokeWidth={1.75} aria-hidden />
@@ -62,15 +61,15 @@ const AssetRegisterPage = () => {
           <CardsSkeleton cards={6} />
         </div>
       ) : (
-        <AssetList filterLists={filterLists.lists} createButton={createButton} />
+        <AssetList filterLists={filterLists.lists} mayCreate={mayCreate} />
       )}
     </PageHeader>
   );
 };
 
-type AssetListProps = { filterLists: FilterLists | null; createButton: ReactNode };
+type AssetListProps = { filterLists: FilterLists | null; mayCreate: boolean };
 
-const AssetList = ({ filterLists, createButton }: AssetListProps) => {
+const AssetList = ({ filterLists, mayCreate }: AssetListProps) => {
   const currency = useAccountingCurrency();
   const filterGroups = registerFilterGroups(filterLists);
   const chips = chipsOfAddress(filterGroups, useWorkspaceSearchParams());
@@ -127,10 +126,9 @@ const AssetList = ({ filterLists, createButton }: AssetListProps) => {
           total === 0 ? (
             <EmptyState
               icon={Boxes}
-              isAllowed={Boolean(createButton)}
+              isAllowed={mayCreate}
               titre="Aucun asset"
               text="Enregistrez un premier bien physique pour initialiser l’inventaire et activer le suivi du cycle de vie."
-              action={createButton}
               isSearch={isNarrowed}
             />
           ) : (

@@ -36,8 +36,7 @@ const AccountingAnalyticsPage = () => {
             icon={Split}
             isAllowed={may("comptabilite.settings.manage")}
             titre="Aucun axe analytique"
-            text="Un axe répartit vos montants par boutique, par projet ou par activité."
-            action={newButton}
+            text="Créez un axe pour répartir vos montants par boutique, par projet ou par activité."
           />
         }
       >

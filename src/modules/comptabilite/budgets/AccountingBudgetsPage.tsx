@@ -38,7 +38,6 @@ const AccountingBudgetsPage = () => {
             isAllowed={may("comptabilite.create")}
             titre="Aucun budget"
             text="Fixez un plafond à une charge ou un objectif à un produit, puis suivez le réalisé."
-            action={newButton}
           />
         }
       >

@@ -43,7 +43,6 @@ const AccountingAccountsPage = () => {
               icon={BookOpen}
               titre="Aucun compte"
               text="Créez les comptes dans lesquels vos opérations seront enregistrées."
-              action={newButton}
             />
           }
         >

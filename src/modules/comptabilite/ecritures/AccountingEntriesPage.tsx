@@ -1,4 +1,4 @@
-import { Plus } from "lucide-react";
+import { BookOpen, Plus } from "lucide-react";
 import { memo, useDeferredValue } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { searchRows } from "@/core/values/searchRows";
@@ -47,7 +47,15 @@ const newLink = (
 /** Memoized: among the entries of ten years, a search takes longer than a key may. */
 const EntryList = memo(({ entries, search }: { entries: AccountingEntrySummary[]; search: string }) => {
   const found = findEntries(entries, search);
-  if (found.length === 0) return <EmptyState isSearch={Boolean(search)} action={newLink} />;
+  if (found.length === 0)
+    return (
+      <EmptyState
+        isSearch={Boolean(search)}
+        icon={BookOpen}
+        titre="Aucune écriture"
+        text="Saisissez une écriture pour l’enregistrer dans un journal."
+      />
+    );
   return (
     <div className="@container/list">
       <FtTable rows={found} columns={columns} getRowKey={({ entryId }) => entryId} />

@@ -64,12 +64,7 @@ const AccountingJournalSettingsPage = () => {
         loading="Chargement des journaux comptables"
         skeleton={<CardsSkeleton />}
         empty={
-          <EmptyState
-            icon={BookOpen}
-            titre="Aucun journal"
-            text="Créez un journal pour y saisir des écritures."
-            action={newLink}
-          />
+          <EmptyState icon={BookOpen} titre="Aucun journal" text="Créez un journal pour y saisir des écritures." />
         }
       >
         {(rows) => (

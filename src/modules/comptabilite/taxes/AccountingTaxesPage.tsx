@@ -90,12 +90,7 @@ const AccountingTaxesPage = () => {
         query={taxes}
         loading="Chargement de la comptabilité"
         empty={
-          <EmptyState
-            icon={Percent}
-            titre="Aucune taxe"
-            text="Créez une taxe pour l’appliquer à vos écritures."
-            action={!isAdding && newButton}
-          />
+          <EmptyState icon={Percent} titre="Aucune taxe" text="Créez une taxe pour l’appliquer à vos écritures." />
         }
       >
         {(rows) => <FtTable rows={rows} columns={columns} getRowKey={({ taxId }) => taxId} />}

@@ -68,9 +68,7 @@ export const AccountingPartnersPage = ({ partnerType }: { partnerType: ListedPar
         <QueryView
           query={partners}
           loading="Chargement des tiers"
-          empty={
-            <EmptyState icon={Users} titre={kind.emptyTitle} text={kind.emptyText} action={!isAdding && addButton} />
-          }
+          empty={<EmptyState icon={Users} titre={kind.emptyTitle} text={kind.emptyText} />}
         >
           {(rows) => <PartnersTable partners={rows} partnerType={partnerType} search={search} />}
         </QueryView>

@@ -98,7 +98,6 @@ const CrmContactsPage = () => {
               isAllowed={may("crm.create")}
               titre="Aucun contact"
               text="Ajoutez votre premier prospect ou ajustez les filtres de recherche."
-              action={may("crm.create") && <NewContactLink />}
             />
           }
         >
@@ -130,15 +129,11 @@ const CreationLinks = () => (
       <Upload size={20} strokeWidth={1.75} aria-hidden />
       <span className="max-sm:sr-only">Importer</span>
     </WorkspaceLink>
-    <NewContactLink />
+    <WorkspaceLink href="/espace/crm/nouveau" title="Nouveau contact" className="btn-principal">
+      <Plus size={20} strokeWidth={1.75} aria-hidden />
+      <ShortLabel>Nouveau contact</ShortLabel>
+    </WorkspaceLink>
   </>
-);
-
-const NewContactLink = () => (
-  <WorkspaceLink href="/espace/crm/nouveau" title="Nouveau contact" className="btn-principal">
-    <Plus size={20} strokeWidth={1.75} aria-hidden />
-    <ShortLabel>Nouveau contact</ShortLabel>
-  </WorkspaceLink>
 );
 
 export default CrmContactsPage;

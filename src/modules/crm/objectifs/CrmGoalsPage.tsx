@@ -118,7 +118,6 @@ const CrmGoalsPage = () => {
                   ? "Créez un objectif de chiffre d’affaires pour toute l’équipe ou pour un responsable commercial."
                   : "Les objectifs de chiffre d’affaires apparaîtront ici une fois définis."
               }
-              action={createButton}
             />
           }
         >

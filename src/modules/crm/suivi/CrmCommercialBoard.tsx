@@ -115,7 +115,6 @@ export const CrmCommercialBoard = <Item,>(props: CrmCommercialBoardProps<Item>) 
                   {...empty}
                   isSearch={filters.isSearch}
                   text={onCreate ? "Créez un premier suivi ou ajustez les filtres de recherche." : ""}
-                  action={!isEmbedded && createButton}
                 />
               )}
               {children(items)}

@@ -24,8 +24,6 @@ import { categoryInputSchema, type MarketingTemplate, templateStatusWords } from
 import { EmailFrame } from "./EmailFrame";
 import { EmailPreviewModal } from "./EmailPreviewModal";
 
-const creationPath = "/espace/marketing/templates/new";
-
 const countTemplates = (count: number) =>
   count > 1 ? `${count} modèles réutilisables` : `${count} modèle réutilisable`;
 
@@ -34,7 +32,7 @@ const TemplateLibraryPage = () => {
   const templates = useMarketingTemplates(debouncedSearch);
 
   const newLink = (
-    <WorkspaceLink href={creationPath} title="Nouveau modèle" className="btn-principal">
+    <WorkspaceLink href="/espace/marketing/templates/new" title="Nouveau modèle" className="btn-principal">
       <Plus size={20} strokeWidth={1.75} aria-hidden />
       <ShortLabel>Nouveau modèle</ShortLabel>
     </WorkspaceLink>
@@ -62,11 +60,6 @@ const TemplateLibraryPage = () => {
                 icon={LayoutTemplate}
                 titre="Aucun modèle"
                 text="Créez un modèle d’email pour lancer vos campagnes."
-                action={
-                  <WorkspaceLink href={creationPath} className="btn-blanc">
-                    Nouveau modèle
-                  </WorkspaceLink>
-                }
               />
             }
           >

@@ -110,7 +110,6 @@ const RhLeavePage = () => {
               icon={CalendarOff}
               titre="Aucune demande"
               text="Les demandes de congé et leurs décisions apparaîtront ici."
-              action={requestButton}
             />
           }
         >

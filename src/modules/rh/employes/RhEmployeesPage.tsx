@@ -42,9 +42,9 @@ const RhEmployeesPage = () => {
         empty={
           <EmptyState
             icon={Users}
+            isAllowed={Boolean(createLink)}
             titre="Aucun employé"
-            text="Contrats, congés, évaluations et paie partent du dossier de l’employé."
-            action={createLink}
+            text="Créez le dossier d’un employé : ses contrats, ses congés, ses évaluations et sa paie en partent."
           />
         }
       >

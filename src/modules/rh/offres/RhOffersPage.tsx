@@ -38,7 +38,6 @@ const RhOffersPage = () => {
             isAllowed={may("rh.recruitment.manage")}
             titre="Aucune offre"
             text="Décrivez un poste, puis publiez l’offre pour recevoir des candidatures."
-            action={createLink}
           />
         }
       >

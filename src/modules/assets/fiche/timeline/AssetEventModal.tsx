@@ -20,9 +20,10 @@ const keepsStatus = "Le bien garde son statut et sa valeur. Pour les changer, ou
 /** What people expect of an event that only notes what happened. */
 const eventLimits: Partial<Record<AssetEventType, string>> = {
   panne: keepsStatus,
-  réparation: "Elle ne figurera pas dans « Réparations ». Pour cela, choisissez plutôt « Réparer ».",
+  réparation: "Elle ne figurera pas dans « Réparations ». Pour cela, ouvrez « Repairs », puis « Nouvelle réparation ».",
   upgrade: "Il n’ajoute rien à la valeur du bien. Pour cela, enregistrez-le plutôt dans « Repairs ».",
-  transfert: "Le bien garde son emplacement et son propriétaire. Pour les changer, choisissez plutôt « Transférer ».",
+  transfert:
+    "Le bien garde son emplacement et son propriétaire. Pour les changer, ouvrez « Transfers », puis « Nouveau transfert ».",
   vente: keepsStatus,
   perte: keepsStatus,
   mise_au_rebut: keepsStatus,

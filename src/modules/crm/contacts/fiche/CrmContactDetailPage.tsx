@@ -86,16 +86,18 @@ const Profile = ({ contact, mayEdit }: { contact: CrmPartner; mayEdit: boolean }
       )
     }
   >
-    <DetailList
-      details={[
-        ["Email", contact.email ? <MailLink key="email" email={contact.email} /> : "Non renseigné"],
-        ["Téléphone", contact.telephone ? <CallLink key="call" telephone={contact.telephone} /> : "Non renseigné"],
-        ["Société", contact.societe ?? "Non renseignée"],
-        ...(contact.fonction ? [["Fonction", contact.fonction] as const] : []),
-        ...(contact.address || contact.ville ? [["Adresse", addressOf(contact)] as const] : []),
-        ["Responsable", contact.assigneeName ?? "Non affecté"],
-      ]}
-    />
+    <div className="pointer-coarse:[&_dd>a]:-my-3 pointer-coarse:[&_dd>a]:inline-block pointer-coarse:[&_dd>a]:py-3">
+      <DetailList
+        details={[
+          ["Email", contact.email ? <MailLink key="email" email={contact.email} /> : "Non renseigné"],
+          ["Téléphone", contact.telephone ? <CallLink key="call" telephone={contact.telephone} /> : "Non renseigné"],
+          ["Société", contact.societe ?? "Non renseignée"],
+          ...(contact.fonction ? [["Fonction", contact.fonction] as const] : []),
+          ...(contact.address || contact.ville ? [["Adresse", addressOf(contact)] as const] : []),
+          ["Responsable", contact.assigneeName ?? "Non affecté"],
+        ]}
+      />
+    </div>
     {contact.notes && <p className="wrap-anywhere whitespace-pre-line border-line border-t pt-4">{contact.notes}</p>}
   </SectionHeader>
 );
