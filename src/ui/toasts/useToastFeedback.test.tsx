@@ -7,14 +7,16 @@ import { useToastFeedback } from "./useToastFeedback";
 test("a text shows once, and again after it was emptied", async () => {
   const Page = ({ error }: { error: string | null }) => {
     useToastFeedback({ error });
-    return <ToastHost autoClose={false} />;
+    return <ToastHost />;
   };
+  // It stays as long as it takes to read.
+  const text = Array(20).fill("Le fichier est trop lourd.").join(" ");
   const toasts = page.getByRole("alert");
-  const { rerender } = await render(<Page error="  Le fichier est trop lourd. " />);
-  await expect.element(toasts).toHaveTextContent("Le fichier est trop lourd.");
-  await rerender(<Page error="Le fichier est trop lourd." />);
+  const { rerender } = await render(<Page error={`  ${text} `} />);
+  await expect.element(toasts).toHaveTextContent(text);
+  await rerender(<Page error={text} />);
   await rerender(<Page error={null} />);
-  await rerender(<Page error="Le fichier est trop lourd." />);
+  await rerender(<Page error={text} />);
   await expect.poll(() => toasts.elements()).toHaveLength(2);
 
   await toasts.first().getByRole("button", { name: "Fermer" }).click();
