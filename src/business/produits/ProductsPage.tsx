@@ -47,6 +47,7 @@ const ProductsPage = () => {
     <PageHeader
       titre="Produits"
       infos="Retrouvez et gérez les produits utilisés dans votre activité."
+      isReadOnly={!mayCreate && !mayEdit}
       action={newButton}
       actionApresMenu
       // The list stands outside the modules: whoever came from one’s tabs needs a way back to them.

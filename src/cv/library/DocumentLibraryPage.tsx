@@ -80,12 +80,9 @@ const DocumentLibraryPage = () => {
             titre="Aucun document"
             text="Créez ou importez un CV, une lettre ou une demande d’emploi."
             action={
-              <>
-                {createLink}
-                <WorkspaceLink href={importIntentPath} className="btn-blanc">
-                  Importer un document
-                </WorkspaceLink>
-              </>
+              <WorkspaceLink href={importIntentPath} className="btn-blanc">
+                Importer un document
+              </WorkspaceLink>
             }
           />
         }

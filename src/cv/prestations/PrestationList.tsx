@@ -1,5 +1,5 @@
 import { ClipboardList } from "lucide-react";
-import { type ReactNode, useState } from "react";
+import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
@@ -17,8 +17,6 @@ type PrestationListProps = {
   prestations: Prestation[];
   /** Absent without the right to change an order. */
   onEdit?: (prestation: Prestation) => void;
-  /** Starts the first order. */
-  emptyAction: ReactNode;
 };
 
 const newInvoicePath = "/espace/facturation/nouveau";
@@ -59,7 +57,7 @@ const columns: FtTableColumn<Prestation>[] = [
   },
 ];
 
-export const PrestationList = ({ prestations, onEdit, emptyAction }: PrestationListProps) => {
+export const PrestationList = ({ prestations, onEdit }: PrestationListProps) => {
   const { canAccessHref } = useAccessControl();
   const [status, setStatus] = useState("");
   const rows = prestations.filter(({ statut }) => status === "" || statut === status);
@@ -99,8 +97,8 @@ export const PrestationList = ({ prestations, onEdit, emptyAction }: PrestationL
             isSearch={status !== ""}
             icon={ClipboardList}
             titre="Aucune prestation"
-            text="Les dossiers de vos clients apparaîtront ici."
-            action={emptyAction}
+            isAllowed={Boolean(onEdit)}
+            text="Créez une prestation pour suivre le dossier d’un client."
           />
         )}
       </SectionHeader>

@@ -1,8 +1,6 @@
-import { Plus } from "lucide-react";
 import { Activity, useState } from "react";
 import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useMay } from "@/core/workspace/useMay";
-import { Button } from "@/ui/buttons/Button";
 import { FormToggleButton } from "@/ui/buttons/FormToggleButton";
 import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
@@ -83,20 +81,7 @@ const ClientOrders = () => {
           loading="Chargement des prestations"
           failure="Chargement impossible."
         >
-          {({ prestations }) => (
-            <PrestationList
-              prestations={prestations}
-              onEdit={mayManage ? edit : undefined}
-              emptyAction={
-                mayManage &&
-                shownId === null && (
-                  <Button look="main" icon={Plus} onClick={() => setShownId(newOrderId)}>
-                    Nouvelle prestation
-                  </Button>
-                )
-              }
-            />
-          )}
+          {({ prestations }) => <PrestationList prestations={prestations} onEdit={mayManage ? edit : undefined} />}
         </QueryView>
       </div>
     </PageHeader>

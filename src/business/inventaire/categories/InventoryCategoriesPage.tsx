@@ -43,6 +43,7 @@ const InventoryCategoriesPage = () => {
     <PageHeader
       titre="Catégories de produits"
       infos="Classez vos produits pour les retrouver plus facilement."
+      isReadOnly={!may("inventaire.create")}
       action={newButton}
       actionApresMenu
     >

@@ -39,6 +39,7 @@ const InventoryWarehousesPage = () => {
     <PageHeader
       titre="Dépôts"
       infos="Organisez les lieux où vous stockez vos produits."
+      isReadOnly={!may("inventaire.create")}
       action={newButton}
       actionApresMenu
     >

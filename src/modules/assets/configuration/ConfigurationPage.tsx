@@ -28,7 +28,7 @@ export const ConfigurationPage = <Data,>({
   const mayAdd = useMay()("assets.create");
   const addButton = mayAdd && <AddButton label={addLabel} disabled={query.data === undefined} onClick={onAdd} />;
   return (
-    <PageHeader titre={titre} infos={infos} action={addButton} actionApresMenu>
+    <PageHeader titre={titre} infos={infos} isReadOnly={!mayAdd} action={addButton} actionApresMenu>
       <QueryView query={query} loading={loading}>
         {(data) => <div className="flex flex-col gap-3">{children(data, mayAdd)}</div>}
       </QueryView>

@@ -53,7 +53,6 @@ const WifiPlansPage = () => {
       isAllowed={mayManage}
       titre="Aucun plan d’accès"
       text="Créez votre première offre Wi‑Fi, puis renseignez sa durée, son quota et ses débits avec l’action de configuration du tarif."
-      action={newButton}
     />
   );
   const actions: FtTableColumn<WifiPlan> = {

@@ -74,7 +74,6 @@ const WifiSitesPage = () => {
             isAllowed={may("wifi.settings.manage")}
             titre="Aucun site Wi‑Fi"
             text="Créez votre premier site pour commencer à gérer vos équipements et vos accès Wi‑Fi."
-            action={newButton}
           />
         }
       >
