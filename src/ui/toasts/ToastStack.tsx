@@ -13,14 +13,22 @@ const standsBelow = () =>
   document.documentElement.matches(".has-mobile-navigation:not(.has-mobile-top-nav)") &&
   !document.body.matches(".modal-open");
 
-/** Whether a button stands where a toast usually lies: somebody may want to press it, often once more. */
-const hidesButton = () => {
-  const top = standsBelow() ? innerHeight - 180 : 12;
-  const isButton = (element: Element) =>
-    element.matches("button, a[class*=btn-]") && !element.closest(".Toastify__toast");
-  return [60, 150, 240, 330].some((right) =>
-    [10, 40, 80].some((below) => document.elementsFromPoint(innerWidth - right, top + below).some(isButton)),
+/** The buttons that a toast would lie on. */
+const buttonsUnder = (top: number) =>
+  [60, 150, 240, 330].flatMap((right) =>
+    [10, 40, 80].flatMap((below) =>
+      document
+        .elementsFromPoint(innerWidth - right, top + below)
+        .filter((element) => element.matches("button, a[class*=btn-]") && !element.closest(".Toastify__toast")),
+    ),
   );
+
+/** Whether it would lie on a button that somebody may want to press once more, and has a free place across. */
+const goesAcross = () => {
+  const places = [buttonsUnder(12), buttonsUnder(innerHeight - 180)];
+  const [usual = [], across = []] = standsBelow() ? places.reverse() : places;
+  const isPressed = usual.some((button) => button.contains(document.activeElement));
+  return isPressed || (usual.length > 0 && across.length === 0);
 };
 
 export const addToast = (kind: ToastKind, text: string, action?: ToastAction) => {
@@ -29,7 +37,7 @@ export const addToast = (kind: ToastKind, text: string, action?: ToastAction) =>
     // Read out when Alt+T brings the focus to it.
     ariaLabel: text,
     // The styles take “top” for the usual place, and “bottom” for the one across.
-    position: hidesButton() ? "bottom-right" : "top-right",
+    position: goesAcross() ? "bottom-right" : "top-right",
     // A button takes time to reach.
     autoClose: action ? false : readingTime(text),
   });
