@@ -87,7 +87,7 @@ test.each([
       ({ message }: Error) => message,
     );
   for (let advice = await cancel(); advice; advice = await cancel()) {
-    expect(advice).toContain("Réceptionnez-y d’abord ce qui est vraiment arrivé");
+    expect(advice).toContain("Réceptionnez-y d’abord tout ce qui est vraiment arrivé");
     const [, returned] = /Si c’est déjà fait, transférez-y (\d+) depuis « Réserve/.exec(advice) ?? [];
     if (isRightReceived) await transfer(Number(returned), main, shop);
     else await receive(right);

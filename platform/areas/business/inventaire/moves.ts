@@ -86,7 +86,6 @@ export const cancelMove = (own: Own, move: StoredMove, utilisateurId: MoveEvent[
  * right quantity comes in first. As a rule that is enough, and each warehouse keeps what it holds.
  */
 const adviseCorrection = (own: Own, move: StoredMove) => {
-  const right = `ce qui est vraiment arrivé ou, après un comptage, ${format(move.quantity)} moins ce qui manque`;
   let missing = roundQuantity(move.quantity - quantityInWarehouse(own, move.produitId, move.toWarehouseId ?? 0));
   const returns: string[] = [];
   for (const { name, depotId } of own(warehouses).where({ active: true })) {
@@ -95,7 +94,7 @@ const adviseCorrection = (own: Own, move: StoredMove) => {
     returns.push(`${format(returned)} depuis « ${name} »`);
     missing = roundQuantity(missing - returned);
   }
-  const advice = `Réceptionnez-y d’abord ${right}, puis annulez cette réception.`;
+  const advice = `Réceptionnez-y d’abord tout ce qui est vraiment arrivé ce jour-là (après un comptage : ${format(move.quantity)} moins ce qui manque), puis annulez cette réception.`;
   return missing > 0 ? advice : `${advice} Si c’est déjà fait, transférez-y ${returns.join(" et ")}.`;
 };
 

@@ -34,8 +34,8 @@ const closeUp = (text: string) =>
 
 /** Also the private characters of symbol fonts, and what recognition takes some bullets for. */
 const bulletMark = String.raw`[•▪●◦▸►➢✓]|\p{Co}|«(?!.*»)|[eo°](?= \p{Lu})`;
-const loneBullet = new RegExp(`^(?:${bulletMark}|[»*+–-])$`, "u");
-export const bullet = new RegExp(`^(?:${bulletMark}|[»*+–-])\\s+`, "u");
+const loneBullet = new RegExp(`^(?:${bulletMark}|[»*+>–-])$`, "u");
+export const bullet = new RegExp(`^(?:${bulletMark}|[»*+>–-])\\s+`, "u");
 /** Between two items of a line, or at its end. A dash may stand inside an item, and “»” may end a quotation. */
 export const innerBullet = new RegExp(`\\s(?:${bulletMark}|\\*|(?<!«[^»]*)»)(?:\\s|$)`, "u");
 

@@ -14,7 +14,7 @@ export const readTags = (phrases: Phrase[], isItem = (_text: string) => false) =
     .flatMap(({ text }) => text.replace(bullet, "").split(/[,;•·|](?![^()]*\))/))
     .flatMap((tag) => tag.split(innerBullet))
     .map((tag) => tag.replace(bullet, "").trim())
-    .filter(Boolean);
+    .filter((tag) => /\p{L}/u.test(tag));
 
 /** From the lowest level to the highest, without accents. */
 const levelWords = [

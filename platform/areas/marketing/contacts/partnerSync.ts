@@ -7,7 +7,7 @@ import { contactEmail, type PartnerSync, partnerSyncSchema } from "@/modules/mar
 import { partners } from "../../business/partenaires/partnerRecords";
 import { isIntegrationActive } from "../../workspace/modules/espaceModules";
 import { mayCreate } from "../scopes";
-import { audiences, marketingContacts, toContactDraft } from "./contactRecords";
+import { audiences, marketingContacts, recipientsOf, toContactDraft } from "./contactRecords";
 import { saveContacts } from "./saveContacts";
 
 export const partnerSyncRoutes: Area = ({ post }) => {
@@ -15,7 +15,8 @@ export const partnerSyncRoutes: Area = ({ post }) => {
     const input = parseInput(partnerSyncSchema, body);
     if (!isIntegrationActive(own, "partnersToMarketing"))
       throw new Refusal(409, "invalidState", "Activez l’intégration Partenaires pour synchroniser vos partenaires.");
-    return { synchronizedContacts: synchronizePartners(own, input).contactIds.length };
+    const { audienceId } = synchronizePartners(own, input);
+    return { synchronizedContacts: recipientsOf(own, audienceId).length };
   });
 };
 
