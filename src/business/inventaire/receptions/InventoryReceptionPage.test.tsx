@@ -82,6 +82,32 @@ test("a linked product survives its own search, and its reception is a success e
   expect(findUnsavedWork(() => true)).toEqual([]);
 });
 
+test("after a lost answer, what was typed since is a reception of its own", async () => {
+  let isLost = true;
+  const requests = stubPlatform(({ url, method }) => {
+    const { pathname } = new URL(url);
+    if (method === "POST" && isLost) throw new TypeError("Connexion perdue");
+    if (pathname.endsWith("/depot")) return json(200, [{ depotId: 1, name: "Cave" }]);
+    return json(200, pathname.endsWith("/produits") ? [product(12)] : { product: product(12) });
+  });
+  await renderInEspace(<InventoryReceptionPage />, { url: "/espace?produitId=12" });
+  await page.getByLabelText(/^Dépôt de réception/).click();
+  await page.getByRole("option", { name: "Cave" }).click();
+  await quantity.fill("3");
+  await submit.click();
+  await expect.element(page.getByText("Le serveur n’a pas répondu.").first()).toBeVisible();
+
+  isLost = false;
+  await quantity.fill("7");
+  await submit.click();
+  await expect.element(page.getByText("Enregistré, sauf ce que vous avez saisi").first()).toBeVisible();
+  await expect.element(quantity).toHaveValue("7");
+  await submit.click();
+  await expect.element(quantity).toHaveValue("");
+  const sent = requests.filter(({ method }) => method === "POST").map((request) => request.json());
+  expect((await Promise.all(sent)).map((body) => body.quantity)).toEqual([3, 3, 7]);
+});
+
 test("a link whose id isn't one asks for no product", async () => {
   const asked = await open("?produitId=..%2Fmoves");
   await expect.element(page.getByText("Produit introuvable.")).toBeVisible();
