@@ -41,9 +41,13 @@ export const ProductEditModal = ({ articleId, consumerModule, onClose }: Product
   const save = async (values: ProductFormValues): Promise<void> => {
     await businessReferencesApi.updateArticle(consumerModule, articleId, buildArticlePayload(values));
     if (!values.photo) return;
-    // With the ids of the new variants and links, in case the photo fails and the form is sent again.
-    form.setValue("catalog", cloneProductCatalog(await businessReferencesApi.catalog(consumerModule, articleId)));
-    await businessReferencesApi.uploadArticlePhoto(consumerModule, articleId, values.photo, "edit");
+    try {
+      await businessReferencesApi.uploadArticlePhoto(consumerModule, articleId, values.photo, "edit");
+    } catch (error) {
+      // With the ids of the new variants and links, since the form will be sent again.
+      form.setValue("catalog", cloneProductCatalog(await businessReferencesApi.catalog(consumerModule, articleId)));
+      throw error;
+    }
   };
   const form = useSchemaForm(productFormSchema, emptyProductFormValues, {
     submit: save,
