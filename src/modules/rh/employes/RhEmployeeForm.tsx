@@ -3,6 +3,7 @@ import { DateField } from "@/ui/form/DateField";
 import { FormCard } from "@/ui/form/FormCard";
 import { PhoneField } from "@/ui/form/PhoneField";
 import { TextField } from "@/ui/form/TextField";
+import { useCreation } from "@/ui/form/useCreation";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { type RhEmployee, rhEmployeeInput } from "../records/employee";
 import { rhApi } from "../rhApi";
@@ -22,9 +23,10 @@ const newEmployee = {
 /** The record of an employee; without one, a new record, which then opens. */
 export const RhEmployeeForm = ({ employee }: { employee?: RhEmployee }) => {
   const router = useAnswerRouter();
+  const create = useCreation(rhApi.createEmployee, (input, { id }) => rhApi.updateEmployee(id, input));
   const form = useSchemaForm(rhEmployeeInput, employee ?? newEmployee, {
     submit: async (input, creationId) => {
-      if (!employee) return (await rhApi.createEmployee(input, creationId)).id;
+      if (!employee) return (await create(input, creationId)).id;
       await rhApi.updateEmployee(employee.id, input);
       return null;
     },
