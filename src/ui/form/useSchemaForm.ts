@@ -38,6 +38,8 @@ export type SchemaForm<Values extends FieldValues, Output = unknown> = ReturnTyp
   typeof useSchemaForm<Values, Output, unknown>
 >;
 
+const partlySaved = "Enregistré, sauf ce que vous avez saisi pendant l’enregistrement.";
+
 /**
  * A form: its values, their schema, and the write that sends them, with the options of `useAction`. The defaults are
  * copied once, when the form mounts. Render it with `Form` or `FormModal`, and the bound fields.
@@ -51,6 +53,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     invalid,
     onInvalid,
     onDone,
+    success,
     onSuccess,
     onError,
     ...actionOptions
@@ -112,9 +115,13 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   const action = useAction(save, {
     ...actionOptions,
     inlineError: true,
+    success: (result, output) => {
+      if (hasChanges()) return partlySaved;
+      return typeof success === "function" ? success(result, output) : (success ?? null);
+    },
     onSuccess: (result, output) => {
       onSuccess?.(result, output);
-      if (hasChanges()) setInvalidMessage("Enregistré, sauf ce que vous avez saisi pendant l’enregistrement.");
+      if (hasChanges()) setInvalidMessage(partlySaved);
       else onDone?.(result, output);
     },
     onError: (error, output) => {
