@@ -28,7 +28,7 @@ export const ContactCard = ({ avatar, title, subtitle, badges, details = [], fie
       <div className="flex min-w-0 flex-1 flex-wrap items-center gap-x-2 gap-y-0.5">
         <h3
           data-record-name
-          className={`basis-full truncate font-semibold text-lg compact:text-base ${actions ? "compact:pr-17" : ""}`}
+          className={`wrap-anywhere basis-full font-semibold text-lg compact:text-base/5 ${actions ? "compact:pr-17" : ""}`}
         >
           {title}
         </h3>

@@ -79,6 +79,12 @@ const closingAtoms = (preview: CommercialDocumentPreview): DocumentAtom[] => {
   return isLong ? [bottom, { ...block("notes", notes, "bottom"), fragmentation: "lines" }] : [bottom];
 };
 
+/** Nobody should pay by a draft or a cancelled document. */
+const statusClasses: Partial<Record<string, string>> = {
+  draft: "invoice-preview-stamp",
+  cancelled: "invoice-preview-stamp invoice-preview-cancelled",
+};
+
 const Header = ({ preview, logo, sender }: PreviewProps & { logo: string | null; sender: Sender | undefined }) => (
   <div className="invoice-preview-header">
     <div className="invoice-preview-sender">
@@ -91,13 +97,7 @@ const Header = ({ preview, logo, sender }: PreviewProps & { logo: string | null;
     <div className="invoice-preview-heading">
       <p className="invoice-preview-label">{preview.label}</p>
       <p className="invoice-preview-name">{documentTitle(preview)}</p>
-      <p
-        className={
-          ["draft", "cancelled"].includes(preview.status) ? "invoice-preview-invalid" : "invoice-preview-status"
-        }
-      >
-        {preview.statusLabel}
-      </p>
+      <p className={statusClasses[preview.status] ?? "invoice-preview-status"}>{preview.statusLabel}</p>
     </div>
   </div>
 );

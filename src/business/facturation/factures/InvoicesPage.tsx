@@ -30,6 +30,7 @@ const amountColumn = (
   key,
   header,
   isNumber: true,
+  isWide: true,
   render: (invoice) => formatAccountingAmount(invoice[field], invoice.currency),
 });
 

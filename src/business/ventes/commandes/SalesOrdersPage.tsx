@@ -22,9 +22,12 @@ const columns: FtTableColumn<SalesDocument>[] = [
   {
     key: "number",
     header: "Référence",
+    isWide: true,
     // The cell is the row's button, which needs a name. It shows with the focus, and as the title of a card.
     render: ({ id, number }) =>
-      number || (
+      number ? (
+        <span className="whitespace-nowrap">{number}</span>
+      ) : (
         <span className="sr-only @max-[7em]:not-sr-only in-[button:focus-visible]:not-sr-only">Document #{id}</span>
       ),
   },
@@ -44,6 +47,7 @@ const columns: FtTableColumn<SalesDocument>[] = [
     key: "total",
     header: "Montant",
     isNumber: true,
+    isWide: true,
     label: "",
     render: ({ total, currency }) => <b className="font-semibold">{formatAccountingAmount(total, currency)}</b>,
   },

@@ -30,10 +30,10 @@ export const ToolsPanelSwitcher = <Key extends string>({
   return (
     <div className="flex min-w-0 flex-col gap-3">
       {leadingContent}
-      {/* Sticky at the bottom too: the checks and the score above would push it off the first screen. */}
+      {/* On a desk its icons and labels peek in at the bottom, as the checks and the score would hide it. */}
       <div
         ref={tabs}
-        className="sticky bottom-[env(safe-area-inset-bottom)] z-2 flex rounded-card border border-line bg-raised p-1 shadow-float md:top-0 in-[.has-mobile-navigation]:max-md:bottom-[calc(4rem+env(safe-area-inset-bottom))]"
+        className="z-2 flex rounded-card border border-line bg-raised p-1 shadow-float md:sticky md:top-0 md:-bottom-11"
       >
         {panels.map(({ key, label, description, icon: Icon }) => (
           <button

@@ -11,8 +11,18 @@ const momentCell = (at: string | null) => (
 );
 
 export const voucherColumns: FtTableColumn<WifiVoucher>[] = [
-  { key: "code", header: "Code", render: ({ publicCode }) => publicCode },
-  { key: "username", header: "Utilisateur", isTableOnly: true, render: ({ username }) => username },
+  {
+    key: "code",
+    header: "Code",
+    isWide: true,
+    render: ({ publicCode }) => <span className="whitespace-nowrap">{publicCode}</span>,
+  },
+  {
+    key: "username",
+    header: "Utilisateur",
+    isTableOnly: true,
+    render: ({ username }) => <span className="whitespace-nowrap">{username}</span>,
+  },
   {
     key: "method",
     header: "Connexion",
@@ -36,6 +46,6 @@ export const voucherColumns: FtTableColumn<WifiVoucher>[] = [
         </span>
       ),
   },
-  { key: "activatedAt", header: "Activation", render: ({ activatedAt }) => momentCell(activatedAt) },
-  { key: "expiresAt", header: "Expiration", render: ({ expiresAt }) => momentCell(expiresAt) },
+  { key: "activatedAt", header: "Activation", isWide: true, render: ({ activatedAt }) => momentCell(activatedAt) },
+  { key: "expiresAt", header: "Expiration", isWide: true, render: ({ expiresAt }) => momentCell(expiresAt) },
 ];

@@ -12,6 +12,8 @@ type SparklineDrawingProps = { name: string; chart: MetricChart };
 
 const SparklineDrawing = ({ name, chart: { type, categories, values } }: SparklineDrawingProps) => {
   const { percentOf } = valueScale(values, 2);
+  // Without an axis, a line at the top over a full area would look like a maximum.
+  const isFlat = values.every((value) => value === values[0]);
   const entries = categories.map((label, index) => ({
     label,
     value: values[index] ?? 0,
@@ -47,8 +49,8 @@ const SparklineDrawing = ({ name, chart: { type, categories, values } }: Sparkli
               <Bars horizontal values={values} percentOf={percentOf} colors={[chartColor()]} />
             ) : (
               <AreaShape
-                depths={values.map((value) => 100 - percentOf(value))}
-                zero={100 - percentOf(0)}
+                depths={values.map((value) => (isFlat ? 50 : 100 - percentOf(value)))}
+                zero={isFlat ? 50 : 100 - percentOf(0)}
                 start={0}
                 step={100 / Math.max(values.length - 1, 1)}
                 color={chartColor()}
