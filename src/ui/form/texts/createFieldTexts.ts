@@ -45,13 +45,6 @@ export const createFieldTexts = () => {
   };
 
   const unsettled = () => [...get()].filter(([, { isShown, problem, lookUp }]) => isShown && (problem || lookUp));
-  const refuseUnclear = () => {
-    const problems = unsettled().flatMap(([name, { problem, lookUp }]) =>
-      problem && !lookUp ? [[name, [problem]]] : [],
-    );
-    for (const [name] of unsettled()) tell(name);
-    if (problems.length > 0) throw new InputError(Object.fromEntries(problems));
-  };
 
   /** How many places show the form, and each of its fields. */
   const places = new Map<string, number>();
@@ -71,12 +64,14 @@ export const createFieldTexts = () => {
 
     /** Waits for what is looked up. Rejects where a field shows a text that isn't its value, and the field says why. */
     settle: async () => {
-      refuseUnclear();
-      const lookUps = Promise.all(unsettled().map(([, { lookUp }]) => lookUp?.()));
-      await Promise.race([lookUps, new Promise((resolve) => setTimeout(resolve, longestWaitMs))]);
-      refuseUnclear();
-      const [left] = unsettled();
-      if (left) throw new Error(left[1].problem ?? stillLookingUp);
+      const lookUps = unsettled().map(([, { lookUp }]) => lookUp);
+      const longestWait = new Promise((resolve) => setTimeout(resolve, longestWaitMs));
+      // Where somebody has a text to mend, there is nothing to wait for.
+      if (lookUps.every(Boolean)) await Promise.race([Promise.all(lookUps.map((lookUp) => lookUp?.())), longestWait]);
+      const left = unsettled();
+      for (const [name] of left) tell(name);
+      if (left.length > 0)
+        throw new InputError(Object.fromEntries(left.map(([name, { problem = stillLookingUp }]) => [name, [problem]])));
     },
 
     /** An unclear text no longer takes back what has been saved. */
