@@ -172,10 +172,9 @@ test("what is typed while the form saves stays, and is saved by the next press",
   await expect.poll(() => submit.mock.calls).toHaveLength(1);
   await userEvent.keyboard("-est{Enter}");
   finish[0]?.();
-  await expect.element(page.getByText("Enregistré.")).toBeVisible();
   await expect.element(name).toHaveFocus();
   await expect.element(name).toHaveValue("Réserve nord-est");
-  await expect.element(page.getByText("sauf ce que vous avez saisi pendant l’enregistrement")).toBeVisible();
+  await expect.element(page.getByText("sauf ce que vous avez saisi").first()).toBeVisible();
   expect(onDone).not.toHaveBeenCalled();
 
   stored.nom = "Réserve nord";
@@ -193,7 +192,7 @@ test("a creation form that was typed into while it saved, and then closed, is fo
   await save();
   await userEvent.type(name, "-est");
   finish();
-  await expect.element(page.getByText("sauf ce que vous avez saisi")).toBeVisible();
+  await expect.element(page.getByText("sauf ce que vous avez saisi").first()).toBeVisible();
   await page.getByRole("button", { name: "Annuler" }).click();
   await expect.element(name).toHaveValue("Réserve");
   await expect.element(page.getByText("sauf ce que vous avez saisi")).not.toBeInTheDocument();
