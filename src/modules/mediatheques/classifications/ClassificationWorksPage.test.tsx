@@ -2,7 +2,7 @@ import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/component
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { activeModuleOf, bootstrapOf } from "@tests/helpers/components/testEspaces";
 import { expect, test, vi } from "vitest";
-import { page, userEvent } from "vitest/browser";
+import { page } from "vitest/browser";
 import { WorkspaceRouteProvider } from "@/core/navigation/workspaceNavigation";
 import ClassificationWorksPage from "./ClassificationWorksPage";
 
@@ -43,7 +43,7 @@ test("the works of a company come page after page, and a page that fails only wh
   const cards = page.getByRole("article");
   const retry = page.getByRole("button", { name: "Réessayer" });
   await expect.poll(() => cards.length).toBe(24);
-  await userEvent.keyboard("{End}");
+  cards.last().element().scrollIntoView();
   await retry.click();
   await expect.element(retry).toBeVisible();
   expect(cards.length).toBe(24);
