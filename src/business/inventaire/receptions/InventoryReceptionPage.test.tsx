@@ -82,11 +82,11 @@ test("a linked product survives its own search, and its reception is a success e
   expect(findUnsavedWork(() => true)).toEqual([]);
 });
 
-test("after a lost answer, what was typed since is a reception of its own", async () => {
-  let isLost = true;
+test("after a lost answer, another quantity is refused once, and then recorded as another reception", async () => {
+  const answers = [() => expect.fail(), () => json(409, { error: "Déjà enregistré." }), () => json(200, {})];
   const requests = stubPlatform(({ url, method }) => {
     const { pathname } = new URL(url);
-    if (method === "POST" && isLost) throw new TypeError("Connexion perdue");
+    if (method === "POST") return answers.shift()?.() ?? expect.fail();
     if (pathname.endsWith("/depot")) return json(200, [{ depotId: 1, name: "Cave" }]);
     return json(200, pathname.endsWith("/produits") ? [product(12)] : { product: product(12) });
   });
@@ -97,15 +97,13 @@ test("after a lost answer, what was typed since is a reception of its own", asyn
   await submit.click();
   await expect.element(page.getByText("Le serveur n’a pas répondu.").first()).toBeVisible();
 
-  isLost = false;
   await quantity.fill("7");
   await submit.click();
-  await expect.element(page.getByText("Enregistré, sauf ce que vous avez saisi").first()).toBeVisible();
-  await expect.element(quantity).toHaveValue("7");
+  await expect.element(quantity).toHaveAccessibleDescription("Déjà enregistré.");
   await submit.click();
   await expect.element(quantity).toHaveValue("");
-  const sent = requests.filter(({ method }) => method === "POST").map((request) => request.json());
-  expect((await Promise.all(sent)).map((body) => body.quantity)).toEqual([3, 3, 7]);
+  const ids = requests.flatMap(({ method, headers }) => (method === "POST" ? headers.get("x-request-id") : []));
+  expect(ids).toEqual([ids[0], ids[0], expect.not.stringMatching(`${ids[0]}`)]);
 });
 
 test("a link whose id isn't one asks for no product", async () => {
