@@ -51,9 +51,9 @@ export const ProductCreateModal = ({ open, consumerModule, onClose }: ProductCre
     failure: "Enregistrement impossible.",
     inlineError: true,
     invalidates: [["references", "articles"], ["inventaire"]],
+    success: (mediaFailures) => (mediaFailures.length > 0 ? null : "Produit enregistré."),
     onSuccess: (mediaFailures) => {
-      if (mediaFailures.length === 0) showToast("success", "Produit enregistré.");
-      else
+      if (mediaFailures.length > 0)
         showToast(
           "error",
           `Produit créé, mais certains médias n’ont pas été enregistrés : ${mediaFailures.join(" ; ")}`,
