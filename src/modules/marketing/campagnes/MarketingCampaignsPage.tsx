@@ -11,6 +11,7 @@ import type { FtTableColumn } from "@/ui/table/FtTable";
 import { showToast } from "@/ui/toasts/showToast";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { FirstTemplateHint } from "../frame/FirstTemplateHint";
+import { MarketingColumns } from "../frame/MarketingFormPanel";
 import { MarketingPageLayout } from "../frame/MarketingPageLayout";
 import { formatMarketingInteger, formatMarketingPercent } from "../frame/marketingFormat";
 import { statusColumn } from "../frame/statusColumn";
@@ -53,8 +54,7 @@ const MarketingCampaignsPage = () => {
     >
       <MarketingPageLayout search={search} onSearchChange={setSearch} queries={[campaigns, templates, audiences]}>
         <FirstTemplateHint templates={templates.data} />
-        <CampaignForm templates={templates.data ?? []} audiences={audiences.data ?? []} />
-        <section className="@3xl:mt-6 mt-3 flex flex-col gap-3">
+        <MarketingColumns aside={<CampaignForm templates={templates.data ?? []} audiences={audiences.data ?? []} />}>
           <SectionHeader titre="Campagnes" infos="" repeatsPageTitle />
           <QueryView query={campaigns} loading="Chargement des campagnes">
             {(rows) => (
@@ -63,14 +63,19 @@ const MarketingCampaignsPage = () => {
                 isSearch={Boolean(search)}
                 columns={columns}
                 renderSend={({ campaignId }) => (
-                  <Button look="quiet" busy={send.isPendingFor(campaignId)} onClick={() => send.run(campaignId)}>
+                  <Button
+                    look="quiet"
+                    className="px-0"
+                    busy={send.isPendingFor(campaignId)}
+                    onClick={() => send.run(campaignId)}
+                  >
                     Envoyer
                   </Button>
                 )}
               />
             )}
           </QueryView>
-        </section>
+        </MarketingColumns>
       </MarketingPageLayout>
     </PageHeader>
   );
