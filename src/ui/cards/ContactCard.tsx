@@ -51,7 +51,7 @@ export const ContactCard = ({ avatar, title, subtitle, badges, details = [], fie
         ))}
       </ul>
     )}
-    <CardFields fields={fields} className="compact:truncate" />
+    <CardFields fields={fields} />
     {actions && (
       <div className="mt-auto flex flex-wrap gap-2 compact:absolute compact:top-0 compact:right-0 compact:gap-0 compact:*:border-0 compact:*:bg-transparent compact:*:px-2.5">
         {actions}

@@ -37,12 +37,12 @@ export const OpportunityCard = ({
       <strong data-record-name className="pr-8 font-semibold text-base leading-5">
         {title}
       </strong>
-      <div className="flex gap-x-3 max-sm:pr-8 sm:flex-wrap">
-        <WorkspaceLink href={`/espace/crm/${partnerId}`} className={`py-0.5 max-sm:truncate ${linkLook}`}>
+      <div className="flex flex-wrap gap-x-3 max-sm:pr-8">
+        <WorkspaceLink href={`/espace/crm/${partnerId}`} className={`py-0.5 max-sm:py-2 ${linkLook}`}>
           {partnerName}
         </WorkspaceLink>
         {mayQuote && (
-          <WorkspaceLink href={quoteHref(opportunity)} className={`shrink-0 py-0.5 ${linkLook}`}>
+          <WorkspaceLink href={quoteHref(opportunity)} className={`py-0.5 max-sm:py-2 ${linkLook}`}>
             Préparer un devis
           </WorkspaceLink>
         )}
@@ -55,8 +55,8 @@ export const OpportunityCard = ({
       </div>
       {/* On a phone the buttons stand beside these lines. */}
       <div className="max-sm:pr-15">
-        <div className="flex gap-x-2 text-muted sm:flex-wrap">
-          <p className="max-sm:truncate">{opportunity.assigneeName ?? "Non affectée"}</p>
+        <div className="flex flex-wrap gap-x-2 text-muted">
+          <p>{opportunity.assigneeName ?? "Non affectée"}</p>
           {expectedCloseDate ? (
             <p className="shrink-0">
               Conclusion : <DueDay day={expectedCloseDate} isDone={isClosedStage(opportunity.stage)} />

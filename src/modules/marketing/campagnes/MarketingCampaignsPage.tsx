@@ -65,7 +65,7 @@ const MarketingCampaignsPage = () => {
                 renderSend={({ campaignId }) => (
                   <Button
                     look="quiet"
-                    className="px-0"
+                    className="lg:px-0"
                     busy={send.isPendingFor(campaignId)}
                     onClick={() => send.run(campaignId)}
                   >

@@ -13,7 +13,7 @@ export type WifiProvisioningStatus = keyof typeof wifiProvisioningWords;
 
 export const wifiVoucherStatusWords = {
   generated: ["En préparation", "info"],
-  available: ["Disponible", "good"],
+  available: ["Disponible", "info"],
   reserved: ["Réservé", "info"],
   sold: ["Vendu", "good"],
   expired: "Expiré",
