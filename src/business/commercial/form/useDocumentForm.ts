@@ -100,11 +100,16 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   });
 
   const [refusal, setRefusal] = useState<{ message: string; missingProductId: number | null } | null>(null);
-  const showError = useCallback((error: unknown) => {
-    const message = describeError(error, "Opération impossible.");
-    setRefusal({ message, missingProductId: missingProductId(error) });
-    showToast("error", message);
-  }, []);
+  const noPartner = incompleteTexts[module].partner;
+  const showError = useCallback(
+    (error: unknown) => {
+      const message = describeError(error, "Opération impossible.");
+      setRefusal({ message, missingProductId: missingProductId(error) });
+      // The partner's field then has the focus, just below the form's alert.
+      if (message !== noPartner) showToast("error", message);
+    },
+    [noPartner],
+  );
   const edit = useCallback(
     (change: (current: DocumentContent) => Partial<DocumentContent>) => {
       setRefusal(null);
@@ -174,7 +179,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     unsaved,
     fields,
     run,
-    isPartnerMissing: refusal?.message === incompleteTexts[module].partner,
+    isPartnerMissing: refusal?.message === noPartner,
     missingProductId: refusal?.missingProductId ?? null,
     error: refusal?.message ?? closing ?? saveError ?? loadError,
     showError,
