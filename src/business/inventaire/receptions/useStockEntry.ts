@@ -1,5 +1,5 @@
-import { useRef } from "react";
 import { ApiHttpError } from "@/core/records/apiErrors";
+import { useCreationId } from "@/ui/data/useCreationId";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { inventaireApi } from "../inventaireApi";
@@ -30,19 +30,11 @@ const atQuantity = (error: unknown) =>
 export const useStockEntry = ({ schema, needs, keepsWarehouse = false, ...texts }: StockEntryOptions) => {
   const warehouses = useEspaceQuery(["inventaire", "depots", "active"], inventaireApi.warehouses);
   const search = useProductSearch();
-  /** The same until there is an answer, so that no move is recorded twice. */
-  const moveId = useRef(crypto.randomUUID());
-  const record = async ({ product, request }: CheckedEntry) => {
-    let isAnswered = true;
-    try {
-      await inventaireApi.createStockMove(product.produitId, request, moveId.current);
-    } catch (error) {
-      isAnswered = error instanceof ApiHttpError;
+  const createOnce = useCreationId();
+  const record = ({ product, request }: CheckedEntry) =>
+    createOnce((moveId) => inventaireApi.createStockMove(product.produitId, request, moveId)).catch((error) => {
       throw atQuantity(error);
-    } finally {
-      if (isAnswered) moveId.current = crypto.randomUUID();
-    }
-  };
+    });
   const form = useSchemaForm(schema(search.selected), emptyEntry, {
     ...texts,
     latest: undefined,

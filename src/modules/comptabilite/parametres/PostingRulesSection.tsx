@@ -1,6 +1,7 @@
 import { useState } from "react";
 import * as v from "valibot";
 import { Button } from "@/ui/buttons/Button";
+import { useCreationId } from "@/ui/data/useCreationId";
 import { Field } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
@@ -14,7 +15,6 @@ import {
   fieldsOfEvent,
   postingEventCodes,
 } from "../records/postingRule";
-import { useCreationId } from "../useCreationId";
 import { JsonField } from "./JsonField";
 import { parseJsonObject, toJsonText } from "./jsonText";
 import { PostingRulesTable } from "./SettingsTables";

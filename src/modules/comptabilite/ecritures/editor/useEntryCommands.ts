@@ -2,11 +2,11 @@ import { useRef, useState } from "react";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { ApiHttpError, isLostAnswer, isNotFound } from "@/core/records/apiErrors";
 import { useAction } from "@/ui/data/useAction";
+import { useCreationId } from "@/ui/data/useCreationId";
 import { mergeChanges } from "@/ui/form/mergeChanges";
 import { useFields } from "@/ui/form/texts/useFields";
 import { accountingApi } from "../../accountingApi";
 import type { AccountingEntry } from "../../records/entry";
-import { useCreationId } from "../../useCreationId";
 import {
   type EntryDraft,
   entryDraftToSend,
