@@ -21,24 +21,20 @@ const InventaireDashboardPage = () => {
     assertInventoryDashboard(await inventaireApi.dashboard(), currency),
   );
 
-  const view = (
-    <DashboardView name="Inventaire" query={query}>
-      {(dashboard) => (
-        <>
-          <StockMetrics {...dashboard} />
-          <StockCharts {...dashboard} />
-          <Restocking {...dashboard} />
-        </>
-      )}
-    </DashboardView>
-  );
-  if (!query.data) return view;
   return (
     <PageHeader
       titre="Tableau de bord Inventaire"
       infos="Suivez les niveaux de stock, les alertes et la valorisation des produits."
     >
-      {view}
+      <DashboardView name="Inventaire" query={query}>
+        {(dashboard) => (
+          <>
+            <StockMetrics {...dashboard} />
+            <StockCharts {...dashboard} />
+            <Restocking {...dashboard} />
+          </>
+        )}
+      </DashboardView>
     </PageHeader>
   );
 };
