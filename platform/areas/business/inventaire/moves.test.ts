@@ -51,7 +51,7 @@ test("a reception is cancelled once, and only while its quantity is still in the
   const reception = (await receive(10)).inventoryMoveId;
   const moved = (await transfer(4)).inventoryMoveId;
   await expect(inventaireApi.cancelMove(reception)).rejects.toThrow(
-    "Annulation impossible : il reste 6 dans « Dépôt principal », pour 10 à retirer. Réceptionnez-y d’abord",
+    "Annulation impossible : il reste 6 dans « Dépôt principal », pour 10 à retirer. Enregistrez d’abord",
   );
   await expect(inventaireApi.cancelMove(moved)).rejects.toThrow("Seuls les réceptions et les ajustements");
 
@@ -87,8 +87,9 @@ test.each([
       ({ message }: Error) => message,
     );
   for (let advice = await cancel(); advice; advice = await cancel()) {
-    expect(advice).toContain("Réceptionnez-y d’abord tout ce qui est vraiment arrivé");
-    const [, returned] = /Si c’est déjà fait, transférez-y (\d+) depuis « Réserve/.exec(advice) ?? [];
+    expect(advice).toContain("Enregistrez d’abord une nouvelle réception");
+    const [, returned] =
+      /Si elle est déjà enregistrée, transférez d’abord dans ce dépôt : (\d+) depuis « Réserve/.exec(advice) ?? [];
     if (isRightReceived) await transfer(Number(returned), main, shop);
     else await receive(right);
     isRightReceived = true;

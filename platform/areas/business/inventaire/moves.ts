@@ -94,8 +94,10 @@ const adviseCorrection = (own: Own, move: StoredMove) => {
     returns.push(`${format(returned)} depuis « ${name} »`);
     missing = roundQuantity(missing - returned);
   }
-  const advice = `Réceptionnez-y d’abord tout ce qui est vraiment arrivé ce jour-là (après un comptage : ${format(move.quantity)} moins ce qui manque), puis annulez cette réception.`;
-  return missing > 0 ? advice : `${advice} Si c’est déjà fait, transférez-y ${returns.join(" et ")}.`;
+  const advice = `Enregistrez d’abord une nouvelle réception dans ce dépôt, avec la bonne quantité, puis annulez celle-ci. La bonne quantité est ce qui est vraiment arrivé ou, après un comptage, ${format(move.quantity)} moins ce qui manque.`;
+  return missing > 0
+    ? advice
+    : `${advice} Si elle est déjà enregistrée, transférez d’abord dans ce dépôt : ${returns.join(" et ")}.`;
 };
 
 /** What another warehouse has got from that of a reception since, and still holds. */

@@ -10,6 +10,7 @@ import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { CardsSkeleton } from "@/ui/feedback/CardsSkeleton";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { formatStockQuantity } from "../formatQuantity";
 import { inventaireApi } from "../inventaireApi";
@@ -66,6 +67,7 @@ const InventoryMoveDetailPage = () => {
                 </Button>
               )}
             </div>
+            <InlineAlert error={cancel.error} />
             <MoveSummary move={move} />
             <InventoryAuditPanel
               entityType="inventory_move"

@@ -5,6 +5,7 @@ import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
@@ -66,6 +67,7 @@ const InventoryMovesPage = () => {
       titre="Mouvements de stock"
       infos="Retrouvez les entrées, sorties, transferts et corrections de vos stocks."
     >
+      <InlineAlert error={cancel.error} className="sticky top-2 z-10 mb-3" />
       <QueryView
         query={moves}
         loading="Chargement des mouvements"

@@ -23,6 +23,8 @@ export const useCancelMove = () => {
     }),
     success: "Mouvement annulé.",
     failure: "Annulation impossible.",
+    // Its advice is followed on other pages, and outlasts a toast.
+    inlineError: true,
     keyOf: ({ inventoryMoveId }) => inventoryMoveId,
     onSuccess: (cancelled) => {
       queryClient.setQueryData(movesKey(cancelled.inventoryMoveId), cancelled);
