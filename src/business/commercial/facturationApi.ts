@@ -2,6 +2,7 @@ import { moduleRequest } from "@/core/api/moduleRequest";
 import { create, createOnce, read, replace, withJsonType } from "@/core/api/requestInits";
 import { auditQuery, autosaveRequest, listQuery } from "./commercialRequest";
 import type { AuditItem, AuditQuery } from "./records/audit";
+import type { DocumentVersion } from "./records/documentLine";
 import type {
   Invoice,
   InvoiceDetail,
@@ -14,6 +15,11 @@ import type {
 const request = moduleRequest("facturation");
 const autosave = autosaveRequest("facturation");
 
+const step =
+  (name: string) =>
+  ({ id, updatedAt }: DocumentVersion) =>
+    request<Invoice>(`/invoices/${id}/${name}`, create({ updatedAt }));
+
 /** One operation for each route of the customer invoices. */
 export const facturationApi = Object.freeze({
   dashboard: () => request<InvoicingDashboardSummary>("/dashboard", read),
@@ -25,10 +31,11 @@ export const facturationApi = Object.freeze({
     autosave<Invoice>("/invoices", createOnce(invoice, creationId), espaceId),
   updateInvoice: (id: number, invoice: InvoicePayload, espaceId?: number) =>
     autosave<Invoice>(`/invoices/${id}`, replace(invoice), espaceId),
-  issue: (id: number) => request<Invoice>(`/invoices/${id}/issue`, create()),
-  cancel: (id: number) => request<Invoice>(`/invoices/${id}/cancel`, create()),
-  backToDraft: (id: number) => request<Invoice>(`/invoices/${id}/back-to-draft`, create()),
-  pay: (id: number, payment: InvoicePayment) => request(`/invoices/${id}/payments`, create(payment)),
+  issue: step("issue"),
+  cancel: step("cancel"),
+  backToDraft: step("back-to-draft"),
+  pay: ({ id, updatedAt }: DocumentVersion, payment: InvoicePayment) =>
+    request(`/invoices/${id}/payments`, create({ ...payment, updatedAt })),
   receipt: (id: number) => request<InvoiceReceipt>(`/invoices/${id}/receipt`, read),
   audit: (query: AuditQuery | string = "") => request<AuditItem[]>(`/audit${auditQuery(query)}`, read),
 });

@@ -2,11 +2,17 @@ import { moduleRequest } from "@/core/api/moduleRequest";
 import { create, createOnce, read, remove, replace, withJsonType } from "@/core/api/requestInits";
 import { auditQuery, autosaveRequest, listQuery } from "./commercialRequest";
 import type { AuditItem, AuditQuery } from "./records/audit";
+import type { DocumentVersion } from "./records/documentLine";
 import type { Invoice } from "./records/invoice";
 import type { QuotePayload, SalesDashboardSummary, SalesDocument } from "./records/salesDocument";
 
 const request = moduleRequest("ventes");
 const autosave = autosaveRequest("ventes");
+
+const step =
+  <Answer = SalesDocument>(name: string) =>
+  ({ id, updatedAt }: DocumentVersion) =>
+    request<Answer>(`/orders/${id}/${name}`, create({ updatedAt }));
 
 /** One operation for each route of the quotes and sales orders. */
 export const ventesApi = Object.freeze({
@@ -20,10 +26,10 @@ export const ventesApi = Object.freeze({
   updateOrder: (id: number, quote: QuotePayload, espaceId?: number) =>
     autosave<SalesDocument>(`/orders/${id}`, replace(quote), espaceId),
   deleteDraft: (id: number) => request(`/orders/${id}`, remove),
-  send: (id: number) => request<SalesDocument>(`/orders/${id}/send`, create()),
-  cancel: (id: number) => request<SalesDocument>(`/orders/${id}/cancel`, create()),
-  toQuote: (id: number) => request<SalesDocument>(`/orders/${id}/to-quote`, create()),
-  confirm: (id: number) => request<SalesDocument>(`/orders/${id}/confirm`, create()),
-  invoice: (id: number) => request<Invoice>(`/orders/${id}/invoice`, create()),
+  send: step("send"),
+  cancel: step("cancel"),
+  toQuote: step("to-quote"),
+  confirm: step("confirm"),
+  invoice: step<Invoice>("invoice"),
   audit: (query: AuditQuery | string = "") => request<AuditItem[]>(`/audit${auditQuery(query)}`, read),
 });

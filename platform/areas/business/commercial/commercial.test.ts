@@ -85,20 +85,25 @@ test("a cashier’s quote becomes a paid invoice with the same cents, and each s
   const { id } = await createQuote({ partnerId: null, lines: [] });
   await ventesApi.updateOrder(id, quote({ notes: "A" }));
   await ventesApi.updateOrder(id, quote({ lines: [line(), line({ description: "", unitPrice: 0, quantity: 1 })] }));
-  await ventesApi.send(id);
+  await ventesApi.send({ id });
   const totals = { subtotal: 99.99, discountTotal: 5, taxTotal: 19, total: 113.99 };
-  expect(await ventesApi.confirm(id)).toMatchObject({ ...totals, documentType: "order", lines: [{ taxRate: 20 }] });
+  expect(await ventesApi.confirm({ id })).toMatchObject({ ...totals, documentType: "order", lines: [{ taxRate: 20 }] });
 
-  const invoice = await ventesApi.invoice(id);
+  const invoice = await ventesApi.invoice({ id });
   expect(invoice).toMatchObject({ ...totals, status: "draft", number: null, partnerName: "Hôtel Les Jacarandas" });
-  await facturationApi.issue(invoice.id);
+  await facturationApi.issue({ id: invoice.id });
   await expect(facturationApi.receipt(invoice.id)).rejects.toThrow("aucun paiement");
-  expect(await facturationApi.pay(invoice.id, payment(45.2))).toMatchObject({
+  expect(await facturationApi.pay({ id: invoice.id }, payment(45.2))).toMatchObject({
     status: "partial",
     remainingAmount: 68.79,
   });
-  await expect(facturationApi.pay(invoice.id, payment(68.8))).rejects.toThrow("Le paiement dépasse le reste dû");
-  expect(await facturationApi.pay(invoice.id, payment(68.79))).toMatchObject({ status: "paid", paidTotal: 113.99 });
+  await expect(facturationApi.pay({ id: invoice.id }, payment(68.8))).rejects.toThrow(
+    "Le paiement dépasse le reste dû",
+  );
+  expect(await facturationApi.pay({ id: invoice.id }, payment(68.79))).toMatchObject({
+    status: "paid",
+    paidTotal: 113.99,
+  });
   expect(await facturationApi.receipt(invoice.id)).toEqual({ receipt: { receiptNumber: "REC-2020-0002" } });
 
   const after = await facturationApi.dashboard();
@@ -111,7 +116,7 @@ test("a cashier’s quote becomes a paid invoice with the same cents, and each s
 test("a sent quote that is saved as it is doesn’t count as changed", async () => {
   await start();
   const { id } = await createQuote();
-  await ventesApi.send(id);
+  await ventesApi.send({ id });
   const isChanged = async () => isChangedSinceSent(await ventesApi.audit({ entityType: "sales_order", entityId: id }));
   await ventesApi.updateOrder(id, quote({ autoSave: false }));
   expect(await isChanged()).toBe(false);
@@ -123,12 +128,28 @@ test("a payment of the rest as it is shown settles an invoice, and one of 0 need
   await start();
   const issue = async (unitPrice: number) => {
     const { id } = await createInvoice({ lines: [line({ quantity: 1, unitPrice, discountRate: 0, taxId: exempt })] });
-    return facturationApi.issue(id);
+    return facturationApi.issue({ id });
   };
   const { id } = await issue(877.5);
-  await expect(facturationApi.pay(id, payment(879))).rejects.toThrow("Le paiement dépasse le reste dû");
-  expect(await facturationApi.pay(id, payment(878))).toMatchObject({ status: "paid", paidTotal: 877.5 });
+  await expect(facturationApi.pay({ id }, payment(879))).rejects.toThrow("Le paiement dépasse le reste dû");
+  expect(await facturationApi.pay({ id }, payment(878))).toMatchObject({ status: "paid", paidTotal: 877.5 });
   expect(await issue(0)).toMatchObject({ status: "paid", remainingAmount: 0 });
+});
+
+test("a step is refused once the document has changed since it was seen", async () => {
+  await start();
+  const wait = () => new Promise((resolve) => setTimeout(resolve, 2));
+  const refused = (step: Promise<unknown>) => expect(step).rejects.toThrow("Ce document vient de changer.");
+  const seen = await createQuote();
+  await wait();
+  const changed = await ventesApi.updateOrder(seen.id, quote({ notes: "Livraison vendredi" }));
+  await refused(ventesApi.confirm(seen));
+  const draft = await ventesApi.invoice(await ventesApi.confirm(changed));
+  await wait();
+  const issued = await facturationApi.issue(draft);
+  await refused(facturationApi.cancel(draft));
+  await refused(facturationApi.pay(draft, payment(1)));
+  await facturationApi.pay(issued, payment(1));
 });
 
 test("each action starts only from its statuses", async () => {
@@ -181,22 +202,20 @@ test("each action starts only from its statuses", async () => {
 
 test("numbers have no gap and no double, whatever is refused, deleted or issued again", async () => {
   await start();
-  const create = async (changes?: Partial<QuotePayload>) => (await createQuote(changes)).id;
-  await ventesApi.deleteDraft(await create());
-  await expect(ventesApi.confirm(await create({ lines: [line({ articleId: rice, quantity: 1e6 })] }))).rejects.toThrow(
-    "Stock insuffisant",
-  );
-  const sent = await Promise.all([1, 2, 3].map(async () => (await ventesApi.send(await create())).number));
+  await ventesApi.deleteDraft((await createQuote()).id);
+  const tooMany = await createQuote({ lines: [line({ articleId: rice, quantity: 1e6 })] });
+  await expect(ventesApi.confirm(tooMany)).rejects.toThrow("Stock insuffisant");
+  const sent = await Promise.all([1, 2, 3].map(async () => (await ventesApi.send(await createQuote())).number));
   expect(sent.sort()).toEqual(["DEV-2020-0001", "DEV-2020-0002", "DEV-2020-0003"]);
-  const numbered = await ventesApi.toQuote((await ventesApi.send(await create())).id);
+  const numbered = await ventesApi.toQuote(await ventesApi.send(await createQuote()));
   await expect(ventesApi.deleteDraft(numbered.id)).rejects.toThrow("DEV-2020-0004 est déjà numéroté");
 
   const draft = async () => (await createInvoice()).id;
   const [first, second] = [await draft(), await draft()];
-  await facturationApi.issue(second);
-  await facturationApi.backToDraft(second);
-  expect((await facturationApi.issue(second)).number).toBe("FAC-2020-0001");
-  expect((await facturationApi.issue(first)).number).toBe("FAC-2020-0002");
+  await facturationApi.issue({ id: second });
+  await facturationApi.backToDraft({ id: second });
+  expect((await facturationApi.issue({ id: second })).number).toBe("FAC-2020-0001");
+  expect((await facturationApi.issue({ id: first })).number).toBe("FAC-2020-0002");
 });
 
 test("a confirmed order leaves the stock and comes back, only while sales are linked to the inventory", async () => {
@@ -210,27 +229,27 @@ test("a confirmed order leaves the stock and comes back, only while sales are li
   const { confirm, cancel, toQuote } = ventesApi;
   const switchOff = () => hanta.call("PATCH /espaces/integrations/salesToInventory", { active: false });
   for (const step of [confirm, cancel, toQuote, confirm, switchOff, toQuote, confirm]) {
-    await step(id);
+    await step({ id });
     seen.push(stock());
   }
   expect(seen).toEqual([1, held, held, 1, 1, held, held]);
   // Without the link nothing has left, so nothing is to come back once the invoice is cancelled.
-  expect((await ventesApi.invoice(id)).orderId).toBeNull();
+  expect((await ventesApi.invoice({ id })).orderId).toBeNull();
 });
 
 test("a draft follows its customer’s name; what has left keeps it", async () => {
   const { own } = await start();
   const [draft, issued] = [await createInvoice(), await createInvoice()];
-  await facturationApi.issue(issued.id);
+  await facturationApi.issue({ id: issued.id });
   const [quoted, sent] = [await createQuote(), await createQuote()];
-  await ventesApi.send(sent.id);
+  await ventesApi.send({ id: sent.id });
   updateDraftsOf(own, own(partners).change(10, { name: "Hôtel Rasoa" }));
   expect(own(invoices).require(draft.id).partnerName).toBe("Hôtel Rasoa");
   expect(own(sales).require(quoted.id).partnerName).toBe("Hôtel Rasoa");
   expect(own(invoices).require(issued.id).partnerName).toBe("Hôtel Les Jacarandas");
   // Its form saves it before each step.
   expect((await ventesApi.updateOrder(sent.id, quote({ autoSave: false }))).partnerName).toBe("Hôtel Les Jacarandas");
-  expect((await facturationApi.backToDraft(issued.id)).partnerName).toBe("Hôtel Rasoa");
+  expect((await facturationApi.backToDraft({ id: issued.id })).partnerName).toBe("Hôtel Rasoa");
 });
 
 test("an order that the stock can’t fill names the product to receive", async () => {
@@ -238,7 +257,7 @@ test("an order that the stock can’t fill names the product to receive", async 
   const { id } = await createQuote({
     lines: [line({ articleId: rice, quantity: (totalStock(own).get(rice) ?? 0) + 3 })],
   });
-  const refusal = await ventesApi.confirm(id).catch((error: unknown) => error);
+  const refusal = await ventesApi.confirm({ id }).catch((error: unknown) => error);
   expect(String(refusal)).toContain("Stock insuffisant : il manque 3 ×");
   expect(missingProductId(refusal)).toBe(rice);
 });
@@ -248,7 +267,7 @@ test("an invoice without a due date is due after its customer’s payment terms"
   const issueFor = async (conditionsPaiement: string | null, dueDate: string | null = null) => {
     own(partners).change(10, { conditionsPaiement });
     const { id } = await createInvoice({}, dueDate);
-    return (await facturationApi.issue(id)).dueDate;
+    return (await facturationApi.issue({ id })).dueDate;
   };
   expect(await issueFor("30_days")).toBe("2020-03-31");
   expect(await issueFor("30_days", "2020-03-15")).toBe("2020-03-15");
@@ -261,10 +280,10 @@ test("an invoice without a due date is due after its customer’s payment terms"
 test("a warehouse that was archived empty is active again when an order gives it back its goods", async () => {
   const { own } = await start();
   const { id } = await createQuote({ lines: [line({ articleId: rice, quantity: totalStock(own).get(rice) })] });
-  await ventesApi.confirm(id);
+  await ventesApi.confirm({ id });
   for (const { depotId } of own(warehouses).all()) own(warehouses).change(depotId, { active: false });
-  await ventesApi.toQuote(id);
-  expect(await ventesApi.confirm(id)).toMatchObject({ status: "confirmed" });
+  await ventesApi.toQuote({ id });
+  expect(await ventesApi.confirm({ id })).toMatchObject({ status: "confirmed" });
 });
 
 test("bad input is refused with its sentence", async () => {
@@ -284,7 +303,7 @@ test("bad input is refused with its sentence", async () => {
     [{ lines: [line(), line({ taxId: null })] }, "Sélectionnez une taxe configurée pour chaque ligne."],
   ];
   for (const [changes, sentence] of refusals)
-    await expect(createQuote(changes).then(({ id }) => ventesApi.send(id))).rejects.toThrow(sentence);
+    await expect(createQuote(changes).then(({ id }) => ventesApi.send({ id }))).rejects.toThrow(sentence);
 });
 
 test("the demo grocery has a year of documents in every status", async () => {

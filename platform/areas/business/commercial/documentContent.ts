@@ -1,20 +1,23 @@
 import type { Own } from "@platform/core/own";
 import { invalidField, Refusal } from "@platform/core/refusal";
-import type {
-  CommercialDocument,
-  DocumentLinePayload,
-  DocumentLineRecord,
+import {
+  type CommercialDocument,
+  type DocumentLinePayload,
+  type DocumentLineRecord,
+  documentVersionSchema,
 } from "@/business/commercial/records/documentLine";
 import type { InvoicePayload } from "@/business/commercial/records/invoice";
 import { computeDocumentTotals, computeLineTotals, findTax, roundMoney } from "@/business/commercial/records/totals";
 import {
   allowsAction,
   type CommercialModule,
+  changedMessage,
   commercialStatusLabel,
   incompleteTexts,
   type WorkflowAction,
 } from "@/business/commercial/records/workflow";
 import { isTaxFor } from "@/business/references/records/articleCatalog";
+import { parseInput } from "@/core/records/inputs";
 import { searchRows } from "@/core/values/searchRows";
 import { articles } from "../articles/articleRecords";
 import { defaultSalesTaxIdOf } from "../fiscal/fiscal";
@@ -22,7 +25,7 @@ import { type StoredTax, taxes } from "../fiscal/taxRecords";
 import { partners, type StoredPartner } from "../partenaires/partnerRecords";
 
 /** The customer, the lines and the totals: what an invoice takes over from its order. */
-export type DocumentContent = Omit<CommercialDocument, "id" | "number"> & { lines: DocumentLineRecord[] };
+export type DocumentContent = Omit<CommercialDocument, "id" | "number" | "updatedAt"> & { lines: DocumentLineRecord[] };
 
 export type StoredDocument = CommercialDocument & DocumentContent & { espaceId: number; updatedAt: string };
 
@@ -129,6 +132,13 @@ export const requireAction = (module: CommercialModule, { status }: { status: st
   const subject = module === "ventes" ? "un document" : "une facture";
   const label = commercialStatusLabel(module, status);
   throw new Refusal(409, "invalidState", `Impossible ${actionVerbs[action]} ${subject} au statut « ${label} ».`);
+};
+
+/** A step stands for the document that the person has seen. */
+export const requireSeen = <Stored extends StoredDocument>(document: Stored, body: unknown) => {
+  const { updatedAt = document.updatedAt } = parseInput(documentVersionSchema, body ?? {});
+  if (updatedAt !== document.updatedAt) throw new Refusal(409, "invalidState", changedMessage);
+  return document;
 };
 
 /** The last one changed comes first. One partner’s list holds the latest hundred. */

@@ -15,7 +15,7 @@ import {
 } from "@/business/commercial/records/invoice";
 import { parseInput } from "@/core/records/inputs";
 import { sumAmounts } from "@/core/values/amounts";
-import { requireCurrency, searchDocuments } from "./documentContent";
+import { requireCurrency, requireSeen, searchDocuments } from "./documentContent";
 import { authorOf } from "./history";
 import {
   addInvoice,
@@ -68,12 +68,12 @@ export const invoiceRoutes: Area = ({ get, post, put }) => {
 
   for (const [name, { scope, step }] of Object.entries(steps)) {
     post(`/api/facturation/invoices/:id/${name}`, scope, (context) =>
-      toInvoice(step(authorOf(context), requireInvoice(context.own, context.params.id))),
+      toInvoice(step(authorOf(context), requireSeen(requireInvoice(context.own, context.params.id), context.body))),
     );
   }
 
   post("/api/facturation/invoices/:id/payments", mayCreate, (context) => {
-    const invoice = requireInvoice(context.own, context.params.id);
+    const invoice = requireSeen(requireInvoice(context.own, context.params.id), context.body);
     return toInvoice(payInvoice(authorOf(context), invoice, parseInput(invoicePaymentSchema, context.body)));
   });
 
@@ -87,7 +87,7 @@ export const invoiceRoutes: Area = ({ get, post, put }) => {
 export const requireInvoice = (own: Own, id: RecordId) => own(invoices).require(id, "Cette facture n’existe pas.");
 
 export const toInvoice = (stored: StoredInvoice): Invoice => {
-  const { espaceId, updatedAt, lines, payments, ...invoice } = stored;
+  const { espaceId, lines, payments, ...invoice } = stored;
   return { ...invoice, ...balanceOf(stored) };
 };
 

@@ -9,7 +9,7 @@ import {
 } from "@/business/commercial/records/salesDocument";
 import { parseInput } from "@/core/records/inputs";
 import { sumAmounts } from "@/core/values/amounts";
-import { requireCurrency, searchDocuments } from "./documentContent";
+import { requireCurrency, requireSeen, searchDocuments } from "./documentContent";
 import { type Author, authorOf } from "./history";
 import { toInvoice } from "./invoiceRoutes";
 import { putBackInStock, takeOutOfStock } from "./orderStock";
@@ -74,15 +74,15 @@ export const salesRoutes: Area = ({ get, post, put, remove }) => {
 
   for (const [name, step] of Object.entries(steps)) {
     post(`/api/ventes/orders/:id/${name}`, mayChange, (context) =>
-      toSale(step(authorOf(context), requireSale(context.own, context.params.id))),
+      toSale(step(authorOf(context), requireSeen(requireSale(context.own, context.params.id), context.body))),
     );
   }
 
   post("/api/ventes/orders/:id/invoice", mayInvoice, (context) =>
-    toInvoice(invoiceOrder(authorOf(context), requireSale(context.own, context.params.id))),
+    toInvoice(invoiceOrder(authorOf(context), requireSeen(requireSale(context.own, context.params.id), context.body))),
   );
 };
 
 export const requireSale = (own: Own, id: RecordId) => own(sales).require(id, "Ce document de vente n’existe pas.");
 
-const toSale = ({ espaceId, updatedAt, stockMoveIds, ...sale }: StoredSale): SalesDocument => sale;
+const toSale = ({ espaceId, stockMoveIds, ...sale }: StoredSale): SalesDocument => sale;

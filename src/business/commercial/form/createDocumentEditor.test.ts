@@ -112,7 +112,7 @@ test("before it leaves the draft state a quote must be complete, and its empty l
     partnerId: 3,
     lines: [...lines, ...lines].map((own, place) => ({ ...own, uid: `${place}`, description: place ? "Pose" : "" })),
   }));
-  expect(await saveComplete(null)).toBe(7);
+  expect(await saveComplete(null)).toMatchObject({ id: 7 });
   expect(quote).toMatchObject({ autoSave: false, lines: [{ description: "Pose" }] });
   expect(state().id).toBe(7);
 });
@@ -127,7 +127,7 @@ test.for(["confirmed", "cancelled"] as const)(
     expect(state().content.lines[0]?.unitPrice).toBe("900");
     quote.status = "quote_sent";
     await expect(prepare()).rejects.toThrow("Ce document vient de changer");
-    expect(await prepare()).toBe(7);
+    expect(await prepare()).toMatchObject({ id: 7 });
     expect(quote.lines[0]?.unitPrice).toBe(900);
   },
 );
@@ -140,5 +140,5 @@ test("a draft that can’t be saved may be cancelled, once it was read again", a
   platform.refusedMethods = ["PUT"];
   quote.lines = [line("Pose", 900), line("Dépose")];
   await expect(saveIfPossible()).rejects.toThrow("Ce document vient de changer");
-  expect(await saveIfPossible()).toBe(7);
+  expect(await saveIfPossible()).toMatchObject({ id: 7 });
 });

@@ -10,18 +10,20 @@ import { applyDraft, type DocumentContent, toDraft } from "../lines/drafts";
 import { createEmptyLine } from "../lines/formLines";
 import { keepLineKeys } from "../lines/keepLineKeys";
 import { buildAutosavePayload, buildExplicitPayload } from "../lines/savePayloads";
+import type { DocumentVersion } from "../records/documentLine";
 import type { RatedTax } from "../records/totals";
-import { type CommercialModule, isDocumentEditable, statusFromReply } from "../records/workflow";
+import { type CommercialModule, changedMessage, isDocumentEditable, statusFromReply } from "../records/workflow";
 import { documentKinds } from "./documentKinds";
-import { changedMessage, describeClosing, describeDocumentPart } from "./documentTexts";
+import { describeClosing, describeDocumentPart } from "./documentTexts";
 
-type SaveReply = { id: number; status: string };
+type SaveReply = DocumentVersion & { status: string };
 
 export type DocumentState = {
   content: DocumentContent;
   /** Null while the document has never been saved. */
   id: number | null;
   status: string;
+  updatedAt?: string;
   /** The taxes of the stored lines, at the rates with which its totals were computed. */
   storedTaxes: RatedTax[];
   currency: string;
@@ -94,7 +96,8 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
 
   /** What an earlier closing left behind says nothing of the next one. */
   const forgetUnsaved = () => change({ unsaved: null });
-  const takeStatus = (reply: SaveReply) => change({ id: reply.id, status: statusFromReply(reply, store.get().status) });
+  const takeStatus = (reply: SaveReply) =>
+    change({ id: reply.id, updatedAt: reply.updatedAt, status: statusFromReply(reply, store.get().status) });
   const takeSaved = (reply: SaveReply) => {
     takeStatus(reply);
     onSaved();
@@ -146,7 +149,7 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
         );
         readCount += 1;
         const wasLocked = isLocked();
-        change({ status: stored.status, currency: stored.currency, storedTaxes });
+        change({ status: stored.status, updatedAt: stored.updatedAt, currency: stored.currency, storedTaxes });
         if (!isLocked()) isClosedHere = false;
         else if (!wasLocked) forgetUnsaved();
         const draft = toDraft(stored);
@@ -161,6 +164,7 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
     { delayMs: 900 },
   );
 
+  const version = (): DocumentVersion => ({ id: requireId(), updatedAt: store.get().updatedAt });
   const shown = () => {
     const { content, status } = store.get();
     return { status, content: toDraft(content) };
@@ -213,15 +217,14 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
       };
       buildPayload();
       await requireUnchanged();
-      const id = requireId();
-      takeSaved(await kind.update(id, buildPayload(), espaceId));
-      return id;
+      takeSaved(await kind.update(requireId(), buildPayload(), espaceId));
+      return version();
     },
 
     /** Before a way back. A draft that can't be saved may still be cancelled. */
     saveIfPossible: async () => {
       await requireUnchanged({ mayStayUnsaved: true });
-      return requireId();
+      return version();
     },
 
     /** After an action of the workflow. */

@@ -14,9 +14,6 @@ export const describeDocumentPart = (path: string, value: unknown) => {
   return isPlainObject(value) ? `la ligne « ${value.description} »` : "une ligne retirée";
 };
 
-/** Nobody prints, confirms, pays or cancels what they haven’t seen, be it their own change in the pane beside. */
-export const changedMessage = "Ce document vient de changer. Relisez-le, puis recommencez.";
-
 /** Why what was being typed can't be saved any more: somebody else has confirmed, issued, cancelled or deleted it. */
 export const describeClosing = (module: CommercialModule, status: string) =>
   `Ce document est passé à l’état « ${commercialStatusLabel(module, status)} » entre-temps et ne peut plus être modifié. Vos dernières modifications ne sont pas enregistrées.`;

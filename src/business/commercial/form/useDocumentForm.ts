@@ -131,8 +131,8 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
       const request = actions[action];
       if (!request || !allowsAction(module, status, action)) throw new Error(refusals[action]);
       setRefusal(null);
-      const savedId = await (isLastCheck(action) ? editor.saveComplete(taxes.defaultId) : editor.saveIfPossible());
-      const reply = await request(savedId);
+      const saved = await (isLastCheck(action) ? editor.saveComplete(taxes.defaultId) : editor.saveIfPossible());
+      const reply = await request(saved);
       editor.takeStatus(reply);
       return reply;
     },

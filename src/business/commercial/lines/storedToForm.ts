@@ -11,6 +11,7 @@ export type LoadedDocument = FormDocument & {
   documentDate: string;
   currency: string;
   status: string;
+  updatedAt: string | undefined;
   accountingEntryId: number | null;
 };
 
@@ -26,6 +27,7 @@ export const salesDocumentToForm = (sale: SalesDocument): LoadedDocument => {
     notes: requireText(sale.notes ?? "", "notes_invalid"),
     currency: requireText(sale.currency, "currency_missing"),
     status: requireText(sale.status, "status_missing"),
+    updatedAt: sale.updatedAt,
     accountingEntryId: null,
     lines: toFormLines(sale.lines),
   };
@@ -40,6 +42,7 @@ export const invoiceDetailToForm = ({ invoice, lines }: InvoiceDetail): LoadedDo
   notes: invoice.notes ?? "",
   currency: invoice.currency,
   status: invoice.status,
+  updatedAt: invoice.updatedAt,
   accountingEntryId: invoice.accountingEntryId,
   lines: toFormLines(lines),
 });

@@ -90,7 +90,7 @@ const ReversalMenu = ({ module, document }: NextStepsProps) => {
   const { actions } = documentKinds[module];
   const reversal = useDocumentStep(
     module,
-    async ({ id }: StoredDocument, action: Reversal): Promise<Invoice | SalesDocument> => actions[action](id),
+    async (shown: StoredDocument, action: Reversal): Promise<Invoice | SalesDocument> => actions[action](shown),
     {
       success: (reply, _document, action) => describeSuccess(module, action, reply),
       failure: "Opération impossible.",

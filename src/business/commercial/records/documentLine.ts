@@ -30,7 +30,13 @@ export type CommercialDocument = {
   discountTotal: number;
   taxTotal: number;
   total: number;
+  /** When it last changed. A step gives it back, and is refused if the document has changed since. */
+  updatedAt?: string;
 };
+
+/** A document as a page shows it. */
+export type DocumentVersion = Pick<CommercialDocument, "id" | "updatedAt">;
+export const documentVersionSchema = v.object({ updatedAt: v.optional(v.string()) });
 
 const lineNumber = (label: string, negative: string) =>
   v.pipe(

@@ -39,6 +39,9 @@ export const canSendDocument = ruleOf("send");
 export const canReturnToDraft = ruleOf("backToDraft");
 export const canCancelDocument = ruleOf("cancel");
 
+/** Nobody prints, confirms, pays or cancels what they haven’t seen, be it their own change in the pane beside. */
+export const changedMessage = "Ce document vient de changer. Relisez-le, puis recommencez.";
+
 /** What a document lacks to leave the draft state. */
 export const incompleteTexts = {
   ventes: { partner: "Sélectionnez un partenaire pour le devis.", lines: "Ajoutez au moins une ligne de devis." },

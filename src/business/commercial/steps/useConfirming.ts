@@ -1,10 +1,9 @@
-import type { SalesDocument } from "../records/salesDocument";
 import { ventesApi } from "../ventesApi";
 import { useDocumentStep } from "./useDocumentStep";
 
 /** Turns a quote into an order. */
 export const useConfirming = () =>
-  useDocumentStep("ventes", ({ id }: SalesDocument) => ventesApi.confirm(id), {
+  useDocumentStep("ventes", ventesApi.confirm, {
     success: "Commande confirmée.",
     failure: "Confirmation impossible",
     // The workspace's automations may move the stock.

@@ -6,9 +6,8 @@ import { nameDocument } from "@/ui/form/autosave/createAutosave";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
 import { isSameValue } from "@/ui/form/mergeChanges";
 import { documentEditors } from "../form/documentEditors";
-import { changedMessage } from "../form/documentTexts";
 import { readDocument, type StoredDocument } from "../readDocument";
-import { type CommercialModule, isDocumentEditable } from "../records/workflow";
+import { type CommercialModule, changedMessage, isDocumentEditable } from "../records/workflow";
 
 type StepOptions<Args extends unknown[], Result> = ActionOptions<Args, Result> & {
   /** The document goes, and what is typed in it too. */
@@ -30,8 +29,9 @@ export const useDocumentStep = <Shown extends StoredDocument, Rest extends unkno
   const run = async (shown: Shown, ...rest: Rest) => {
     try {
       if (!isDeletion && isDocumentEditable(module, shown.status)) await saveOpenDocument(shown.id);
-      if (!isStillAs(shown, await readDocument(module, shown.id))) throw new Error(changedMessage);
-      return await step(shown, ...rest);
+      const { updatedAt, ...latest } = await readDocument(module, shown.id);
+      if (!isStillAs(shown, latest)) throw new Error(changedMessage);
+      return await step({ ...shown, updatedAt }, ...rest);
     } catch (error) {
       // Whatever was refused, the page may be outdated.
       if (!(error instanceof ApiNetworkError)) void refreshQueries(queryClient, [module]);
@@ -58,7 +58,7 @@ const useSaveOpenDocument = (module: CommercialModule) => {
 };
 
 /** Compares the fields that both have: a row of a list has no lines. */
-const isStillAs = (shown: StoredDocument, latest: StoredDocument) => {
+const isStillAs = (shown: StoredDocument, latest: object) => {
   const shownFields = new Map<string, unknown>(Object.entries(shown));
   return Object.entries(latest).every(
     ([field, value]) => !shownFields.has(field) || isSameValue(shownFields.get(field), value),

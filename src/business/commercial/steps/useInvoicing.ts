@@ -1,7 +1,6 @@
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useMay } from "@/core/workspace/useMay";
-import type { SalesDocument } from "../records/salesDocument";
 import { ventesApi } from "../ventesApi";
 import { useDocumentStep } from "./useDocumentStep";
 
@@ -10,7 +9,7 @@ export const useInvoicing = () => {
   const router = useAnswerRouter();
   const { hasModule } = useEntitlements();
   const may = useMay();
-  const { run, isPending } = useDocumentStep("ventes", ({ id }: SalesDocument) => ventesApi.invoice(id), {
+  const { run, isPending } = useDocumentStep("ventes", ventesApi.invoice, {
     success: ({ number }) => (number ? `Facture ${number} générée.` : "Facture générée depuis la commande."),
     failure: "Facturation impossible",
     onSuccess: ({ id }) => id && router.push(`/espace/facturation/factures/${id}`),

@@ -11,7 +11,7 @@ export const invoicingFailure = "facturation_frontend_error_invalid";
 /** Records the payment of all that an invoice still owes, once the person has confirmed it. */
 export const usePayment = () => {
   const timeZone = useTimeZone();
-  const pay = (invoice: Invoice) => facturationApi.pay(invoice.id, fullPayment(invoice, todayIn(timeZone)));
+  const pay = (invoice: Invoice) => facturationApi.pay(invoice, fullPayment(invoice, todayIn(timeZone)));
   return useDocumentStep("facturation", pay, {
     confirm: (invoice) => ({
       title: `Encaisser ${formatAccountingAmount(invoice.remainingAmount, invoice.currency)} de ${invoice.partnerName ?? "ce client"} ?`,
