@@ -53,7 +53,6 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     invalid,
     onInvalid,
     onDone,
-    success,
     onSuccess,
     onError,
     ...actionOptions
@@ -115,10 +114,6 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   const action = useAction(save, {
     ...actionOptions,
     inlineError: true,
-    success: (result, output) => {
-      if (hasChanges()) return partlySaved;
-      return typeof success === "function" ? success(result, output) : (success ?? null);
-    },
     onSuccess: (result, output) => {
       onSuccess?.(result, output);
       if (hasChanges()) setInvalidMessage(partlySaved);

@@ -1,4 +1,3 @@
-import { InputError } from "@/core/records/apiErrors";
 import { createStore } from "@/core/session/createStore";
 
 /** What stands in a field and isn't its value: it is being typed, or no value could be read from it. */
@@ -70,8 +69,7 @@ export const createFieldTexts = () => {
       if (lookUps.every(Boolean)) await Promise.race([Promise.all(lookUps.map((lookUp) => lookUp?.())), longestWait]);
       const left = unsettled();
       for (const [name] of left) tell(name);
-      if (left.length > 0)
-        throw new InputError(Object.fromEntries(left.map(([name, { problem = stillLookingUp }]) => [name, [problem]])));
+      if (left[0]) throw new Error(left[0][1].problem ?? stillLookingUp);
     },
 
     /** An unclear text no longer takes back what has been saved. */

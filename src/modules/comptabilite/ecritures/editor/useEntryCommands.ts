@@ -1,10 +1,11 @@
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { ApiHttpError, isLostAnswer, isNotFound } from "@/core/records/apiErrors";
 import { useAction } from "@/ui/data/useAction";
 import { useCreationId } from "@/ui/data/useCreationId";
 import { mergeChanges } from "@/ui/form/mergeChanges";
 import { useFields } from "@/ui/form/texts/useFields";
+import { useCreation } from "@/ui/form/useCreation";
 import { accountingApi } from "../../accountingApi";
 import type { AccountingEntry } from "../../records/entry";
 import {
@@ -34,8 +35,6 @@ export const useEntryCommands = (
   { latestSheet, replaceSheet, setRefusal }: SheetState,
   settlePartner: EntryPartner["settle"],
 ) => {
-  /** The first save, until its outcome is known. */
-  const creation = useRef<{ id: string; draft: EntryDraft }>(null);
   const duplicateOnce = useCreationId();
   const [missingField, setMissingField] = useState<RequiredField | null>(null);
   const [isPeriodMissing, setPeriodMissing] = useState(false);
@@ -46,21 +45,6 @@ export const useEntryCommands = (
   const receive = async (request: Promise<AccountingEntry>) => {
     const sent = latestSheet().draft;
     take(await request, sent);
-  };
-
-  const create = async () => {
-    // After a lost answer, the same text under the same id tells which entry it has made.
-    creation.current ??= { id: crypto.randomUUID(), draft: latestSheet().draft };
-    const { id, draft } = creation.current;
-    try {
-      const entry = await accountingApi.createEntryDraft(entryDraftToSend(draft), id);
-      creation.current = null;
-      take(entry, draft);
-      return entry.entryId;
-    } catch (error) {
-      if (error instanceof ApiHttpError) creation.current = null;
-      throw error;
-    }
   };
 
   /** Keeps what others have changed in the entry since it was opened. */
@@ -76,13 +60,20 @@ export const useEntryCommands = (
     return entryId;
   };
 
+  const [creationId] = useState(() => crypto.randomUUID());
+  const create = useCreation(
+    async (draft: EntryDraft, id) => {
+      const entry = await accountingApi.createEntryDraft(entryDraftToSend(draft), id);
+      take(entry, draft);
+      return entry.entryId;
+    },
+    (_draft, entryId) => update(entryId),
+  );
+
   const save = async () => {
     const { saved, draft } = latestSheet();
     validateEntryDraft(draft);
-    if (saved) return update(saved.entryId);
-    const isRepeated = creation.current !== null;
-    const entryId = await create();
-    return isRepeated && hasChanges(latestSheet()) ? update(entryId) : entryId;
+    return saved ? update(saved.entryId) : create(draft, creationId);
   };
 
   const requireSaved = (refusal: string) => {
