@@ -19,13 +19,12 @@ const explainDate = (text: string) =>
 
 export const DateInput = ({ type = "date", value, onChange, error, ...props }: DateInputProps) => {
   const typed = useTypedText<string>({
-    name: props.name,
+    ...props,
     value: value ?? "",
     onChange,
     write: (date) => date,
     read: readDate,
     explain: explainDate,
-    disabled: props.disabled,
   });
   return <Input mode="label" {...props} {...typed.input} type={type} error={typed.error ?? error} />;
 };

@@ -15,14 +15,7 @@ type NumberInputProps = Omit<
 
 /** A number as people write it. Amounts of money have a `CurrencyField`. */
 export const NumberInput = ({ value, onChange, decimals = 0, emptied, error, ...props }: NumberInputProps) => {
-  const typed = useTypedNumber({
-    name: props.name,
-    value,
-    onChange,
-    kind: { decimals },
-    emptied,
-    disabled: props.disabled,
-  });
+  const typed = useTypedNumber({ ...props, value, onChange, kind: { decimals }, emptied });
   return (
     <Input
       mode="label"

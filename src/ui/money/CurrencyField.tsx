@@ -45,14 +45,13 @@ export const CurrencyField = ({
   const inputId = id ?? generatedId;
   if (!placeholder.trim()) throw new Error("missingCurrencyFieldPlaceholder");
   const typed = useTypedNumber({
-    name: rest.name,
+    ...rest,
     value,
     onChange,
     kind: amountKind(currency, keepsCents),
     isUnsigned: true,
     emptied,
     write: writeAmount,
-    disabled: rest.disabled,
   });
   const shownError = typed.error ?? error;
 

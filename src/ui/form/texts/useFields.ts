@@ -4,7 +4,6 @@ import { showToast } from "../../toasts/showToast";
 import { createFieldTexts, type FieldTexts } from "./createFieldTexts";
 
 const reach = (field: HTMLElement) => {
-  if (field.checkVisibility()) return field.focus();
   // What hides the field opens at this event, as it does for the browser's own errors.
   field.dispatchEvent(new Event("invalid"));
   requestAnimationFrame(() => field.focus());

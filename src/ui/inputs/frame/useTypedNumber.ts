@@ -33,19 +33,16 @@ const dropSign = (input: HTMLInputElement) => {
 
 /** What `NumberInput` and `CurrencyField` share. */
 export const useTypedNumber = ({
-  name,
   value,
-  onChange,
   kind,
   isUnsigned,
   emptied,
   write = writeNumber,
-  disabled,
+  ...field
 }: TypedNumberOptions) =>
   useTypedText({
-    name,
+    ...field,
     value: toNumber(value),
-    onChange,
     write: (number) => (number === null ? "" : write(number)),
     read: (input) => {
       if (isUnsigned) dropSign(input);
@@ -54,5 +51,4 @@ export const useTypedNumber = ({
       return typeof number === "number" && isUnsigned ? Math.abs(number) : number;
     },
     explain: (text) => (text.trim() || !emptied ? explainUnclear(text, kind) : emptied),
-    disabled,
   });

@@ -17,16 +17,9 @@ type TypedTextOptions<Value> = {
  * For an input whose value is no text. What somebody types stays as it stands until they leave the field, which then
  * shows what was understood. An unclear text leaves the former value, not what could be read halfway through it.
  */
-export const useTypedText = <Value>({
-  name,
-  value,
-  onChange,
-  write,
-  read,
-  explain,
-  disabled,
-}: TypedTextOptions<Value>) => {
-  const { typed, type, leave } = useFieldText({ name, value, disabled });
+export const useTypedText = <Value>(options: TypedTextOptions<Value>) => {
+  const { value, onChange, write, read, explain } = options;
+  const { typed, type, leave } = useFieldText(options);
   /** The last clear value that the field was left with, or that was saved. */
   const former = useRef(value);
   const element = useRef<HTMLInputElement>(null);
