@@ -155,6 +155,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   }, [restart, getValues]);
 
   const submitWhole = async () => {
+    // A double press: the form may have started again by now, and would miss its values.
+    if (action.isPending) return;
     const form = element.current;
     // Before the schema, which reads the values. Closed meanwhile, the form sends nothing any more.
     if (!(await areSettled()) || (form && !form.isConnected)) return;

@@ -20,7 +20,8 @@ export const contractRoutes: Area = ({ get, post }) => {
   get("/api/rh/contracts", mayRead, ({ own }) =>
     own(contracts)
       .all()
-      .sort((one, other) => other.startsOn.localeCompare(one.startsOn))
+      // A corrected one is recorded after the first, and counts.
+      .sort((one, other) => other.startsOn.localeCompare(one.startsOn) || other.id - one.id)
       .map((contract) => toContract(own, contract)),
   );
 

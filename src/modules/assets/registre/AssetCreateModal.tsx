@@ -63,7 +63,7 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
     submit: save,
     success: (_, { purchasePrice }) =>
       purchaseNote && purchasePrice > 0
-        ? "Asset enregistré. Son achat et ses amortissements sont en comptabilité."
+        ? "Asset enregistré. Son achat est en comptabilité ; ses amortissements s’y ajoutent chaque mois."
         : "Asset enregistré.",
     failure: "assets_frontend_error_invalid",
     invalidates: changedByAssetWrites,
