@@ -7,6 +7,7 @@ import { ownProfileQuery } from "@/core/session/ownProfileQuery";
 import { formatFullName } from "@/core/values/formatFullName";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
+import { SkeletonBar } from "@/ui/feedback/ListSkeleton";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import { EspaceLogo } from "@/workspace/widgets/EspaceLogo";
@@ -41,13 +42,17 @@ const Card = ({ picture, name, href, label }: CardProps) => {
 
 const PersonCard = ({ utilisateur }: { utilisateur: SessionUser }) => {
   const { utilisateurId, email, photo, verified } = utilisateur;
-  const { data: profile } = useQuery(ownProfileQuery(utilisateurId));
+  const { data: profile, isPending } = useQuery(ownProfileQuery(utilisateurId));
   const name = (profile && formatFullName(profile)) || email;
   return (
     <Card
       picture={<AvatarWithStatus photoProfil={photo} name={name} utilisateurId={utilisateurId} size={120} showStatus />}
       name={
-        <VerifiedIdentityName name={name} verified={verified} identityType="utilisateur" className="font-semibold" />
+        isPending ? (
+          <SkeletonBar className="my-1.25 w-1/2" />
+        ) : (
+          <VerifiedIdentityName name={name} verified={verified} identityType="utilisateur" className="font-semibold" />
+        )
       }
       href="/comptes/profil"
       label="Mon profil"

@@ -27,7 +27,7 @@ export const ContactPrivacySection = ({ sessionId }: { sessionId: string }) => {
         infos="Gérez la manière dont les autres utilisateurs peuvent interagir avec vous."
         switchOption={{
           id: switchId,
-          checked: Boolean(isOpen),
+          checked: isOpen,
           disabled: change.isPending || !preference.data,
           onChange: (allowAllContact) => change.run(allowAllContact),
         }}

@@ -31,7 +31,11 @@ const createColumns = (ownSessionId: string): FtTableColumn<RefreshSessionEntry>
     render: ({ userAgent, sessionId }) => (
       <TwoLines
         first={nameDevice(describeUserAgent(userAgent), sessionId === ownSessionId)}
-        second={<span className="max-sm:wrap-anywhere max-sm:line-clamp-1">{userAgent}</span>}
+        second={
+          <span title={userAgent} className="wrap-anywhere line-clamp-1">
+            {userAgent}
+          </span>
+        }
       />
     ),
   },

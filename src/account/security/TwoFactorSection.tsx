@@ -83,7 +83,7 @@ export const TwoFactorSection = ({ sessionId }: { sessionId: string }) => {
         infos="Renforcez la protection de votre compte avec un jeton temporaire issu d'une application d'authentification TOTP."
         switchOption={{
           id: "two-factor-switch",
-          checked: wish === "enable" || isEnabled,
+          checked: wish === "enable" || status.data?.enabled,
           disabled: !status.data || generate.isPending || confirmation.isPending || disabling.isPending,
           onChange: turn,
         }}

@@ -36,7 +36,7 @@ export const AccountForm = ({
     <div className="flex flex-col gap-4">
       {title && <h2 className="-mb-3 text-lg font-semibold">{title}</h2>}
       {text && <p className="text-pretty text-muted">{text}</p>}
-      <Form form={form} onChange={form.clearError} className="flex flex-col gap-4">
+      <Form form={form} onChange={form.clearError} className="flex flex-col gap-4 not-first:pt-1">
         {children}
         <div className="flex flex-col gap-2">
           <Button type="submit" look="main" busy={isPending}>

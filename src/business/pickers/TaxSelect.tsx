@@ -20,7 +20,11 @@ export const TaxSelect = ({ taxes, value, disabled, required, onChange }: TaxSel
   return (
     <FieldFrame controlId={id} mode="label" hasValue={value !== null}>
       <select
-        {...fieldControlProps({ id, isInvalid: false, className: "w-full appearance-none truncate pr-9 *:bg-raised" })}
+        {...fieldControlProps({
+          id,
+          isInvalid: false,
+          className: "w-full appearance-none whitespace-normal wrap-anywhere py-2 pr-9 *:bg-raised",
+        })}
         aria-label="Taxe"
         value={value ?? ""}
         disabled={disabled}

@@ -3,6 +3,7 @@ import { ChatFrame } from "./ChatFrame";
 import { ChatPanel } from "./ChatPanel";
 import type { ChatTransport } from "./ChatTransport";
 import { InternalChat } from "./InternalChat";
+import { useConversationMeta } from "./useConversationMeta";
 import { useThread } from "./useThread";
 
 type ChatCardProps = {
@@ -29,6 +30,9 @@ export const ChatCard = ({ conversationId, title, onClose, inline = false, trans
 
 type TransportChatProps = { conversationId: number; title: string; onClose: () => void; transport: ChatTransport };
 
-const TransportChat = ({ conversationId, ...chat }: TransportChatProps) => (
-  <ChatPanel {...chat} thread={useThread(conversationId, chat.transport)} />
-);
+/** Without its partner, whose photo may fail to load, the conversation goes on under its title. */
+const TransportChat = ({ conversationId, ...chat }: TransportChatProps) => {
+  const thread = useThread(conversationId, chat.transport);
+  const { data: partner } = useConversationMeta(chat.transport.isDirect ? conversationId : null);
+  return <ChatPanel {...chat} thread={thread} partner={partner} />;
+};

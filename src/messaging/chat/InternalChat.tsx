@@ -3,12 +3,11 @@ import { useSocketContext } from "@/core/realtime/contextSocket";
 import { useSocketEvent } from "@/core/realtime/useSocketEvent";
 import { useAuth } from "@/core/session/contextAuthentification";
 import { useAction } from "@/ui/data/useAction";
-import { useLiveQuery } from "@/ui/data/useLiveQuery";
 import { messagesApi } from "../api/messagesApi";
 import { messagesClientErrorText } from "../api/messagesClientErrorText";
-import { useMessagesContext } from "../windows/MessagesProvider";
 import { ChatPanel } from "./ChatPanel";
 import { createInternalTransport } from "./createInternalTransport";
+import { useConversationMeta } from "./useConversationMeta";
 import { useJoinedConversations } from "./useJoinedConversations";
 import { useThread } from "./useThread";
 
@@ -16,7 +15,6 @@ type InternalChatProps = { conversationId: number; title: string; onClose: () =>
 
 /** A conversation between users of the platform, with the partner's presence and a read mark. */
 export const InternalChat = ({ conversationId, ...chat }: InternalChatProps) => {
-  const { getConversationMeta } = useMessagesContext();
   const utilisateurId = useAuth().utilisateur?.utilisateurId;
   const transport = useMemo(
     () => createInternalTransport(conversationId, utilisateurId),
@@ -24,11 +22,7 @@ export const InternalChat = ({ conversationId, ...chat }: InternalChatProps) => 
   );
   useJoinedConversations([conversationId]);
   const thread = useThread(conversationId, transport);
-  const meta = useLiveQuery(["messages", "conversationMeta", conversationId], async () => {
-    const found = await getConversationMeta(conversationId);
-    if (!found) throw new Error("Les informations de la conversation sont introuvables.");
-    return found;
-  });
+  const meta = useConversationMeta(conversationId);
   const readError = useReadMark(conversationId, thread.lastMessageId);
   return (
     <ChatPanel {...chat} transport={transport} thread={thread} partner={meta.data} errors={[meta.error, readError]} />

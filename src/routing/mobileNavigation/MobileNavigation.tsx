@@ -48,7 +48,7 @@ const MobileNavigation = ({ utilisateur, navItems }: MobileNavigationProps) => {
       <nav
         data-mobile-dock
         aria-label="Navigation mobile"
-        className={`fixed inset-x-0 z-9 grid auto-cols-auto grid-flow-col items-center border-line bg-surface max-[430px]:*:text-[10px] max-[430px]:*:tracking-tighter ${
+        className={`fixed inset-x-0 z-9 grid auto-cols-auto grid-flow-col items-center border-line bg-surface ${
           position === "top"
             ? "top-0 border-b pt-[env(safe-area-inset-top)]"
             : "bottom-0 border-t pb-[env(safe-area-inset-bottom)]"

@@ -84,7 +84,7 @@ export const GoogleMapsCoordinatesField = ({
             href={`https://www.google.com/maps/search/?${new URLSearchParams({ api: "1", query: address })}`}
             target="_blank"
             rel="noopener noreferrer"
-            className="btn-blanc min-h-8 px-3 text-sm"
+            className="btn-blanc min-h-8 px-3 text-sm sm:min-h-6 sm:px-2 sm:py-0"
           >
             <ExternalLink size={14} strokeWidth={1.75} aria-hidden /> Ouvrir Google Maps
           </a>

@@ -16,7 +16,7 @@ type SectionHeaderProps = Omit<Requirements, "href"> & {
   actionPosition?: "apres" | "avant";
   /** Called by a press anywhere in the header. */
   onActivate?: (event: MouseEvent) => void;
-  switchOption?: { id: string; checked: boolean; disabled?: boolean; onChange: (on: boolean) => void };
+  switchOption?: { id: string; checked: boolean | undefined; disabled?: boolean; onChange: (on: boolean) => void };
   accessHref?: string;
   children?: ReactNode;
 };

@@ -152,6 +152,7 @@ const LineFields = memo(
           </div>
           <TextArea
             rows={2}
+            className="field-sizing-content min-h-15"
             aria-label="Description de la ligne"
             placeholder="Description de la ligne"
             value={line.description}

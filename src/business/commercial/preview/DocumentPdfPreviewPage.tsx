@@ -2,6 +2,7 @@ import { Download, ImagePlus, Pencil } from "lucide-react";
 import { type ChangeEvent, type RefObject, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { useReturnHref } from "@/core/navigation/useReturnHref";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { useMay } from "@/core/workspace/useMay";
 import { DocumentPreview } from "@/documents/preview/DocumentPreview";
 import { pageWidthMm } from "@/documents/records/pdfContract";
@@ -9,12 +10,13 @@ import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ModalEditionPhoto } from "@/ui/photoEditor/ModalEditionPhoto";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { editHref, previewHref } from "../documentHref";
-import { isInvoice } from "../readDocument";
-import { isDocumentEditable } from "../records/workflow";
+import { isInvoice, type StoredDocument } from "../readDocument";
+import { type CommercialModule, commercialStatusWords, isDocumentEditable } from "../records/workflow";
 import { useDocumentStep } from "../steps/useDocumentStep";
 import { buildCommercialDocumentDefinition, type Sender } from "./buildCommercialDocumentDefinition";
 import {
@@ -81,7 +83,7 @@ export const DocumentPdfPreviewPage = ({ id, source }: { id: string; source: Pre
 };
 
 const pageSkeleton = (
-  <div className="mx-auto mt-14 aspect-[210/297] max-w-[210mm] bg-surface motion-safe:animate-pulse" />
+  <div className="mx-auto mt-23.5 aspect-[210/297] max-w-[210mm] bg-surface motion-safe:animate-pulse" />
 );
 
 type PrintableDocumentProps = LoadedPreview & { source: PreviewSource; sender: Sender | undefined };
@@ -145,10 +147,24 @@ const PrintableDocument = ({ document, preview, lines, source, sender }: Printab
           {download.isPending ? "Génération..." : "Télécharger PDF"}
         </Button>
       </div>
+      <DocumentSummary module={module} document={document} />
       <div ref={root}>
         <DocumentPreview definition={definition} zoom={zoom} />
       </div>
     </div>
+  );
+};
+
+/** What matters most of the document: on a phone, the sheet’s own text is too small to read. */
+const DocumentSummary = ({ module, document }: { module: CommercialModule; document: StoredDocument }) => {
+  const amount = (value: number) => formatAccountingAmount(value, document.currency);
+  return (
+    <p className="wrap-anywhere flex flex-wrap items-center gap-x-4 gap-y-1">
+      {document.partnerName && <span>{document.partnerName}</span>}
+      <StatusWord words={commercialStatusWords[module]} value={document.status} />
+      <span>Total {amount(document.total)}</span>
+      {isInvoice(document) && document.remainingAmount > 0 && <span>Reste {amount(document.remainingAmount)}</span>}
+    </p>
   );
 };
 

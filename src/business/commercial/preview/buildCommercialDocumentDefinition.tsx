@@ -134,7 +134,10 @@ const quantityFormat = new Intl.NumberFormat("fr-FR", { maximumFractionDigits: 2
 
 const Line = ({ line, currency }: { line: CommercialDocumentPreviewLine; currency: string }) => (
   <div className="invoice-preview-line">
-    <p>{line.description}</p>
+    <p>
+      {line.description}
+      {line.discountRate > 0 && `\nRemise ${quantityFormat.format(line.discountRate)} %`}
+    </p>
     <p>{quantityFormat.format(line.quantity)}</p>
     <p>{formatAccountingAmount(line.unitPrice, currency)}</p>
     <p>{formatAccountingAmount(line.total, currency)}</p>

@@ -18,7 +18,7 @@ export type CommercialDocumentPreview = Omit<CommercialDocument, "id" | "partner
 
 export type CommercialDocumentPreviewLine = { lineId: number } & Pick<
   DocumentLineRecord,
-  "description" | "quantity" | "unitPrice" | "total"
+  "description" | "quantity" | "unitPrice" | "discountRate" | "total"
 >;
 
 export type LoadedPreview = {
@@ -92,7 +92,8 @@ const salesDocumentToPreview = (sale: SalesDocument): CommercialDocumentPreview 
   };
 };
 
-const toPreviewLine = ({ id, description, quantity, unitPrice, total }: DocumentLineRecord, idField: string) => {
+const toPreviewLine = (line: DocumentLineRecord, idField: string) => {
+  const { id, description, quantity, unitPrice, discountRate, total } = line;
   requireValid({
     [idField]: isPositiveInteger(id),
     // Blank in a draft that isn’t finished.
@@ -101,7 +102,7 @@ const toPreviewLine = ({ id, description, quantity, unitPrice, total }: Document
     line_unit_price: Number.isFinite(unitPrice),
     line_total: Number.isFinite(total),
   });
-  return { lineId: id, description, quantity, unitPrice, total };
+  return { lineId: id, description, quantity, unitPrice, discountRate, total };
 };
 
 const isText = (value: unknown) => typeof value === "string" && value.trim() !== "";

@@ -1,5 +1,6 @@
 import * as v from "valibot";
 import { calendarDate, currencyCode, fullDate, optionalText, requiredText } from "@/core/records/inputs";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { type CommercialDocument, type DocumentLineRecord, documentPayloadFields } from "./documentLine";
 
 export type InvoiceStatus = "draft" | "posted" | "partial" | "paid" | "cancelled" | "refunded";
@@ -18,6 +19,10 @@ export type Invoice = CommercialDocument & {
   /** The order that took its goods out of the stock. */
   orderId?: number | null;
 };
+
+/** A draft or a cancelled invoice has no remainder: a 0 would read as paid. */
+export const formatRemainder = (invoice: Pick<Invoice, "status" | "remainingAmount" | "currency">) =>
+  isIssuedInvoice(invoice) ? formatAccountingAmount(invoice.remainingAmount, invoice.currency) : "—";
 
 export type InvoiceDetail = { invoice: Invoice; lines: DocumentLineRecord[] };
 

@@ -15,7 +15,7 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { documentHref } from "../../commercial/documentHref";
 import { facturationApi } from "../../commercial/facturationApi";
-import type { Invoice } from "../../commercial/records/invoice";
+import { formatRemainder, type Invoice } from "../../commercial/records/invoice";
 import { commercialStatusWords } from "../../commercial/records/workflow";
 import { invoicingFailure } from "../../commercial/steps/usePayment";
 import { useInvoiceMenu } from "./useInvoiceMenu";
@@ -68,7 +68,7 @@ const columns: FtTableColumn<Invoice>[] = [
   },
   { ...amountColumn("total", "Total", "total"), isKeyFigure: true, label: "" },
   { ...amountColumn("paid", "Payé", "paidTotal"), isTableOnly: true },
-  amountColumn("remaining", "Reste", "remainingAmount"),
+  { ...amountColumn("remaining", "Reste", "remainingAmount"), render: formatRemainder },
 ];
 
 const loadInvoices = async (search: string) => {

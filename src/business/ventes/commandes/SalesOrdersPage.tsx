@@ -23,13 +23,7 @@ const columns: FtTableColumn<SalesDocument>[] = [
     key: "number",
     header: "Référence",
     isWide: true,
-    // The cell is the row's button, which needs a name. It shows with the focus, and as the title of a card.
-    render: ({ id, number }) =>
-      number ? (
-        <span className="whitespace-nowrap">{number}</span>
-      ) : (
-        <span className="sr-only @max-[7em]:not-sr-only in-[button:focus-visible]:not-sr-only">Document #{id}</span>
-      ),
+    render: ({ id, number }) => <span className="whitespace-nowrap">{number ?? `Document #${id}`}</span>,
   },
   { key: "client", header: "Client", label: "", render: ({ partnerName }) => partnerName },
   {

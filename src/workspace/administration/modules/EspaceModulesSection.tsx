@@ -156,6 +156,7 @@ const ModulesTable = () => {
       render: (module) => (
         <fieldset aria-label={`Activation du module ${module.nomModule}`} {...keepPressesInside}>
           <SliderSwitch
+            isFirst
             label={
               // On a phone it leaves the name its room: the switch and the description say the same.
               <span className="max-sm:sr-only">

@@ -46,6 +46,7 @@ export const ModuleIntegrations = ({ codeModule }: { codeModule: ModuleKey }) =>
         return (
           <>
             <SliderSwitch
+              isFirst
               label={label}
               title={hint}
               checked={integration.configuredActive}

@@ -11,6 +11,7 @@ import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
@@ -44,14 +45,13 @@ const archiveFilter = {
 };
 
 /** The registered office is named once: as a rule it is the place's type too. */
-const describeStatus = ({ typeLieu, principal, siegeLegal, archiveLe }: Lieu) =>
-  [
-    principal && "Adresse principale",
-    siegeLegal && typeLieu !== "siege_social" && "Siège social",
-    archiveLe === null ? "Actif" : "Archivé",
-  ]
-    .filter(Boolean)
-    .join(" · ");
+const PlaceStatus = ({ typeLieu, principal, siegeLegal, archiveLe }: Lieu) => (
+  <>
+    {principal && "Adresse principale · "}
+    {siegeLegal && typeLieu !== "siege_social" && "Siège social · "}
+    <StatusBadge tone={archiveLe === null ? "good" : "neutral"}>{archiveLe === null ? "Actif" : "Archivé"}</StatusBadge>
+  </>
+);
 
 const describeEmptyList = (isAnyLoaded: boolean, withArchived: boolean) => {
   if (isAnyLoaded)
@@ -119,7 +119,7 @@ const EspaceLieuxPage = () => {
       render: ({ parentId }) => lieux.find(({ id }) => id === parentId)?.nom ?? "—",
     },
     { key: "responsable", header: "Responsable", render: nameOfResponsible },
-    { key: "statut", header: "Statut", label: "", render: describeStatus },
+    { key: "statut", header: "Statut", label: "", render: PlaceStatus },
     {
       key: "actions",
       header: "",

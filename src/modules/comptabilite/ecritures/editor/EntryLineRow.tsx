@@ -151,7 +151,7 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
           </div>
         ))}
         {taxes && (
-          <Captioned caption="Taxe" className="grow basis-32">
+          <Captioned caption="Taxe" className="grow basis-44">
             <TaxSelect
               taxes={taxes.filter(({ active, taxId }) => active || taxId === line.taxId)}
               value={line.taxId}

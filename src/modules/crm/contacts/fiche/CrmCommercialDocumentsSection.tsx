@@ -2,7 +2,7 @@ import { FileText } from "lucide-react";
 import { useState } from "react";
 import { documentHref } from "@/business/commercial/documentHref";
 import { facturationApi } from "@/business/commercial/facturationApi";
-import type { Invoice } from "@/business/commercial/records/invoice";
+import { formatRemainder, type Invoice } from "@/business/commercial/records/invoice";
 import type { SalesDocument } from "@/business/commercial/records/salesDocument";
 import { ventesApi } from "@/business/commercial/ventesApi";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
@@ -156,7 +156,7 @@ const invoiceColumns: FtTableColumn<Invoice>[] = [
     key: "remaining",
     header: "Reste à payer",
     isNumber: true,
-    render: ({ remainingAmount, currency }) => formatAccountingAmount(remainingAmount, currency),
+    render: formatRemainder,
   },
 ];
 
