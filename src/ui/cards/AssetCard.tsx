@@ -3,7 +3,7 @@ import { describeActions } from "../buttons/describeActions";
 import { openOnClick } from "../buttons/openOnClick";
 import { type CardField, CardFields } from "./CardFields";
 import { type CardActions, CardFooter } from "./CardFooter";
-import { CardMenu } from "./CardHeaderParts";
+import { CardMenu } from "./CardMenu";
 
 export type AssetCardProps = CardActions & {
   variant: "asset";
@@ -54,14 +54,14 @@ export const AssetCard = ({
             {title}
           </button>
         </h3>
-        <div className="flex not-compact:flex-wrap items-center gap-x-2">
+        <div className="flex not-compact:flex-col compact:flex-wrap compact:items-center gap-x-2">
           {status}
-          {subtitle && <p className="wrap-anywhere text-muted text-sm/4.5 compact:truncate">{subtitle}</p>}
+          {subtitle && <p className="wrap-anywhere text-muted text-sm/4.5 compact:line-clamp-2">{subtitle}</p>}
         </div>
       </div>
     </header>
     {metrics.length > 0 && (
-      <dl className="grid grid-cols-[repeat(3,minmax(0,auto))] gap-3 border-line border-y py-3 compact:flex compact:flex-wrap compact:gap-y-0 compact:border-0 compact:py-0 compact:text-sm/4.5">
+      <dl className="grid grid-cols-[3fr_4fr_2fr] gap-3 border-line border-y py-3 compact:flex compact:flex-wrap compact:gap-y-0 compact:border-0 compact:py-0 compact:text-sm/4.5">
         {metrics.map(({ icon, label, value, explainsItself }) => (
           <div key={label} className="min-w-0 compact:flex compact:gap-1">
             <dt

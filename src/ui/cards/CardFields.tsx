@@ -22,16 +22,19 @@ const compactLook = (field: CardField) => {
   return `compact:mr-2 ${isShort(field) ? "compact:inline-block" : "compact:inline"}`;
 };
 
-/** Labelled values: two side by side where they fit; in a compact card one small line, without the empty ones. */
+/**
+ * Labelled values in columns, which stand at the same place on every card of a list; in a compact card one small line,
+ * without the empty ones.
+ */
 export const CardFields = ({ fields, className = "" }: { fields: readonly CardField[]; className?: string }) =>
   fields.length > 0 && (
     <dl
-      className={`flex min-w-0 flex-wrap content-start gap-x-6 gap-y-2 compact:block compact:text-sm/4.5 ${className}`}
+      className={`grid min-w-0 grid-cols-[repeat(auto-fill,minmax(max(8rem,20%),1fr))] content-start gap-x-4 gap-y-2 compact:block compact:text-sm/4.5 ${className}`}
     >
       {fields.map((field) => (
         <div
           key={field.label}
-          className={`min-w-0 compact:*:inline ${field.fullWidth ? "basis-full" : "max-w-max grow basis-32"} ${compactLook(field)}`}
+          className={`min-w-0 compact:*:inline ${field.fullWidth ? "col-span-full" : ""} ${compactLook(field)}`}
         >
           <dt className="text-muted text-sm/4.5 compact:mr-1 compact:inline-block!">{field.label}</dt>
           <dd className="wrap-anywhere">{field.value}</dd>

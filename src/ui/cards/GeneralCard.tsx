@@ -7,7 +7,7 @@ import { openOnClick } from "../buttons/openOnClick";
 import { StatusBadge } from "../feedback/StatusBadge";
 import { type CardField, CardFields } from "./CardFields";
 import { type CardActions, CardFooter } from "./CardFooter";
-import { CardEyebrow, CardMenu } from "./CardHeaderParts";
+import { CardMenu } from "./CardMenu";
 import { CardMetric, type CardMetricProps } from "./CardMetric";
 
 export type GeneralCardProps = CardActions & {
@@ -64,7 +64,7 @@ export const GeneralCard = ({
   const isCover = mediaVariant === "cover";
   const hasBanner = mediaVariant !== "default";
   const picture = image && <Image src={image} alt={imageAlt} width={isCover ? 1200 : 120} />;
-  const badge = statusLabel?.trim() && <StatusBadge tone={statusTone}>{statusLabel}</StatusBadge>;
+  const badge = statusNode || (statusLabel?.trim() && <StatusBadge tone={statusTone}>{statusLabel}</StatusBadge>);
 
   return (
     <article
@@ -91,13 +91,22 @@ export const GeneralCard = ({
             </span>
           )}
           {!hasBanner && media}
-          <div className="min-w-0 flex-1">
-            <CardEyebrow status={statusNode || badge}>{eyebrow}</CardEyebrow>
-            <strong data-record-name className="wrap-anywhere block font-semibold text-lg compact:text-base">
+          {/* The badge stands under the title; in a compact card it shares the first line. */}
+          <div className="flex min-w-0 flex-1 flex-wrap items-center gap-x-2">
+            <span
+              className={`wrap-anywhere text-muted text-sm not-compact:basis-full ${badge ? "compact:max-w-max compact:flex-1 compact:truncate" : "basis-full"}`}
+            >
+              {eyebrow}
+            </span>
+            <strong
+              data-record-name
+              className="wrap-anywhere basis-full font-semibold text-lg compact:order-1 compact:text-base"
+            >
               <CardTitle href={href} coversCard={isCover} onOpen={open}>
                 {title}
               </CardTitle>
             </strong>
+            {badge}
           </div>
         </header>
         {menu && <CardMenu>{menu}</CardMenu>}

@@ -41,7 +41,8 @@ export const MetricCard = ({ label, value, hint, badge, isAlarm = false, chart }
         <div
           role="img"
           aria-label={label}
-          className={`metric-card-chart mt-1 contain-inline-size ${chart.type === "donut" ? "h-24" : "h-[58px]"}`}
+          className="metric-card-chart mt-1 contain-inline-size"
+          style={{ height: { donut: 96, area: 58, bar: 29 * chart.values.length }[chart.type] }}
         >
           <SparklineDrawing chart={chart} name={label} />
         </div>

@@ -41,7 +41,8 @@ export const EmptyState = ({ isSearch = false, ...props }: EmptyStateProps) => {
       </span>
       <Title className="font-semibold">{titre}</Title>
       <p className="ft-infos max-w-sm text-balance text-muted">
-        {text} {!isAllowed && askManager}
+        {/* No line begins with one of these signs. */}
+        {text.replace(/ (?=[:;!?»])/g, "\u00a0")} {!isAllowed && askManager}
       </p>
       {action && <div className="mt-3 flex flex-wrap justify-center gap-2">{action}</div>}
     </div>

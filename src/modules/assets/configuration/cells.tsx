@@ -23,13 +23,18 @@ export const rulesColumn = <Row,>(rulesOf: (row: Row) => string[]): FtTableColum
   header: "Paramètres de gestion",
   label: "",
   fullWidth: true,
-  // A line breaks between two rules, never inside one.
+  // A line breaks between two rules, never inside one, and the dot before its first rule is clipped.
   render: (row) => (
-    <p className="text-muted text-sm/4.5">
-      {rulesOf(row)
-        .map((rule) => rule.replaceAll(" ", "\u00a0"))
-        .join("\u00a0· ")}
-    </p>
+    <ul className="flex flex-wrap gap-x-3 overflow-clip text-muted text-sm/4.5">
+      {rulesOf(row).map((rule) => (
+        <li
+          key={rule}
+          className="relative whitespace-nowrap before:absolute before:right-full before:w-3 before:text-center before:content-['·'/'']"
+        >
+          {rule}
+        </li>
+      ))}
+    </ul>
   ),
 });
 

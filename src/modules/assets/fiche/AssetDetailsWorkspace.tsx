@@ -128,17 +128,17 @@ const AssetIdentity = ({ asset, mayChange }: { asset: Asset; mayChange: boolean 
   );
 };
 
-/** Where it is narrow the tabs take two rows, so that none is out of sight. */
+/** Where it is narrow the tabs take two rows of the same columns, so that none is out of sight. */
 const AssetTabBar = ({ uid }: { uid: string }) => {
   const shownSegment = useShownSegment();
   return (
-    <nav aria-label="Détail de l’asset" className="flex flex-wrap border-line border-t p-1">
+    <nav aria-label="Détail de l’asset" className="grid @2xl:flex grid-cols-4 border-line border-t p-1">
       {assetDetailTabs.map(({ label, segment, icon: Icon }) => (
         <WorkspaceLink
           key={segment}
           href={assetPagePath(uid, segment)}
           aria-current={segment === shownSegment ? "page" : undefined}
-          className="flex min-h-10 pointer-coarse:min-h-11 grow @max-2xl:basis-[21%] items-center justify-center @3xl:gap-2 gap-1 rounded-control text-muted @max-3xl:text-sm hover:bg-accent-soft aria-[current]:bg-accent-soft aria-[current]:font-semibold aria-[current]:text-accent"
+          className="flex min-h-10 pointer-coarse:min-h-11 grow items-center justify-center @3xl:gap-2 gap-1 rounded-control text-muted @max-3xl:text-sm hover:bg-accent-soft aria-[current]:bg-accent-soft aria-[current]:font-semibold aria-[current]:text-accent"
         >
           <Icon size={16} strokeWidth={1.75} aria-hidden className="@max-[22rem]:hidden shrink-0" />
           {label}

@@ -42,7 +42,7 @@ export const AssetRegisterCard = ({ asset }: { asset: Asset }) => {
           <span className="compact:hidden">
             {[brandAndModel, categoryName].filter(Boolean).join(" · ") || "Bien de l’espace"}
           </span>
-          <span className="not-compact:hidden">{[code, locationName].filter(Boolean).join(" · ")}</span>
+          <span className="not-compact:hidden">{locationName || code}</span>
         </>
       }
       media={<AssetQrButton compact code={code} assetId={uid} />}

@@ -15,6 +15,32 @@ test("a frozen document lists what it says, without its blanks", () => {
   });
 });
 
+test.each([
+  [{ nom: "Malgache" }, text("Malgache")],
+  [
+    { nom: "Anglais", niveau: 3, mode: "level", text: "" },
+    { title: "Anglais", facts: "niveau 3 sur 5", details: null },
+  ],
+  [
+    {
+      titre: "Vendeuse",
+      lieu: "Épicerie",
+      debutMois: "3",
+      debutAnnee: 2021,
+      finAujourdHui: true,
+      description: "Caisse",
+    },
+    {
+      title: "Vendeuse",
+      facts: "Épicerie · mars 2021 – en cours",
+      details: { details: [["Description", text("Caisse")]] },
+    },
+  ],
+  [{ finAujourdHui: false, autre: "Rien" }, { kind: "details" }],
+])("an item of a CV reads as on the CV: %j", (item, shown) => {
+  expect(readSnapshot([item])).toMatchObject({ items: [shown] });
+});
+
 test("lists in one another are cut where the page would freeze, and say how much is left out", () => {
   const lists = readSnapshot(Array(90).fill(Array(150).fill("a")));
   if (lists?.kind !== "list") expect.fail("No list");

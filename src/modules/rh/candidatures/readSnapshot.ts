@@ -1,12 +1,15 @@
 import type { JsonValue } from "@/core/records/json";
+import { isPlainObject } from "@/core/values/isPlainObject";
 import { wordOf } from "@/core/values/words";
 import { formatDate } from "@/ui/format";
+import { readCvItem } from "./readCvItem";
 import { snapshotWords } from "./snapshotWords";
 
 /** How a frozen document is shown. Its texts are never markup. `rest` counts the parts that are left out. */
 export type Snapshot =
   | { kind: "text"; text: string }
   | { kind: "picture"; url: string }
+  | { kind: "item"; title: string; facts: string; details: Snapshot | null }
   | { kind: "list"; items: (Snapshot | null)[]; rest: number }
   | { kind: "details"; details: (readonly [label: string, value: Snapshot | null])[]; rest: number };
 
@@ -19,7 +22,7 @@ export const readSnapshot = (value: JsonValue, room = { left: mostValues }): Sna
   if (value === null || value === "") return null;
   room.left -= 1;
   if (Array.isArray(value)) {
-    const items = readParts(value, (item) => readSnapshot(item, room), room);
+    const items = readParts(value, (item) => readListed(item, room), room);
     return { kind: "list", items, rest: value.length - items.length };
   }
   if (typeof value === "object") {
@@ -32,6 +35,15 @@ export const readSnapshot = (value: JsonValue, room = { left: mostValues }): Sna
   if (typeof value === "boolean") return { kind: "text", text: value ? "Oui" : "Non" };
   const text = String(value);
   return { kind: "text", text: /^\d{4}-\d\d-\d\d$/.test(text) ? formatDate(text) : text };
+};
+
+const readListed = (value: JsonValue, room: { left: number }): Snapshot | null => {
+  const item = isPlainObject(value) && readCvItem(value);
+  if (!item) return readSnapshot(value, room);
+  const { title, facts, rest } = item;
+  const details = Object.keys(rest).length > 0 ? readSnapshot(rest, room) : null;
+  if (!details) room.left -= 1;
+  return facts || details ? { kind: "item", title, facts, details } : { kind: "text", text: title };
 };
 
 const readParts = <Part, Shown>(parts: Part[], read: (part: Part) => Shown, room: { left: number }) => {

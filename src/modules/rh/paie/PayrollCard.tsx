@@ -1,9 +1,9 @@
 import type { ReactNode } from "react";
 import { useState } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
-import { wordOf } from "@/core/values/words";
 import { DetailList } from "@/ui/cards/DetailList";
 import { QueryView } from "@/ui/data/QueryView";
+import { StatusWord } from "@/ui/feedback/StatusWord";
 import { formatDate } from "@/ui/format";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { breakable } from "../breakable";
@@ -37,12 +37,20 @@ export const PayrollCard = ({ payroll, actions }: { payroll: RhListedPayroll; ac
     payroll;
   const money = (amount: string) => formatAccountingAmount(amount, currency);
   return (
-    <details onToggle={({ currentTarget }) => setOpen(currentTarget.open)}>
-      <summary className="card wrap-anywhere justify-between font-semibold max-sm:p-3">
-        {formatDate(startsOn)} – {formatDate(endsOn)} · {wordOf(rhPayrollStatusLabels, status)} · Net {money(netAmount)}
+    <details className="card max-sm:p-3" onToggle={({ currentTarget }) => setOpen(currentTarget.open)}>
+      <summary className="gap-4">
+        <span className="flex grow flex-wrap items-center gap-x-3 gap-y-1">
+          <strong className="font-semibold max-sm:basis-full">
+            {formatDate(startsOn)} – {formatDate(endsOn)}
+          </strong>
+          <Separator />
+          <StatusWord words={rhPayrollStatusLabels} value={status} />
+          <Separator />
+          <span className="ml-auto whitespace-nowrap font-semibold tabular-nums">Net {money(netAmount)}</span>
+        </span>
       </summary>
       {isOpen && (
-        <div className="my-3 flex flex-col gap-3">
+        <div className="mt-3 flex flex-col gap-4">
           <div className="flex flex-wrap items-center justify-between gap-3">
             <p className="wrap-anywhere">
               Brut : {money(grossAmount)} · Retenues : {money(deductionsAmount)} · Charges employeur :{" "}
@@ -57,6 +65,9 @@ export const PayrollCard = ({ payroll, actions }: { payroll: RhListedPayroll; ac
   );
 };
 
+/** Heard and copied only: to the eye, the summary's parts stand apart. */
+const Separator = () => <span className="sr-only"> · </span>;
+
 const ClosedPayrollElements = ({ id }: { id: number }) => (
   <QueryView query={useRhData(`payrolls/${id}`, () => rhApi.payroll(id))} loading="Chargement des éléments de paie">
     {(payroll) => <PayrollElements payroll={payroll} />}
@@ -65,12 +76,20 @@ const ClosedPayrollElements = ({ id }: { id: number }) => (
 
 const PayrollElements = ({ payroll: { nets, lines, currency } }: { payroll: RhPayroll }) => (
   <>
-    <section className="card">
+    <section className="border-line border-t pt-4">
       <h2 className="mb-3 font-semibold">Net à payer</h2>
       <DetailList
         details={nets.map(({ employeeName, netAmount }) => [employeeName, formatAccountingAmount(netAmount, currency)])}
       />
     </section>
-    <FtTable rows={lines} columns={columnsIn(currency)} getRowKey={(_, index) => index} />
+    {/* Within the card it has no frame of its own, and reaches the card's edges. */}
+    <div className="-mx-4 max-sm:-mx-3">
+      <FtTable
+        rows={lines}
+        columns={columnsIn(currency)}
+        getRowKey={(_, index) => index}
+        className="rounded-none border-x-0 border-b-0 [&_tr]:rounded-none [&_tr]:border-x-0 [&_tr]:border-b-0"
+      />
+    </div>
   </>
 );

@@ -7,7 +7,7 @@ export const rhApplicationStatusLabels = {
   received: ["Reçue", "warning"],
   shortlisted: ["Présélection", "info"],
   interview: ["Entretien", "info"],
-  accepted: ["Retenue", "info"],
+  accepted: ["Retenue", "good"],
   rejected: "Refusée",
   hired: ["Embauchée", "good"],
 } satisfies Words;

@@ -9,7 +9,7 @@ export const rhPayrollLineKindLabels = {
   deduction: "Retenue",
   employerCharge: "Charge employeur",
 } satisfies Words;
-export const rhPayrollStatusLabels = { draft: "Brouillon", closed: "Clôturée" } satisfies Words;
+export const rhPayrollStatusLabels = { draft: "Brouillon", closed: ["Clôturée", "good"] } satisfies Words;
 
 export type RhPayrollLineKind = keyof typeof rhPayrollLineKindLabels;
 

@@ -10,7 +10,9 @@ import { valueScale } from "./valueScale";
 
 type SparklineDrawingProps = { name: string; chart: MetricChart };
 
-const SparklineDrawing = ({ name, chart: { type, categories, values } }: SparklineDrawingProps) => {
+const SparklineDrawing = ({ name, chart }: SparklineDrawingProps) => {
+  const { type, categories, values } = chart;
+  if (type === "bar") return <LabelledBars {...chart} />;
   const { percentOf } = valueScale(values, 2);
   // Without an axis, a line at the top over a full area would look like a maximum.
   const isFlat = values.every((value) => value === values[0]);
@@ -44,19 +46,15 @@ const SparklineDrawing = ({ name, chart: { type, categories, values } }: Sparkli
           </svg>
         ) : (
           <>
-            <Bands count={values.length} horizontal={type === "bar"} active={active} onEnter={select} />
-            {type === "bar" ? (
-              <Bars horizontal values={values} percentOf={percentOf} colors={[chartColor()]} />
-            ) : (
-              <AreaShape
-                depths={values.map((value) => (isFlat ? 50 : 100 - percentOf(value)))}
-                zero={isFlat ? 50 : 100 - percentOf(0)}
-                start={0}
-                step={100 / Math.max(values.length - 1, 1)}
-                color={chartColor()}
-                lineWidth={2}
-              />
-            )}
+            <Bands count={values.length} horizontal={false} active={active} onEnter={select} />
+            <AreaShape
+              depths={values.map((value) => (isFlat ? 50 : 100 - percentOf(value)))}
+              zero={isFlat ? 50 : 100 - percentOf(0)}
+              start={0}
+              step={100 / Math.max(values.length - 1, 1)}
+              color={chartColor()}
+              lineWidth={2}
+            />
           </>
         )
       }
@@ -64,3 +62,21 @@ const SparklineDrawing = ({ name, chart: { type, categories, values } }: Sparkli
   );
 };
 export default SparklineDrawing;
+
+/** Each bar stands under what it counts, and its figure. */
+const LabelledBars = ({ categories, values }: MetricChart) => {
+  const { percentOf } = valueScale(values, 2);
+  return values.map((value, index) => (
+    <div key={index} className="h-[29px] text-muted text-xs">
+      <div className="flex justify-between gap-1">
+        <span className="truncate" title={categories[index]}>
+          {categories[index]}
+        </span>
+        <span className="tabular-nums">{formatNumber(value)}</span>
+      </div>
+      <div className="relative h-2.5">
+        <Bars horizontal values={[value]} percentOf={percentOf} colors={[chartColor()]} />
+      </div>
+    </div>
+  ));
+};

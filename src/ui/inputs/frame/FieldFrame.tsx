@@ -116,15 +116,15 @@ export const FieldFrame = ({
           {labelInfo}
         </p>
       )}
-      {description && (
-        <p id={descriptionIdOf(controlId)} className="text-sm text-muted">
-          {description}
-        </p>
-      )}
       {error && (
         <span id={errorIdOf(controlId)} className="inscriptions-message-erreurs">
           {error}
         </span>
+      )}
+      {description && (
+        <p id={descriptionIdOf(controlId)} className="text-sm text-muted">
+          {description}
+        </p>
       )}
     </div>
   );

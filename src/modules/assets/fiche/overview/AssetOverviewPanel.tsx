@@ -1,14 +1,15 @@
-import { ArrowDownRight, ArrowRight, ArrowUpRight, MapPin, Tag, UserRound } from "lucide-react";
+import { ArrowDownRight, ArrowRight, ArrowUpRight, type LucideIcon, MapPin, Tag, UserRound } from "lucide-react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { DetailList } from "@/ui/cards/DetailList";
 import { MetricCard } from "@/ui/dashboard/MetricCard";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
+import { isPlaceholder } from "@/ui/table/isPlaceholder";
 import { type Asset, hasLeftFleet } from "../../records/asset";
 import type { AssetBundle } from "../../records/bundle";
 import { assetConditionLabel, assetDepreciationMethodLabel } from "../../records/labels";
 import { type OverviewFigures, overviewFigures } from "../assetFigures";
 import { AssetDetailPanels, OverviewCard } from "./AssetDetailPanels";
-import { brandAndModel, ownerOf, textOrDash, warrantyPeriod } from "./overviewTexts";
+import { brandAndModel, ownerOf, warrantyPeriod } from "./overviewTexts";
 
 type AssetOverviewPanelProps = Pick<AssetBundle, "asset" | "financial"> & { currency: string };
 
@@ -47,7 +48,7 @@ export const AssetOverviewPanel = ({ asset, financial, currency }: AssetOverview
 const Identification = ({ asset }: { asset: Asset }) => (
   <OverviewCard caption="Identification" title={asset.name}>
     <p className="-mt-2 text-muted">
-      {textOrDash(asset.typeName)} · {textOrDash(asset.categoryName)} · {brandAndModel(asset)}
+      {[asset.typeName, asset.categoryName, brandAndModel(asset)].filter((text) => !isPlaceholder(text)).join(" · ")}
     </p>
     <div className="flex flex-wrap gap-2 *:max-w-full *:whitespace-normal">
       {!hasLeftFleet(asset.status) && <StatusBadge>Asset actif</StatusBadge>}
@@ -61,10 +62,10 @@ const Summary = ({ asset, figures }: { asset: Asset; figures: OverviewFigures })
     <p className="-mt-2 text-muted text-sm">
       Vue consolidée de l’identification, de la valeur, de la garantie et de l’état opérationnel de cet asset.
     </p>
-    <div className="flex flex-wrap gap-2 *:max-w-full *:whitespace-normal">
-      <StatusBadge icon={Tag}>{textOrDash(asset.categoryName)}</StatusBadge>
-      <StatusBadge icon={MapPin}>{textOrDash(asset.locationName)}</StatusBadge>
-      <StatusBadge icon={UserRound}>{ownerOf(asset)}</StatusBadge>
+    <div className="flex flex-wrap gap-2 *:max-w-full *:whitespace-normal empty:hidden">
+      <SummaryChip icon={Tag} text={asset.categoryName} />
+      <SummaryChip icon={MapPin} text={asset.locationName} />
+      <SummaryChip icon={UserRound} text={ownerOf(asset)} />
     </div>
     <DetailList
       details={[
@@ -75,6 +76,10 @@ const Summary = ({ asset, figures }: { asset: Asset; figures: OverviewFigures })
     />
   </OverviewCard>
 );
+
+/** Without a label, a dash would say nothing. */
+const SummaryChip = ({ icon, text }: { icon: LucideIcon; text: string | null }) =>
+  !isPlaceholder(text) && <StatusBadge icon={icon}>{text}</StatusBadge>;
 
 const HealthCard = ({ figures: { healthScore, conditionStatus } }: { figures: OverviewFigures }) => (
   <section className="card grid grid-cols-[auto_1fr] content-center items-center gap-4">
