@@ -87,9 +87,9 @@ test.each([
       ({ message }: Error) => message,
     );
   for (let advice = await cancel(); advice; advice = await cancel()) {
-    expect(advice).toContain("Enregistrez d’abord une nouvelle réception");
+    expect(advice).toMatch(/enregistrez d’abord une nouvelle réception/i);
     const [, returned] =
-      /Si elle est déjà enregistrée, transférez d’abord dans ce dépôt : (\d+) depuis « Réserve/.exec(advice) ?? [];
+      /réception est déjà enregistrée \? Transférez alors dans ce dépôt (\d+) depuis « Réserve/.exec(advice) ?? [];
     if (isRightReceived) await transfer(Number(returned), main, shop);
     else await receive(right);
     isRightReceived = true;

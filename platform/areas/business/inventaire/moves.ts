@@ -94,10 +94,13 @@ const adviseCorrection = (own: Own, move: StoredMove) => {
     returns.push(`${format(returned)} depuis « ${name} »`);
     missing = roundQuantity(missing - returned);
   }
-  const advice = `Enregistrez d’abord une nouvelle réception dans ce dépôt, avec la bonne quantité, puis annulez celle-ci. La bonne quantité est ce qui est vraiment arrivé ou, après un comptage, ${format(move.quantity)} moins ce qui manque.`;
-  return missing > 0
-    ? advice
-    : `${advice} Si elle est déjà enregistrée, transférez d’abord dans ce dépôt : ${returns.join(" et ")}.`;
+  const rightOne = `une nouvelle réception dans ce dépôt, avec la bonne quantité, puis annulez celle-ci. La bonne quantité est ce qui est vraiment arrivé ou, après un comptage, ${format(move.quantity)} moins ce qui manque.`;
+  const mayBeReceived = own(stockMoves)
+    .where({ produitId: move.produitId, moveType: "in", toWarehouseId: move.toWarehouseId, cancelled: null })
+    .some(({ inventoryMoveId }) => inventoryMoveId > move.inventoryMoveId);
+  return missing > 0 || !mayBeReceived
+    ? `Enregistrez d’abord ${rightOne}`
+    : `La bonne réception est déjà enregistrée ? Transférez alors dans ce dépôt ${returns.join(" et ")}, puis annulez celle-ci. Sinon, enregistrez d’abord ${rightOne}`;
 };
 
 /** What another warehouse has got from that of a reception since, and still holds. */

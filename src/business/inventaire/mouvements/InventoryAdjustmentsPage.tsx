@@ -30,9 +30,11 @@ const columns: FtTableColumn<StockMove>[] = [
 /** What to record for each fault that people find in the stock: no page records an adjustment. */
 const corrections = {
   "Une réception est fausse": receptionCorrection,
+  "Une réception est au nom d’un autre produit":
+    "Réceptionnez le bon produit, puis annulez la réception fausse. Si des pièces ont été vendues sous le mauvais nom, remettez d’abord ces ventes en devis et changez-y le produit.",
   "Vous comptez plus que le stock": "Réceptionnez la différence.",
   "Vous comptez moins que le stock":
-    "Choisissez une réception de ce produit, plus grande que ce qui manque. Enregistrez-la de nouveau dans le même dépôt, sans ce qui manque, puis annulez l’ancienne : s’il manque 2 pièces sur une réception de 10, enregistrez-en 8, puis annulez celle de 10. Si elle est d’un autre dépôt, transférez-y d’abord ce qui manque.",
+    "Choisissez une réception de ce produit, au moins aussi grande que ce qui manque. Enregistrez-la de nouveau dans le même dépôt, sans ce qui manque, puis annulez l’ancienne : s’il manque 2 pièces sur une réception de 10, enregistrez-en 8, puis annulez celle de 10. S’il manque tout ce qui est arrivé, annulez-la seulement. Si elle est d’un autre dépôt, transférez-y d’abord ce qui manque.",
 };
 
 const CorrectionAdvice = () => (

@@ -5,7 +5,7 @@ import { espaceQueryKey } from "@/ui/data/useEspaceQuery";
 import { formatStockQuantity } from "../formatQuantity";
 import { inventaireApi } from "../inventaireApi";
 import type { StockMove } from "../records/stock";
-import { formatInventoryText, moveTypeLabel } from "./moveTexts";
+import { formatInventoryText, moveTypeLabel, moveWarehouseText } from "./moveTexts";
 
 /** The answer replaces the move in the list and on its page, so the whole history isn't loaded again. */
 export const useCancelMove = () => {
@@ -16,7 +16,7 @@ export const useCancelMove = () => {
   return useAction(({ inventoryMoveId }: StockMove) => inventaireApi.cancelMove(inventoryMoveId), {
     confirm: (move) => ({
       title: "Annuler ce mouvement de stock ?",
-      text: `${formatInventoryText(move.productName)} (${moveTypeLabel(move).toLowerCase()} : ${formatStockQuantity(move.quantity)})`,
+      text: `${formatInventoryText(move.productName)} (${moveTypeLabel(move).toLowerCase()} : ${formatStockQuantity(move.quantity)}, ${moveWarehouseText(move)})`,
       confirmButtonText: "Annuler le mouvement",
       cancelButtonText: "Le garder",
       danger: true,
