@@ -74,22 +74,20 @@ export const PrestationList = ({ prestations, onEdit }: PrestationListProps) => 
         </Button>
       ),
   };
-  const actions = (
-    <>
-      {prestations.length > 0 && canAccessHref(newInvoicePath) && (
-        <WorkspaceLink href={newInvoicePath} className="btn-blanc">
-          Facturer un client
-        </WorkspaceLink>
-      )}
-      <div className="w-44">
-        <Select label="Statut" status="" value={status} options={statusFilters} onChange={setStatus} />
-      </div>
-    </>
-  );
 
   return (
     <section className="flex flex-col gap-3">
-      <SectionHeader titre="Suivi des prestations" infos="" action={actions}>
+      <SectionHeader titre="Suivi des prestations" infos="">
+        <div className="flex items-end justify-between gap-3">
+          <div className="w-44">
+            <Select mode="label" label="Statut" status="" value={status} options={statusFilters} onChange={setStatus} />
+          </div>
+          {prestations.length > 0 && canAccessHref(newInvoicePath) && (
+            <WorkspaceLink href={newInvoicePath} className="btn-blanc">
+              Facturer un client
+            </WorkspaceLink>
+          )}
+        </div>
         {rows.length > 0 ? (
           <FtTable rows={rows} columns={onEdit ? [...columns, actionColumn] : columns} getRowKey={({ id }) => id} />
         ) : (

@@ -111,9 +111,12 @@ export const GeneralCard = ({
         </header>
         {menu && <CardMenu>{menu}</CardMenu>}
         {metric && <CardMetric {...metric} />}
-        {/* Compact, the fields and the buttons share a line; otherwise each has its row of the grid. */}
+        {/* Compact, short fields and the buttons share a line; otherwise each has its row of the grid. */}
         <div className="col-span-full contents flex-wrap items-center gap-x-3 gap-y-1.5 empty:hidden compact:not-empty:flex">
-          <CardFields fields={fields} className={`row-start-2 flex-1 basis-44 ${metric ? "" : "col-span-full"}`} />
+          <CardFields
+            fields={fields}
+            className={`row-start-2 grow ${fields.some(({ fullWidth }) => fullWidth) ? "basis-full" : "basis-44"} ${metric ? "" : "col-span-full"}`}
+          />
           <CardFooter
             primaryAction={primaryAction}
             secondaryAction={secondaryAction && { ...secondaryAction, className: undefined }}

@@ -38,10 +38,10 @@ export const CvInfoStepForm = (props: CvStepFormProps) => {
 
   return (
     <>
-      <div className="grid grid-cols-[7.75rem_minmax(0,1fr)] items-start gap-3 @lg:grid-cols-[10rem_minmax(0,1fr)] @lg:gap-x-6">
+      <div className="grid grid-cols-1 items-start gap-3 @lg:grid-cols-[auto_minmax(0,1fr)] @lg:gap-x-6">
         <PhotoInput
           label="Photo du CV"
-          width="100%"
+          width="8rem"
           aspectRatio={1}
           value={pictureUrl(stepData.photo)}
           onChange={choosePhoto}
@@ -105,7 +105,7 @@ const deleteItem = (onClick: () => void): MenuModalItem => ({
 
 /** Its negative margins keep the label's row as low as that of the other fields. */
 const FieldMenu = ({ label, items }: { label: string; items: MenuModalItem[] }) => (
-  <span className="-mt-3 -mb-1 flex sm:mt-0">
+  <span className="-mt-4 -mb-2 flex sm:-mt-1">
     <MenuModal placement="bottom-right" ariaLabel={`Actions ${label}`} items={items} />
   </span>
 );

@@ -30,24 +30,26 @@ export const ToolsPanelSwitcher = <Key extends string>({
   return (
     <div className="flex min-w-0 flex-col gap-3">
       {leadingContent}
-      {/* On a desk its icons and labels peek in at the bottom, as the checks and the score would hide it. */}
-      <div
-        ref={tabs}
-        className="z-2 flex rounded-card border border-line bg-raised p-1 shadow-float md:sticky md:top-0 md:-bottom-11"
-      >
-        {panels.map(({ key, label, description, icon: Icon }) => (
-          <button
-            key={key}
-            type="button"
-            aria-pressed={key === activePanel}
-            onClick={() => select(key)}
-            className="flex flex-1 flex-col items-center gap-0.5 rounded-control px-1 py-2 transition-colors hover:bg-accent-soft aria-pressed:bg-accent-soft aria-pressed:text-accent"
-          >
-            <Icon size={18} strokeWidth={2.2} aria-hidden />
-            <span className="font-semibold text-sm">{label}</span>
-            <span className="text-muted text-xs">{description}</span>
-          </button>
-        ))}
+      {/* On a desk it also sticks to the bottom, as the checks and the score would hide it. There it has no descriptions:
+          a margin of their height keeps the layout, which would flicker otherwise. */}
+      <div ref={tabs} className="z-2 md:sticky md:top-0 md:-bottom-10 md:[container-type:scroll-state]">
+        <div className="flex rounded-card border border-line bg-raised p-1 shadow-float [@container_scroll-state(stuck:bottom)]:mb-10">
+          {panels.map(({ key, label, description, icon: Icon }) => (
+            <button
+              key={key}
+              type="button"
+              aria-pressed={key === activePanel}
+              onClick={() => select(key)}
+              className="flex flex-1 flex-col items-center gap-0.5 rounded-control px-1 py-1.5 transition-colors hover:bg-accent-soft aria-pressed:bg-accent-soft aria-pressed:text-accent"
+            >
+              <Icon size={18} strokeWidth={2.2} aria-hidden />
+              <span className="font-semibold text-sm">{label}</span>
+              <span className="mt-1.5 text-muted text-xs [@container_scroll-state(stuck:bottom)]:sr-only">
+                {description}
+              </span>
+            </button>
+          ))}
+        </div>
       </div>
       <div ref={content} className="flex min-h-[50dvh] min-w-0 scroll-mt-44 flex-col gap-3 md:scroll-mt-28">
         {children}
