@@ -1,6 +1,7 @@
 import { Database, type LucideIcon, SearchX } from "lucide-react";
 import type { ReactNode } from "react";
 import { askManager } from "@/core/values/askManager";
+import { keepSignsWithWords } from "@/core/values/keepSignsWithWords";
 import { useAnnouncedResults } from "./useAnnouncedResults";
 
 export type EmptyStateProps = {
@@ -41,8 +42,7 @@ export const EmptyState = ({ isSearch = false, ...props }: EmptyStateProps) => {
       </span>
       <Title className="font-semibold">{titre}</Title>
       <p className="ft-infos max-w-sm text-balance text-muted">
-        {/* No line begins with one of these signs. */}
-        {text.replace(/ (?=[:;!?»])/g, "\u00a0")} {!isAllowed && askManager}
+        {keepSignsWithWords(text)} {!isAllowed && askManager}
       </p>
       {action && <div className="mt-3 flex flex-wrap justify-center gap-2">{action}</div>}
     </div>

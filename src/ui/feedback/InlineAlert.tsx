@@ -1,4 +1,5 @@
 import type { PropsWithChildren } from "react";
+import { keepSignsWithWords } from "@/core/values/keepSignsWithWords";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 
 type InlineAlertProps = PropsWithChildren<{
@@ -16,6 +17,6 @@ export const InlineAlert = ({
 }: InlineAlertProps) =>
   Boolean(error) && (
     <p role="alert" className={`col-span-full rounded-control bg-danger-soft p-3 text-danger ${className}`}>
-      {getErrorMessage(error, fallback)} {children}
+      {keepSignsWithWords(getErrorMessage(error, fallback))} {children}
     </p>
   );

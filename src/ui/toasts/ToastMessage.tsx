@@ -2,6 +2,7 @@ import { CircleAlert, CircleCheck, Info, X } from "lucide-react";
 import { useEffect, useRef } from "react";
 import type { ToastContentProps } from "react-toastify/unstyled";
 import { navigationEvent } from "@/core/navigation/hosts/useTenantSubdomain";
+import { keepSignsWithWords } from "@/core/values/keepSignsWithWords";
 import { Button } from "../buttons/Button";
 import { useFocusAfterRemoval } from "../page/titleFocus";
 
@@ -50,7 +51,7 @@ export const ToastMessage = ({ kind, text, action, closeToast, isPaused, toastPr
     <>
       <Icon size={20} strokeWidth={1.75} className={`mt-px shrink-0 ${tone}`} aria-hidden />
       <div className="wrap-anywhere min-w-0 flex-1">
-        {text}{" "}
+        {keepSignsWithWords(text)}{" "}
         {Array.isArray(action)
           ? action.map(({ subject, ...button }) => (
               <p key={subject} className="mt-5">

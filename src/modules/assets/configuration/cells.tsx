@@ -1,3 +1,4 @@
+import { DottedFacts } from "@/ui/DottedFacts";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import type { FtTableColumn } from "@/ui/table/FtTable";
 
@@ -23,18 +24,10 @@ export const rulesColumn = <Row,>(rulesOf: (row: Row) => string[]): FtTableColum
   header: "Paramètres de gestion",
   label: "",
   fullWidth: true,
-  // A line breaks between two rules, never inside one, and the dot before its first rule is clipped.
   render: (row) => (
-    <ul className="flex flex-wrap gap-x-3 overflow-clip text-muted text-sm/4.5">
-      {rulesOf(row).map((rule) => (
-        <li
-          key={rule}
-          className="relative whitespace-nowrap before:absolute before:right-full before:w-3 before:text-center before:content-['·'/'']"
-        >
-          {rule}
-        </li>
-      ))}
-    </ul>
+    <p className="text-muted text-sm/4.5">
+      <DottedFacts facts={rulesOf(row)} />
+    </p>
   ),
 });
 

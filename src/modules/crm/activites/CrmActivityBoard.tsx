@@ -103,12 +103,12 @@ const columns: FtTableColumn<CrmActivity>[] = [
     header: "Date",
     label: "",
     render: (activity) => (
-      <span className="flex flex-wrap gap-x-2">
-        <span className="whitespace-nowrap tabular-nums">
+      <>
+        <span className="block whitespace-nowrap tabular-nums">
           <EspaceMoment at={activity.interactionDate} />
         </span>
         {isOverdue(activity) && <strong className="font-semibold text-danger">En retard</strong>}
-      </span>
+      </>
     ),
   },
   {

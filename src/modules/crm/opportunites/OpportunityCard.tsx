@@ -37,12 +37,12 @@ export const OpportunityCard = ({
       <strong data-record-name className="pr-8 font-semibold text-base leading-5">
         {title}
       </strong>
-      <div className="flex flex-wrap gap-x-3 max-sm:pr-8">
-        <WorkspaceLink href={`/espace/crm/${partnerId}`} className={`py-0.5 max-sm:py-2 ${linkLook}`}>
+      <div className="flex flex-col items-start max-sm:pr-8">
+        <WorkspaceLink href={`/espace/crm/${partnerId}`} className={`py-0.5 max-sm:py-1.5 ${linkLook}`}>
           {partnerName}
         </WorkspaceLink>
         {mayQuote && (
-          <WorkspaceLink href={quoteHref(opportunity)} className={`py-0.5 max-sm:py-2 ${linkLook}`}>
+          <WorkspaceLink href={quoteHref(opportunity)} className={`py-0.5 max-sm:py-1.5 ${linkLook}`}>
             Préparer un devis
           </WorkspaceLink>
         )}

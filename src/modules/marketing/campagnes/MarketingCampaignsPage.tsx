@@ -65,7 +65,7 @@ const MarketingCampaignsPage = () => {
                 renderSend={({ campaignId }) => (
                   <Button
                     look="quiet"
-                    className="lg:px-0"
+                    className="lg:-ml-5"
                     busy={send.isPendingFor(campaignId)}
                     onClick={() => send.run(campaignId)}
                   >

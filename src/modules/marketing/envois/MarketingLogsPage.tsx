@@ -1,4 +1,5 @@
 import { Hourglass, MailCheck } from "lucide-react";
+import { useState } from "react";
 import { searchRows } from "@/core/values/searchRows";
 import { wordOf } from "@/core/values/words";
 import { Button } from "@/ui/buttons/Button";
@@ -59,13 +60,7 @@ const MarketingLogsPage = () => {
               )}
             </QueryView>
           </section>
-          {/* In one column it comes first and scrolls by itself, so that neither list buries the other. */}
-          <section
-            aria-label="File d’attente"
-            // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard must be able to scroll it
-            tabIndex={0}
-            className="relative @max-5xl:order-first flex @max-5xl:max-h-84 flex-col gap-3 @max-5xl:overflow-y-auto *:shrink-0"
-          >
+          <section aria-label="File d’attente" className="@max-5xl:order-first flex flex-col gap-3">
             <SectionHeader titre="File d’attente" infos="" />
             <QueryView query={queue} loading="Chargement de la file d’attente">
               {(rows) => (
@@ -124,9 +119,26 @@ const queueColumns: FtTableColumn<MarketingQueueItem>[] = [
   { key: "attempts", header: "Essais", render: ({ attempts }) => attempts },
 ];
 
+/** On a phone the queue stands above the log: a campaign to hundreds would bury it. */
+const mostAtFirst = 10;
+
 const QueueTable = ({ rows, isSearch }: { rows: readonly MarketingQueueItem[]; isSearch: boolean }) => {
+  const [isWhole, setIsWhole] = useState(false);
   if (rows.length > 0)
-    return <FtTable rows={rows} columns={queueColumns} getRowKey={({ emailQueueId }) => emailQueueId} />;
+    return (
+      <>
+        <FtTable
+          rows={isWhole ? rows : rows.slice(0, mostAtFirst)}
+          columns={queueColumns}
+          getRowKey={({ emailQueueId }) => emailQueueId}
+        />
+        {rows.length > mostAtFirst && (
+          <Button aria-expanded={isWhole} onClick={() => setIsWhole(!isWhole)}>
+            {isWhole ? "Réduire la file" : `Afficher les ${formatNumber(rows.length)} emails`}
+          </Button>
+        )}
+      </>
+    );
   // On a phone it stands above what was found among the e-mails already sent.
   if (isSearch) return <p className="text-muted">Aucun résultat dans la file d’attente.</p>;
   return (

@@ -11,7 +11,7 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatNumber } from "@/ui/format";
 import { entityTypeLabels } from "../records/catalogue";
 import type { MediathequeDevice } from "../records/devices";
-import { useReportTime } from "./useReportTime";
+import { useReportDay, useReportTime } from "./useReportTime";
 
 const counterWords = {
   matched: ["Reconnus", "good"],
@@ -89,6 +89,7 @@ type ScanChartsProps = { scan: NonNullable<MediathequeDevice["lastScan"]>; histo
 
 const ScanCharts = ({ scan, history }: ScanChartsProps) => {
   const formatReportTime = useReportTime();
+  const formatReportDay = useReportDay();
   const withWorks = history.flatMap(({ observedAt, movies, tv }) =>
     movies === null || tv === null ? [] : [{ observedAt, movies, tv }],
   );
@@ -113,6 +114,7 @@ const ScanCharts = ({ scan, history }: ScanChartsProps) => {
       >
         <OperationalAreaChart
           categories={history.map(({ observedAt }) => formatReportTime(observedAt))}
+          shortCategories={history.map(({ observedAt }) => formatReportDay(observedAt))}
           series={counters.map((key) => ({
             name: wordOf(counterWords, key),
             data: history.map((entry) => entry[key]),
@@ -135,6 +137,7 @@ const ScanCharts = ({ scan, history }: ScanChartsProps) => {
         ) : (
           <OperationalAreaChart
             categories={withWorks.map(({ observedAt }) => formatReportTime(observedAt))}
+            shortCategories={withWorks.map(({ observedAt }) => formatReportDay(observedAt))}
             series={[
               { name: "Films (Movies)", data: withWorks.map(({ movies }) => movies) },
               { name: "Séries (TV)", data: withWorks.map(({ tv }) => tv) },

@@ -57,17 +57,18 @@ const OcrPage = () => {
           </header>
 
           <div className="grid @2xl:grid-cols-[minmax(0,1fr)_20rem] grid-cols-1 gap-x-6 gap-y-3">
-            <FileDropZone
-              id="ocr-text-upload"
-              label="Fichier"
-              placeholder="Déposez un PDF ou une image"
-              help="PDF, PNG, JPG, WEBP"
-              accept={acceptedFiles}
-              file={file}
-              showPreview={false}
-              disabled={isBusy}
-              onFile={chooseFile}
-            />
+            <div className="flex flex-col gap-2">
+              <FileDropZone
+                id="ocr-text-upload"
+                label="Fichier"
+                placeholder="Déposez un PDF ou une image"
+                help="PDF, PNG, JPG, WEBP"
+                accept={acceptedFiles}
+                disabled={isBusy}
+                onFile={chooseFile}
+              />
+              {file && <p className="wrap-anywhere font-semibold">{`${file.name} · ${ocrFileSize(file.size)}`}</p>}
+            </div>
             <div className="grid grid-cols-[6rem_minmax(0,1fr)] content-start gap-x-3">
               <Select
                 mode="label"
@@ -114,12 +115,9 @@ const OcrPage = () => {
             </div>
           </div>
 
-          <div className={`flex flex-wrap justify-between gap-x-6 ${file ? "" : "hidden"}`}>
-            <p className="wrap-anywhere text-muted">{file && `${file.name} · ${ocrFileSize(file.size)}`}</p>
-            <p role="status" className="font-semibold">
-              {job.notice}
-            </p>
-          </div>
+          <p role="status" className="font-semibold empty:sr-only">
+            {job.notice}
+          </p>
           {job.uploadProgress && <OcrProgress upload={job.uploadProgress} job={job.queueJob} />}
         </section>
 

@@ -82,10 +82,10 @@ const PageText = ({ page: { page, text } }: { page: OcrResultPage }) => (
 );
 
 const Stats = ({ result }: { result: OcrResultLayout }) => (
-  <dl className="flex flex-wrap gap-2">
+  <dl className="grid grid-cols-2 gap-x-6 text-sm">
     {ocrResultStats(result).map(({ label, value }) => (
-      <div key={label} className="grow rounded-control bg-canvas px-2.5 py-2">
-        <dt className="text-muted text-sm">{label}</dt>
+      <div key={label} className="flex justify-between gap-2 py-1">
+        <dt className="text-muted">{label}</dt>
         <dd className="font-semibold tabular-nums">{value}</dd>
       </div>
     ))}

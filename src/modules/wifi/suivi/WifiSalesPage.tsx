@@ -25,7 +25,7 @@ const paymentOf = ({ paymentMethod }: WifiSale) => wordOf(wifiPaymentMethodWords
 
 // A counter sale has no reference: on a phone its date names it.
 const columns: FtTableColumn<WifiSale>[] = [
-  { key: "reference", header: "Référence", isDetail: true, render: ({ paymentReference }) => paymentReference },
+  { key: "reference", header: "Référence", isDetail: true, render: ({ paymentReference }) => paymentReference ?? "—" },
   { key: "amount", header: "Montant", label: "", isNumber: true, render: formatSaleAmount },
   { key: "method", header: "Paiement", render: paymentOf },
   {

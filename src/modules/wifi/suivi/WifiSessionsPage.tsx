@@ -1,6 +1,7 @@
 import { History, Wifi } from "lucide-react";
 import { useState } from "react";
 import { useTimeZone } from "@/core/workspace/espaceTime";
+import { DottedFacts } from "@/ui/DottedFacts";
 import { Pager } from "@/ui/data/Pager";
 import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
@@ -95,9 +96,17 @@ const LiveClients = ({ siteId }: { siteId: number }) => {
       header: "Débit actuel",
       label: "",
       headerClassName: "w-38",
-      render: (client) => formatRates(client.downloadBitsPerSecond, client.uploadBitsPerSecond),
+      render: (client) => (
+        <DottedFacts facts={splitFigures(formatRates(client.downloadBitsPerSecond, client.uploadBitsPerSecond))} />
+      ),
     },
-    { key: "radio", header: "Liaison Wi-Fi", headerClassName: "w-38", isTableOnly: true, render: formatRadioLink },
+    {
+      key: "radio",
+      header: "Liaison Wi-Fi",
+      headerClassName: "w-38",
+      isTableOnly: true,
+      render: (client) => <DottedFacts facts={splitFigures(formatRadioLink(client))} />,
+    },
   ];
   // Fixed columns: the figures change at each report.
   return (
@@ -109,6 +118,8 @@ const LiveClients = ({ siteId }: { siteId: number }) => {
     />
   );
 };
+
+const splitFigures = (text: string) => text.split(/\s·\s/);
 
 const Mac = ({ address }: { address: string }) => <span className="whitespace-nowrap">{address}</span>;
 

@@ -6,9 +6,14 @@ import { isLabelled } from "./isLabelled";
 import { Plot } from "./Plot";
 import { valueScale } from "./valueScale";
 
-type AreaDrawingProps = { categories: string[]; series: ChartSeries[]; formatter: ChartFormatter };
+type AreaDrawingProps = {
+  categories: string[];
+  shortCategories: string[];
+  series: ChartSeries[];
+  formatter: ChartFormatter;
+};
 
-const AreaDrawing = ({ categories, series, formatter }: AreaDrawingProps) => {
+const AreaDrawing = ({ categories, shortCategories, series, formatter }: AreaDrawingProps) => {
   const { ticks, percentOf } = valueScale(
     series.flatMap(({ data }) => data),
     4,
@@ -24,7 +29,7 @@ const AreaDrawing = ({ categories, series, formatter }: AreaDrawingProps) => {
         series={series}
         ticks={ticks}
         formatter={formatter}
-        labels={<SparseLabels labels={categories} />}
+        labels={<SparseLabels labels={shortCategories} />}
       >
         {(active) => (
           <svg aria-hidden className="pointer-events-none absolute inset-0 size-full overflow-visible">
@@ -37,15 +42,19 @@ const AreaDrawing = ({ categories, series, formatter }: AreaDrawingProps) => {
                   step={step}
                   color={color}
                   lineWidth={3}
+                  hidesZeros
                 />
-                {data.map((value, index) => (
-                  <circle
-                    key={index}
-                    cx={`${(index + 0.5) * step}%`}
-                    cy={`${depthOf(value)}%`}
-                    r={index === active ? 6 : 3}
-                  />
-                ))}
+                {data.map(
+                  (value, index) =>
+                    (value !== 0 || index === active) && (
+                      <circle
+                        key={index}
+                        cx={`${(index + 0.5) * step}%`}
+                        cy={`${depthOf(value)}%`}
+                        r={index === active ? 6 : 3}
+                      />
+                    ),
+                )}
               </g>
             ))}
           </svg>

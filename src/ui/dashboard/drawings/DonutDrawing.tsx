@@ -12,6 +12,12 @@ const [width, height] = [240, 220];
 /** Below it, the labels of neighbouring shares would lie on each other. */
 const smallestLabelledShare = 0.04;
 
+/** Beside the ring: under it, the label of a slice of more than half would read as a part of the legend. */
+const labelPlace = (share: number, middle: number) => {
+  if (share <= 0.5) return middle;
+  return middle < 0.5 ? 0.25 : 0.75;
+};
+
 const DonutDrawing = ({ points, formatter }: DonutDrawingProps) => {
   const entries = points.map(({ label, value, tone }, index) => ({
     name: label,
@@ -34,7 +40,7 @@ const DonutDrawing = ({ points, formatter }: DonutDrawingProps) => {
         {(active, select) => (
           <svg aria-hidden viewBox={`${-width / 2} ${-height / 2} ${width} ${height}`} className="size-full">
             {slices.map(({ color, share, middle, path }, index) => {
-              const [x, y] = pointAt(middle, outerRadius + 20);
+              const [x, y] = pointAt(labelPlace(share, middle), outerRadius + 20);
               return (
                 <g key={index}>
                   <path
