@@ -122,7 +122,7 @@ test("an entry is typed from the keyboard, approved, posted and reversed, and th
   await page.getByText(`Contrepasser ${number} ?`).waitFor();
   await button("Contrepasser l’écriture").click();
   await expect.poll(() => page.getByLabel(/^Description/).inputValue()).toBe(`Contrepassation de ${number}`);
-  expect(await ofLine(3, "Débit").inputValue()).toBe("120000");
+  expect(await ofLine(3, "Débit").inputValue()).toBe("120\u202f000");
   // Copied from its reversal too, the entry is the one to correct.
   await button("Dupliquer").click();
   await expect.poll(() => page.getByLabel(/^Description/).inputValue()).toBe("Savon de ménage");

@@ -11,7 +11,11 @@ export const OperationTabs = ({ formId, tabs }: { formId: string; tabs: readonly
 
   return (
     <Tabs.Root value={openId} onValueChange={setChosenId} className="flex flex-col gap-3">
-      <Tabs.List aria-label="Sections du formulaire" className="flex flex-wrap gap-x-1 border-line border-b pb-1">
+      <Tabs.List
+        aria-label="Sections du formulaire"
+        // Three long labels share the width of a phone, each on two lines.
+        className="flex @max-lg:flex-nowrap flex-wrap gap-x-1 border-line border-b pb-1 @max-lg:*:shrink @max-lg:*:whitespace-normal @max-lg:*:px-2 @max-lg:*:text-sm/4.5"
+      >
         {tabs.map(({ id, label }) => (
           <Tabs.Trigger
             key={id}

@@ -33,7 +33,7 @@ export const MetricCard = ({ label, value, hint, badge, isAlarm = false, chart }
         {badge && <span className="metric-card-badge shrink-0 text-sm">{badge}</span>}
       </header>
       <strong
-        className={`metric-card-value wrap-break-word self-center font-semibold text-xl sm:text-2xl tabular-nums ${isAlarm ? "text-danger" : ""}`}
+        className={`metric-card-value wrap-break-word self-center font-semibold text-xl sm:text-2xl tabular-nums max-sm:tracking-tight ${isAlarm ? "text-danger" : ""}`}
       >
         {value}
       </strong>

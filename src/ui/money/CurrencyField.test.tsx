@@ -115,7 +115,7 @@ test("a disabled field shows its price, and what was typed once it is enabled ag
   await field.fill("12.5.0");
   await userEvent.tab();
   await rerender(price(true));
-  await expect.element(field).toHaveValue("12500");
+  await expect.element(field).toHaveValue("12\u202f500");
   await expect.element(field).toBeValid();
   await rerender(price(false));
   await expect.element(field).toHaveValue("12.5.0");

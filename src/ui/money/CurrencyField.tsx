@@ -25,6 +25,10 @@ type CurrencyFieldProps = Omit<ComponentProps<"input">, "value" | "onChange" | "
 /** "12,50", as on a receipt. */
 const writeAmount = (amount: number) => writeNumber(amount).replace(/,\d$/, (decimal) => `${decimal}0`);
 
+/** "1 250 000": what nobody can type over is written as in lists. */
+const writeLockedAmount = (amount: number) =>
+  writeAmount(amount).replace(/\d+/, (whole) => whole.replace(/\B(?=(\d{3})+$)/g, "\u202f"));
+
 export const CurrencyField = ({
   id,
   value,
@@ -51,7 +55,7 @@ export const CurrencyField = ({
     kind: amountKind(currency, keepsCents),
     isUnsigned: true,
     emptied,
-    write: writeAmount,
+    write: rest.disabled ? writeLockedAmount : writeAmount,
   });
   const shownError = typed.error ?? error;
 

@@ -124,6 +124,7 @@ const Cell = <Row,>({ column, isKeyFigure, isRecordName, onOpen, children }: Cel
     column.isName && "ft-table-cell--name",
     column.isDetail && "ft-table-cell--detail",
     column.isNumber && "ft-table-cell--number",
+    isShortText(children) && "ft-table-cell--short",
     isKeyFigure && "ft-table-cell--key-figure",
     column.isTableOnly && "ft-table-only",
   ];
@@ -155,6 +156,9 @@ const ActionsCell = ({ children }: { children: ReactNode }) => (
     {children}
   </td>
 );
+
+/** A reference, a date, a word or two: beside a long text, the browser would take width from it too, and break it. */
+const isShortText = (content: ReactNode) => typeof content === "string" && content.length <= 15;
 
 const isActionColumn = <Row,>({ key, isAction }: FtTableColumn<Row>) =>
   isAction || ["action", "actions"].includes(key.toLowerCase());

@@ -35,7 +35,8 @@ export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsW
     <BarcodeScanButton
       label="Scanner"
       cameraTitle="Scanner un produit"
-      className={scanButton === "inputAction" ? "btn-discret" : "btn-blanc"}
+      // Beside the label, its text stands on the label’s line and ends with the field.
+      className={`btn-discret ${scanButton === "labelAction" ? "-mt-4 -mr-3 -mb-2.5" : ""}`}
       onScan={search.setText}
     />
   );

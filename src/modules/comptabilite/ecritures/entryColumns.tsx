@@ -9,10 +9,7 @@ export const entryTitle = ({ entryId, entryNumber }: Pick<AccountingEntrySummary
   entryNumber ?? `Écriture #${entryId}`;
 
 export const EntryLink = ({ entry }: { entry: AccountingEntrySummary }) => (
-  <WorkspaceLink
-    href={`/espace/comptabilite/entries/${entry.entryId}`}
-    className="whitespace-nowrap text-accent hover:underline"
-  >
+  <WorkspaceLink href={`/espace/comptabilite/entries/${entry.entryId}`} className="whitespace-nowrap hover:underline">
     {entryTitle(entry)}
   </WorkspaceLink>
 );

@@ -26,7 +26,7 @@ export const PartnersTable = ({ partners, partnerType, search }: PartnersTablePr
       header: nameHeader,
       isWide: true,
       render: ({ partnerId, name }) => (
-        <WorkspaceLink href={`${path}/${partnerId}`} className="text-accent hover:underline">
+        <WorkspaceLink href={`${path}/${partnerId}`} className="hover:underline">
           {name}
         </WorkspaceLink>
       ),

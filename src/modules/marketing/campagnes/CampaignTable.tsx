@@ -47,7 +47,7 @@ export const audienceColumn = (nameOf: (campaign: MarketingCampaign) => string):
   header: "Audience",
   isWide: true,
   label: "",
-  render: (campaign) => <span className="wrap-anywhere sm:inline-block sm:min-w-26">{nameOf(campaign)}</span>,
+  render: (campaign) => <span className="wrap-anywhere sm:inline-block sm:min-w-27">{nameOf(campaign)}</span>,
 });
 
 export const resultColumns = (count: Format, rate: Format): Column[] => [

@@ -27,7 +27,7 @@ export const voucherColumns: FtTableColumn<WifiVoucher>[] = [
     key: "method",
     header: "Connexion",
     isTableOnly: true,
-    render: ({ connectionMethod }) => connectionLabel(connectionMethod),
+    render: ({ connectionMethod }) => <span className="whitespace-nowrap">{connectionLabel(connectionMethod)}</span>,
   },
   {
     key: "status",

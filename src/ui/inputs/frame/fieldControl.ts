@@ -4,7 +4,7 @@ import type { FieldStatus } from "../fieldTypes";
 export const fieldBoxLook =
   "flex min-h-10 w-full min-w-0 items-center rounded-control border bg-surface transition-colors pointer-coarse:min-h-11 " +
   "has-[.field-value:focus-visible]:outline-2 has-[.field-value:focus-visible]:-outline-offset-1 has-[.field-value:focus-visible]:outline-accent " +
-  "has-[.field-value:disabled]:bg-canvas has-[.field-value[readonly]]:bg-canvas";
+  "has-[.field-value:disabled]:border-line has-[.field-value:disabled]:bg-canvas has-[.field-value[readonly]]:bg-canvas";
 
 /** The look of what holds the value inside the box: a native control, or a select's trigger. */
 export const fieldValueLook =

@@ -6,7 +6,6 @@ import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { unsavedCopies } from "@/core/session/unsavedCopies";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { useToday } from "@/core/workspace/espaceTime";
-import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { loadFailure } from "@/ui/data/QueryView";
 import { StatusWord } from "@/ui/feedback/StatusWord";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
@@ -180,7 +179,8 @@ const EntryForm = (props: EntryFormProps) => {
           {!isEditable && (
             <WorkspaceLink href="/espace/comptabilite/entries/new" className="btn-blanc">
               <Plus size={20} strokeWidth={1.75} aria-hidden />
-              <ShortLabel>Nouvelle écriture</ShortLabel>
+              {/* On a phone the steps take the line. */}
+              <span className="max-sm:sr-only">Nouvelle écriture</span>
             </WorkspaceLink>
           )}
         </fieldset>

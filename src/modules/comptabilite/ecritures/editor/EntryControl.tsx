@@ -17,11 +17,16 @@ const figuresOf = ({ totalDebit, totalCredit, difference }: EntryBalance) =>
     ["Différence", formatFigure(difference)],
   ] as const;
 
-const stateOf = ({ balanced }: EntryBalance) =>
+const toneOf = ({ balanced, totalDebit, totalCredit }: EntryBalance) => {
+  if (balanced) return "good";
+  return totalDebit || totalCredit ? "warning" : "neutral";
+};
+
+const stateOf = (balance: EntryBalance) =>
   [
     "État",
-    <StatusBadge key="state" tone={balanced ? "good" : "warning"}>
-      {balanced ? "Équilibrée" : "Non équilibrée"}
+    <StatusBadge key="state" tone={toneOf(balance)}>
+      {balance.balanced ? "Équilibrée" : "Non équilibrée"}
     </StatusBadge>,
   ] as const;
 

@@ -80,7 +80,7 @@ export const EntryHeaderFields = ({
       />
       <PartnerCombobox
         label="Partenaire"
-        placeholder="Rechercher un client, fournisseur ou partenaire"
+        placeholder={isLocked ? "" : "Rechercher un client, fournisseur ou partenaire"}
         consumerModule="comptabilite"
         allowedTypes={partnerTypes}
         createType={proposedPartnerType(draft, category, choices.accounts)}
@@ -100,9 +100,9 @@ export const EntryHeaderFields = ({
         <TextArea
           {...field}
           label="Description"
-          required
+          required={!isLocked}
           status={missingField === "description" && !draft.description.trim() ? "invalid" : ""}
-          rows={2}
+          className="field-sizing-content min-h-15"
           value={draft.description}
           onChange={(description) => change({ description })}
         />
@@ -122,7 +122,7 @@ const ReceiptsInput = ({ disabled }: { disabled: boolean }) => {
         multiple
         label="Justificatifs"
         disabled={disabled}
-        className="content-center text-muted text-sm file:mr-2 file:font-semibold not-disabled:file:text-accent"
+        className="content-center text-muted text-sm file:mr-2 file:font-semibold not-disabled:file:text-accent disabled:text-transparent disabled:file:invisible"
         onChange={({ target }) => setHasFiles(Boolean(target.files?.length))}
       />
       <p role="status" className="text-sm text-warning not-empty:mt-1">

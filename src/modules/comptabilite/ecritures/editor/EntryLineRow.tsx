@@ -9,6 +9,7 @@ import { DateInput } from "@/ui/inputs/DateInput";
 import { Input } from "@/ui/inputs/Input";
 import { NumberInput } from "@/ui/inputs/NumberInput";
 import { Select } from "@/ui/inputs/Select";
+import { TextArea } from "@/ui/inputs/TextArea";
 import { CurrencyField } from "@/ui/money/CurrencyField";
 import type { JournalCategory } from "../../records/journal";
 import type { DraftLine as Line } from "../model/entryDraft";
@@ -37,6 +38,8 @@ type EntryLineRowProps = LineContext & {
   number: number;
   isAccountMissing: boolean;
   taxHint: string | undefined;
+  /** The enclosing fieldset locks the fields; the row then shows its texts and amounts as a record does. */
+  isEditable: boolean;
 };
 
 /** Focuses a row’s account, its one required field. */
@@ -45,7 +48,7 @@ export const focusLine = (row: Element | null | undefined) =>
 
 /** Memoized, so that a key renders its own line only. The fields wrap: two rows on a desk, a card on a phone. */
 export const EntryLineRow = memo((props: EntryLineRowProps) => {
-  const { line, number, isAccountMissing, taxHint, choices, category, edit, onError } = props;
+  const { line, number, isAccountMissing, taxHint, isEditable, choices, category, edit, onError } = props;
   const { uid } = line;
   const { accounts, accountOptions, analyticValues, dimensions, taxes } = choices;
   const [isConversionOpen, setConversionOpen] = useState(line.amountCurrency !== null || line.exchangeRate !== null);
@@ -78,6 +81,7 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
       placeholder="0"
       currency={line.baseCurrency}
       keepsCents
+      disabled={!isEditable}
       className="text-right font-semibold tabular-nums placeholder:font-normal"
       value={amount || null}
       onFocus={({ target }) => {
@@ -128,15 +132,25 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
           />
         </div>
         <div className="min-w-0 grow-2 @lg:basis-40 basis-full">
-          <Input
-            mode="label"
-            label="Libellé"
-            value={line.label}
-            onChange={({ target }) => {
-              typedAhead.note({ label: target.value });
-              change({ label: target.value });
-            }}
-          />
+          {isEditable ? (
+            <Input
+              mode="label"
+              label="Libellé"
+              value={line.label}
+              onChange={({ target }) => {
+                typedAhead.note({ label: target.value });
+                change({ label: target.value });
+              }}
+            />
+          ) : (
+            <TextArea
+              mode="label"
+              label="Libellé"
+              value={line.label}
+              onChange={() => {}}
+              className="field-sizing-content resize-none"
+            />
+          )}
         </div>
         {dimensions.map((dimension) => (
           <div key={dimension.dimensionId} className="min-w-0 grow basis-32">

@@ -77,13 +77,15 @@ export const EntryLines = ({
     <fieldset
       aria-label="Lignes comptables"
       disabled={isLocked}
-      className="min-w-0 divide-y divide-line rounded-card border border-line bg-surface"
+      // An empty field that is locked invites nobody to fill it.
+      className="min-w-0 divide-y divide-line rounded-card border border-line bg-surface [&:disabled_[data-has-value=false]_input]:text-transparent [&:disabled_input]:placeholder:text-transparent"
     >
       {draft.lines.map((line, index) => (
         <EntryLineRow
           key={line.uid}
           {...{ line, edit, choices, category, onError }}
           number={index + 1}
+          isEditable={isEditable}
           isAccountMissing={marksAccounts && line.accountId <= 0}
           taxHint={taxHints?.get(line.uid)}
         />
