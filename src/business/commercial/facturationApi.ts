@@ -29,8 +29,8 @@ export const facturationApi = Object.freeze({
     autosave<InvoiceDetail>(`/invoices/${id}`, withJsonType(read), espaceId),
   createInvoice: (invoice: InvoicePayload, creationId: string, espaceId?: number) =>
     autosave<Invoice>("/invoices", createOnce(invoice, creationId), espaceId),
-  updateInvoice: (id: number, invoice: InvoicePayload, espaceId?: number) =>
-    autosave<Invoice>(`/invoices/${id}`, replace(invoice), espaceId),
+  updateInvoice: ({ id, updatedAt }: DocumentVersion, invoice: InvoicePayload, espaceId?: number) =>
+    autosave<Invoice>(`/invoices/${id}`, replace({ ...invoice, updatedAt }), espaceId),
   issue: step("issue"),
   cancel: step("cancel"),
   backToDraft: step("back-to-draft"),

@@ -1,5 +1,5 @@
 import { moduleRequest } from "@/core/api/moduleRequest";
-import { create, createOnce, read, remove, replace, withJsonType } from "@/core/api/requestInits";
+import { create, createOnce, read, removeWith, replace, withJsonType } from "@/core/api/requestInits";
 import { auditQuery, autosaveRequest, listQuery } from "./commercialRequest";
 import type { AuditItem, AuditQuery } from "./records/audit";
 import type { DocumentVersion } from "./records/documentLine";
@@ -23,9 +23,9 @@ export const ventesApi = Object.freeze({
     autosave<SalesDocument>(`/orders/${id}`, withJsonType(read), espaceId),
   createOrder: (quote: QuotePayload, creationId: string, espaceId?: number) =>
     autosave<SalesDocument>("/orders", createOnce(quote, creationId), espaceId),
-  updateOrder: (id: number, quote: QuotePayload, espaceId?: number) =>
-    autosave<SalesDocument>(`/orders/${id}`, replace(quote), espaceId),
-  deleteDraft: (id: number) => request(`/orders/${id}`, remove),
+  updateOrder: ({ id, updatedAt }: DocumentVersion, quote: QuotePayload, espaceId?: number) =>
+    autosave<SalesDocument>(`/orders/${id}`, replace({ ...quote, updatedAt }), espaceId),
+  deleteDraft: ({ id, updatedAt }: DocumentVersion) => request(`/orders/${id}`, removeWith({ updatedAt })),
   send: step("send"),
   cancel: step("cancel"),
   toQuote: step("to-quote"),

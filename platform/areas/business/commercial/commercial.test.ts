@@ -83,8 +83,8 @@ test("a cashier’s quote becomes a paid invoice with the same cents, and each s
   for (const { espaceMembreId } of own(membres).all()) own(membres).change(espaceMembreId, { role: "caissier" });
   const before = await facturationApi.dashboard();
   const { id } = await createQuote({ partnerId: null, lines: [] });
-  await ventesApi.updateOrder(id, quote({ notes: "A" }));
-  await ventesApi.updateOrder(id, quote({ lines: [line(), line({ description: "", unitPrice: 0, quantity: 1 })] }));
+  await ventesApi.updateOrder({ id }, quote({ notes: "A" }));
+  await ventesApi.updateOrder({ id }, quote({ lines: [line(), line({ description: "", unitPrice: 0, quantity: 1 })] }));
   await ventesApi.send({ id });
   const totals = { subtotal: 99.99, discountTotal: 5, taxTotal: 19, total: 113.99 };
   expect(await ventesApi.confirm({ id })).toMatchObject({ ...totals, documentType: "order", lines: [{ taxRate: 20 }] });
@@ -118,9 +118,9 @@ test("a sent quote that is saved as it is doesn’t count as changed", async () 
   const { id } = await createQuote();
   await ventesApi.send({ id });
   const isChanged = async () => isChangedSinceSent(await ventesApi.audit({ entityType: "sales_order", entityId: id }));
-  await ventesApi.updateOrder(id, quote({ autoSave: false }));
+  await ventesApi.updateOrder({ id }, quote({ autoSave: false }));
   expect(await isChanged()).toBe(false);
-  await ventesApi.updateOrder(id, quote({ notes: "Livraison vendredi" }));
+  await ventesApi.updateOrder({ id }, quote({ notes: "Livraison vendredi" }));
   expect(await isChanged()).toBe(true);
 });
 
@@ -142,7 +142,7 @@ test("a step is refused once the document has changed since it was seen", async 
   const refused = (step: Promise<unknown>) => expect(step).rejects.toThrow("Ce document vient de changer.");
   const seen = await createQuote();
   await wait();
-  const changed = await ventesApi.updateOrder(seen.id, quote({ notes: "Livraison vendredi" }));
+  const changed = await ventesApi.updateOrder({ id: seen.id }, quote({ notes: "Livraison vendredi" }));
   await refused(ventesApi.confirm(seen));
   const draft = await ventesApi.invoice(await ventesApi.confirm(changed));
   await wait();
@@ -202,13 +202,13 @@ test("each action starts only from its statuses", async () => {
 
 test("numbers have no gap and no double, whatever is refused, deleted or issued again", async () => {
   await start();
-  await ventesApi.deleteDraft((await createQuote()).id);
+  await ventesApi.deleteDraft(await createQuote());
   const tooMany = await createQuote({ lines: [line({ articleId: rice, quantity: 1e6 })] });
   await expect(ventesApi.confirm(tooMany)).rejects.toThrow("Stock insuffisant");
   const sent = await Promise.all([1, 2, 3].map(async () => (await ventesApi.send(await createQuote())).number));
   expect(sent.sort()).toEqual(["DEV-2020-0001", "DEV-2020-0002", "DEV-2020-0003"]);
   const numbered = await ventesApi.toQuote(await ventesApi.send(await createQuote()));
-  await expect(ventesApi.deleteDraft(numbered.id)).rejects.toThrow("DEV-2020-0004 est déjà numéroté");
+  await expect(ventesApi.deleteDraft(numbered)).rejects.toThrow("DEV-2020-0004 est déjà numéroté");
 
   const draft = async () => (await createInvoice()).id;
   const [first, second] = [await draft(), await draft()];
@@ -248,7 +248,9 @@ test("a draft follows its customer’s name; what has left keeps it", async () =
   expect(own(sales).require(quoted.id).partnerName).toBe("Hôtel Rasoa");
   expect(own(invoices).require(issued.id).partnerName).toBe("Hôtel Les Jacarandas");
   // Its form saves it before each step.
-  expect((await ventesApi.updateOrder(sent.id, quote({ autoSave: false }))).partnerName).toBe("Hôtel Les Jacarandas");
+  expect((await ventesApi.updateOrder({ id: sent.id }, quote({ autoSave: false }))).partnerName).toBe(
+    "Hôtel Les Jacarandas",
+  );
   expect((await facturationApi.backToDraft({ id: issued.id })).partnerName).toBe("Hôtel Rasoa");
 });
 

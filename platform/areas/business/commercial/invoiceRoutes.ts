@@ -62,7 +62,7 @@ export const invoiceRoutes: Area = ({ get, post, put }) => {
 
   // A draft is written in many automatic saves, so the right to create one covers them all.
   put("/api/facturation/invoices/:id", mayCreate, (context) => {
-    const invoice = requireInvoice(context.own, context.params.id);
+    const invoice = requireSeen(requireInvoice(context.own, context.params.id), context.body);
     return toInvoice(updateInvoice(authorOf(context), invoice, parseInput(invoicePayloadSchema, context.body)));
   });
 

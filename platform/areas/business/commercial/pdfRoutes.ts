@@ -9,6 +9,7 @@ import type { Area } from "@platform/core/area";
 import { moduleScope } from "@platform/core/scopes";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
+import { requireSeen } from "./documentContent";
 import { requireInvoice } from "./invoiceRoutes";
 import { requireSale } from "./salesRoutes";
 
@@ -27,8 +28,12 @@ export const commercialPdfRoutes: Area = ({ get, withoutTransaction }) => {
       `/api/${module}/${documents}/:id/pdf/request`,
       mayRead,
       async (context) => {
-        requireDocument(context.own, context.params.id);
-        return { token: await printPdf(context, parseInput(pdfInput, context.body).html) };
+        const { own, params, body } = context;
+        requireDocument(own, params.id);
+        const token = await printPdf(context, parseInput(pdfInput, body).html);
+        // Somebody may have changed it while it was printed.
+        requireSeen(requireDocument(own, params.id), body);
+        return { token };
       },
       pdfRouteOptions,
     );

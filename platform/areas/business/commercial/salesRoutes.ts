@@ -64,12 +64,12 @@ export const salesRoutes: Area = ({ get, post, put, remove }) => {
   });
 
   put("/api/ventes/orders/:id", mayChange, (context) => {
-    const sale = requireSale(context.own, context.params.id);
+    const sale = requireSeen(requireSale(context.own, context.params.id), context.body);
     return toSale(updateQuote(authorOf(context), sale, parseInput(quotePayloadSchema, context.body)));
   });
 
   remove("/api/ventes/orders/:id", mayChange, (context) =>
-    deleteQuote(authorOf(context), requireSale(context.own, context.params.id)),
+    deleteQuote(authorOf(context), requireSeen(requireSale(context.own, context.params.id), context.body)),
   );
 
   for (const [name, step] of Object.entries(steps)) {

@@ -80,6 +80,8 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
   /** Who closes a document knows that what it refused goes with it. */
   let isClosedHere = false;
   let readCount = 0;
+  /** What others have changed since the person was last told to read the document again. */
+  let hasNews = false;
   /** What else a new document starts with. Each is set once, since the person may remove it. */
   const prefills = new Set(toOpen === "new" ? ["tax", "crm"] : []);
   let onSaved = () => {};
@@ -90,6 +92,8 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
     if (id === null) throw new Error(toOpen === "invalid" ? kind.texts.invalidId : "Document non sauvegardé.");
     return id;
   };
+
+  const version = (): DocumentVersion => ({ id: requireId(), updatedAt: store.get().updatedAt });
 
   const toPayload = (draft: DocumentContent) =>
     buildAutosavePayload(draft, store.get().currency, module, draft.documentDate);
@@ -125,6 +129,7 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
       },
       setContent: (merged, latest) => {
         const { content, unsaved } = store.get();
+        if (!isBlank && !isSameValue(toDraft(content), merged)) hasNews = true;
         const form = isBlank ? { ...content, lines: [] } : content;
         if (isBlank) prefills.clear();
         isBlank = false;
@@ -157,21 +162,16 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
       },
       update: async (draft) => {
         texts.markSaved();
-        takeSaved(await kind.update(requireId(), toPayload(draft), espaceId));
+        takeSaved(await kind.update(version(), toPayload(draft), espaceId));
       },
       describe: describeDocumentPart,
     },
     { delayMs: 900 },
   );
 
-  const version = (): DocumentVersion => ({ id: requireId(), updatedAt: store.get().updatedAt });
-  const shown = () => {
-    const { content, status } = store.get();
-    return { status, content: toDraft(content) };
-  };
-  /** Saves, reads the document again, and rejects when that shows something else than before. */
+  /** Saves, reads the document again, and rejects when others have changed it. */
   const requireUnchanged = async ({ mayStayUnsaved = false } = {}) => {
-    const seen = shown();
+    const { status } = store.get();
     const readsBefore = readCount;
     try {
       await autosave.flush();
@@ -179,7 +179,9 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
     } catch (error) {
       if (!mayStayUnsaved || readCount === readsBefore) throw error;
     }
-    if (!isSameValue(shown(), seen)) throw new Error(changedMessage);
+    const isChanged = hasNews || store.get().status !== status;
+    hasNews = false;
+    if (isChanged) throw new Error(changedMessage);
   };
 
   const edit = (update: ContentUpdate) => {
@@ -217,7 +219,7 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
       };
       buildPayload();
       await requireUnchanged();
-      takeSaved(await kind.update(requireId(), buildPayload(), espaceId));
+      takeSaved(await kind.update(version(), buildPayload(), espaceId));
       return version();
     },
 

@@ -1,6 +1,7 @@
 import { facturationApi } from "../facturationApi";
 import type { DocumentPayload } from "../lines/savePayloads";
 import { invoiceDetailToForm, salesDocumentToForm } from "../lines/storedToForm";
+import type { DocumentVersion } from "../records/documentLine";
 import type { Invoice } from "../records/invoice";
 import type { SalesDocument } from "../records/salesDocument";
 import type { CommercialModule } from "../records/workflow";
@@ -23,8 +24,8 @@ const quote = {
   loadLatest: (id: number, espaceId: number) => ventesApi.latestOrder(id, espaceId).then(salesDocumentToForm),
   create: (payload: DocumentPayload, creationId: string, espaceId: number) =>
     ventesApi.createOrder(requireQuote(payload), creationId, espaceId),
-  update: (id: number, payload: DocumentPayload, espaceId: number) =>
-    ventesApi.updateOrder(id, requireQuote(payload), espaceId),
+  update: (shown: DocumentVersion, payload: DocumentPayload, espaceId: number) =>
+    ventesApi.updateOrder(shown, requireQuote(payload), espaceId),
   actions: {
     confirm: ventesApi.confirm,
     send: ventesApi.send,
@@ -63,8 +64,8 @@ const invoice = {
   loadLatest: (id: number, espaceId: number) => facturationApi.latestDetail(id, espaceId).then(invoiceDetailToForm),
   create: (payload: DocumentPayload, creationId: string, espaceId: number) =>
     facturationApi.createInvoice(requireInvoice(payload), creationId, espaceId),
-  update: (id: number, payload: DocumentPayload, espaceId: number) =>
-    facturationApi.updateInvoice(id, requireInvoice(payload), espaceId),
+  update: (shown: DocumentVersion, payload: DocumentPayload, espaceId: number) =>
+    facturationApi.updateInvoice(shown, requireInvoice(payload), espaceId),
   actions: {
     confirm: facturationApi.issue,
     send: null,

@@ -101,7 +101,7 @@ const PrintableDocument = ({ document, preview, lines, source, sender }: Printab
 
   const download = useDocumentStep(
     module,
-    async () => {
+    async ({ updatedAt }: StoredDocument) => {
       const { requestCommercialDocumentPdf } = await import("./requestCommercialDocumentPdf");
       const title = documentTitle(preview);
       await requestCommercialDocumentPdf({
@@ -110,6 +110,7 @@ const PrintableDocument = ({ document, preview, lines, source, sender }: Printab
         fileName: `${preview.label}-${title}.pdf`,
         requestPath: `/api/${module}/${documents}/${preview.documentId}/pdf/request`,
         downloadPath: `/api/${module}/pdf`,
+        updatedAt,
       });
     },
     // A function, so that a lost answer doesn’t read as a write that may have been saved.

@@ -9,6 +9,8 @@ type PdfRequest = {
   fileName: string;
   requestPath: `/${string}`;
   downloadPath: `/${string}`;
+  /** The version that the preview shows. */
+  updatedAt: string | undefined;
 };
 
 /** Has the server print the preview, and hands the file to the person. */
@@ -18,6 +20,7 @@ export const requestCommercialDocumentPdf = async ({
   fileName,
   requestPath,
   downloadPath,
+  updatedAt,
 }: PdfRequest) => {
   if (!root) throw new Error("L’élément racine du document PDF est requis.");
   if (!title.trim()) throw new Error("Le titre du document PDF est requis.");
@@ -26,6 +29,6 @@ export const requestCommercialDocumentPdf = async ({
   validatePdfFileName(fileName, "Le nom du fichier PDF");
 
   const html = await buildFrozenDocumentPdfHtml(root, title);
-  const token = parsePdfTokenResponse(await requestPdf(requestPath, { html, filename: fileName }));
+  const token = parsePdfTokenResponse(await requestPdf(requestPath, { html, filename: fileName, updatedAt }));
   await savePdf({ path: downloadPath, token, fileName, label: "Le backend" });
 };

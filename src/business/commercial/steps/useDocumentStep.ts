@@ -33,8 +33,8 @@ export const useDocumentStep = <Shown extends StoredDocument, Rest extends unkno
       if (!isStillAs(shown, latest)) throw new Error(changedMessage);
       return await step({ ...shown, updatedAt }, ...rest);
     } catch (error) {
-      // Whatever was refused, the page may be outdated.
-      if (!(error instanceof ApiNetworkError)) void refreshQueries(queryClient, [module]);
+      // Whatever was refused, the page may be outdated: who is told to read it again finds it as it is now.
+      if (!(error instanceof ApiNetworkError)) await refreshQueries(queryClient, [module]);
       throw error;
     }
   };

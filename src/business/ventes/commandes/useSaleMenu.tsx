@@ -20,7 +20,7 @@ export const useSaleMenu = () => {
 
   const confirm = useConfirming();
   const invoicing = useInvoicing();
-  const deleteDraft = useDocumentStep("ventes", ({ id }: SalesDocument) => ventesApi.deleteDraft(id), {
+  const deleteDraft = useDocumentStep("ventes", ventesApi.deleteDraft, {
     confirm: () => ({
       title: "Supprimer définitivement ce brouillon de vente ?",
       confirmButtonText: "Supprimer le brouillon",

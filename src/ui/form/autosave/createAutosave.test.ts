@@ -288,12 +288,17 @@ test("a document that was closed in the meantime is read again, and isn't writte
   documents.push({ title: "a" });
   const note = open(0);
   await note.refresh();
+  // Changed by somebody at that instant, it is merged and sent again.
   faults.push(409);
   note.type({ title: "b" });
   await wait(700);
-  expect(note.status.get().error).toEqual(refusal(409));
-  documents.pop();
+  expect([documents, note.status.get().error]).toEqual([[{ title: "b" }], null]);
+  faults.push(409, 409);
   note.type({ title: "c" });
   await wait(700);
-  expect([documents, note.content()]).toEqual([[], { title: "c" }]);
+  expect(note.status.get().error).toEqual(refusal(409));
+  documents.pop();
+  note.type({ title: "d" });
+  await wait(700);
+  expect([documents, note.content()]).toEqual([[], { title: "d" }]);
 });

@@ -165,9 +165,11 @@ export const createAutosave = <Content extends object>(
       await update();
     } catch (error) {
       if (!(error instanceof ApiHttpError) || ![404, 409].includes(error.status)) throw error;
-      // Somebody has closed or deleted the document since it was read.
+      // Somebody has changed, closed or deleted the document since it was read.
       await takeChanges();
-      if (hasChanges()) throw error;
+      if (!hasChanges()) return;
+      if (document.isLocked?.()) throw error;
+      await update();
     }
   };
 
