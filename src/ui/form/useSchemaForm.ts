@@ -126,6 +126,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
       else if (!actionOptions.inlineError) showToast("error", describeError(error, actionOptions.failure));
       if (Object.keys(fieldErrors).length > 0) onInvalid?.(Object.keys(fieldErrors));
       setAnswerLost(isLostAnswer(error));
+      // Told that the first version is saved, a person who presses again wants another record.
+      if (error instanceof ApiHttpError && error.status === 409) creationId.current = crypto.randomUUID();
       onError?.(error, output);
     },
   });
@@ -187,8 +189,6 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
       givenUp.current = copyValues(getValues());
       // Its record is saved: the next opening is for another one.
       if (isDone.current && !latest) restart();
-      // Told that its first version is saved, a form that is closed and opened again is for another record.
-      if (action.cause instanceof ApiHttpError && action.cause.status === 409) creationId.current = crypto.randomUUID();
     },
     /** What isn't settled yet in the fields. */
     texts,
