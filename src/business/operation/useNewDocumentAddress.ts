@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from "react";
+import { keepPages } from "@/core/navigation/leaving/leavePages";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 
 /** The id of a stored document, a new document, or an address whose id is no number. */
@@ -19,7 +20,7 @@ export const useNewDocumentAddress = (addressed: DocumentToOpen, addressOf: (id:
 
   // Only once this page knows the id: to see it in the address first would look like another document.
   const writeAddress = useEffectEvent((id: number) => {
-    if (addressed === "new") router.replace(addressOf(id), { scroll: false });
+    if (addressed === "new") keepPages(() => router.replace(addressOf(id), { scroll: false }));
   });
   useEffect(() => {
     if (newest.id !== null) writeAddress(newest.id);

@@ -38,7 +38,8 @@ export type SchemaForm<Values extends FieldValues, Output = unknown> = ReturnTyp
   typeof useSchemaForm<Values, Output, unknown>
 >;
 
-const partlySaved = "Enregistré, sauf ce que vous avez saisi pendant l’enregistrement.";
+/** Instead of the form’s own success: nobody should think that all they see is saved. */
+export const partlySaved = "Enregistré, sauf ce que vous avez saisi pendant l’enregistrement.";
 
 /**
  * A form: its values, their schema, and the write that sends them, with the options of `useAction`. The defaults are

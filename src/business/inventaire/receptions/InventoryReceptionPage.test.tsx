@@ -82,8 +82,8 @@ test("a linked product survives its own search, and its reception is a success e
   expect(findUnsavedWork(() => true)).toEqual([]);
 });
 
-test("after a lost answer, another quantity is refused once, and then recorded as another reception", async () => {
-  const answers = [() => expect.fail(), () => json(409, { error: "Déjà enregistré." }), () => json(200, {})];
+test("after a lost answer, another quantity is refused, and the form starts again", async () => {
+  const answers = [() => expect.fail(), () => json(409, { error: "Déjà enregistré." })];
   const requests = stubPlatform(({ url, method }) => {
     const { pathname } = new URL(url);
     if (method === "POST") return answers.shift()?.() ?? expect.fail();
@@ -99,11 +99,10 @@ test("after a lost answer, another quantity is refused once, and then recorded a
 
   await quantity.fill("7");
   await submit.click();
-  await expect.element(quantity).toHaveAccessibleDescription("Déjà enregistré.");
-  await submit.click();
+  await expect.element(page.getByText("Déjà enregistré.").first()).toBeVisible();
   await expect.element(quantity).toHaveValue("");
   const ids = requests.flatMap(({ method, headers }) => (method === "POST" ? headers.get("x-request-id") : []));
-  expect(ids).toEqual([ids[0], ids[0], expect.not.stringMatching(`${ids[0]}`)]);
+  expect(ids).toEqual([ids[0], ids[0]]);
 });
 
 test("a link whose id isn't one asks for no product", async () => {

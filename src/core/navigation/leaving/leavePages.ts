@@ -5,6 +5,7 @@ export type LeavingQuestion = (places: PagePlace[], signal?: AbortSignal) => Pro
 
 let askToLeave: LeavingQuestion = async () => true;
 let question: AbortController | null = null;
+let areKept = false;
 
 export const setLeavingQuestion = (ask: LeavingQuestion) => {
   askToLeave = ask;
@@ -13,13 +14,20 @@ export const setLeavingQuestion = (ask: LeavingQuestion) => {
 /** For work that no page guards any more. */
 export const mayLoseWork: LeavingQuestion = (places) => askToLeave(places);
 
+/** For a page that takes a new address, and stays as it is. */
+export const keepPages = (navigate: () => void) => {
+  areKept = true;
+  navigate();
+  areKept = false;
+};
+
 /**
  * Runs what unmounts pages: at once when no unsaved work is lost with them, else once the person has agreed. While one
  * question stands, whatever else would lose work is refused.
  */
 export const leavePages = (isLost: (work: UnsavedWork) => boolean, leave: () => void) => {
   const lost = findUnsavedWork(isLost);
-  if (lost.length === 0) leave();
+  if (areKept || lost.length === 0) leave();
   else if (!question) void leaveIfAgreed(lost, leave);
 };
 

@@ -111,11 +111,10 @@ const EntryForm = (props: EntryFormProps) => {
   }, [entry]);
 
   const reportCreation = useEffectEvent((id: number) => onCreated?.(id));
-  // What was typed while it saved would make the new address ask first: it then waits for the next save.
-  const wholeId = hasChanges(sheet) ? undefined : saved?.entryId;
+  const savedId = saved?.entryId;
   useEffect(() => {
-    if (wholeId && !entry) reportCreation(wholeId);
-  }, [wholeId, entry]);
+    if (savedId && !entry) reportCreation(savedId);
+  }, [savedId, entry]);
 
   const findJournal = (id: number) => journals.data?.find(({ journalId }) => journalId === id);
   // A list from the cache may not know a journal that was just created.

@@ -6,6 +6,7 @@ import { useCreationId } from "@/ui/data/useCreationId";
 import { mergeChanges } from "@/ui/form/mergeChanges";
 import { useFields } from "@/ui/form/texts/useFields";
 import { useCreation } from "@/ui/form/useCreation";
+import { partlySaved } from "@/ui/form/useSchemaForm";
 import { accountingApi } from "../../accountingApi";
 import type { AccountingEntry } from "../../records/entry";
 import {
@@ -123,10 +124,13 @@ export const useEntryCommands = (
     if (entry.status !== "draft" || Object.keys(conflicts).length === 0) replaceSheet(sheet);
   };
 
-  const describeSuccess = (command: EntryCommand) =>
-    command === "submit" && latestSheet().saved?.status === "draft"
+  const describeSuccess = (command: EntryCommand) => {
+    const sheet = latestSheet();
+    if (hasChanges(sheet)) return partlySaved;
+    return command === "submit" && sheet.saved?.status === "draft"
       ? "Aucune validation à attendre : comptabilisez l’écriture."
       : successes[command];
+  };
 
   const askBeforeReversal = () => {
     const { saved } = latestSheet();
