@@ -108,10 +108,11 @@ export const FieldFrame = ({
       </div>
       {mode === "floating" && label && <div className={floatingLook}>{labelContent}</div>}
       {labelInfo && (
-        // It covers the next field: it goes once somebody types, and a finger has the mark.
+        // For the keyboard: a pointer and a finger have the mark. Above, where one has been already, and until one types:
+        // below, it would cover the next field.
         <p
           id={infoIdOf(controlId)}
-          className="pointer-events-none absolute top-full left-0 z-10 mt-1 hidden max-w-72 rounded-control bg-ink px-2.5 py-1.5 text-canvas text-sm [.input:has(.field-value:focus-visible:is(:placeholder-shown,:not([placeholder])):not([aria-expanded=true]))>&]:block pointer-coarse:hidden!"
+          className="pointer-events-none absolute bottom-full left-0 z-10 mb-1 hidden w-max max-w-full rounded-control bg-ink px-2.5 py-1.5 text-canvas text-sm [.input:not(:hover):has(.field-value:focus-visible:is(:placeholder-shown,:not([placeholder])):not([aria-expanded=true]))>&]:block pointer-coarse:hidden!"
         >
           {labelInfo}
         </p>
