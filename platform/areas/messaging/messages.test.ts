@@ -93,6 +93,18 @@ test("a message reaches the other person at once, is kept once, and reading it c
   expect(strangers).toHaveBeenCalledTimes(1);
 });
 
+test("only a group's messages name their author", async () => {
+  const namesIn = async (conversationId: number) =>
+    new Set(
+      (await communicationsApi.messages("personal", conversationId)).map((message) => message.externalDisplayName),
+    );
+  platform.become("hanta");
+  expect([await namesIn(1), await namesIn(3)]).toEqual([
+    new Set([null]),
+    new Set(["Noro Razafy", "Mamy Andria", "Tiana Rabe", "Hanta Rakoto"]),
+  ]);
+});
+
 test("a conversation is read in pages, from its end", async () => {
   platform.become("tiana");
   for (let count = 1; count <= 51; count++) await communicationsApi.send("personal", 1, `Ligne ${count}`, `r${count}`);

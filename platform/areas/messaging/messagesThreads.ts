@@ -1,4 +1,4 @@
-import { membres } from "@platform/core/accounts";
+import { membres, personName, utilisateurs } from "@platform/core/accounts";
 import { ownedBy } from "@platform/core/own";
 import { collection, type Store } from "@platform/core/store";
 import { now } from "@platform/core/time";
@@ -80,15 +80,17 @@ export const takesPart = (store: Store, conversation: Conversation, utilisateurI
 
 export type NewMessage = Pick<StoredMessage, "content"> & Partial<StoredMessage>;
 
-/** Keeps a message. Its sender has read all that came before it. */
+/** Keeps a message, in a group with its author's name. Its sender has read all that came before it. */
 export const addMessage = (store: Store, conversationId: number, message: NewMessage) => {
+  const isInGroup = store(conversations).get(conversationId)?.isGroup;
+  const author = isInGroup ? store(utilisateurs).get(message.utilisateurId) : undefined;
   const added = store(messageRecords).add({
     conversationId,
     utilisateurId: null,
     kind: "internal",
     contentType: "text",
     externalEmail: null,
-    externalDisplayName: null,
+    externalDisplayName: author ? personName(author) : null,
     externalMessageId: null,
     deliveryStatus: null,
     attachments: [],

@@ -46,10 +46,10 @@ export const EspaceMembershipList = ({ espaces, isOpening, onOpen }: EspaceMembe
   </CardAccueilGrid>
 );
 
-/** Where it is too long for a line, it breaks between its two parts. */
+/** Too long for most cards: it breaks between its two parts, and at the same place in each. */
 const Hostname = ({ sousDomaine }: { sousDomaine: string }) => (
   <>
     {sousDomaine}
-    <wbr />.{canonicalOrigin().hostname}
+    <br />.{canonicalOrigin().hostname}
   </>
 );

@@ -1,5 +1,6 @@
 import { stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
+import { hanta } from "@tests/helpers/components/testPerson";
 import { expect, test } from "vitest";
 import { page } from "vitest/browser";
 import PasswordResetPage from "./PasswordResetPage";
@@ -11,6 +12,11 @@ test("what is no e-mail address is not sent", async () => {
   await page.getByRole("button", { name: "Envoyer le lien" }).click();
   await expect.element(page.getByText("Saisissez une adresse email valide.")).toBeVisible();
   expect(requests).toHaveLength(0);
+});
+
+test("somebody who is signed in finds their address filled in", async () => {
+  await renderInEspace(<PasswordResetPage />, { url: "/changement-mdp" });
+  await expect.element(page.getByRole("textbox", { name: "Email" })).toHaveValue(hanta.email);
 });
 
 test("a weak password and a wrong confirmation are told together", async () => {

@@ -1,5 +1,6 @@
 import { KeyRound } from "lucide-react";
 import { useSearchParams } from "@/core/navigation/routerHooks";
+import { useAuth } from "@/core/session/contextAuthentification";
 import { AuthPanels } from "../signIn/AuthPanels";
 import { NewPasswordForm } from "./NewPasswordForm";
 import { ResetLinkForm } from "./ResetLinkForm";
@@ -15,10 +16,12 @@ const readResetToken = (searchParams: URLSearchParams) => {
 /** Sends the link that lets a person choose a new password, and is where that link leads. */
 const PasswordResetPage = () => {
   const token = readResetToken(useSearchParams());
+  const knownEmail = useAuth().utilisateur?.email ?? "";
   if (token === null)
     return (
       <AuthPanels title="Mot de passe oublié" text="Recevez un lien sécurisé pour définir un nouveau mot de passe.">
-        <ResetLinkForm />
+        {/* After a reload, who is signed in is known a moment later. */}
+        <ResetLinkForm key={knownEmail} knownEmail={knownEmail} />
       </AuthPanels>
     );
   return (

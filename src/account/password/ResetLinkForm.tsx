@@ -19,13 +19,13 @@ const emailInput = v.object({
   ),
 });
 
-export const ResetLinkForm = () => {
+export const ResetLinkForm = ({ knownEmail }: { knownEmail: string }) => {
   const router = useRouter();
   const redirect = readRedirect(useSearchParams());
   const [isSent, setSent] = useState(false);
   const form = useSchemaForm(
     emailInput,
-    { email: "" },
+    { email: knownEmail },
     {
       latest: undefined,
       submit: async ({ email }) => {

@@ -21,6 +21,7 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { useCvActions, useCvSelector, useSettledCv } from "../editing/contextCv";
 import { missingDraftMessage } from "../editing/createCvEditor";
+import { cvPersonName } from "../library/libraryItems";
 import { parsePendingApplicationType, pendingApplicationTypeKey } from "../records/pendingApplicationType";
 import { CvFullForm } from "./CvFullForm";
 import { CvQuestionnaire } from "./CvQuestionnaire";
@@ -38,7 +39,7 @@ const AssistantCvPage = () => {
 
   return (
     <PageHeader
-      titre="Créer mon CV"
+      titre={usePageTitle(cv)}
       infos="Renseignez votre parcours et personnalisez la présentation de votre CV."
       actionApresMenu
       action={
@@ -55,6 +56,15 @@ const AssistantCvPage = () => {
       {!cv && (error ? <LoadError message={error} /> : <LoadingBubble label="Chargement du CV" />)}
     </PageHeader>
   );
+};
+
+/** A CV that was opened from those that are kept says whose it is, or it would look like a new one. */
+const usePageTitle = (cv: Cv | null) => {
+  const searchParams = useWorkspaceSearchParams();
+  // Not the id that a new CV gets at its first save: the title would grow, and move the page, while its name is typed.
+  const [isKept] = useState(searchParams.has("id") || searchParams.has("localId"));
+  const name = isKept && cv && cvPersonName(cv);
+  return name ? `Créer mon CV\u00a0· ${name}` : "Créer mon CV";
 };
 
 const LoadError = ({ message }: { message: string }) => {

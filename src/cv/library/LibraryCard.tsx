@@ -4,6 +4,7 @@ import { flushSync } from "react-dom";
 import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
 import { tasmioSignInPath } from "@/core/navigation/tasmioPublicAccess";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { keepSignsWithWords } from "@/core/values/keepSignsWithWords";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import type { useDownloadCv } from "@/documents/pdf/useDownloadCv";
 import { useAction } from "@/ui/data/useAction";
@@ -93,10 +94,10 @@ export const LibraryCard = ({ item, download, onDelete }: LibraryCardProps) => {
           <KindIcon size={16} strokeWidth={1.75} aria-hidden className="shrink-0" />
           <span className="truncate">{libraryItemType(item)}</span>
         </p>
-        <h2 className="wrap-anywhere line-clamp-3 font-semibold">{libraryItemTitle(item)}</h2>
-        {details && <p className="wrap-anywhere line-clamp-3 text-sm">{details}</p>}
+        <h2 className="wrap-anywhere line-clamp-3 font-semibold">{keepSignsWithWords(libraryItemTitle(item))}</h2>
+        {details && <p className="wrap-anywhere line-clamp-3 text-sm">{keepSignsWithWords(details)}</p>}
         <div className="mt-auto -mr-2 -mb-2 flex items-center justify-between">
-          <p className="text-muted text-sm/4.5">
+          <p className="text-pretty text-muted text-sm/4.5">
             {formatModifiedAgo(item.modifiedAt)}
             {typeof item.id === "string" && ", sur cet appareil"}
           </p>

@@ -53,9 +53,13 @@ export const buildLibraryItems = (cvs: readonly LibraryCv[], letters: readonly L
 /** The content of a document is stored as it came: any field may be absent, or no text. */
 const textOf = (value: unknown) => (typeof value === "string" ? value.trim() : "");
 
-const libraryCvTitle = ({ content }: StoredCv) => {
-  const name = [content?.prenom, content?.nom].map(textOf).filter(Boolean).join(" ");
-  const title = textOf(content?.titre);
+/** Whose CV it is; empty while that isn’t filled in. */
+export const cvPersonName = ({ content }: StoredCv) =>
+  [content?.prenom, content?.nom].map(textOf).filter(Boolean).join(" ");
+
+const libraryCvTitle = (cv: StoredCv) => {
+  const name = cvPersonName(cv);
+  const title = textOf(cv.content?.titre);
   if (!name) return title || "CV sans titre";
   return title ? `${name} · ${title}` : `CV de ${name}`;
 };

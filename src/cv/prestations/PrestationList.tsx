@@ -67,7 +67,7 @@ export const PrestationList = ({ prestations, onEdit }: PrestationListProps) => 
     header: "Action",
     render: (prestation) =>
       isClosedStatus(prestation.statut) ? (
-        <span className="px-3 text-muted text-sm">Clôturée</span>
+        <span className="@min-[7em]:px-3 text-muted text-sm">Clôturée</span>
       ) : (
         <Button look="quiet" onClick={() => onEdit?.(prestation)}>
           Modifier

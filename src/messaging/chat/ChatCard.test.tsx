@@ -77,6 +77,24 @@ test("what others write shows as it comes, once, and as text", async () => {
   await expect.element(page.getByRole("alert")).toHaveTextContent("socket.message:new.message.kind");
 });
 
+test("in a group, a name stands above the first of several messages by the same person", async () => {
+  const by = (messageId: number, utilisateurId: number, externalDisplayName: string) =>
+    messageOf(messageId, { utilisateurId, externalDisplayName });
+  const { changeTransport } = await open(
+    transportOf([by(1, 2, "Noro"), by(2, 2, "Noro"), by(3, 3, "Mamy"), by(4, 1, "Hanta"), by(5, 2, "Noro")]),
+  );
+  const names = () =>
+    log
+      .getByText(/^(Noro|Mamy|Hanta|Tiana)$/)
+      .elements()
+      .map(({ textContent }) => textContent);
+  await expect.poll(names).toEqual(["Noro", "Mamy", "Noro"]);
+
+  await changeTransport(transportOf([messageOf(6)]));
+  await expect.element(log.getByText("Message 6")).toBeVisible();
+  expect(names()).toEqual([]);
+});
+
 test("Enter sends, Shift and Enter don't, and a refused text stays in the field", async () => {
   const transport = transportOf([]);
   await open(transport);

@@ -39,16 +39,20 @@ export const ChatMessages = ({ thread, participant, isDirect }: ChatMessagesProp
             Messages précédents
           </Button>
         )}
-        {messages.map((message) => {
+        {messages.map((message, index) => {
           const isOutgoing = message.kind === "facebookReply" || message.utilisateurId === utilisateurId;
           const isLast = message.messageId === lastMessageId;
+          // Between people of the platform, only the messages of a group carry a name.
+          const groupAuthor = message.kind === "internal" && !isOutgoing ? message.externalDisplayName : null;
+          const isFirstOfRun = messages[index - 1]?.utilisateurId !== message.utilisateurId;
           return (
             <ChatMessage
               key={message.messageId}
               message={message}
               isOutgoing={isOutgoing}
               sender={isOutgoing ? "Vous" : (message.externalDisplayName ?? (isDirect ? participant.name : "Reçu"))}
-              author={isLast && !isOutgoing ? participant : undefined}
+              heading={isFirstOfRun ? groupAuthor : null}
+              author={isLast && !isOutgoing ? (groupAuthor ? { name: groupAuthor } : participant) : undefined}
             />
           );
         })}

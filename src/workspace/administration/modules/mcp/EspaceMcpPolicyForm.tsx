@@ -48,9 +48,9 @@ export const EspaceMcpPolicyForm = ({ policy }: { policy: EspaceMcpPolicy }) => 
           Les changements de politique révoquent toutes les connexions de cet espace. Les membres devront se
           reconnecter. Les assistants restent en lecture seule.
         </p>
-        <SwitchField form={form} name="enabled" label="Autoriser MCP dans cet espace" />
-        <SwitchField form={form} name="allowSensitive" label="Autoriser les outils classés sensibles" />
-        <SwitchField form={form} name="isLimited" label="Limiter aux identifiants OAuth approuvés" />
+        <SwitchField form={form} isFirst name="enabled" label="Autoriser MCP dans cet espace" />
+        <SwitchField form={form} isFirst name="allowSensitive" label="Autoriser les outils classés sensibles" />
+        <SwitchField form={form} isFirst name="isLimited" label="Limiter aux identifiants OAuth approuvés" />
         {isLimited && (
           <TextAreaField
             form={form}
