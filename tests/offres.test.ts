@@ -11,7 +11,9 @@ afterEach(() => void vi.unstubAllEnvs());
 const card = (page: Page, name: string) => page.getByRole("article", { name, exact: true });
 const figure = (page: Page, label: string) => page.locator(`dt:text-is('${label}') + dd`).textContent();
 
-test("a visitor compares the offers, and is asked to sign in for one", async ({ application }) => {
+test("a visitor compares the offers, signs in for one, and finds it again once a workspace is chosen", async ({
+  application,
+}) => {
   const page = await application.openBrowser(phone);
   await page.goto(`${applicationUrl}/tarification`);
   await card(page, "Pro").getByText("4,50 $US / utilisateur / mois").waitFor();
@@ -36,6 +38,16 @@ test("a visitor compares the offers, and is asked to sign in for one", async ({ 
 
   await button(page, "Choisir l’offre Pro").click();
   await page.waitForURL("**/connexion?redirect=%2Ftarification");
+
+  await page.setViewportSize(phone);
+  await application.signIn(page, "hanta");
+  await page.goto(`${applicationUrl}/tarification`);
+  await button(page, "Choisir l’offre Pro").click();
+  await page.getByText("Choisissez ou créez l’espace pour lequel vous prenez une offre.").waitFor();
+  await button(page, "Ouvrir l’espace").first().click();
+  await button(page, "Basculer vers Pro").waitFor();
+  const box = await button(page, "Basculer vers Pro").boundingBox();
+  expect(box?.y).toBeLessThan(phone.height);
 });
 
 test("a member reads the billing, gets a regional price, moves to Pro and schedules Gratuit", async ({

@@ -17,6 +17,7 @@ import { useEspaceOpening } from "./useEspaceOpening";
 const purposeTexts = {
   document: "Choisissez ou créez un espace pour enregistrer et télécharger votre document.",
   offer: "Choisissez ou créez un espace pour postuler à cette offre d’emploi.",
+  plan: "Choisissez ou créez l’espace pour lequel vous prenez une offre. Vous reviendrez ensuite aux offres.",
 };
 
 /** The person's workspaces: each opens on its own host, and a new one begins here. */

@@ -13,7 +13,8 @@ export const useEspaceEntrance = () => {
 
   const enterEspace = async ({ espaceId, sousDomaine }: { espaceId: number; sousDomaine: string }) => {
     const path = returnPath === null ? "/espace" : await moveDraft(returnPath, espaceId);
-    pushApplicationRoute(router, tenantUrl(sousDomaine, path));
+    // The plans have no page on the workspace’s host.
+    pushApplicationRoute(router, path.startsWith("/espace") ? tenantUrl(sousDomaine, path) : path);
   };
   return { returnPath, enterEspace };
 };

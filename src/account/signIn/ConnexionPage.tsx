@@ -64,7 +64,7 @@ const ConnexionPage = () => {
 
   if (authStatus === "checking") return <AppBootstrapLoader label="Vérification de la session" />;
   if (authStatus === "authenticated") return <LoadingBubble label="Ouverture de votre espace" />;
-  const purpose = redirect?.startsWith("/tarification") ? "plan" : purposeOf(redirect);
+  const purpose = purposeOf(redirect);
   return (
     <AuthPanels
       title="Ravi de vous revoir"

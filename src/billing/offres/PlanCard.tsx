@@ -1,5 +1,5 @@
 import { Check, Download, History, LayoutGrid, type LucideIcon, Sparkles, Star, Users } from "lucide-react";
-import type { ReactNode } from "react";
+import type { ReactNode, Ref } from "react";
 import type { JsonValue } from "@/core/records/json";
 import { isPlainObject } from "@/core/values/isPlainObject";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
@@ -7,11 +7,18 @@ import type { SubscriptionPlan } from "../records/subscription";
 import type { OfferDescription } from "./describeOffer";
 import { isPro } from "./loadOffers";
 
-type PlanCardProps = { plan: SubscriptionPlan; offer: OfferDescription; isSelected: boolean; action: ReactNode };
+type PlanCardProps = {
+  plan: SubscriptionPlan;
+  offer: OfferDescription;
+  isSelected: boolean;
+  action: ReactNode;
+  ref: Ref<HTMLElement>;
+};
 
 /** Its five rows are those of the grid around it, so that prices and buttons line up from card to card. */
-export const PlanCard = ({ plan, offer, isSelected, action }: PlanCardProps) => (
+export const PlanCard = ({ plan, offer, isSelected, action, ref }: PlanCardProps) => (
   <article
+    ref={ref}
     aria-label={plan.titreAbonnement}
     aria-current={offer.isActive || isSelected || undefined}
     className="card row-span-5 grid grid-rows-subgrid gap-3 aria-[current]:border-accent aria-[current]:ring-1 aria-[current]:ring-accent @2xl:p-6"

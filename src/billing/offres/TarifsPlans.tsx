@@ -3,6 +3,7 @@ import { useState } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
 import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useAuth } from "@/core/session/contextAuthentification";
+import { currentLocationUrl } from "@/core/shell/nativeBridge";
 import { askManager } from "@/core/values/askManager";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useTimeZone } from "@/core/workspace/espaceTime";
@@ -100,7 +101,16 @@ export const TarifsPlans = ({
               {isPreparing ? "Préparation…" : offer.actionLabel}
             </Button>
           );
-          return <PlanCard key={plan.codeAbonnement} {...{ plan, offer, action }} isSelected={card === selected} />;
+          // The plan for which the person has just chosen a workspace.
+          const isAwaited = currentLocationUrl().hash === `#${plan.codeAbonnement}`;
+          return (
+            <PlanCard
+              key={plan.codeAbonnement}
+              {...{ plan, offer, action }}
+              isSelected={card === selected}
+              ref={isAwaited ? bringIntoView : null}
+            />
+          );
         })}
       </div>
     );

@@ -1,6 +1,7 @@
 import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
 import { isSafeInternalPath, pathOf } from "@/core/navigation/appPaths";
 import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
+import { tasmioWorkspaceChoicePath } from "@/core/navigation/tasmioPublicAccess";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { ApiNetworkError } from "@/core/records/apiErrors";
 import { useAuth } from "@/core/session/contextAuthentification";
@@ -59,7 +60,8 @@ export const useChooseOffer = ({ espaceId, paymentReturnPath, onSelect, reload }
 
   const choose = async ({ plan, preview }: Offers["cards"][number], cycle: BillingCycle) => {
     if (!utilisateur) return signIn();
-    if (espaceId === null) return pushApplicationRoute(router, "/comptes/espaces");
+    if (espaceId === null)
+      return pushApplicationRoute(router, tasmioWorkspaceChoicePath(`/tarification#${plan.codeAbonnement}`));
     const choice = offerChoice(plan, cycle, espaceId);
     if (plan.typeAbonnement === "credit") return checkOut(choice);
 

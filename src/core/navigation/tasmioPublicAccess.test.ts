@@ -7,6 +7,7 @@ test.each([
   "/espace/tasmio/assistant-cv/infos?localId=local-1#photo",
   "/espace/tasmio/postuler/4",
   "/espace/tasmio/candidatures",
+  "/tarification#Pro",
 ])("a person goes back to %s", (path) => expect(tasmioReturnPath(path)).toBe(path));
 
 test.each(["/espace/tasmio/dashboard", "https://ailleurs.test/espace/tasmio", "//ailleurs.test", "/\\ailleurs.test"])(
@@ -17,6 +18,7 @@ test.each(["/espace/tasmio/dashboard", "https://ailleurs.test/espace/tasmio", "/
 test.each([
   ["/espace/tasmio/apercu/cv/local-1", "document"],
   ["/espace/tasmio/postuler/4", "offer"],
+  ["/tarification#Pro", "plan"],
   ["/espace/tasmio/models", null],
 ])("sign-in on the way to %s is for: %s", (path, purpose) => expect(purposeOf(tasmioSignInPath(path))).toBe(purpose));
 

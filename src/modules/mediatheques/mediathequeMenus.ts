@@ -5,7 +5,12 @@ export const mediathequeModuleConfig: ModuleShellConfig = {
   titre: "Médiathèque",
   tabs: [
     { href: "/espace/mediatheques", label: "Accueil", alwaysVisible: true },
-    { href: "/espace/mediatheques/catalogues", label: "Catalogue", alwaysVisible: true },
+    {
+      href: "/espace/mediatheques/catalogues",
+      label: "Catalogue",
+      alias: "/espace/mediatheques/recherche",
+      alwaysVisible: true,
+    },
     { href: "/espace/mediatheques/genres", label: "Genres" },
     { href: "/espace/mediatheques/acteurs", label: "Artistes et acteurs" },
     {

@@ -1,2 +1,4 @@
-/** The cell of a text that somebody else chose: a word of 200 letters is broken, and doesn’t widen the table. */
-export const breakable = (text: string) => <div className="wrap-anywhere min-w-28">{text}</div>;
+/** The cell of a text that somebody else chose: only a word too long for any column is broken. */
+export const breakable = (text: string) => (
+  <div className={`min-w-28 ${/\S{20}/.test(text) ? "wrap-anywhere" : ""}`}>{text}</div>
+);

@@ -12,12 +12,12 @@ export type CardAction = {
 
 export type CardActions = { primaryAction?: CardAction; secondaryAction?: CardAction };
 
-/** A card's buttons. Two share the width of a usual card, or stack where it is too small. */
+/** A card's buttons. Two share a line, or each takes the width of a card that is too small. */
 export const CardFooter = ({ primaryAction, secondaryAction }: CardActions) =>
   (primaryAction || secondaryAction) && (
     <footer
       {...keepPressesInside}
-      className={`col-span-full flex flex-wrap gap-2 self-end justify-self-start compact:ml-auto ${secondaryAction ? "not-compact:w-full not-compact:*:max-w-48 not-compact:*:grow" : ""}`}
+      className={`col-span-full flex flex-wrap gap-2 self-end justify-self-start compact:ml-auto ${secondaryAction ? "not-compact:w-full not-compact:max-w-104 not-compact:*:grow" : ""}`}
     >
       {primaryAction && <CardButton look="btn-compl-5" {...primaryAction} />}
       {secondaryAction && <CardButton look="btn-blanc" {...secondaryAction} />}

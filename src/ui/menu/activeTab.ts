@@ -1,10 +1,11 @@
+import { isPathUnder } from "@/core/navigation/appPaths";
 import type { MenuTab } from "./menuTabs";
 
 type Location = { pathname: string; search: string };
 
 /** The menu's href that matches the current location: the longest one, and the first of equals. */
 export const findActiveHref = (tabs: readonly MenuTab[], { pathname, search }: Location) => {
-  const aliased = tabs.find(({ alias }) => alias === pathname);
+  const aliased = tabs.find(({ alias }) => alias && isPathUnder(pathname, alias));
   if (aliased?.href) return aliased.href;
   const address = search ? `${pathname}?${search}` : pathname;
   return tabs

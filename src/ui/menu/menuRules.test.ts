@@ -41,6 +41,7 @@ const mouvements: MenuTab = { href: "/espace/inventaire/mouvements", extras: [{ 
 test.each([
   ["/espace/inventaire/mouvements/12", "", mouvements],
   ["/espace/inventaire/dashboard", "", dashboard],
+  ["/espace/inventaire/dashboard/stock", "", dashboard],
   ["/espace/inventaires", "", undefined],
   ["/espace/depots", "vue=carte", mouvements],
   ["/espace/depots", "vue=liste", undefined],

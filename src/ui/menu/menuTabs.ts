@@ -5,7 +5,7 @@ import { type Access, isAllowed, type Requirements } from "../page/guards/isAllo
 /** A tab of a menu, or an entry of a tab's own menu. */
 export type MenuTab = Requirements & {
   key?: string;
-  /** Another path of the page that `href` opens: the tab is marked there too. */
+  /** Another path that belongs to the tab: it is marked there, and below it, too. */
   alias?: string;
   label?: ReactNode;
   hideLabel?: boolean;

@@ -16,6 +16,10 @@ export type AssetFigures = { financial: AssetFinancialSummary; schedule: AssetDe
 export const repairCostWithParts = ({ repairCost, parts }: AssetRepair) =>
   sumAmounts([repairCost ?? 0, ...parts.map(({ price }) => price ?? 0)]);
 
+/** As the pages show it, whose cost includes the parts. Without any amount it stays unknown. */
+export const withWholeCost = <Repair extends AssetRepair>(repair: Repair): Repair =>
+  repair.parts.some(({ price }) => price) ? { ...repair, repairCost: repairCostWithParts(repair) } : repair;
+
 /** Reads the workspace’s records once, and gives the function that computes an asset’s figures from them on `day`. */
 export const figuresReader = (own: Own, day = todayOf(own)) => {
   const decimals = describeAccountingAmount(0, own(espaces).require(own.espaceId).devise).fractionDigits;

@@ -58,13 +58,13 @@ test("a repair’s part and an upgrade each count once, and enter the timeline a
   const { financial, repairs, events, financialHistory } = await assetsApi.detail(uid);
   expect(financial).toMatchObject({ repairCosts: 75_000, capitalizedUpgrades: 200_000, tco: 1_275_000 });
   expect(repairs).toMatchObject([
-    { repairDate: today, repairCost: 30_000, parts: [{ partName: "Résistance", price: 45_000 }] },
+    { repairDate: today, repairCost: 75_000, parts: [{ partName: "Résistance", price: 45_000 }] },
     { repairDate: "2021-03-01", repairCost: null, parts: [] },
   ]);
   expect(events?.map(({ cost }) => cost)).toEqual([1_000_000, 0, 75_000, 200_000]);
   expect(financialHistory?.[0]).toMatchObject({ eventType: "upgrade_create", newTco: 1_275_000 });
   expect(await assetsApi.repairs({ limit: 1 })).toMatchObject([
-    { assetUid: uid, assetName: "Four", repairDate: today },
+    { assetUid: uid, assetName: "Four", repairDate: today, repairCost: 75_000 },
   ]);
 });
 

@@ -7,18 +7,15 @@ import type { OfAsset } from "@/modules/assets/records/asset";
 import { assetRepairSchema, assetUpgradeSchema } from "@/modules/assets/records/repair";
 import { assetTransferSchema } from "@/modules/assets/records/transfer";
 import { assetRepairs, assets, assetTransfers, requireAsset } from "../collections";
-import { repairCostWithParts } from "../figures/figures";
+import { withWholeCost } from "../figures/figures";
 import { latestFirst } from "../registre/answers";
 import { mayChange, mayRead } from "../scopes";
 import { addRepair, addTransfer, addUpgrade } from "./historyWrites";
 
 export const historyRoutes: Area = ({ get, post }) => {
-  // This list shows no part’s price, so a repair’s cost includes it, as in the timeline and the financial figures.
   get("/api/assets/repairs", mayRead, ({ own, query }) => {
     const repairs = latestFirst(own(assetRepairs).all(), ({ repairDate }) => repairDate);
-    return withAssets(own, repairs, query).map((repair) =>
-      repair.parts.some(({ price }) => price) ? { ...repair, repairCost: repairCostWithParts(repair) } : repair,
-    );
+    return withAssets(own, repairs, query).map(withWholeCost);
   });
 
   get("/api/assets/transfers", mayRead, ({ own, query }) => {

@@ -17,7 +17,7 @@ import {
   assetUpgrades,
   type StoredAsset,
 } from "../collections";
-import { figuresReader } from "../figures/figures";
+import { figuresReader, withWholeCost } from "../figures/figures";
 
 type Context = { own: Own; store: Store };
 
@@ -55,7 +55,7 @@ export const toBundle = (context: Context, assetId: number): Required<AssetBundl
     healthHistory: own(assetHealthRecords).where(ofAsset).reverse(),
     financialHistory: own(assetFinancialHistory).where(ofAsset).reverse(),
     events: latestFirst(own(assetEvents).where(ofAsset), ({ eventDate }) => eventDate ?? "").reverse(),
-    repairs: latestFirst(own(assetRepairs).where(ofAsset), ({ repairDate }) => repairDate),
+    repairs: latestFirst(own(assetRepairs).where(ofAsset), ({ repairDate }) => repairDate).map(withWholeCost),
     upgrades: latestFirst(own(assetUpgrades).where(ofAsset), ({ upgradeDate }) => upgradeDate),
     transfers: latestFirst(own(assetTransfers).where(ofAsset), ({ transferDate }) => transferDate),
     files: latestFirst(own(assetFiles).where(ofAsset), ({ createdAt }) => createdAt).map(({ path, ...file }) => file),

@@ -77,7 +77,7 @@ test("who leaves while the workspace is being made is not taken into it", async 
   await page.getByRole("button", { name: "Créer mon espace" }).click();
   await rerender("Ailleurs");
   creation.release();
-  await expect.element(page.getByText(/^Votre espace « .+ » est prêt/)).toBeVisible();
+  await expect.element(page.getByText(/^Votre espace «.+» est prêt/)).toBeVisible();
   expect(navigate).not.toHaveBeenCalled();
 });
 

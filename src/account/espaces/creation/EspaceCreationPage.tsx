@@ -29,14 +29,15 @@ const submitLabels = {
 
 const EspaceCreationPage = () => {
   const { utilisateur } = useAuth();
-  const isForDocuments = purposeOf(useEspaceEntrance().returnPath) !== null;
+  const purpose = purposeOf(useEspaceEntrance().returnPath);
+  const isForDocuments = purpose === "document" || purpose === "offer";
   const profile = useQuery({ ...ownProfileQuery(utilisateur?.utilisateurId ?? 0), enabled: isForDocuments });
   if (profile.isLoading) return <LoadingBubble label="Chargement du profil" />;
-  return <EspaceCreation owner={isForDocuments ? profile.data : undefined} />;
+  return <EspaceCreation isForDocuments={isForDocuments} owner={isForDocuments ? profile.data : undefined} />;
 };
 
 /** The form that makes a workspace. Who comes from a document or a job offer makes one for themselves: the `owner`. */
-const EspaceCreation = ({ owner }: { owner?: UtilisateurProfile }) => {
+const EspaceCreation = ({ isForDocuments, owner }: { isForDocuments: boolean; owner?: UtilisateurProfile }) => {
   const { returnPath } = useEspaceEntrance();
   const { form, isCreated } = useEspaceCreation(owner);
   const isReady = useFormValue(form, "isPositionConfirmed") || isCreated;
@@ -45,7 +46,7 @@ const EspaceCreation = ({ owner }: { owner?: UtilisateurProfile }) => {
     <PageHeader
       titre="Nouvel espace"
       infos={
-        purposeOf(returnPath)
+        isForDocuments
           ? "Pour vos documents, mettez votre nom et votre ville."
           : "Renseignez les informations de votre activité pour créer votre espace. La création est gratuite."
       }

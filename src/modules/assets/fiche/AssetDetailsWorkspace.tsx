@@ -140,7 +140,7 @@ const AssetTabBar = ({ uid }: { uid: string }) => {
           aria-current={segment === shownSegment ? "page" : undefined}
           className="flex min-h-10 pointer-coarse:min-h-11 grow items-center justify-center @3xl:gap-2 gap-1 rounded-control text-muted @max-3xl:text-sm hover:bg-accent-soft aria-[current]:bg-accent-soft aria-[current]:font-semibold aria-[current]:text-accent"
         >
-          <Icon size={16} strokeWidth={1.75} aria-hidden className="@max-[22rem]:hidden shrink-0" />
+          <Icon size={16} strokeWidth={1.75} aria-hidden className="@max-md:hidden shrink-0" />
           {label}
         </WorkspaceLink>
       ))}

@@ -107,13 +107,5 @@ const RepairList = ({ repairs, currency }: RepairsProps) => {
     { key: "parts", header: "Pièces", isNumber: true, isTableOnly: true, render: ({ parts }) => parts?.length ?? 0 },
     openAssetColumn("repairs"),
   ];
-  return (
-    <FtTable
-      rows={repairs}
-      columns={columns}
-      getRowKey={({ id }) => id}
-      // As a table, with nine columns: closer together, they also fit for readers who space their text out.
-      className="@min-[63rem]:[&_:is(th,td)]:px-2.5"
-    />
-  );
+  return <FtTable rows={repairs} columns={columns} getRowKey={({ id }) => id} />;
 };

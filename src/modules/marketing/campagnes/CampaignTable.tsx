@@ -33,7 +33,16 @@ export const CampaignTable = ({ rows, isSearch, columns, renderSend }: CampaignT
         {
           key: "name",
           header: "Campagne",
-          render: ({ name, subject }) => <NameCell name={name} detail={subject} />,
+          render: ({ name, subject }) => (
+            <NameCell
+              name={name}
+              detail={
+                <span className="sm:line-clamp-1" title={subject}>
+                  {subject}
+                </span>
+              }
+            />
+          ),
         },
         ...columns,
         { key: "actions", header: "", render: (campaign) => canSendCampaign(campaign) && renderSend(campaign) },

@@ -65,7 +65,7 @@ const MarketingCampaignsPage = () => {
                 renderSend={({ campaignId }) => (
                   <Button
                     look="quiet"
-                    className="lg:-ml-5"
+                    className="lg:-mx-2.5"
                     busy={send.isPendingFor(campaignId)}
                     onClick={() => send.run(campaignId)}
                   >

@@ -1,4 +1,6 @@
-type NameCellProps = { name: string; detail: string | null };
+import type { ReactNode } from "react";
+
+type NameCellProps = { name: string; detail: ReactNode };
 
 /** A row’s name over its second line. A long address breaks, rather than push its table over what stands beside it. */
 export const NameCell = ({ name, detail }: NameCellProps) => (

@@ -36,7 +36,7 @@ export const WorkChoice = ({ hasComputer, device: { data, error }, chosenKeys, o
           {...{ chosenKeys, onChange }}
         />
       ) : (
-        <p className="card text-center text-muted">{hasComputer ? loadingTitle : "Sélectionnez un ordinateur"}</p>
+        <p className="text-muted">{hasComputer ? loadingTitle : "Sélectionnez un ordinateur"}</p>
       )}
       <p className="text-muted">
         {chosenKeys.length} œuvre(s) sélectionnée(s) · {mostWorksPerTransfer} maximum par transfert.
@@ -51,8 +51,7 @@ type WorkCheckboxesProps = Pick<WorkChoiceProps, "chosenKeys" | "onChange"> & {
 
 const WorkCheckboxes = ({ works, chosenKeys, onChange }: WorkCheckboxesProps) => {
   const { renderedRows, sentinel } = useIncrementalRows(works);
-  if (works.length === 0)
-    return <p className="card text-center text-muted">Aucun contenu confirmé ne correspond à cette recherche.</p>;
+  if (works.length === 0) return <p className="text-muted">Aucun contenu confirmé ne correspond à cette recherche.</p>;
   return (
     <div className="scroll-hint max-h-72 rounded-card border border-line px-3 py-1">
       <div className="grid gap-x-4 sm:grid-cols-2">

@@ -1,6 +1,7 @@
 import { Copy, Download } from "lucide-react";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { countOf } from "@/core/values/countOf";
+import { bringIntoView } from "@/ui/bringIntoView";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
 import type { OcrResultLayout, OcrResultPage } from "../records/ocrJob";
@@ -14,16 +15,9 @@ export const OcrResult = ({ result, isBusy, onCopy, onDownload }: OcrResultProps
   const page = result?.pages[pageIndex];
   const disabled = !result || isBusy;
 
-  const textPanel = useRef<HTMLElement>(null);
-  const showPage = (index: number) => {
-    setPageIndex(index);
-    // On a phone the buttons stand far below the text.
-    textPanel.current?.scrollIntoView({ block: "nearest" });
-  };
-
   return (
     <div className="grid @2xl:grid-cols-[minmax(0,1fr)_22rem] grid-cols-1 items-start gap-4">
-      <section ref={textPanel} className="card flex scroll-mt-4 flex-col gap-3">
+      <section className="card flex flex-col gap-3">
         <header className="flex items-center gap-1">
           <div className="flex-1">
             <h2 className="font-semibold text-lg">Résultat OCR</h2>
@@ -60,7 +54,7 @@ export const OcrResult = ({ result, isBusy, onCopy, onDownload }: OcrResultProps
         {result ? (
           <>
             <Stats result={result} />
-            <PageButtons pages={result.pages} shownIndex={pageIndex} onShow={showPage} />
+            <PageButtons pages={result.pages} shownIndex={pageIndex} onShow={setPageIndex} />
             <RawResult result={result} />
           </>
         ) : (
@@ -71,13 +65,15 @@ export const OcrResult = ({ result, isBusy, onCopy, onDownload }: OcrResultProps
   );
 };
 
+/** On a phone it stands below the button that extracts it, and far above those of the pages. */
 const PageText = ({ page: { page, text } }: { page: OcrResultPage }) => (
   <textarea
+    ref={bringIntoView}
     readOnly
     spellCheck={false}
     aria-label={`Texte de la page ${page}`}
     value={text}
-    className="@2xl:h-112 h-72 min-h-32 w-full resize-y rounded-control border border-line bg-canvas p-3 font-mono text-sm [tab-size:8]"
+    className="@2xl:h-112 h-72 min-h-32 w-full scroll-mt-20 scroll-mb-4 resize-y rounded-control border border-line bg-canvas p-3 font-mono text-sm [tab-size:8]"
   />
 );
 

@@ -15,10 +15,7 @@ const columns: FtTableColumn<RhApplicationSummary>[] = [
     key: "candidate",
     header: "Candidat",
     render: ({ id, fullName }) => (
-      <WorkspaceLink
-        href={`/espace/rh/candidatures/${id}`}
-        className="wrap-anywhere block min-w-28 text-accent hover:underline"
-      >
+      <WorkspaceLink href={`/espace/rh/candidatures/${id}`} className="wrap-anywhere block min-w-28 hover:underline">
         {fullName}
       </WorkspaceLink>
     ),

@@ -43,7 +43,10 @@ const EmployeeRecord = ({ employee }: { employee: RhEmployee }) => {
   const { applicationId, startedOn, email, phone, endedOn } = employee;
   return (
     <div className="flex flex-col items-start gap-4 *:w-full">
-      <nav aria-label="Suivi de l’employé" className="flex flex-wrap gap-2 empty:hidden">
+      <nav
+        aria-label="Suivi de l’employé"
+        className="flex flex-wrap gap-2 max-sm:gap-1.5 max-sm:*:flex-auto max-sm:*:px-2 empty:hidden"
+      >
         {applicationId && may("rh.applications.read") && (
           <WorkspaceLink href={`/espace/rh/candidatures/${applicationId}`} className="btn-blanc">
             Historique du recrutement

@@ -23,7 +23,7 @@ const columns: FtTableColumn<RhEmployee>[] = [
   },
   { key: "job", header: "Poste", label: "", render: ({ jobTitle }) => breakable(jobTitle) },
   { key: "department", header: "Service", label: "", render: ({ department }) => breakable(department) },
-  { key: "end", header: "Fin d’emploi", render: ({ endedOn }) => (endedOn ? formatDate(endedOn) : "-") },
+  { key: "end", header: "Fin d’emploi", render: ({ endedOn }) => (endedOn ? formatDate(endedOn) : "—") },
 ];
 
 const RhEmployeesPage = () => {

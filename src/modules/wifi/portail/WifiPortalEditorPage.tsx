@@ -4,6 +4,7 @@ import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { dynamic } from "@/core/navigation/routes/dynamic";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { Button } from "@/ui/buttons/Button";
+import { ShortLabel } from "@/ui/buttons/ShortLabel";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -104,7 +105,7 @@ const WifiPortalEditorPage = () => {
       disabled={!start?.design}
       onClick={() => start && save.run(start)}
     >
-      Enregistrer le design
+      <ShortLabel>Enregistrer le design</ShortLabel>
     </Button>
   );
 

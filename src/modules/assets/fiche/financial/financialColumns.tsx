@@ -60,7 +60,7 @@ const financialHistoryEventLabel = (eventType: string) => wordOf(assetFinancialE
 export const financialHistoryColumns = (currency: string): FtTableColumn<AssetFinancialHistoryEntry>[] => [
   { key: "event", header: "Événement", render: ({ eventType }) => financialHistoryEventLabel(eventType) },
   amountColumn("previousValue", "Ancienne valeur", currency),
-  { ...amountColumn("newValue", "Nouvelle valeur", currency), label: "", isKeyFigure: true },
+  { ...amountColumn("newValue", "Nouvelle valeur", currency), isKeyFigure: true },
   amountColumn("newTco", "TCO", currency),
   { key: "health", header: "Santé", isNumber: true, render: ({ newHealthScore }) => formatHealthScore(newHealthScore) },
   {

@@ -54,7 +54,7 @@ export const AssetDetailPanels = ({ asset, figures, currency }: AssetDetailPanel
       </OverviewCard>
       <OverviewCard caption="Garantie" title="Couverture">
         <DetailList details={[["Période", warrantyPeriod(asset)]]} />
-        <p className="whitespace-pre-line text-muted">{textOrDash(asset.warrantyTerms)}</p>
+        <p className="whitespace-pre-line text-muted empty:hidden">{asset.warrantyTerms?.trim()}</p>
       </OverviewCard>
       <OverviewCard caption="Maintenance" title="État opérationnel">
         <DetailList
