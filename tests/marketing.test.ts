@@ -136,6 +136,17 @@ test("a template reaches each contact of an audience once, at once, at its time 
   await press(page, "Créer");
   await row(page, "Rappel").getByText("Planifié").waitFor();
   expect(await row(page, "Rappel").count()).toBe(1);
+
+  // Nor does a corrected name make a second one, after an answer that was lost.
+  await fillCampaign("Relance");
+  await application.loseNextAnswer(page, (request) => request.method() === "POST");
+  await press(page, "Créer");
+  await page.locator("form").getByText("Le serveur n’a pas répondu").waitFor();
+  await nameIn(page, "Nouvelle campagne").fill("Relance bis");
+  await press(page, "Créer");
+  await page.locator("form").getByText("Cette campagne est déjà enregistrée").waitFor();
+  await row(page, "Relance").waitFor();
+
   expect(emailsTo(ana)).toHaveLength(1);
   vi.useFakeTimers({ toFake: ["Date"], now: new Date(`${day}T09:30+03:00`) });
   await expect.poll(() => emailsTo(ana).length).toBe(2);

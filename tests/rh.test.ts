@@ -63,6 +63,8 @@ test("an employee is recorded, takes leave, gets a contract and an evaluation, a
 
   await navigate(hanta, "/espace/rh/contrats");
   await press(hanta, "Enregistrer un contrat");
+  await press(hanta, "Enregistrer");
+  await hanta.getByText("Choisissez un employé.").waitFor();
   await choose(hanta, /^Employé/, "Mamy A.");
   await fill(hanta, { Intitulé: "CDI", Début: "2020-01-06", Rémunération: "450.000", Périodicité: "Mensuel" });
   await press(hanta, "Enregistrer");

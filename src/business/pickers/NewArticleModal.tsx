@@ -10,8 +10,9 @@ import { Select } from "@/ui/inputs/Select";
 import { ProductTypeDetailsSection } from "../produits/catalog/ProductTypeDetailsSection";
 import { validateProductCatalog } from "../produits/catalog/validateProductCatalog";
 import { businessReferencesApi } from "../references/businessReferencesApi";
-import { type Article, articleTypes } from "../references/records/article";
+import { type Article, type ArticlePayload, articleTypes } from "../references/records/article";
 import { type ArticleCatalog, emptyProductCatalog } from "../references/records/articleCatalog";
+import { usePickerCreation } from "./usePickerCreation";
 
 const price = v.pipe(v.nullable(v.number()), v.number("Ce champ est obligatoire."));
 
@@ -63,6 +64,14 @@ export const NewArticleModal = ({
   onError,
   onClose,
 }: NewArticleModalProps) => {
+  const save = usePickerCreation(
+    (article: ArticlePayload, creationId) => businessReferencesApi.createArticle(consumerModule, article, creationId),
+    async (article, { id }) => {
+      await businessReferencesApi.updateArticle(consumerModule, id, article);
+      return businessReferencesApi.article(consumerModule, id);
+    },
+    { onCreated, onError },
+  );
   const form: NewArticleForm = useSchemaForm(
     newArticleSchema,
     { ...emptyValues, ...initialValues },
@@ -71,16 +80,13 @@ export const NewArticleModal = ({
       submit: async (article, creationId) => {
         const refusal = validateProductCatalog(article.catalog, article.articleType);
         if (refusal) throw new Error(refusal);
-        const payload = { ...article, barcode: null, saleDescription: null };
-        return businessReferencesApi.createArticle(consumerModule, payload, creationId);
+        await save({ ...article, barcode: null, saleDescription: null }, creationId);
       },
       invalidates: [["references", "articles"], ["inventaire"]],
-      onSuccess: onCreated,
       onDone: () => {
         const values = form.getValues();
         onClose({ ...values, catalog: emptyProductCatalog(values.articleType) });
       },
-      onError: (error) => onError(error),
     },
   );
   const articleType = useFormValue(form, "articleType");

@@ -12,6 +12,7 @@ import type { PartnerFormValues } from "../partenaires/partnerFormValues";
 import { partnerTypeLabels } from "../partenaires/records/partnerLabels";
 import { businessReferencesApi } from "../references/businessReferencesApi";
 import type { BusinessPartner, PartnerType } from "../references/records/partner";
+import { usePickerCreation } from "./usePickerCreation";
 
 export type PartnerCreationProps = {
   consumerModule: ConsumerModule;
@@ -21,6 +22,8 @@ export type PartnerCreationProps = {
   assigneeOptions?: readonly SelectOption[];
   /** Creates the partner through the caller's own API, under the form's UUID. */
   onCreatePartner?: (values: PartnerFormValues, creationId: string) => Promise<BusinessPartner>;
+  /** Adds what was typed since. The shared references can’t. */
+  onChangePartner?: (values: PartnerFormValues, created: BusinessPartner) => Promise<unknown>;
 };
 
 type NewPartnerModalProps = PartnerCreationProps & {
@@ -39,16 +42,23 @@ const startWith = (type: PartnerType, name: string): Partial<PartnerFormValues> 
 });
 
 export const NewPartnerModal = (props: NewPartnerModalProps) => {
-  const { consumerModule, allowedTypes, createType, name, assigneeOptions, onCreated, onError, onClose } = props;
+  const { consumerModule, allowedTypes, createType, name, assigneeOptions, onClose } = props;
   const queryClient = useQueryClient();
   // In state: a new object at each render would wipe what was typed.
   const [initialValues, setInitialValues] = useState(createType && startWith(createType, name));
 
-  // The form runs the write and words its failure; the dialog only follows it, for its buttons and the picker.
+  const save = usePickerCreation(
+    (values: PartnerFormValues, creationId) => createPartner(values, creationId, props),
+    (values, created) => changePartner(values, created, props),
+    props,
+  );
+  // The form runs the write and words its failure; the dialog only follows it, for its buttons.
   const creation = useMutation({
-    mutationFn: (submitted: SubmittedPartner) => createPartner(submitted, props),
-    onSuccess: onCreated,
-    onError: (error) => onError(error),
+    mutationFn: async ({ values, creationId }: { values: PartnerFormValues; creationId: string }) => {
+      if (!allowedTypes.includes(values.type))
+        throw new InputError({ type: ["Choisissez un type de contact autorisé pour cette opération."] });
+      await save(values, creationId);
+    },
     onSettled: () => void refreshQueries(queryClient, ["references", "partners"]),
   });
 
@@ -83,14 +93,11 @@ export const NewPartnerModal = (props: NewPartnerModalProps) => {
   );
 };
 
-type SubmittedPartner = { values: PartnerFormValues; creationId: string };
-
 const createPartner = async (
-  { values, creationId }: SubmittedPartner,
+  values: PartnerFormValues,
+  creationId: string,
   { consumerModule, allowedTypes, onCreatePartner }: PartnerCreationProps,
 ) => {
-  if (!allowedTypes.includes(values.type))
-    throw new InputError({ type: ["Choisissez un type de contact autorisé pour cette opération."] });
   const partner = onCreatePartner
     ? await onCreatePartner(values, creationId)
     : await businessReferencesApi.createPartner(
@@ -100,4 +107,17 @@ const createPartner = async (
       );
   if (!allowedTypes.includes(partner.type)) throw new Error("Le type du partenaire créé n’est pas autorisé ici.");
   return partner;
+};
+
+const changePartner = async (
+  values: PartnerFormValues,
+  created: BusinessPartner,
+  { consumerModule, onChangePartner }: PartnerCreationProps,
+) => {
+  if (!onChangePartner)
+    throw new Error(
+      `« ${created.name} » est enregistré et choisi. Vos derniers changements ne le sont pas : faites-les sur sa fiche, dans le CRM.`,
+    );
+  await onChangePartner(values, created);
+  return businessReferencesApi.partner(consumerModule, created.id);
 };

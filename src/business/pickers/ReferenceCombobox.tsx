@@ -1,10 +1,11 @@
 import { Plus } from "lucide-react";
 import { Popover } from "radix-ui";
-import { type ComponentProps, type KeyboardEvent, useId, useRef, useState } from "react";
+import { type ComponentProps, type KeyboardEvent, useId, useLayoutEffect, useRef, useState } from "react";
 import { countResults } from "@/ui/feedback/useAnnouncedResults";
 import { afterPress } from "@/ui/inputs/frame/afterPress";
 import { Input } from "@/ui/inputs/Input";
 import { SuggestionOption, SuggestionPopover } from "@/ui/inputs/options/SuggestionPopover";
+import { findTitle } from "@/ui/page/titleFocus";
 import type { ReferencePicker } from "./useReferencePicker";
 
 type ReferenceComboboxProps<Item extends { id: number }> = Pick<
@@ -21,7 +22,14 @@ export const ReferenceCombobox = <Item extends { id: number }>({
 }: ReferenceComboboxProps<Item>) => {
   const { kind, isOpen, setOpen, isSearching, entries, newName } = picker;
   const listId = useId();
+  const input = useRef<HTMLInputElement>(null);
   const isCreating = useRef(false);
+  // The form may disable the field while it takes the new record in. The dialog’s focus then goes to the title.
+  useLayoutEffect(() => {
+    const focused = document.activeElement;
+    const isFocusLost = focused === document.body || focused === findTitle();
+    if (!picker.disabled && isCreating.current && isFocusLost) input.current?.focus();
+  }, [picker.disabled]);
 
   const options = entries.map((item) => ({
     id: `${listId}-${item.id}`,
@@ -79,6 +87,7 @@ export const ReferenceCombobox = <Item extends { id: number }>({
       <Popover.Anchor>
         <Input
           {...field}
+          ref={input}
           mode={field.label ? "label" : "floating"}
           value={picker.text}
           placeholder={isSearching ? kind.texts.searching : placeholder}

@@ -74,7 +74,7 @@ export const crmApi = Object.freeze({
 
   opportunities: (filters: CrmRecordQuery = {}) =>
     request<CrmOpportunityPage>(withQuery("/opportunities", filters), read),
-  createOpportunity: (input: Creation<CrmOpportunityInput>) => request("/opportunities", create(input)),
+  createOpportunity: (input: Creation<CrmOpportunityInput>) => request<{ id: number }>("/opportunities", create(input)),
   updateOpportunity: (id: number, input: Update<CrmOpportunityInput>) => request(`/opportunities/${id}`, update(input)),
 
   activities: (filters: CrmRecordQuery = {}) => request<CrmActivityPage>(withQuery("/activities", filters), read),

@@ -124,7 +124,7 @@ const expectPage = (number: number, path: string) =>
   expect.element(pane(number).getByRole("heading", { level: 1 })).toHaveTextContent(path);
 
 const askToLeave = vi.fn<LeavingQuestion>();
-setLeavingQuestion((places) => askToLeave(places));
+setLeavingQuestion(async (places, signal) => (await askToLeave(places)) && !signal?.aborted);
 
 beforeEach(() => {
   localStorage.clear();
@@ -188,6 +188,19 @@ test("only what would lose unsaved work asks first", async () => {
   await button("Fermer le module 1").click();
   await expectPage(1, "/espace/ventes");
   expect(askToLeave).toHaveBeenLastCalledWith(["sur cette page"]);
+});
+
+test("one press closes a pane that isn't the active one, and its question stays until it is answered", async () => {
+  await openAt("/espace/crm?split=3&split-left=/espace/crm&split-right=/espace/ventes");
+  await noteIn(1).fill("Appeler Rasoa");
+  await noteIn(2).click();
+  let answer = (_isAgreed: boolean) => {};
+  askToLeave.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)));
+  await button("Fermer le module 1").click();
+  await expect.poll(() => new URLSearchParams(location.search).get("split-active")).toBe("one");
+  await expect.element(pane(1)).toHaveAttribute("data-active-pane");
+  answer(true);
+  await expectPage(1, "/espace/ventes");
 });
 
 test("the view splits around the page that was asked for just before, though it isn't drawn yet", async () => {

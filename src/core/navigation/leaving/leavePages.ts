@@ -27,11 +27,14 @@ export const keepPages = (navigate: () => void) => {
  */
 export const leavePages = (isLost: (work: UnsavedWork) => boolean, leave: () => void) => {
   const lost = findUnsavedWork(isLost);
-  if (areKept || lost.length === 0) leave();
-  else if (!question) void leaveIfAgreed(lost, leave);
+  if (areKept) leave();
+  else if (lost.length === 0) {
+    dropLeavingQuestion();
+    leave();
+  } else if (!question) void leaveIfAgreed(lost, leave);
 };
 
-/** For a page that was saved meanwhile, and has led on by itself. */
+/** For a page that was saved meanwhile, and leads on by itself. */
 export const dropLeavingQuestion = () => question?.abort();
 
 const leaveIfAgreed = async (lost: UnsavedWork[], leave: () => void) => {

@@ -29,7 +29,6 @@ export const useLeavingGuard = (applicationOrigin: string) => {
     // A plain "#" link makes an entry without a position.
     if (position === null) window.history.replaceState({ ...state, idx: shown.position + 1 }, "");
     shown.position = position ?? shown.position + 1;
-    dropLeavingQuestion();
   }, [location]);
 
   const lostAt = (next: Location, isReturn = false) => {
@@ -43,6 +42,7 @@ export const useLeavingGuard = (applicationOrigin: string) => {
     const isLost = lostAt(locationAt(window.location.href, event.state?.usr ?? null), true);
     if (!shown.ask && (steps === 0 || findUnsavedWork(isLost).length === 0)) {
       shown.position += steps;
+      dropLeavingQuestion();
       return;
     }
     // The browser has already moved: it is sent back before the question, and the router hears of neither.

@@ -1,17 +1,15 @@
 import { Lock } from "lucide-react";
-import { buildPartnerPayload } from "@/business/partenaires/buildPartnerPayload";
 import { FormulairePartenaire } from "@/business/partenaires/FormulairePartenaire";
-import type { PartnerFormValues } from "@/business/partenaires/partnerFormValues";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { useCreation } from "@/ui/form/useCreation";
 import { PageHeader } from "@/ui/page/header/PageHeader";
-import { crmApi } from "../crmApi";
 import { toMemberOptions } from "../crmLabels";
 import { useCrmMembers } from "../crmQueries";
 import { AllowedContent } from "./AllowedContent";
+import { changeContact, createContact } from "./saveContact";
 
 const newContact = { type: "prospect", status: "new" } as const;
 
@@ -19,14 +17,7 @@ const CrmContactCreatePage = () => {
   const router = useAnswerRouter();
   const may = useMay();
   const members = useCrmMembers();
-  const save = useCreation(
-    async (values: PartnerFormValues, creationId) =>
-      crmApi.createPartner(await buildPartnerPayload(values, "crm"), creationId),
-    async (values, { id }) => {
-      const { revision } = await crmApi.partenaire(id);
-      return crmApi.updatePartner(id, { ...(await buildPartnerPayload(values, "crm")), revision });
-    },
-  );
+  const save = useCreation(createContact, changeContact);
 
   return (
     <PageHeader

@@ -7,6 +7,7 @@ import { NumberField } from "@/ui/form/NumberField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
+import { useCreation } from "@/ui/form/useCreation";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Select } from "@/ui/inputs/Select";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
@@ -17,6 +18,7 @@ import { withRevision } from "../records/fields";
 import type { CrmMember } from "../records/member";
 import {
   type CrmOpportunity,
+  type CrmOpportunityInput,
   type CrmStageMove,
   closingProbability,
   crmOpportunityInputSchema,
@@ -45,17 +47,23 @@ const formSchema = withRevision(crmOpportunityInputSchema);
 export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
   const { opportunity, move, partner, members, pipelines, onFailure, onClose } = props;
   const currency = useAccountingCurrency();
+  const create = useCreation(
+    async (input: CrmOpportunityInput, requestKey) => {
+      const { id } = await crmApi.createOpportunity({ ...input, requestKey });
+      return { id, partnerId: input.partnerId };
+    },
+    async (input, created) => {
+      const deal = await findDeal(created);
+      if (!deal) throw new Error("Cette opportunité n’est plus dans la liste de ce contact.");
+      await crmApi.updateOpportunity(deal.id, { ...input, revision: deal.revision });
+    },
+  );
   const form = useSchemaForm(formSchema, opportunity ?? newOpportunity(props), {
-    submit: ({ revision, ...input }, requestKey) =>
-      opportunity && revision
-        ? crmApi.updateOpportunity(opportunity.id, { ...input, revision })
-        : crmApi.createOpportunity({ ...input, requestKey }),
-    latest:
-      opportunity &&
-      (async () => {
-        const { items } = await crmApi.opportunities({ partnerId: opportunity.partnerId, limit: 100 });
-        return items.find(({ id }) => id === opportunity.id) ?? opportunity;
-      }),
+    submit: async ({ revision, ...input }, creationId) => {
+      if (opportunity && revision) await crmApi.updateOpportunity(opportunity.id, { ...input, revision });
+      else await create(input, creationId);
+    },
+    latest: opportunity && (async () => (await findDeal(opportunity)) ?? opportunity),
     success: "Opportunité enregistrée.",
     failure: "Impossible d’enregistrer l’opportunité.",
     invalidates: [["crm"]],
@@ -178,6 +186,11 @@ export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
       />
     </FormModal>
   );
+};
+
+const findDeal = async ({ id, partnerId }: Pick<CrmOpportunity, "id" | "partnerId">) => {
+  const { items } = await crmApi.opportunities({ partnerId, limit: 100 });
+  return items.find((deal) => deal.id === id);
 };
 
 const firstStageOf = (pipeline: CrmPipeline | undefined) =>

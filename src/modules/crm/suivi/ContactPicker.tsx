@@ -1,7 +1,6 @@
 import type { ComponentProps } from "react";
-import { buildPartnerPayload } from "@/business/partenaires/buildPartnerPayload";
 import { PartnerCombobox } from "@/business/pickers/PartnerCombobox";
-import { crmApi } from "../crmApi";
+import { changeContact, createContact } from "../contacts/saveContact";
 
 type ContactPickerProps = Omit<
   ComponentProps<typeof PartnerCombobox>,
@@ -20,8 +19,7 @@ export const ContactPicker = ({ value, onChange, ...props }: ContactPickerProps)
     createType="prospect"
     value={value ?? null}
     onChange={(partner) => onChange(partner?.id ?? null)}
-    onCreatePartner={async (values, creationId) =>
-      crmApi.createPartner(await buildPartnerPayload(values, "crm"), creationId)
-    }
+    onCreatePartner={createContact}
+    onChangePartner={changeContact}
   />
 );

@@ -1,14 +1,17 @@
 import { useQueryClient } from "@tanstack/react-query";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import * as v from "valibot";
 import { refreshQueries } from "@/core/api/queryClient";
+import { ApiHttpError } from "@/core/records/apiErrors";
 import { requiredId } from "@/core/records/inputs";
 import { Button } from "@/ui/buttons/Button";
+import { describeError } from "@/ui/data/useAction";
 import { DateField } from "@/ui/form/DateField";
 import { Form } from "@/ui/form/Form";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { MarketingFormPanel } from "../frame/MarketingFormPanel";
 import { marketingApi } from "../marketingApi";
 import type { MarketingAudience } from "../records/audience";
@@ -24,6 +27,12 @@ const schema = v.object({
 
 const defaults = { name: "", templateId: null, audienceId: null, scheduledAt: "" };
 
+/** A campaign that exists can’t be changed, and customers would get a second one as well. */
+const describeFailure = (error: unknown) =>
+  error instanceof ApiHttpError && error.code === "conflict"
+    ? "Cette campagne est déjà enregistrée, et ne peut plus être modifiée. « Créer » en ferait maintenant une deuxième."
+    : describeError(error, "marketing_campaign_unexpected_error");
+
 type CampaignFormProps = { templates: readonly MarketingTemplate[]; audiences: readonly MarketingAudience[] };
 
 /** Starts anew after each campaign, with its panel folded: the button that sends the campaign is in the list below. */
@@ -34,17 +43,14 @@ export const CampaignForm = (props: CampaignFormProps) => {
 
 const NewCampaign = ({ templates, audiences, onCreated }: CampaignFormProps & { onCreated: () => void }) => {
   const queryClient = useQueryClient();
-  // A campaign whose date was refused exists already: with the same content, a retry gets it again and schedules it.
-  const creation = useRef({ content: "", id: "" });
 
-  const save = async ({ scheduledAt, ...campaign }: v.InferOutput<typeof schema>) => {
+  const save = async ({ scheduledAt, ...campaign }: v.InferOutput<typeof schema>, creationId: string) => {
     const template = templates.find(({ templateId }) => templateId === campaign.templateId);
     if (!template) throw new Error("Ce modèle n’existe plus. Choisissez-en un autre.");
     const { subject, html, designJson } = template;
     const input = { ...campaign, subject, html, designJson, variables: {} };
-    const content = JSON.stringify(input);
-    if (creation.current.content !== content) creation.current = { content, id: crypto.randomUUID() };
-    const { campaignId } = await marketingApi.createCampaign(input, creation.current.id);
+    // One whose date was refused, or changed since, exists already: it comes again, and is scheduled.
+    const { campaignId } = await marketingApi.createCampaign(input, creationId);
     if (scheduledAt.trim()) await marketingApi.scheduleCampaign(campaignId, { scheduledAt });
   };
 
@@ -53,11 +59,13 @@ const NewCampaign = ({ templates, audiences, onCreated }: CampaignFormProps & { 
     submit: save,
     success: (_, { scheduledAt }) =>
       scheduledAt.trim() ? "Campagne planifiée." : "Campagne créée. Touchez « Envoyer » quand elle est prête.",
-    failure: "marketing_campaign_unexpected_error",
+    failure: describeFailure,
+    inlineError: true,
     invalidates: [["marketing"]],
     onDone: onCreated,
     onError: () => refreshQueries(queryClient, ["marketing"]),
   });
+  useToastFeedback({ error: form.error });
 
   return (
     <MarketingFormPanel titre="Nouvelle campagne">

@@ -34,7 +34,7 @@ export const ContractForm = ({ form, employees }: ContractFormProps) => {
       form.setValue("startsOn", employmentStart(form.getValues("employeeId")));
   };
   return (
-    <FormCard form={form} title="Enregistrer un contrat" disabled={!employeeId} takesFocus>
+    <FormCard form={form} title="Enregistrer un contrat" takesFocus>
       <EmployeeField form={form} name="employeeId" employees={employees} onChosen={proposeStart} />
       <TextField form={form} name="title" label="Intitulé / type de contrat" required />
       <DateField form={form} name="startsOn" label="Début" required />
