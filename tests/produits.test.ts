@@ -115,7 +115,7 @@ test("a photo that the platform refuses is named, and the product is created onc
   await page.getByAltText("Aperçu").waitFor();
   await press(page, "Enregistrer");
   await page
-    .getByText(/Produit créé, mais certains médias n’ont pas été enregistrés : Choisissez un fichier/)
+    .getByText(/Produit créé, mais certains médias n’ont pas été enregistrés\s: Choisissez un fichier/)
     .waitFor();
   await page.waitForURL(/\/espace\/produits\?module=ventes$/);
   expect(ownedBy(application.platform.store, demo.epicerie)(articles).where({ name: "Thé vert" })).toHaveLength(1);

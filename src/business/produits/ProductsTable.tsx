@@ -30,6 +30,7 @@ const columnsIn = (currency: string): FtTableColumn<Article>[] => [
   {
     key: "salePrice",
     header: "Prix vente",
+    label: "",
     isNumber: true,
     isKeyFigure: true,
     render: ({ salePrice }) => formatAccountingAmount(salePrice, currency),

@@ -16,6 +16,8 @@ export type FtTableColumn<Row> = {
   headerClassName?: string;
   /** In a card, takes a line of its own. */
   fullWidth?: boolean;
+  /** In a card, takes the rest of the status's line, however short or long it is. */
+  fillsLine?: boolean;
   isAction?: boolean;
   /** In a card, joins the first line: the record’s name, where the first column is only a badge. */
   isName?: boolean;
@@ -72,7 +74,11 @@ export const FtTable = <Row,>({
         <thead>
           <tr>
             {cells.map(({ key, header, headerClassName = "", isNumber }) => (
-              <th key={key} scope="col" className={`${isNumber ? "text-right" : ""} ${headerClassName}`}>
+              <th
+                key={key}
+                scope="col"
+                className={`${isNumber ? "text-right" : ""} ${isShortText(header) ? "ft-table-cell--short" : ""} ${headerClassName}`}
+              >
                 {header}
               </th>
             ))}
@@ -121,6 +127,7 @@ type CellProps<Row> = {
 const Cell = <Row,>({ column, isKeyFigure, isRecordName, onOpen, children }: CellProps<Row>) => {
   const classes = [
     column.fullWidth && "ft-table-cell--full-width",
+    column.fillsLine && "ft-table-cell--fills-line",
     column.isName && "ft-table-cell--name",
     column.isDetail && "ft-table-cell--detail",
     column.isNumber && "ft-table-cell--number",

@@ -12,13 +12,14 @@ import {
   allowsAction,
   type CommercialModule,
   changedMessage,
-  commercialStatusLabel,
+  commercialStatusWords,
   incompleteTexts,
   type WorkflowAction,
 } from "@/business/commercial/records/workflow";
 import { isTaxFor } from "@/business/references/records/articleCatalog";
 import { parseInput } from "@/core/records/inputs";
 import { searchRows } from "@/core/values/searchRows";
+import { wordOf } from "@/core/values/words";
 import { articles } from "../articles/articleRecords";
 import { defaultSalesTaxIdOf } from "../fiscal/fiscal";
 import { type StoredTax, taxes } from "../fiscal/taxRecords";
@@ -130,7 +131,7 @@ const actionVerbs: Record<WorkflowAction, string> = {
 export const requireAction = (module: CommercialModule, { status }: { status: string }, action: WorkflowAction) => {
   if (allowsAction(module, status, action)) return;
   const subject = module === "ventes" ? "un document" : "une facture";
-  const label = commercialStatusLabel(module, status);
+  const label = wordOf(commercialStatusWords[module], status);
   throw new Refusal(409, "invalidState", `Impossible ${actionVerbs[action]} ${subject} au statut « ${label} ».`);
 };
 

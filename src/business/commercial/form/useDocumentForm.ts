@@ -104,9 +104,10 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   const showError = useCallback(
     (error: unknown) => {
       const message = describeError(error, "Opération impossible.");
-      setRefusal({ message, missingProductId: missingProductId(error) });
-      // The partner's field then has the focus, just below the form's alert.
-      if (message !== noPartner) showToast("error", message);
+      const productId = missingProductId(error);
+      setRefusal({ message, missingProductId: productId });
+      // The partner's field then has the focus, just below the form's alert; a missing product has its link there.
+      if (message !== noPartner && !productId) showToast("error", message);
     },
     [noPartner],
   );

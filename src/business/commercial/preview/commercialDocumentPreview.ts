@@ -1,9 +1,10 @@
 import { isPositiveInteger, parseId } from "@/core/records/parseId";
+import { wordOf } from "@/core/values/words";
 import { isInvoice, readDocument, type StoredDocument } from "../readDocument";
 import type { CommercialDocument, DocumentLineRecord } from "../records/documentLine";
 import type { Invoice } from "../records/invoice";
 import type { SalesDocument } from "../records/salesDocument";
-import { commercialStatusLabel } from "../records/workflow";
+import { commercialStatusWords } from "../records/workflow";
 
 export type PreviewSource = "invoice" | "salesOrder";
 
@@ -49,7 +50,7 @@ const invoiceToPreview = (invoice: Invoice): CommercialDocumentPreview => ({
   ...invoice,
   documentId: invoice.id,
   label: "Facture",
-  statusLabel: commercialStatusLabel("facturation", invoice.status),
+  statusLabel: wordOf(commercialStatusWords.facturation, invoice.status),
   dates: [
     ["Date facture", invoice.issueDate],
     ["Échéance", invoice.dueDate],
@@ -84,7 +85,7 @@ const salesDocumentToPreview = (sale: SalesDocument): CommercialDocumentPreview 
     ...sale,
     documentId: sale.id,
     label,
-    statusLabel: commercialStatusLabel("ventes", sale.status),
+    statusLabel: wordOf(commercialStatusWords.ventes, sale.status),
     dates: [
       [`Date ${label.toLowerCase()}`, sale.orderDate],
       ["Validité", sale.validUntil],

@@ -22,7 +22,7 @@ export type Invoice = CommercialDocument & {
 
 /** A draft or a cancelled invoice has no remainder: a 0 would read as paid. */
 export const formatRemainder = (invoice: Pick<Invoice, "status" | "remainingAmount" | "currency">) =>
-  isIssuedInvoice(invoice) ? formatAccountingAmount(invoice.remainingAmount, invoice.currency) : "—";
+  isIssuedInvoice(invoice) ? formatAccountingAmount(invoice.remainingAmount, invoice.currency) : "-";
 
 export type InvoiceDetail = { invoice: Invoice; lines: DocumentLineRecord[] };
 

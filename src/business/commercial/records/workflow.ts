@@ -54,7 +54,7 @@ export const commercialStatusWords = {
   ventes: {
     draft: "Brouillon",
     quote_sent: ["Envoyé", "info"],
-    confirmed: ["Accepté", "info"],
+    confirmed: ["Commande confirmée", "info"],
     partially_delivered: ["Livraison partielle", "info"],
     delivered: ["Livré", "good"],
     invoiced: ["Facturé", "good"],
@@ -70,14 +70,9 @@ export const commercialStatusWords = {
   } satisfies Words<InvoiceStatus>,
 };
 
-/** In the list and the dashboard of the sales, quotes and orders stand side by side. */
-export const saleStatusWords = {
-  ...commercialStatusWords.ventes,
-  confirmed: ["Commande confirmée", "info"],
-} satisfies Words<SalesStatus>;
-
+/** The form’s word: there a confirmed document is still the quote, which the customer has accepted. */
 export const commercialStatusLabel = (module: CommercialModule, status: string) =>
-  wordOf(commercialStatusWords[module], status);
+  module === "ventes" && status === "confirmed" ? "Accepté" : wordOf(commercialStatusWords[module], status);
 
 export type CommercialStatusTone = "draft" | "sent" | "confirmed" | "partial" | "cancelled";
 

@@ -1,6 +1,7 @@
 import { FileText, TriangleAlert } from "lucide-react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { countOf } from "@/core/values/countOf";
+import { useToday } from "@/core/workspace/espaceTime";
 import { DueDay } from "@/ui/DueDay";
 import type { ChartFormatter } from "@/ui/dashboard/chartTypes";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
@@ -125,34 +126,38 @@ const describeInvoice = (invoice: Invoice) => ({
 
 const allInvoices = { label: "Voir toutes les factures", href: "/espace/facturation" };
 
-const InvoiceLists = ({ invoices, amount }: SectionProps) => (
-  <div className="flex flex-wrap gap-4">
-    <DocumentShortList
-      titre="Dernières factures"
-      infos="Documents récemment créés ou mis à jour"
-      icon={FileText}
-      documents={invoices}
-      describe={(invoice) => ({ ...describeInvoice(invoice), detail: amount(invoice.total) })}
-      empty={<EmptyState titre="Aucune facture" text="Les dernières factures apparaîtront ici." />}
-      all={allInvoices}
-    />
-    <DocumentShortList
-      titre="Factures à encaisser"
-      infos="Documents avec un montant restant dû"
-      icon={TriangleAlert}
-      documents={listOpenInvoices(invoices)}
-      describe={(invoice) => ({
-        ...describeInvoice(invoice),
-        detail: (
-          <>
-            Échéance : <DueDay day={dueDayOf(invoice)} /> · Reste : {amount(invoice.remainingAmount)}
-          </>
-        ),
-      })}
-      empty={<EmptyState titre="Aucune facture à encaisser" text="Les factures ouvertes apparaîtront ici." />}
-      all={allInvoices}
-    />
-  </div>
-);
+const InvoiceLists = ({ invoices, amount }: SectionProps) => {
+  const today = useToday();
+  return (
+    <div className="flex flex-wrap gap-4">
+      <DocumentShortList
+        titre="Dernières factures"
+        infos="Documents récemment créés ou mis à jour"
+        icon={FileText}
+        documents={invoices}
+        describe={(invoice) => ({ ...describeInvoice(invoice), detail: amount(invoice.total) })}
+        empty={<EmptyState titre="Aucune facture" text="Les dernières factures apparaîtront ici." />}
+        all={allInvoices}
+      />
+      <DocumentShortList
+        titre="Factures à encaisser"
+        infos="Documents avec un montant restant dû"
+        icon={TriangleAlert}
+        documents={listOpenInvoices(invoices)}
+        describe={(invoice) => ({
+          ...describeInvoice(invoice),
+          isLate: dueDayOf(invoice) < today,
+          detail: (
+            <>
+              Échéance : <DueDay day={dueDayOf(invoice)} /> · Reste : {amount(invoice.remainingAmount)}
+            </>
+          ),
+        })}
+        empty={<EmptyState titre="Aucune facture à encaisser" text="Les factures ouvertes apparaîtront ici." />}
+        all={allInvoices}
+      />
+    </div>
+  );
+};
 
 export default FacturationDashboardPage;

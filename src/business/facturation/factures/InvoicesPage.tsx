@@ -34,6 +34,12 @@ const amountColumn = (
   render: (invoice) => formatAccountingAmount(invoice[field], invoice.currency),
 });
 
+const OneLine = ({ text }: { text: string }) => (
+  <span title={text} className="inline-block max-w-full truncate align-bottom">
+    {text}
+  </span>
+);
+
 const columns: FtTableColumn<Invoice>[] = [
   {
     key: "number",
@@ -44,15 +50,18 @@ const columns: FtTableColumn<Invoice>[] = [
     key: "client",
     header: "Client",
     label: "",
+    headerClassName: "w-full",
+    fillsLine: true,
     render: ({ partnerName, partnerCompany, partnerEmail }) =>
       partnerName && (
-        <>
-          {partnerName}
+        // Without a width of its own: the column takes what the others leave.
+        <div className="contain-inline-size min-w-40">
+          <OneLine text={partnerName} />
           {/* Left out of a card, where it would take two more lines. */}
-          <small className="wrap-anywhere flex text-muted text-sm @max-[7em]:hidden">
-            {[partnerCompany, partnerEmail].filter(Boolean).join(" · ")}
+          <small className="ft-table-only flex text-muted text-sm/4.5">
+            <OneLine text={[partnerCompany, partnerEmail].filter(Boolean).join(" · ")} />
           </small>
-        </>
+        </div>
       ),
   },
   {

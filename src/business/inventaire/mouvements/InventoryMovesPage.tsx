@@ -18,7 +18,13 @@ import { formatInventoryText, moveTypeLabel, moveWarehouseText } from "./moveTex
 import { useCancelMove } from "./useCancelMove";
 
 const columns: FtTableColumn<StockMove>[] = [
-  { key: "type", header: "Type", render: (move) => <StatusBadge>{moveTypeLabel(move)}</StatusBadge> },
+  {
+    key: "type",
+    header: "Type",
+    label: "",
+    isDetail: true,
+    render: (move) => <StatusBadge>{moveTypeLabel(move)}</StatusBadge>,
+  },
   {
     key: "product",
     header: "Produit",
@@ -82,6 +88,8 @@ const InventoryMovesPage = () => {
       >
         {(rows) => (
           <FtTable
+            // In a card, the date stands beside the badges, and the warehouses after it.
+            className="[&_td:nth-child(3)]:order-4"
             rows={rows}
             columns={may("inventaire.update") ? [...columns, actions] : columns}
             getRowKey={({ inventoryMoveId }) => inventoryMoveId}

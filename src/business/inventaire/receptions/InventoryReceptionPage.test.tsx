@@ -80,6 +80,11 @@ test("a linked product survives its own search, and its reception is a success e
   await expect.element(quantity).toHaveValue("");
   await expect.element(page.getByLabelText(/^Dépôt de réception/)).toHaveTextContent("Cave");
   expect(findUnsavedWork(() => true)).toEqual([]);
+
+  const lastRecorded = page.getByText("Réception de 2,5 × Produit 12 enregistrée.");
+  await expect.element(lastRecorded).toBeVisible();
+  await quantity.fill("4");
+  await expect.element(lastRecorded).not.toBeInTheDocument();
 });
 
 test("after a lost answer, another quantity is refused, and the form starts again", async () => {

@@ -9,6 +9,7 @@ const InventoryReceptionPage = () => {
   const entry = useStockEntry({
     schema: receptionSchema,
     success: "Réception de stock enregistrée.",
+    describeLast: (goods) => `Réception de ${goods} enregistrée.`,
     failure: "Réception impossible.",
     needs: { warehouses: 1, otherwise: "Aucun dépôt actif n’est disponible pour la réception." },
     keepsWarehouse: true,

@@ -1,4 +1,5 @@
 import { PageHeader } from "@/ui/page/header/PageHeader";
+import { SectionHeader } from "@/ui/page/SectionHeader";
 import { ProductSummary } from "./ProductSummary";
 import { StockEntryForm, WarehouseField } from "./StockEntryForm";
 import { transferSchema } from "./stockEntry";
@@ -8,6 +9,7 @@ const InventoryTransferPage = () => {
   const entry = useStockEntry({
     schema: transferSchema,
     success: "Transfert de stock enregistré.",
+    describeLast: (goods) => `Transfert de ${goods} enregistré.`,
     failure: "Transfert impossible.",
     needs: { warehouses: 2, otherwise: "Il faut au moins deux dépôts actifs pour faire un transfert." },
   });
@@ -39,9 +41,11 @@ const InventoryTransferPage = () => {
           />
         </StockEntryForm>
       </div>
-      <section aria-label="Produit sélectionné" className="card mt-4">
-        <ProductSummary product={entry.search.selected} showsReserved linkLabel="Voir le détail" />
-      </section>
+      <div className="mt-4">
+        <SectionHeader mode="card" titre="Produit sélectionné" infos="">
+          <ProductSummary product={entry.search.selected} showsReserved linkLabel="Voir le détail" />
+        </SectionHeader>
+      </div>
     </PageHeader>
   );
 };

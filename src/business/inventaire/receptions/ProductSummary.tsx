@@ -7,7 +7,7 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { articleTypeWords } from "../../references/records/article";
 import { formatStockQuantity } from "../formatQuantity";
 import type { InventoryProduct } from "../records/stock";
-import { productOptionLabel } from "./labels";
+import { productCode } from "./labels";
 
 type ProductSummaryProps = { product: InventoryProduct | null; showsReserved?: boolean; linkLabel: string };
 
@@ -24,10 +24,10 @@ export const ProductSummary = ({ product, showsReserved = false, linkLabel }: Pr
   }
   return (
     <div className="flex flex-col gap-4 tabular-nums">
-      <div className="wrap-anywhere">
-        <strong className="font-semibold">{product.name}</strong>
-        <p className="text-muted text-sm">{productOptionLabel(product)}</p>
-      </div>
+      <p className="wrap-anywhere">
+        <strong className="font-semibold">{product.name}</strong>{" "}
+        <span className="text-muted">- {productCode(product)}</span>
+      </p>
       <DetailList
         details={[
           ["Disponible", formatStockQuantity(product.availableQuantity)],

@@ -29,14 +29,14 @@ type StockEntryFormProps = EntryProps & {
 
 /** The form of a reception or a transfer. Its children are its `WarehouseField`s. */
 export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsWithChildren<StockEntryFormProps>) => {
-  const { form, search, warehouses, hasWarehouses, tooFewWarehouses } = entry;
+  const { form, search, warehouses, hasWarehouses, tooFewWarehouses, lastRecorded } = entry;
   const returnHere = useReturnHere();
   const scan = (
     <BarcodeScanButton
       label="Scanner"
       cameraTitle="Scanner un produit"
       // Beside the label, its text stands on the label’s line and ends with the field.
-      className={`btn-discret ${scanButton === "labelAction" ? "-mt-4 -mr-3 -mb-2.5" : ""}`}
+      className={`btn-discret text-sm ${scanButton === "labelAction" ? "-mt-4 -mr-3 -mb-2.5" : ""}`}
       onScan={search.setText}
     />
   );
@@ -65,16 +65,19 @@ export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsW
           <TextField form={form} name="note" label="Note" placeholder={texts.notePlaceholder} />
         </div>
       </div>
-      <Button
-        type="submit"
-        look="main"
-        icon={Save}
-        className="mt-1 @md:self-end"
-        busy={form.isPending || search.isSearching}
-        disabled={!hasWarehouses}
-      >
-        {texts.submitLabel}
-      </Button>
+      <div className="mt-1 flex @md:flex-row-reverse flex-col @md:items-center gap-x-4 gap-y-2">
+        <Button
+          type="submit"
+          look="main"
+          icon={Save}
+          className="shrink-0"
+          busy={form.isPending || search.isSearching}
+          disabled={!hasWarehouses}
+        >
+          {texts.submitLabel}
+        </Button>
+        {lastRecorded && <p className="wrap-anywhere text-muted text-sm">{lastRecorded}</p>}
+      </div>
     </Form>
   );
 };

@@ -1,8 +1,9 @@
 import type { InventoryProduct } from "../records/stock";
 import type { Warehouse } from "../records/warehouse";
 
-export const productOptionLabel = ({ produitId, name, reference, sku }: InventoryProduct) =>
-  `${name} - ${reference || sku || `#${produitId}`}`;
+export const productCode = ({ produitId, reference, sku }: InventoryProduct) => reference || sku || `#${produitId}`;
+
+export const productOptionLabel = (product: InventoryProduct) => `${product.name} - ${productCode(product)}`;
 
 /** The search text that finds this product again. */
 export const productScanText = ({ barcode, reference, sku, name }: InventoryProduct) =>

@@ -14,7 +14,7 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { documentHref } from "../../commercial/documentHref";
 import type { SalesDocument } from "../../commercial/records/salesDocument";
-import { saleStatusWords } from "../../commercial/records/workflow";
+import { commercialStatusWords } from "../../commercial/records/workflow";
 import { ventesApi } from "../../commercial/ventesApi";
 import { useSaleMenu } from "./useSaleMenu";
 
@@ -29,7 +29,7 @@ const columns: FtTableColumn<SalesDocument>[] = [
   {
     key: "status",
     header: "Statut",
-    render: ({ status }) => <StatusWord words={saleStatusWords} value={status} />,
+    render: ({ status }) => <StatusWord words={commercialStatusWords.ventes} value={status} />,
   },
   {
     key: "notes",

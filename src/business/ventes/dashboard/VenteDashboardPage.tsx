@@ -16,7 +16,7 @@ import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { DocumentShortList } from "../../commercial/dashboard/DocumentShortList";
 import { MonthlyActivityPanel } from "../../commercial/dashboard/MonthlyActivityPanel";
-import { saleStatusWords } from "../../commercial/records/workflow";
+import { commercialStatusWords } from "../../commercial/records/workflow";
 import {
   countSalesByStatus,
   describeSale,
@@ -115,7 +115,7 @@ const SalesLists = ({ documents, amount }: SectionProps) => (
       documents={documents}
       describe={(sale) => ({
         ...describeSale(sale),
-        detail: `${amount(sale.total)} · ${wordOf(saleStatusWords, sale.status)}`,
+        detail: `${amount(sale.total)} · ${wordOf(commercialStatusWords.ventes, sale.status)}`,
       })}
       empty={<EmptyState titre="Aucune vente" text="Les devis et commandes apparaîtront ici." />}
       all={allSales}
@@ -127,7 +127,7 @@ const SalesLists = ({ documents, amount }: SectionProps) => (
       documents={documents.filter(isActiveSale)}
       describe={(sale) => ({
         ...describeSale(sale),
-        detail: `${wordOf(saleStatusWords, sale.status)} · ${amount(sale.total)}`,
+        detail: `${wordOf(commercialStatusWords.ventes, sale.status)} · ${amount(sale.total)}`,
       })}
       empty={
         <EmptyState

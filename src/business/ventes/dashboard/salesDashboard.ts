@@ -4,7 +4,7 @@ import { toneOf } from "@/core/values/words";
 import { groupByMonth } from "../../commercial/dashboard/groupByMonth";
 import { documentHref } from "../../commercial/documentHref";
 import type { SalesDashboardSummary, SalesDocument, SalesStatus } from "../../commercial/records/salesDocument";
-import { saleStatusWords } from "../../commercial/records/workflow";
+import { commercialStatusWords } from "../../commercial/records/workflow";
 import { ventesApi } from "../../commercial/ventesApi";
 
 /** The words for many documents, in the order of the sales cycle. */
@@ -67,7 +67,7 @@ export const countSalesByStatus = (documents: readonly SaleFigures[]) =>
     .map(([code, label]) => ({
       label,
       value: documents.filter(({ status }) => status === code).length,
-      tone: toneOf(saleStatusWords, code),
+      tone: toneOf(commercialStatusWords.ventes, code),
     }))
     .filter(({ value }) => value > 0);
 
