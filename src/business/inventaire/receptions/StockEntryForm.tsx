@@ -104,9 +104,13 @@ const ProductFields = ({ entry: { form, search }, scanButton }: ProductFieldsPro
     if (hasError && selected) setValue("product", null, { shouldValidate: true });
   }, [setValue, selected, hasError]);
 
-  const isUntouched = products.length === 0 && !search.text.trim();
-  const placeholder = isUntouched ? "Cherchez-le d’abord ci-dessus" : "Sélectionner le produit";
-  const outcome = selected ? productOptionLabel(selected) : countResults(products.length);
+  const placeholder = products.length === 0 ? "Cherchez-le d’abord ci-dessus" : "Sélectionner le produit";
+  const describeFound = () => {
+    if (selected) return productOptionLabel(selected);
+    return products.length === 0
+      ? "Aucun produit trouvé."
+      : `${countResults(products.length)} : choisissez le produit ci-dessous.`;
+  };
 
   return (
     <>
@@ -124,6 +128,10 @@ const ProductFields = ({ entry: { form, search }, scanButton }: ProductFieldsPro
         error={products.length === 0 ? error : undefined}
         {...scanButton}
       />
+      {/* A product that was found alone stands in the next field. */}
+      <p role="status" className={selected ? "sr-only" : "-mt-2 text-sm empty:sr-only"}>
+        {search.text.trim() && !isSearching && describeFound()}
+      </p>
       <Select
         mode="label"
         label="Produit"
@@ -136,9 +144,6 @@ const ProductFields = ({ entry: { form, search }, scanButton }: ProductFieldsPro
         disabled={products.length === 0 || (isSearching && !selected)}
         error={products.length > 0 ? error : undefined}
       />
-      <p role="status" className="sr-only">
-        {search.text.trim() && !isSearching && outcome}
-      </p>
     </>
   );
 };
