@@ -35,7 +35,7 @@ export const answerOnce = <Answer>(context: Context, requestId: unknown, answer:
     throw new Refusal(
       409,
       "conflict",
-      "Votre premier envoi a déjà été enregistré. Pour le modifier, retrouvez-le dans sa liste.",
+      "Votre premier envoi a déjà été enregistré. Envoyer de nouveau en ferait un deuxième.",
     );
   }
 

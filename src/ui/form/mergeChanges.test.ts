@@ -27,6 +27,34 @@ test.each([
     values: { lines: lines("a1", "b2", "e", "f") },
   },
   {
+    case: "different fields of one line, and the same one",
+    start: {
+      lines: [
+        { uid: "a", price: 1, quantity: 1 },
+        { uid: "b", price: 1, quantity: 1 },
+      ],
+    },
+    typed: {
+      lines: [
+        { uid: "a", price: 1, quantity: 7 },
+        { uid: "b", price: 2, quantity: 1 },
+      ],
+    },
+    latest: {
+      lines: [
+        { uid: "a", price: 5, quantity: 1 },
+        { uid: "b", price: 3, quantity: 4 },
+      ],
+    },
+    values: {
+      lines: [
+        { uid: "a", price: 5, quantity: 7 },
+        { uid: "b", price: 2, quantity: 4 },
+      ],
+    },
+    conflicts: { "lines.1": { uid: "b", price: 3, quantity: 4 } },
+  },
+  {
     case: "a line that was removed on one side and changed on the other stays",
     start: { lines: lines("a", "b") },
     typed: { lines: lines("b1") },

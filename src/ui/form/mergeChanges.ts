@@ -8,7 +8,7 @@ export type Merged<Values> = {
 
 /**
  * What was typed since `start`, together with what others saved since then. Objects merge field by field, lists item by
- * item: an object is known by its `uid` or `id` and merges as a whole, a text or a number is itself.
+ * item: an object is known by its `uid` or `id`, a text or a number is itself.
  */
 export const mergeChanges = <Values extends object>(start: object, typed: Values, latest: object): Merged<Values> => {
   const conflicts: Record<string, unknown> = {};
@@ -19,6 +19,14 @@ export const mergeChanges = <Values extends object>(start: object, typed: Values
     conflicts[path] = now;
     // An item that was removed here and changed by somebody else comes back.
     return own === undefined ? now : own;
+  };
+
+  /** A field that both have changed is told with the whole item, by which a person knows it. */
+  const mergeItem = (before: unknown, own: unknown, now: unknown, path: string) => {
+    if (!isRecord(before) || !isRecord(own) || !isRecord(now)) return choose(before, own, now, path);
+    const merged = mergeChanges(before, own, now);
+    if (Object.keys(merged.conflicts).length > 0) conflicts[path] = now;
+    return merged.values;
   };
 
   const mergeFields = (before: object, own: object, now: object, path: string) => {
@@ -41,7 +49,7 @@ export const mergeChanges = <Values extends object>(start: object, typed: Values
       : [ownItems, itemsNow];
     const items: unknown[] = [];
     for (const key of new Set([...first.keys(), ...last.keys()])) {
-      const item = choose(itemsBefore.get(key), ownItems.get(key), itemsNow.get(key), `${path}.${items.length}`);
+      const item = mergeItem(itemsBefore.get(key), ownItems.get(key), itemsNow.get(key), `${path}.${items.length}`);
       if (item !== undefined) items.push(item);
     }
     return items;

@@ -28,6 +28,8 @@ type SchemaFormOptions<Values extends FieldValues, Output, Result> = Omit<Action
    * while it saved. That is a change of its own, which the next press saves.
    */
   onDone?: (result: Result, output: Output) => void;
+  /** What is said of what was typed while it saved, where the next press doesn’t save it in the same record. */
+  meanwhile?: string;
   /** The form’s alert when the schema refuses it, besides the errors under the fields. */
   invalid?: string;
   /** Gets the fields that the schema or the platform refuses, in time to open the tab that hides one. */
@@ -51,6 +53,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   {
     submit,
     latest,
+    meanwhile = partlySaved,
     invalid,
     onInvalid,
     onDone,
@@ -117,7 +120,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     inlineError: true,
     onSuccess: (result, output) => {
       onSuccess?.(result, output);
-      if (hasChanges()) setInvalidMessage(partlySaved);
+      if (hasChanges()) setInvalidMessage(meanwhile);
       else onDone?.(result, output);
     },
     onError: (error, output) => {

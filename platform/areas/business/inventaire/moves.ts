@@ -94,7 +94,7 @@ const adviseCorrection = (own: Own, move: StoredMove) => {
     returns.push(`${format(returned)} depuis « ${name} »`);
     missing = roundQuantity(missing - returned);
   }
-  const rightOne = `une nouvelle réception dans ce dépôt, avec la bonne quantité, puis annulez celle-ci. La bonne quantité est ce qui est vraiment arrivé ou, après un comptage, ${format(move.quantity)} moins ce qui manque.`;
+  const rightOne = `une nouvelle réception dans ce dépôt, avec la bonne quantité, puis annulez celle-ci. La bonne quantité est ce qui est vraiment arrivé ou, après un comptage, ${format(move.quantity)} moins ce qui manque. Si rien n’est arrivé, la page « Ajustements » dit quoi faire.`;
   const mayBeReceived = own(stockMoves)
     .where({ produitId: move.produitId, moveType: "in", toWarehouseId: move.toWarehouseId, cancelled: null })
     .some(({ inventoryMoveId }) => inventoryMoveId > move.inventoryMoveId);

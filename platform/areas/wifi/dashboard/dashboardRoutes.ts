@@ -52,6 +52,9 @@ const routerFigures = (own: Own) => {
     .all()
     .filter(({ lifecycleStatus }) => lifecycleStatus !== "disabled");
   const alerts = own(wifiAlerts).where({ status: "open" });
+  /** Behind a router that doesn’t answer, nothing works. */
+  const incidentsOf = (type: "internet" | "hotspot") =>
+    count(alerts, ({ alertType }) => alertType === type || alertType === "routerOffline");
   const withPresence = (status: string) => count(routers, ({ presence }) => presence.status === status);
   return {
     onlineDevices: withPresence("online"),
@@ -62,8 +65,8 @@ const routerFigures = (own: Own) => {
       routers,
       ({ deviceId, lastError }) => lastError !== null || alerts.some((alert) => alert.deviceId === deviceId),
     ),
-    internetIncidents: count(alerts, ({ alertType }) => alertType === "internet"),
-    hotspotIncidents: count(alerts, ({ alertType }) => alertType === "hotspot"),
+    internetIncidents: incidentsOf("internet"),
+    hotspotIncidents: incidentsOf("hotspot"),
   };
 };
 

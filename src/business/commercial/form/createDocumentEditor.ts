@@ -229,6 +229,12 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
       return version();
     },
 
+    /** For who is told to read the document again: the next press stands for what they then see. */
+    showChanges: async () => {
+      await autosave.refresh().catch(() => {});
+      hasNews = false;
+    },
+
     /** After an action of the workflow. */
     takeStatus: (reply: SaveReply) => {
       takeStatus(reply);

@@ -21,7 +21,13 @@ import type { DocumentToOpen } from "../../operation/useNewDocumentAddress";
 import { previewHref } from "../documentHref";
 import type { DocumentContent } from "../lines/drafts";
 import { applyDefaultSalesTax } from "../lines/formLines";
-import { allowsAction, type CommercialModule, incompleteTexts, isDocumentEditable } from "../records/workflow";
+import {
+  allowsAction,
+  type CommercialModule,
+  changedMessage,
+  incompleteTexts,
+  isDocumentEditable,
+} from "../records/workflow";
 import { missingProductId } from "../steps/missingProductId";
 import { createDocumentEditor } from "./createDocumentEditor";
 import { documentEditors } from "./documentEditors";
@@ -127,16 +133,21 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     router.replace(leadsElsewhere ? `${preview}?returnTo=${encodeURIComponent(returnHref)}` : preview);
   };
 
+  const take = async (action: FormAction) => {
+    const request = actions[action];
+    if (!request || !allowsAction(module, status, action)) throw new Error(refusals[action]);
+    setRefusal(null);
+    const saved = await (isLastCheck(action) ? editor.saveComplete(taxes.defaultId) : editor.saveIfPossible());
+    const reply = await request(saved);
+    editor.takeStatus(reply);
+    return reply;
+  };
   const workflow = useAction(
-    async (action: FormAction) => {
-      const request = actions[action];
-      if (!request || !allowsAction(module, status, action)) throw new Error(refusals[action]);
-      setRefusal(null);
-      const saved = await (isLastCheck(action) ? editor.saveComplete(taxes.defaultId) : editor.saveIfPossible());
-      const reply = await request(saved);
-      editor.takeStatus(reply);
-      return reply;
-    },
+    (action: FormAction) =>
+      take(action).catch(async (error) => {
+        if (error.message === changedMessage) await editor.showChanges();
+        throw error;
+      }),
     {
       success: (reply, action) => describeSuccess(module, action, reply),
       invalidates: [["ventes"], ["facturation"], ["inventaire"], ["formulaire", module]],

@@ -31,7 +31,7 @@ const columns: FtTableColumn<StockMove>[] = [
 const corrections = {
   "Une réception est fausse": receptionCorrection,
   "Une réception est au nom d’un autre produit":
-    "Réceptionnez le bon produit, puis annulez la réception fausse. Si des pièces ont été vendues sous le mauvais nom, remettez d’abord ces ventes en devis et changez-y le produit.",
+    "Réceptionnez le bon produit, puis annulez la réception fausse. Si des pièces ont été vendues sous le mauvais nom, remettez d’abord ces ventes en brouillon, changez-y le produit et vérifiez son prix.",
   "Vous comptez plus que le stock": "Réceptionnez la différence.",
   "Vous comptez moins que le stock":
     "Choisissez une réception de ce produit, au moins aussi grande que ce qui manque. Enregistrez-la de nouveau dans le même dépôt, sans ce qui manque, puis annulez l’ancienne : s’il manque 2 pièces sur une réception de 10, enregistrez-en 8, puis annulez celle de 10. S’il manque tout ce qui est arrivé, annulez-la seulement. Si elle est d’un autre dépôt, transférez-y d’abord ce qui manque.",

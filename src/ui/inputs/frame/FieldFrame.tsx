@@ -109,10 +109,10 @@ export const FieldFrame = ({
       {mode === "floating" && label && <div className={floatingLook}>{labelContent}</div>}
       {labelInfo && (
         // For the keyboard: a pointer and a finger have the mark. Above, where one has been already, and until one types:
-        // below, it would cover the next field.
+        // below, it would cover the next field. A dialog begins with a field, which has no room above.
         <p
           id={infoIdOf(controlId)}
-          className="pointer-events-none absolute bottom-full left-0 z-10 mb-1 hidden w-max max-w-full rounded-control bg-ink px-2.5 py-1.5 text-canvas text-sm [.input:not(:hover):has(.field-value:focus-visible:is(:placeholder-shown,:not([placeholder])):not([aria-expanded=true]))>&]:block pointer-coarse:hidden!"
+          className="pointer-events-none absolute bottom-full left-0 z-10 mb-1 hidden w-max max-w-full rounded-control bg-ink px-2.5 py-1.5 text-canvas text-sm in-[[role=dialog]]:hidden! [.input:not(:hover):has(.field-value:focus-visible:is(:placeholder-shown,:not([placeholder])):not([aria-expanded=true]))>&]:block pointer-coarse:hidden!"
         >
           {labelInfo}
         </p>

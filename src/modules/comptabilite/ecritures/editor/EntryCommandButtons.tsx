@@ -1,5 +1,5 @@
 import { BookCheck, Copy, Save, Send, Undo2 } from "lucide-react";
-import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
+import { Button } from "@/ui/buttons/Button";
 import type { AccountingEntry } from "../../records/entry";
 import type { EntryCommand } from "./useEntryCommands";
 
@@ -38,17 +38,16 @@ export const EntryCommandButtons = ({
 }: EntryCommandButtonsProps) => {
   const main = commands.includes("post") ? "post" : "save";
   return commands.map((command) => (
-    <BoutonIcon
+    <Button
       key={command}
       icon={buttons[command].icon}
-      className={hasMain && command === main ? "btn-principal" : undefined}
-      // The pressed button keeps the focus, which a disabled one would lose.
-      disabled={isBusy && buttons[command].waitsForSave && !isPendingFor(command)}
-      aria-busy={isPendingFor(command)}
+      look={hasMain && command === main ? "main" : "plain"}
+      busy={isPendingFor(command)}
+      disabled={isBusy && buttons[command].waitsForSave}
       // After a quick answer, the second half of a double click would act on the entry that came back.
       onClick={({ detail }) => detail < 2 && onRun(command)}
     >
       {buttons[command].label}
-    </BoutonIcon>
+    </Button>
   ));
 };
