@@ -17,8 +17,11 @@ export const mayLoseWork: LeavingQuestion = (places) => askToLeave(places);
 /** For a page that takes a new address, and stays as it is. */
 export const keepPages = (navigate: () => void) => {
   areKept = true;
-  navigate();
-  areKept = false;
+  try {
+    navigate();
+  } finally {
+    areKept = false;
+  }
 };
 
 /**
