@@ -69,11 +69,8 @@ export const useCvEditorNavigation = (step: string, { texts, areSettled }: Pick<
     { inlineError: true, failure: "Impossible d’ouvrir l’aperçu TASMIO." },
   );
 
-  /** A date that was only begun would be lost with its section: the field says so first. */
+  // A date that was only begun would be lost with its section: the field says so first.
   useUnsavedWork(texts.isUnsettled);
-  const ifSettled = <Args extends unknown[]>(run: (...args: Args) => Promise<boolean>) => {
-    return async (...args: Args) => (await areSettled()) && run(...args);
-  };
 
   return {
     mode,
@@ -81,7 +78,7 @@ export const useCvEditorNavigation = (step: string, { texts, areSettled }: Pick<
     /** The first save has created the CV, and a reload would not find it yet. */
     isIdMissingFromAddress: cvId !== null && !hasIdInAddress,
     /** Resolves to whether the CV was saved. */
-    goTo: ifSettled(move.run),
-    preview: { ...preview, run: ifSettled(preview.run) },
+    goTo: async (...to: Parameters<typeof move.run>) => (await areSettled()) && move.run(...to),
+    preview: { ...preview, run: async () => (await areSettled()) && preview.run() },
   };
 };

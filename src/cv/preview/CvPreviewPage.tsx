@@ -62,14 +62,14 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
   const { isMobile, setShowTools } = useUI();
   const { getCv, flushSave } = useCvActions();
   const definition = useMemo(() => createTasmioDocumentDefinition(cv), [cv]);
-  const { rootRef, tools, areToolsSettled, showPreview } = usePreviewRoot();
+  const { rootRef, tools, showPreview } = usePreviewRoot();
   const { downloadCv } = useDownloadCv();
   const downloadNote = useDownloadNote(cv.id);
   const [edited, setEdited] = useState<(OpenSection & { visit: number }) | null>(null);
   const [checksBeforeDownload, setChecksBeforeDownload] = useState<CvCheck[]>([]);
 
   const openSection = async (section: KnownSectionKey, focusIndex?: number) => {
-    if (!(await areToolsSettled())) return;
+    if (!(await tools.areSettled())) return;
     setEdited((former) => ({ section, focusIndex, visit: (former?.visit ?? 0) + 1 }));
     setShowTools(true);
   };
@@ -90,7 +90,7 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
     { failure: () => "Le CV n’a pas été téléchargé : ses dernières modifications ne sont pas enregistrées." },
   );
   const checkThenDownload = async () => {
-    if (!(await areToolsSettled())) return;
+    if (!(await tools.areSettled())) return;
     const checks = buildCvChecks(getCv() ?? cv);
     if (checks.length > 0) setChecksBeforeDownload(checks);
     else download.run();
@@ -125,7 +125,7 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
               <EditingView
                 key={edited.visit}
                 title={defaultSectionTitles[edited.section]}
-                onClose={async () => (await areToolsSettled()) && setEdited(null)}
+                onClose={async () => (await tools.areSettled()) && setEdited(null)}
               >
                 <CvSectionEditor {...edited} onItemRemoved={() => openSection(edited.section)} />
               </EditingView>

@@ -78,7 +78,7 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
   const router = useWorkspaceRouter();
   const { utilisateur } = useAuth();
   const { setShowTools } = useUI();
-  const { rootRef, tools, areToolsSettled, showPreview } = usePreviewRoot();
+  const { rootRef, tools, showPreview } = usePreviewRoot();
   const [field, setField] = useState<LetterField | null>(null);
   const headStep = field && headStepOf(field);
   const isSaved = typeof id === "number";
@@ -114,9 +114,10 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
     download.clearError();
     letter.updateDocument(update);
   };
+  const downloadSettled = async () => (await tools.areSettled()) && download.run();
   const openClicked = async (section: string) => {
     const clicked = letterFieldForPreviewSection(section);
-    if (!clicked || !(await areToolsSettled())) return;
+    if (!clicked || !(await tools.areSettled())) return;
     setField(clicked);
     setShowTools(true);
   };
@@ -129,12 +130,7 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
       backKeepsPage
       actionApresMenu
       action={
-        <Button
-          look="main"
-          icon={Download}
-          busy={download.isPending}
-          onClick={async () => (await areToolsSettled()) && download.run()}
-        >
+        <Button look="main" icon={Download} busy={download.isPending} onClick={downloadSettled}>
           Télécharger
         </Button>
       }
@@ -157,7 +153,7 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
             <EditingView
               key={field}
               title={headStep ? documentStepTitles[headStep] : letterFieldLabels[field]}
-              onClose={async () => (await areToolsSettled()) && setField(null)}
+              onClose={async () => (await tools.areSettled()) && setField(null)}
             >
               <DocumentFieldEditor
                 {...(headStep ? { step: headStep } : { field })}

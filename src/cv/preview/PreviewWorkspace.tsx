@@ -37,7 +37,7 @@ const deskGrid =
 
 /** A document's pages beside its tools. A phone or a narrow pane shows one or the other. */
 export const PreviewWorkspace = ({ sidePanel, tools, isExporting, ...preview }: PreviewWorkspaceProps) => {
-  const { isMobile, showTools } = useUI();
+  const { isMobile, showTools, setShowTools } = useUI();
   useScrollOfEachView(isMobile ? (showTools ? "tools" : "preview") : null);
   const collapsed = isMobile ? collapsedOnPhone : collapsedInNarrowPane;
   return (
@@ -54,6 +54,8 @@ export const PreviewWorkspace = ({ sidePanel, tools, isExporting, ...preview }: 
           ref={tools.element}
           aria-label={`Outils ${preview.typeLabel}`}
           tabIndex={-1}
+          // The field that refuses its text must be in sight.
+          onInvalid={() => setShowTools(true)}
           className={`relative flex flex-col gap-3 outline-none *:shrink-0 ${isMobile ? "" : "@2xl:sticky @2xl:top-4 max-h-(--column-height) overflow-y-auto"} ${showTools ? "" : collapsed}`}
         >
           <FieldTextsProvider texts={tools.texts}>{sidePanel}</FieldTextsProvider>

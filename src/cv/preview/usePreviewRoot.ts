@@ -8,14 +8,9 @@ import { useUI } from "@/ui/theme/UIProvider";
 export const usePreviewRoot = () => {
   const { setShowTools } = useUI();
   const rootRef = useRef<HTMLDivElement>(null);
+  /** Settled before a PDF, which would show the former value of an unclear text, and before another form opens there. */
   const tools = useFields<HTMLElement>();
   useUnsavedWork(tools.texts.isUnsettled);
-
-  /** Before a PDF, which would show the former value of an unclear text, and before another form takes its place. */
-  const areToolsSettled = () => {
-    if (tools.texts.isUnsettled()) flushSync(() => setShowTools(true));
-    return tools.areSettled();
-  };
 
   /** Displays the pages and gives their root; throws `missingMessage` when they can't be displayed. */
   const showPreview = (missingMessage: string) => {
@@ -23,5 +18,5 @@ export const usePreviewRoot = () => {
     if (!rootRef.current) throw new Error(missingMessage);
     return rootRef.current;
   };
-  return { rootRef, tools, areToolsSettled, showPreview };
+  return { rootRef, tools, showPreview };
 };

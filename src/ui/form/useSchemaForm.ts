@@ -67,7 +67,6 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     resolver: valibotResolver(schema, inputConfig),
     shouldFocusError: false,
   });
-  const [isAnswerLost, setAnswerLost] = useState(false);
   const [invalidMessage, setInvalidMessage] = useState<string>();
   const { texts, element, focusError, areSettled } = useFields();
 
@@ -129,7 +128,6 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
       if (showInFields(error, fieldErrors)) flushSync(action.clearError);
       else if (!actionOptions.inlineError) showToast("error", describeError(error, actionOptions.failure));
       if (Object.keys(fieldErrors).length > 0) onInvalid?.(Object.keys(fieldErrors));
-      setAnswerLost(isLostAnswer(error));
       // Told that the first version is saved, a person who presses again wants another record.
       if (error instanceof ApiHttpError && error.status === 409) creationId.current = crypto.randomUUID();
       onError?.(error, output);
@@ -200,7 +198,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     element,
     isPending: action.isPending,
     /** A failure that stays in the form. A toast is gone too soon to say that the write may have been saved. */
-    error: invalidMessage ?? (actionOptions.inlineError || isAnswerLost ? action.error : null),
+    error: invalidMessage ?? (actionOptions.inlineError || isLostAnswer(action.cause) ? action.error : null),
     clearError: action.clearError,
     submit: submitWhole,
   };

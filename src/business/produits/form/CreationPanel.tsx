@@ -24,12 +24,7 @@ export const CreationPanel = ({ texts, longestCode, isPending, onCreate, childre
   const { typed, type } = useFieldText({ value: null, disabled: !isOpen });
   const name = typed?.text ?? "";
   const typeName = (text: string) =>
-    type({
-      text,
-      value: null,
-      problem: text.trim() ? `Touchez « ${texts.add} », ou effacez ce nom.` : undefined,
-      isTold: typed?.isTold,
-    });
+    type({ text, value: null, problem: text.trim() ? `Touchez « ${texts.add} », ou effacez ce nom.` : undefined });
   const [code, setCode] = useState("");
   const [creationId, setCreationId] = useState(() => crypto.randomUUID());
   const toggle = useRef<HTMLButtonElement>(null);

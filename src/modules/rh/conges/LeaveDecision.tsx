@@ -35,6 +35,7 @@ export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
   });
 
   const approval = { status: "approved", note, recordedStartsOn, recordedEndsOn } as const;
+  const approve = async () => (await areSettled()) && decide.run(approval);
   const refusal = { status: "rejected", note, recordedStartsOn: null, recordedEndsOn: null } as const;
   const isBlocked = (decision: RhLeaveDecisionInput) => decide.isPending || !v.is(rhLeaveDecisionInput, decision);
   return (
@@ -59,11 +60,7 @@ export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
         <Button look="danger" disabled={isBlocked(refusal)} onClick={() => decide.run(refusal)}>
           Refuser
         </Button>
-        <Button
-          look="main"
-          disabled={isBlocked(approval)}
-          onClick={async () => (await areSettled()) && decide.run(approval)}
-        >
+        <Button look="main" disabled={isBlocked(approval)} onClick={approve}>
           Approuver et enregistrer
         </Button>
       </div>

@@ -30,26 +30,22 @@ const wholeForm = "";
  * form that was closed or left shows it again.
  */
 export const createFieldTexts = () => {
-  const { get, set, subscribe } = createStore<ReadonlyMap<string, FieldText>>(new Map());
+  /** By the names of the fields; null where a field shows its value again. */
+  const { get, set, subscribe } = createStore<ReadonlyMap<string, FieldText | null>>(new Map());
 
-  const write = (name: string, text: FieldText | null) => {
-    const next = new Map(get());
-    if (text) next.set(name, text);
-    else next.delete(name);
-    set(next);
-  };
+  const write = (name: string, text: FieldText | null) => set(new Map(get()).set(name, text));
   const tell = (name: string) => {
     const text = get().get(name);
     if (text?.problem && !text.isTold) write(name, { ...text, isTold: true });
   };
 
-  const unsettled = () => [...get()].filter(([, { isShown, problem, lookUp }]) => isShown && (problem || lookUp));
+  const unsettled = () => [...get()].filter(([, text]) => text?.isShown && (text.problem || text.lookUp));
 
   /** How many places show the form, and each of its fields. */
   const places = new Map<string, number>();
   /** A field that goes while its form stays takes its text along. One that is left with its form may come back. */
   const dropLost = () => {
-    if (places.get(wholeForm)) for (const name of get().keys()) if (!places.get(name)) write(name, null);
+    if (places.get(wholeForm)) for (const [name, text] of get()) if (text && !places.get(name)) write(name, null);
   };
 
   return {
@@ -63,17 +59,17 @@ export const createFieldTexts = () => {
 
     /** Waits for what is looked up. Rejects where a field shows a text that isn't its value, and the field says why. */
     settle: async () => {
-      const lookUps = unsettled().map(([, { lookUp }]) => lookUp);
+      const lookUps = unsettled().map(([, text]) => text?.lookUp);
       const longestWait = new Promise((resolve) => setTimeout(resolve, longestWaitMs));
       // Where somebody has a text to mend, there is nothing to wait for.
       if (lookUps.every(Boolean)) await Promise.race([Promise.all(lookUps.map((lookUp) => lookUp?.())), longestWait]);
       const left = unsettled();
       for (const [name] of left) tell(name);
-      if (left[0]) throw new Error(left[0][1].problem ?? stillLookingUp);
+      if (left[0]) throw new Error(left[0][1]?.problem ?? stillLookingUp);
     },
 
     /** An unclear text no longer takes back what has been saved. */
-    markSaved: () => set(new Map([...get()].map(([name, text]) => [name, { ...text, isSaved: true }]))),
+    markSaved: () => set(new Map([...get()].map(([name, text]) => [name, text && { ...text, isSaved: true }]))),
 
     /** The fields show their values again. */
     clear: () => set(new Map()),

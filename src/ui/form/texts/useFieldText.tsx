@@ -48,12 +48,14 @@ export const useFieldText = ({ name, value, disabled = false }: FieldTextOptions
     if (stored && stored.isShown !== isShown) texts.write(key, { ...stored, isShown });
   }, [texts, key, stored, isShown]);
 
+  /** What is typed; null while the field shows its value. */
+  const typed = stored && isShown ? stored : null;
   return {
-    /** What is typed; null while the field shows its value. */
-    typed: stored && isShown ? stored : null,
+    typed,
     /** The same at the moment of the call, for code that resumes after a request. */
     latest: () => texts.get(key),
-    type: (text: Omit<FieldText, "isShown"> | null) => texts.write(key, text && { ...text, isShown: true }),
+    type: (text: Omit<FieldText, "isShown"> | null) =>
+      texts.write(key, text && { isTold: typed?.isTold, ...text, isShown: true }),
     /** When somebody leaves the field: an unclear text stays, with what to do about it. */
     leave: () => {
       if (texts.get(key)?.problem) afterPress(() => texts.tell(key));

@@ -3,12 +3,6 @@ import { getErrorMessage } from "../../toasts/getErrorMessage";
 import { showToast } from "../../toasts/showToast";
 import { createFieldTexts, type FieldTexts } from "./createFieldTexts";
 
-const reach = (field: HTMLElement) => {
-  // What hides the field opens at this event, as it does for the browser's own errors.
-  field.dispatchEvent(new Event("invalid"));
-  requestAnimationFrame(() => field.focus());
-};
-
 export type Fields<Container extends HTMLElement = HTMLElement> = ReturnType<typeof useFields<Container>>;
 
 /**
@@ -26,7 +20,9 @@ export const useFields = <Container extends HTMLElement = HTMLFormElement>(given
     if (!refusal) return;
     setRefusal(null);
     const field = element.current?.querySelector<HTMLElement>("[aria-invalid=true]:enabled");
-    if (field) reach(field);
+    // What hides the field opens at this event, as it does for the browser's own errors.
+    field?.dispatchEvent(new Event("invalid"));
+    if (field) requestAnimationFrame(() => field.focus());
     // An error that no field shows would make the button seem dead.
     else if (refusal.message) showToast("error", refusal.message);
   }, [refusal]);

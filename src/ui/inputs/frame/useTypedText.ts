@@ -30,7 +30,7 @@ export const useTypedText = <Value>(options: TypedTextOptions<Value>) => {
     const isUnclear = answer === "unclear";
     const newValue = isUnclear ? former.current : answer;
     const problem = isUnclear ? explain(input.value) : undefined;
-    type({ text: input.value, value: newValue, problem, isTold: typed?.isTold });
+    type({ text: input.value, value: newValue, problem });
     if (!isUnclear || newValue !== value) onChange(newValue);
   };
   /** Of a date without its month, the browser tells neither the beginning nor the end. */

@@ -9,13 +9,7 @@ import { useCreation } from "@/ui/form/useCreation";
 import { partlySaved } from "@/ui/form/useSchemaForm";
 import { accountingApi } from "../../accountingApi";
 import type { AccountingEntry } from "../../records/entry";
-import {
-  type EntryDraft,
-  entryDraftToSend,
-  MissingFieldError,
-  type RequiredField,
-  validateEntryDraft,
-} from "../model/entryDraft";
+import { type EntryDraft, entryDraftToSend, MissingFieldError, validateEntryDraft } from "../model/entryDraft";
 import { hasChanges, mergeEntry } from "../model/entrySheet";
 import { describeConflicts } from "../model/entryTexts";
 import type { EntryPartner } from "./useEntryPartner";
@@ -37,8 +31,6 @@ export const useEntryCommands = (
   settlePartner: EntryPartner["settle"],
 ) => {
   const duplicateOnce = useCreationId();
-  const [missingField, setMissingField] = useState<RequiredField | null>(null);
-  const [isPeriodMissing, setPeriodMissing] = useState(false);
 
   /** The answer to a draft that was sent. What was typed since then stays. */
   const take = (entry: AccountingEntry, sent: EntryDraft) =>
@@ -154,9 +146,6 @@ export const useEntryCommands = (
     inlineError: true,
     invalidates: [["comptabilite"]],
     onError: (error) => {
-      setMissingField(error instanceof MissingFieldError ? error.field : null);
-      const isDateRefused = error instanceof ApiHttpError && "accountingDate" in error.fieldErrors;
-      setPeriodMissing(isDateRefused && latestSheet().draft.accountingDate !== "");
       if (isNotFound(error) && latestSheet().saved) replaceSheet({ ...latestSheet(), isDeleted: true });
       else if (isLostAnswer(error) || (error instanceof ApiHttpError && error.status === 409)) void catchUp();
     },
@@ -170,8 +159,6 @@ export const useEntryCommands = (
     run: async (command: EntryCommand, nextSteps: HTMLElement | null) => {
       if (!(await fields.areSettled())) return;
       setRefusal(null);
-      setMissingField(null);
-      setPeriodMissing(false);
       const isDone = await action.run(command);
       if (!isDone) fields.focusError();
       else if (document.activeElement === document.body) nextSteps?.focus();
@@ -180,9 +167,9 @@ export const useEntryCommands = (
     isSaving: ["save", "submit", "post"].some(action.isPendingFor),
     error: action.error,
     /** What the last refusal was about, if a field was left empty. */
-    missingField,
+    missingField: action.cause instanceof MissingFieldError ? action.cause.field : null,
     /** No fiscal year holds the entry’s date. */
-    isPeriodMissing,
+    isPeriodMissing: action.cause instanceof ApiHttpError && "accountingDate" in action.cause.fieldErrors,
     fields,
   };
 };
