@@ -143,10 +143,7 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
         });
       },
       isLocked,
-      create: async (draft, creationId) => {
-        texts.markSaved();
-        takeSaved(await kind.create(toPayload(draft), creationId, espaceId));
-      },
+      create: async (draft, creationId) => takeSaved(await kind.create(toPayload(draft), creationId, espaceId)),
       read: async (known) => {
         const stored = await readStored(known === null);
         const storedTaxes = stored.lines.flatMap(({ taxId, taxRate }) =>
@@ -160,10 +157,8 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
         const draft = toDraft(stored);
         return known ? { ...draft, lines: keepLineKeys(draft.lines, known.lines) } : draft;
       },
-      update: async (draft) => {
-        texts.markSaved();
-        takeSaved(await kind.update(version(), toPayload(draft), espaceId));
-      },
+      update: async (draft) => takeSaved(await kind.update(version(), toPayload(draft), espaceId)),
+      texts,
       describe: describeDocumentPart,
     },
     { delayMs: 900 },

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { ApiHttpError, ApiNetworkError } from "@/core/records/apiErrors";
 import { closeDocuments, forgetDocuments } from "@/core/session/openDocuments";
+import { createFieldTexts } from "../texts/createFieldTexts";
 import { createAutosave } from "./createAutosave";
 import { whenSavesEnd } from "./unsavedDocuments";
 
@@ -45,6 +46,7 @@ const createPlatform = ({ duration = 0, readDuration = 0 } = {}) => {
   const open = (id: number | null = null, owner: string | null = "12:3", options = {}) => {
     const notices: string[] = [];
     let content: Content | null = null;
+    const texts = createFieldTexts();
     const autosave = createAutosave<Content>(
       {
         kind: "note",
@@ -71,6 +73,7 @@ const createPlatform = ({ duration = 0, readDuration = 0 } = {}) => {
           write("PUT", changed, () => {
             documents[Number(id)] = changed;
           }),
+        texts,
         describe: (path) => path,
       },
       { ...options, notify: (text: string) => notices.push(text) },
@@ -79,7 +82,7 @@ const createPlatform = ({ duration = 0, readDuration = 0 } = {}) => {
       content = { ...content, ...changes };
       autosave.change();
     };
-    return { ...autosave, type, notices, content: () => content };
+    return { ...autosave, type, texts, notices, content: () => content };
   };
   return { documents, writes, faults, open };
 };
@@ -301,4 +304,15 @@ test("a document that was closed in the meantime is read again, and isn't writte
   note.type({ title: "d" });
   await wait(700);
   expect([documents, note.content()]).toEqual([[], { title: "d" }]);
+});
+
+test("each save tells the fields that what stands in them is saved", async () => {
+  const note = createPlatform().open();
+  for (const title of ["a", "b"]) {
+    note.texts.write("title", { text: title, value: title, isShown: true });
+    note.type({ title });
+    expect(note.texts.get("title")?.isSaved).toBeUndefined();
+    await wait(700);
+    expect(note.texts.get("title")?.isSaved).toBe(true);
+  }
 });

@@ -2,6 +2,7 @@ import { ApiHttpError, ApiNetworkError, ApiProtocolError } from "@/core/records/
 import { createStore } from "@/core/session/createStore";
 import { showToast } from "../../toasts/showToast";
 import { isSameValue, mergeChanges } from "../mergeChanges";
+import type { FieldTexts } from "../texts/createFieldTexts";
 import { describeReplaced } from "./autosaveTexts";
 import { createDeviceCopy } from "./createDeviceCopy";
 import { addUnsavedDocument, removeUnsavedDocument, type UnsavedDocument } from "./unsavedDocuments";
@@ -24,6 +25,8 @@ export type AutosavedDocument<Content extends object> = {
   /** Reads the document as it is stored now. `known` is how this window knew it; null at first. */
   read: (known: Content | null) => Promise<Content>;
   update: (content: Content) => Promise<unknown>;
+  /** What isn't settled yet in the fields of its forms. An unclear text there takes back nothing that was saved. */
+  texts?: FieldTexts;
   /** Names the place of a value that was changed elsewhere too: "la section « Profil »". */
   describe: (path: string, value: unknown) => string;
 };
@@ -132,6 +135,7 @@ export const createAutosave = <Content extends object>(
   const send = async (sent: Partial<Known<Content>>, request: () => Promise<unknown>) => {
     const before = known;
     known = { ...known, ...sent };
+    document.texts?.markSaved();
     try {
       await request();
     } catch (error) {
