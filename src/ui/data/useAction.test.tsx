@@ -5,6 +5,8 @@ import { page } from "vitest/browser";
 import { activeEspaceRequest } from "@/core/api/activeEspace";
 import { abortEspaceRequests } from "@/core/api/espaceClient";
 import { create, read } from "@/core/api/requestInits";
+import { leavePages, setLeavingQuestion } from "@/core/navigation/leaving/leavePages";
+import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { lostAnswerMessage, SideBySideContext, useAction } from "./useAction";
 import { useEspaceQuery } from "./useEspaceQuery";
 
@@ -50,6 +52,32 @@ test("a refusal shows the server's sentence, and the action can run again", asyn
   await expect.element(page.getByText("Déjà ajouté.")).toBeVisible();
   await page.getByRole("button", { name: "Total 0" }).click();
   await expect.element(page.getByText("Total 2")).toBeVisible();
+  // It would seem to be about this second press.
+  await expect.element(page.getByText("Déjà ajouté.")).not.toBeInTheDocument();
+});
+
+test("nobody is asked any more about what a write has saved by then", async () => {
+  const typed = { isSaved: false };
+  const Note = () => {
+    useUnsavedWork(() => !typed.isSaved);
+    const save = useAction(async () => void Object.assign(typed, { isSaved: true }));
+    return (
+      <button type="button" onClick={save.run}>
+        Enregistrer
+      </button>
+    );
+  };
+  await renderInEspace(<Note />);
+  const leave = vi.fn();
+  const isAsked = new Promise((resolve) => {
+    setLeavingQuestion(
+      (_places, signal) => new Promise((answer) => signal?.addEventListener("abort", () => resolve(answer(false)))),
+    );
+  });
+  leavePages(() => true, leave);
+  await page.getByRole("button", { name: "Enregistrer" }).click();
+  await isAsked;
+  expect(leave).not.toHaveBeenCalled();
 });
 
 test("a write cut by a switch of workspace doesn't claim to be cancelled", async () => {

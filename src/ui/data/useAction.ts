@@ -1,6 +1,7 @@
 import { partialMatchKey, type QueryKey, useQueryClient } from "@tanstack/react-query";
 import { createContext, useContext, useEffect, useRef, useState } from "react";
 import { refreshQueries, refreshQueriesInTurn } from "@/core/api/queryClient";
+import { recheckLeavingQuestion } from "@/core/navigation/leaving/leavePages";
 import { ApiHttpError, ApiNetworkError, isLostAnswer } from "@/core/records/apiErrors";
 import { isAuthenticationError } from "@/core/session/isAuthenticationError";
 import type { ConfirmOptions } from "../modal/ConfirmDialog";
@@ -8,7 +9,7 @@ import { confirmWithDialog } from "../modal/confirmWithDialog";
 import { useIsContentHidden } from "../modal/HideableContent";
 import { restoreFocus } from "../page/titleFocus";
 import { getErrorMessage } from "../toasts/getErrorMessage";
-import { showToast } from "../toasts/showToast";
+import { dismissLastError, showToast } from "../toasts/showToast";
 import { isEspaceQueryKey } from "./useEspaceQuery";
 
 export const lostAnswerMessage =
@@ -117,9 +118,11 @@ export const useAction = <Args extends unknown[], Result>(
       setFailed(null);
       setPendingKeys((keys) => [...keys, key]);
       const result = await action(...args);
+      dismissLastError();
       const message = typeof success === "function" ? success(result, ...args) : success;
       if (message) showToast("success", message);
       onSuccess?.(result, ...args);
+      recheckLeavingQuestion();
       refreshPagesBeside();
       await refresh(invalidates);
       return true;

@@ -31,8 +31,9 @@ const goesAcross = () => {
   return isPressed || (usual.length > 0 && across.length === 0);
 };
 
+/** Returns what takes it away before its time. */
 export const addToast = (kind: ToastKind, text: string, action?: ToastAction) => {
-  toast[kind]((shown) => <ToastMessage kind={kind} text={text} action={action} {...shown} />, {
+  const id = toast[kind]((shown) => <ToastMessage kind={kind} text={text} action={action} {...shown} />, {
     role: kind === "error" ? "alert" : "status",
     // Read out when Alt+T brings the focus to it.
     ariaLabel: text,
@@ -41,6 +42,7 @@ export const addToast = (kind: ToastKind, text: string, action?: ToastAction) =>
     // A button takes time to reach.
     autoClose: action ? false : readingTime(text),
   });
+  return () => toast.dismiss(id);
 };
 
 export default function ToastStack({ nonce, appendStyleSheet, ...container }: ToastContainerProps) {

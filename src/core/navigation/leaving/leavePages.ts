@@ -5,6 +5,8 @@ export type LeavingQuestion = (places: PagePlace[], signal?: AbortSignal) => Pro
 
 let askToLeave: LeavingQuestion = async () => true;
 let question: AbortController | null = null;
+/** What the last question was about. */
+let askedAbout: UnsavedWork[] = [];
 let areKept = false;
 
 export const setLeavingQuestion = (ask: LeavingQuestion) => {
@@ -40,8 +42,14 @@ export const leavePages = (isLost: (work: UnsavedWork) => boolean, leave: () => 
 /** For a page that was saved meanwhile, and leads on by itself. */
 export const dropLeavingQuestion = () => question?.abort();
 
+/** After a write: what it has saved is lost no more. */
+export const recheckLeavingQuestion = () => {
+  if (!askedAbout.some(({ hasChanges }) => hasChanges())) dropLeavingQuestion();
+};
+
 const leaveIfAgreed = async (lost: UnsavedWork[], leave: () => void) => {
   question = new AbortController();
+  askedAbout = lost;
   try {
     const found = lost.map(({ page }) => page?.findPlace() ?? "sur cette page");
     const places = pagePlaces.filter((place) => found.includes(place));

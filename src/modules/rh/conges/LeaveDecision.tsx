@@ -52,8 +52,14 @@ export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
       />
       <div className="grid @sm:grid-cols-2 gap-3">
         <FieldTextsProvider texts={texts}>
-          <DateInput label="Date de début retenue" value={recordedStartsOn} onChange={setStart} />
-          <DateInput label="Date de fin retenue" min={recordedStartsOn} value={recordedEndsOn} onChange={setEnd} />
+          <DateInput label="Date de début retenue" required value={recordedStartsOn} onChange={setStart} />
+          <DateInput
+            label="Date de fin retenue"
+            required
+            min={recordedStartsOn}
+            value={recordedEndsOn}
+            onChange={setEnd}
+          />
         </FieldTextsProvider>
       </div>
       <div className="flex flex-wrap justify-end gap-2 max-sm:*:flex-1">

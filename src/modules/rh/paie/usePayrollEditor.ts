@@ -2,6 +2,7 @@ import { useState } from "react";
 import type { InferInput } from "valibot";
 import { useToday } from "@/core/workspace/espaceTime";
 import { isSameValue } from "@/ui/form/mergeChanges";
+import { useCreation } from "@/ui/form/useCreation";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import {
   type RhPayroll,
@@ -37,9 +38,13 @@ export const usePayrollEditor = () => {
     count: 0,
     values: newPayroll(today),
   }));
+  const create = useCreation(
+    async (input: RhPayrollInput, creationId) => (await rhApi.createPayroll(input, creationId)).id,
+    (input, id) => rhApi.updatePayroll(id, input),
+  );
   const form = useSchemaForm(rhPayrollInput, opened.values, {
     submit: async (input, creationId) => {
-      if (!opened.id) return (await rhApi.createPayroll(input, creationId)).id;
+      if (!opened.id) return create(input, creationId);
       await rhApi.updatePayroll(opened.id, input);
       return opened.id;
     },

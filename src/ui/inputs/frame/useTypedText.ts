@@ -42,7 +42,8 @@ export const useTypedText = <Value>(options: TypedTextOptions<Value>) => {
   const isTyping = typed !== null;
   const matchBegunDate = useEffectEvent((input: HTMLInputElement, isTyping: boolean) => {
     if (!isTyping && input.validity.badInput) input.value = "";
-    if (typed?.problem && read(input) !== "unclear") type(null);
+    // In place of a former date; an empty field still says that it was begun.
+    if (typed?.problem && value && read(input) !== "unclear") type(null);
   });
   useEffect(() => {
     if (element.current) matchBegunDate(element.current, isTyping);
