@@ -1,8 +1,10 @@
 import { stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
-import { membershipOf } from "@tests/helpers/components/testEspaces";
+import { stubBridge } from "@tests/helpers/components/stubBridge";
+import { bootstrapOf, membershipOf } from "@tests/helpers/components/testEspaces";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
+import { getNativeBridge } from "@/core/shell/nativeBridge";
 import { loadEspaceCreationDraft, saveEspaceCreationDraft } from "./creation/espaceCreationDraft";
 import { draftOfAtelier } from "./creation/testDraft";
 import EspacesPage from "./EspacesPage";
@@ -48,4 +50,15 @@ test("a workspace opens once for two quick presses, and not at all for who was t
   await page.getByText("Espace 2").click();
   await page.getByRole("button", { name: "Ouvrir l’espace", exact: true }).dblClick({ force: true });
   expect(selectEspace.mock.calls).toEqual([[1]]);
+});
+
+test("the browser's Back to this page, once a visitor's CV has been moved, still leads into a workspace", async () => {
+  const navigate = vi.fn();
+  stubBridge();
+  Object.assign(getNativeBridge() ?? {}, { navigate });
+  const selectEspace = async () => bootstrapOf(1).contexte;
+  const url = "/comptes/espaces?redirect=%2Fespace%2Ftasmio%2Fapercu%2Fcv%2Flocal-1";
+  await renderInEspace(<EspacesPage />, { url, espaceActive: { selectEspace } });
+  await page.getByRole("button", { name: "Ouvrir l’espace", exact: true }).click();
+  await expect.poll(() => navigate.mock.calls).toEqual([[expect.stringMatching(/\/espace\/tasmio$/), false]]);
 });

@@ -20,6 +20,14 @@ export const useEspaceEntrance = () => {
 };
 
 const moveDraft = async (returnPath: string, espaceId: number) => {
-  const { transferLocalDraftToWorkspace } = await import("@/cv/drafts/transferLocalDraftToWorkspace");
-  return transferLocalDraftToWorkspace(returnPath, espaceId);
+  const { transferLocalDraftToWorkspace, MissingDraftError } = await import(
+    "@/cv/drafts/transferLocalDraftToWorkspace"
+  );
+  try {
+    return await transferLocalDraftToWorkspace(returnPath, espaceId);
+  } catch (error) {
+    // The browser’s Back leads here once more after the move. No workspace could be entered any longer.
+    if (error instanceof MissingDraftError) return "/espace/tasmio";
+    throw error;
+  }
 };

@@ -14,6 +14,9 @@ import { tasmioApi } from "../tasmioApi";
 import { deleteLocalCvDraft, getLocalCvDraft } from "./localCvDrafts";
 import { deleteLocalDocumentDraft, getLocalDocumentDraft } from "./localDocumentDrafts";
 
+/** This device has no such draft: most often it has been moved already. */
+export class MissingDraftError extends Error {}
+
 const previewPath = /^(\/espace\/tasmio\/apercu\/([^/]+)\/)([^/]+)\/?$/;
 
 /**
@@ -71,7 +74,7 @@ const createDraft = async (
 
 const transferCv = async (draftId: string, espaceId: number) => {
   const draft = getLocalCvDraft(draftId);
-  if (!draft) throw new Error("Le brouillon TASMIO créé avant la connexion est introuvable.");
+  if (!draft) throw new MissingDraftError("Le brouillon TASMIO créé avant la connexion est introuvable.");
   const { id: _, ...cv } = toCvSavePayload(draft.dataCv);
   const create = async (init: RequestInit) => {
     const saved = await espaceClient(espaceId).request("/api/tasmio/enregistrement_cv", init);
@@ -86,7 +89,7 @@ const transferCv = async (draftId: string, espaceId: number) => {
 
 const transferDocument = async (draftId: string, espaceId: number) => {
   const draft = getLocalDocumentDraft(draftId);
-  if (!draft) throw new Error("Le brouillon de document TASMIO créé avant la connexion est introuvable.");
+  if (!draft) throw new MissingDraftError("Le brouillon de document TASMIO créé avant la connexion est introuvable.");
   const { type } = draft.document;
   const content = toDocumentSavePayload(draft.document);
   const create = async (init: RequestInit) => {

@@ -24,7 +24,9 @@ export const CvFullForm = ({ content, steps, step, navigation, isDialogOpen, onD
   const { updateCv } = useCvActions();
   const { setShowTools } = useUI();
 
-  const addSection = (section: KnownSectionKey) => {
+  const addSection = async (section: KnownSectionKey) => {
+    // What isn't settled in this one holds the person back.
+    if (!(await goTo(step))) return;
     updateCv((cv) => toggleCvSection(cv, section, true));
     goTo(section);
   };
