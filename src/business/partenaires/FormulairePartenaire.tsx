@@ -87,6 +87,7 @@ const PartnerForm = <Result,>({
     { ...defaultPartnerFormValues, ...initialValues },
     {
       ...options,
+      changesCreated: true,
       latest,
       submit: async (values, creationId) => onSubmit(values, creationId),
       onInvalid: (names) => onTabChange(findTabInError(names, form.getValues("type"), isCrm) ?? tab),

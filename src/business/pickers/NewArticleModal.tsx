@@ -76,6 +76,7 @@ export const NewArticleModal = ({
     newArticleSchema,
     { ...emptyValues, ...initialValues },
     {
+      changesCreated: true,
       latest: undefined,
       submit: async (article, creationId) => {
         const refusal = validateProductCatalog(article.catalog, article.articleType);

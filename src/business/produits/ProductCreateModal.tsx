@@ -46,6 +46,7 @@ export const ProductCreateModal = ({ open, consumerModule, onClose }: ProductCre
     return failures;
   };
   const form = useSchemaForm(productFormSchema, emptyProductFormValues, {
+    changesCreated: true,
     latest: undefined,
     submit: saveProduct,
     failure: "Enregistrement impossible.",

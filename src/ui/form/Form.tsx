@@ -8,7 +8,7 @@ import type { SchemaForm } from "./useSchemaForm";
 export type SubmittableForm = Pick<SchemaForm<FieldValues>, "element" | "texts" | "isPending" | "error" | "submit">;
 
 /** A form with a button that closes it. */
-export type CancellableForm = SubmittableForm & Pick<SchemaForm<FieldValues>, "giveUp">;
+export type CancellableForm = SubmittableForm & Pick<SchemaForm<FieldValues>, "giveUp" | "mayClose">;
 
 type FormProps = Omit<ComponentProps<"form">, "onSubmit" | "ref"> & { form: SubmittableForm };
 

@@ -31,8 +31,8 @@ export const FormModal = ({
   children,
 }: FormModalProps) => {
   const formId = useId();
-  const close = () => {
-    if (form.isPending) return;
+  const close = async () => {
+    if (form.isPending || !(await form.mayClose())) return;
     form.giveUp();
     onClose();
   };

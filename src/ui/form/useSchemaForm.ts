@@ -3,6 +3,7 @@ import { useCallback, useEffect, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { type DefaultValues, type FieldValues, get, type Path, useForm } from "react-hook-form";
 import type { GenericSchema } from "valibot";
+import { mayLoseWork } from "@/core/navigation/leaving/leavePages";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { ApiHttpError, type FieldErrors, InputError, isLostAnswer } from "@/core/records/apiErrors";
 import { inputConfig, parseInput } from "@/core/records/inputs";
@@ -28,8 +29,8 @@ type SchemaFormOptions<Values extends FieldValues, Output, Result> = Omit<Action
    * while it saved. That is a change of its own, which the next press saves.
    */
   onDone?: (result: Result, output: Output) => void;
-  /** What is said of what was typed while it saved, where the next press doesn’t save it in the same record. */
-  meanwhile?: string;
+  /** Whether the next press changes the record that a creation has made, as `useCreation` does, or makes a second one. */
+  changesCreated?: boolean;
   /** The form’s alert when the schema refuses it, besides the errors under the fields. */
   invalid?: string;
   /** Gets the fields that the schema or the platform refuses, in time to open the tab that hides one. */
@@ -42,6 +43,7 @@ export type SchemaForm<Values extends FieldValues, Output = unknown> = ReturnTyp
 
 /** Instead of the form’s own success: nobody should think that all they see is saved. */
 export const partlySaved = "Enregistré, sauf ce que vous avez saisi pendant l’enregistrement.";
+const anotherNext = `${partlySaved} Envoyer de nouveau en ferait un deuxième.`;
 
 /**
  * A form: its values, their schema, and the write that sends them, with the options of `useAction`. The defaults are
@@ -53,7 +55,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   {
     submit,
     latest,
-    meanwhile = partlySaved,
+    changesCreated = false,
     invalid,
     onInvalid,
     onDone,
@@ -99,7 +101,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     const result = await submit(whole, creationId.current);
     start.current = sent;
     isDone.current = !latest;
-    if (!hasChanges()) creationId.current = crypto.randomUUID();
+    if (!changesCreated || !hasChanges()) creationId.current = crypto.randomUUID();
     return result;
   };
   /** Whether the fields say all that the error does: the platform often gives a field's sentence as the whole's too. */
@@ -119,7 +121,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     inlineError: true,
     onSuccess: (result, output) => {
       onSuccess?.(result, output);
-      if (hasChanges()) setInvalidMessage(meanwhile);
+      if (hasChanges()) setInvalidMessage(latest || changesCreated ? partlySaved : anotherNext);
       else onDone?.(result, output);
     },
     onError: (error, output) => {
@@ -161,15 +163,14 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   const submitWhole = async () => {
     // A double press: the form may have started again by now, and would miss its values.
     if (action.isPending) return;
+    setInvalidMessage(undefined);
+    action.clearError();
     const form = element.current;
     // Before the schema, which reads the values. Closed meanwhile, the form sends nothing any more.
     if (!(await areSettled()) || (form && !form.isConnected)) return;
     let schemaError: string | undefined;
     await handleSubmit(
-      (output) => {
-        setInvalidMessage(undefined);
-        return action.run(output);
-      },
+      (output) => action.run(output),
       (errors) => {
         setInvalidMessage(invalid);
         onInvalid?.(Object.keys(errors));
@@ -186,6 +187,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     /** Changes several values at once, as a person would. */
     setValues,
     reset: restart,
+    /** Before a dialog closes: it shows the record as it was saved when it is next opened. */
+    mayClose: async () => !latest || !hasChanges() || mayLoseWork(["sur cette page"]),
     /** Leaving the page no longer asks about what is typed now: for a button that cancels. */
     giveUp: () => {
       givenUp.current = copyValues(getValues());

@@ -136,7 +136,6 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   const take = async (action: FormAction) => {
     const request = actions[action];
     if (!request || !allowsAction(module, status, action)) throw new Error(refusals[action]);
-    setRefusal(null);
     const saved = await (isLastCheck(action) ? editor.saveComplete(taxes.defaultId) : editor.saveIfPossible());
     const reply = await request(saved);
     editor.takeStatus(reply);
@@ -162,6 +161,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   // The document saves itself, but for a text that no value could be read from, with which it is found again.
   useUnsavedWork(() => !isClosed && editor.texts.isUnsettled(), { comesBack: id !== null });
   const run = async (action: FormAction) => {
+    setRefusal(null);
     // Before the fields are locked.
     if (isLastCheck(action) && !(await fields.areSettled())) return;
     await workflow.run(action);

@@ -58,7 +58,6 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
       if (quantity !== entry.request.quantity) form.setValue("quantity", quantity);
       if (note.trim() !== (entry.request.note ?? "")) form.setValue("note", note);
     },
-    meanwhile: "Enregistré. Ce que vous avez saisi ensuite serait un autre mouvement.",
     onError: (error, entry) => {
       if (isLostAnswer(error)) isUnanswered.current = true;
       else if (isUnanswered.current && error instanceof ApiHttpError) {

@@ -59,6 +59,7 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
       saveAssetSettings(created, { ...v.parse(assetSettingsSchema, assetSettingsFormFromAsset(created)), ...input }),
   );
   const form: SchemaForm<Values, AssetCreateInput> = useSchemaForm(assetCreateSchema, assetCreateFormDefaults, {
+    changesCreated: true,
     latest: undefined,
     submit: save,
     success: (_, { purchasePrice }) =>

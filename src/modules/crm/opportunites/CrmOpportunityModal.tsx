@@ -63,6 +63,7 @@ export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
       if (opportunity && revision) await crmApi.updateOpportunity(opportunity.id, { ...input, revision });
       else await create(input, creationId);
     },
+    changesCreated: true,
     latest: opportunity && (async () => (await findDeal(opportunity)) ?? opportunity),
     success: "Opportunité enregistrée.",
     failure: "Impossible d’enregistrer l’opportunité.",

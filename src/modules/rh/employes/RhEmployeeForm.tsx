@@ -30,6 +30,7 @@ export const RhEmployeeForm = ({ employee }: { employee?: RhEmployee }) => {
       await rhApi.updateEmployee(employee.id, input);
       return null;
     },
+    changesCreated: true,
     latest: employee && (() => rhApi.employee(employee.id)),
     success: "Dossier employé enregistré.",
     failure: "Enregistrement impossible.",

@@ -98,6 +98,7 @@ export const RhOfferForm = ({ espace, offer, onSaved, onCancel }: RhOfferFormPro
       await change(offer.id, input);
       return offer.id;
     },
+    changesCreated: true,
     latest: offer && (async () => toFormValues(await rhApi.offer(offer.id))),
     success: "Offre d’emploi enregistrée.",
     failure: texts.failure,

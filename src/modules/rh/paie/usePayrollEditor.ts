@@ -48,6 +48,7 @@ export const usePayrollEditor = () => {
       await rhApi.updatePayroll(opened.id, input);
       return opened.id;
     },
+    changesCreated: true,
     latest: opened.id === null ? undefined : () => loadOpened(),
     success: "Brouillon enregistré.",
     failure: "Opération impossible.",

@@ -85,7 +85,7 @@ export const EntryHeaderFields = ({
         allowedTypes={partnerTypes}
         createType={proposedPartnerType(draft, category, choices.accounts)}
         value={partner.partenaireId}
-        disabled={isLocked || partner.isResolving}
+        disabled={isLocked}
         onChange={partner.choose}
         onError={onError}
       />

@@ -32,13 +32,9 @@ export const useEntryCommands = (
 ) => {
   const duplicateOnce = useCreationId();
 
-  /** The answer to a draft that was sent. What was typed since then stays. */
-  const take = (entry: AccountingEntry, sent: EntryDraft) =>
+  /** The answer to a draft that was sent, or to a step of the entry as it was saved. What was typed since then stays. */
+  const take = (entry: AccountingEntry, sent = latestSheet().start) =>
     replaceSheet(mergeEntry({ ...latestSheet(), start: sent }, entry).sheet);
-  const receive = async (request: Promise<AccountingEntry>) => {
-    const sent = latestSheet().draft;
-    take(await request, sent);
-  };
 
   /** Keeps what others have changed in the entry since it was opened. */
   const update = async (entryId: number) => {
@@ -84,24 +80,24 @@ export const useEntryCommands = (
     save,
     submit: async () => {
       const entryId = await save();
-      await receive(accountingApi.submitEntry(entryId));
+      take(await accountingApi.submitEntry(entryId));
     },
     post: async () => {
       const entryId = await saveChangesFirst("Enregistrez le brouillon avant de le comptabiliser.");
-      await receive(accountingApi.postEntry(entryId));
+      take(await accountingApi.postEntry(entryId));
     },
     duplicate: async () => {
       const refusal = "L’écriture doit exister avant duplication.";
       // The copy of a reversal would undo its entry a second time.
       const entryId = requireSaved(refusal).reversedEntryId ?? (await saveChangesFirst(refusal));
       // What is typed meanwhile goes on in the copy.
-      await receive(duplicateOnce((id) => accountingApi.duplicateEntry(entryId, id)));
+      take(await duplicateOnce((id) => accountingApi.duplicateEntry(entryId, id)));
     },
     reverse: async () => {
       const { entryId, entryNumber } = requireSaved("L’écriture doit exister avant contrepassation.");
       const { accountingDate } = latestSheet().start;
       const description = `Contrepassation de ${entryNumber ?? entryId}`;
-      await receive(accountingApi.reverseEntry(entryId, accountingDate, description));
+      take(await accountingApi.reverseEntry(entryId, accountingDate, description));
     },
   };
 
@@ -157,8 +153,9 @@ export const useEntryCommands = (
   return {
     /** After a step of the workflow the pressed button is gone, so the focus goes to `nextSteps`. */
     run: async (command: EntryCommand, nextSteps: HTMLElement | null) => {
-      if (!(await fields.areSettled())) return;
       setRefusal(null);
+      action.clearError();
+      if (!(await fields.areSettled())) return;
       const isDone = await action.run(command);
       if (!isDone) fields.focusError();
       else if (document.activeElement === document.body) nextSteps?.focus();

@@ -46,8 +46,12 @@ export const useEntryPartner = ({ sheet, edit, setRefusal }: SheetState, { partn
       return created.partnerId;
     },
     {
+      keyOf: ({ id }) => id,
       inlineError: true,
-      onSuccess: setPartner,
+      // Another one may have been chosen meanwhile.
+      onSuccess: (partnerId, { id }) => {
+        if (resolution.current?.partner.id === id) setPartner(partnerId);
+      },
       onError: (error) => setRefusal(describeError(error, "Création du tiers comptable impossible.")),
     },
   );
