@@ -53,4 +53,10 @@ test("an entry waits for the chosen partner, which accounting doesn't know yet, 
   isOffline = false;
   expect(await isSettled()).toBe(true);
   expect(savedId()).toBe(2);
+
+  choose(30);
+  choose(10);
+  await expect.poll(() => result.current.partner.isResolving).toBe(true);
+  await expect.poll(() => result.current.partner.isResolving).toBe(false);
+  expect(savedId()).toBe(1);
 });
