@@ -112,8 +112,8 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
       const message = describeError(error, "Opération impossible.");
       const productId = missingProductId(error);
       setRefusal({ message, missingProductId: productId });
-      // The partner's field then has the focus, just below the form's alert; a missing product has its link there.
-      if (message !== noPartner && !productId) showToast("error", message);
+      // The form's alert says enough of a missing partner or product, and of a search, whose field says it too.
+      if (message !== noPartner && !productId && error instanceof Error) showToast("error", message);
     },
     [noPartner],
   );
@@ -158,8 +158,8 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   );
   const isClosed = !isDocumentEditable(module, status);
   const fields = useFields(editor.texts);
-  // The document saves itself, but for a text that no value could be read from, with which it is found again.
-  useUnsavedWork(() => !isClosed && editor.texts.isUnsettled(), { comesBack: id !== null });
+  // Once it has an id, the document is found again with a text that no value could be read from.
+  useUnsavedWork(() => id === null && editor.texts.isUnsettled());
   const run = async (action: FormAction) => {
     setRefusal(null);
     // Before the fields are locked.

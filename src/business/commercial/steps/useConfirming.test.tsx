@@ -4,6 +4,7 @@ import { hanta } from "@tests/helpers/components/testPerson";
 import { Activity, useState } from "react";
 import { afterEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
+import { findUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { forgetDocuments } from "@/core/session/openDocuments";
 import { Button } from "@/ui/buttons/Button";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
@@ -137,6 +138,8 @@ test("a quote that its pane has left with an unclear text isn't confirmed until 
   await page.getByRole("button", { name: "Confirmer" }).click();
   await expect.element(page.getByText("Les dernières modifications de ce document")).toBeVisible();
   expect(isConfirmed(requests)).toBe(false);
+  // The window asks before it ends, and the text with it.
+  expect(findUnsavedWork(() => true)).toHaveLength(1);
 
   await page.getByRole("button", { name: "Devis" }).click();
   await expect.element(page.getByLabelText("Prix")).toHaveValue("1.60.000");

@@ -33,16 +33,17 @@ export const hasUnsavedWork = (visit: string) => findUnsavedWork(({ page }) => p
 /** For a page that has done its work, and leads on from it: what is still typed there is no loss. */
 export const forgetUnsavedWork = () => mountedWork.clear();
 
-const lastingPage: MountedPage = { visit: "", staysAt: () => true, findPlace: () => "sur cette page" };
+const anyPage: MountedPage = { visit: "", staysAt: () => true, findPlace: () => "sur une autre page" };
+
+/** For work that comes back with its page, and is lost with the window alone. */
+export const keepLastingWork = (hasChanges: () => boolean) => void mountedWork.add({ page: anyPage, hasChanges });
 
 /**
  * Every way out of the page asks first while `hasChanges` says so. It is only called then, never while typing, and must be
- * pure: the workspace also calls it while it renders the next page. Work that `comesBack` with its page is lost with the
- * window alone.
+ * pure: the workspace also calls it while it renders the next page.
  */
-export const useUnsavedWork = (hasChanges: () => boolean, { comesBack = false } = {}) => {
-  const mountedPage = useContext(MountedPageContext);
-  const page = comesBack ? lastingPage : mountedPage;
+export const useUnsavedWork = (hasChanges: () => boolean) => {
+  const page = useContext(MountedPageContext);
   const latest = useRef(hasChanges);
   // The other effects are cleaned up while `Activity` hides the page, which still holds the work.
   useInsertionEffect(() => {

@@ -100,7 +100,8 @@ export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
 
   return (
     <FormModal
-      form={form}
+      // Closing it takes the drop back.
+      form={move ? { ...form, mayClose: async () => true } : form}
       titre={opportunity ? "Suivre l’opportunité" : "Nouvelle opportunité"}
       submitLabel={form.isPending ? "Enregistrement…" : submitLabel}
       onClose={onClose}

@@ -9,7 +9,6 @@ import { Form } from "@/ui/form/Form";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Select } from "@/ui/inputs/Select";
-import { HideableContent } from "@/ui/modal/HideableContent";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { BackLink } from "../BackLink";
 import { crmApi } from "../crmApi";
@@ -95,12 +94,7 @@ const PipelineSettings = ({ pipelines }: { pipelines: CrmPipeline[] }) => {
             onChange={(value) => setSelectedId(Number(value))}
           />
         </div>
-        {pipelines.map((pipeline) => (
-          // What was typed for one stays while another is chosen.
-          <HideableContent key={pipeline.id} hidden={pipeline !== selected}>
-            <CrmPipelineStagesEditor pipeline={pipeline} />
-          </HideableContent>
-        ))}
+        {selected && <CrmPipelineStagesEditor key={selected.id} pipeline={selected} />}
       </div>
     </div>
   );

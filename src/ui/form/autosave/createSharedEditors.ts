@@ -1,3 +1,4 @@
+import { keepLastingWork } from "@/core/navigation/leaving/unsavedWork";
 import type { FieldTexts } from "../texts/createFieldTexts";
 import type { Autosave } from "./createAutosave";
 
@@ -22,6 +23,8 @@ export const createSharedEditors = <Editor extends DocumentEditor>() => {
     for (const [editor, count] of pageCounts)
       if (count === 0 && !editor.autosave.hasChanges() && !editor.texts?.isUnsettled()) pageCounts.delete(editor);
   };
+  keepLastingWork(() => [...pageCounts.keys()].some(({ texts }) => texts?.isUnsettled()));
+
   const find = (name: string) => {
     for (const [editor, count] of pageCounts) {
       const { isNew, status } = editor.autosave;
