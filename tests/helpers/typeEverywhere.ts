@@ -127,5 +127,9 @@ const closeWhatIsOpen = async (page: Page) => {
   const dialog = page.getByRole("dialog");
   if ((await dialog.count()) === 0) return;
   await dialog.getByRole("button", { name: "Fermer" }).first().press("Enter");
+  // A record that was changed is asked about first.
+  const question = page.getByRole("dialog", { name: "Quitter sans enregistrer ?" });
+  await page.waitForFunction(() => document.querySelectorAll("[role=dialog]").length !== 1);
+  if ((await question.count()) > 0) await question.getByRole("button", { name: "Quitter" }).press("Enter");
   await dialog.waitFor({ state: "detached" });
 };

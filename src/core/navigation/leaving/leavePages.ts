@@ -5,7 +5,7 @@ export type LeavingQuestion = (places: PagePlace[], signal?: AbortSignal) => Pro
 
 let askToLeave: LeavingQuestion = async () => true;
 let question: AbortController | null = null;
-/** What the last question was about. */
+/** What the last question was about, as far as pages hold it. */
 let askedAbout: UnsavedWork[] = [];
 let areKept = false;
 
@@ -13,8 +13,17 @@ export const setLeavingQuestion = (ask: LeavingQuestion) => {
   askToLeave = ask;
 };
 
-/** For work that no page guards any more. */
-export const mayLoseWork: LeavingQuestion = (places) => askToLeave(places);
+/** Asks about work that no page guards, too. While one question stands, whatever else would lose work is refused. */
+export const mayLoseWork = async (places: PagePlace[], lost: UnsavedWork[] = []) => {
+  if (question) return false;
+  question = new AbortController();
+  askedAbout = lost;
+  try {
+    return await askToLeave(places, question.signal);
+  } finally {
+    question = null;
+  }
+};
 
 /** For a page that takes a new address, and stays as it is. */
 export const keepPages = (navigate: () => void) => {
@@ -26,17 +35,14 @@ export const keepPages = (navigate: () => void) => {
   }
 };
 
-/**
- * Runs what unmounts pages: at once when no unsaved work is lost with them, else once the person has agreed. While one
- * question stands, whatever else would lose work is refused.
- */
+/** Runs what unmounts pages: at once when no unsaved work is lost with them, else once the person has agreed. */
 export const leavePages = (isLost: (work: UnsavedWork) => boolean, leave: () => void) => {
   const lost = findUnsavedWork(isLost);
   if (areKept) leave();
   else if (lost.length === 0) {
     dropLeavingQuestion();
     leave();
-  } else if (!question) void leaveIfAgreed(lost, leave);
+  } else void leaveIfAgreed(lost, leave);
 };
 
 /** For a page that was saved meanwhile, and leads on by itself. */
@@ -44,18 +50,11 @@ export const dropLeavingQuestion = () => question?.abort();
 
 /** After a write: what it has saved is lost no more. */
 export const recheckLeavingQuestion = () => {
-  if (!askedAbout.some(({ hasChanges }) => hasChanges())) dropLeavingQuestion();
+  if (askedAbout.length > 0 && !askedAbout.some(({ hasChanges }) => hasChanges())) dropLeavingQuestion();
 };
 
 const leaveIfAgreed = async (lost: UnsavedWork[], leave: () => void) => {
-  question = new AbortController();
-  askedAbout = lost;
-  try {
-    const found = lost.map(({ page }) => page?.findPlace() ?? "sur cette page");
-    const places = pagePlaces.filter((place) => found.includes(place));
-    if (!(await askToLeave(places, question.signal))) return;
-  } finally {
-    question = null;
-  }
-  leave();
+  const found = lost.map(({ page }) => page?.findPlace() ?? "sur cette page");
+  const places = pagePlaces.filter((place) => found.includes(place));
+  if (await mayLoseWork(places, lost)) leave();
 };
