@@ -129,7 +129,7 @@ test.each([
   const outer = await showForm((props) => <ArticleCombobox consumerModule="ventes" {...props} />);
   await article.click();
   await userEvent.keyboard(text + key);
-  await outer.texts.settle();
+  expect(await outer.texts.settle()).toBe(true);
   await expect.element(article).toHaveValue("R1 — Riz 123");
   await expect.element(article).toBeValid();
   await expectNothingLost(outer, 7);
@@ -141,12 +141,12 @@ test("a text that names no article, or two, is refused", async () => {
   for (const text of ["Riz", "Riz 123"]) {
     await article.fill(text);
     await userEvent.tab();
-    await expect(outer.texts.settle()).rejects.toThrow("Choisissez dans la liste.");
+    expect(await outer.texts.settle()).toBe(false);
     await expect.element(article).toHaveAccessibleDescription("Choisissez dans la liste.");
   }
   await article.fill("");
   await userEvent.tab();
-  await outer.texts.settle();
+  expect(await outer.texts.settle()).toBe(true);
 });
 
 test("after a failed search, a press on the field searches again", async () => {

@@ -112,7 +112,6 @@ type CvAssistantStepProps = { cv: Cv; step: string; navigation: CvEditorNavigati
 const CvAssistantStep = ({ cv, step: askedStep, navigation, fields }: CvAssistantStepProps) => {
   const router = useWorkspaceRouter();
   const { mode, preview } = navigation;
-  const { element } = fields;
   const [isSectionsDialogOpen, setIsSectionsDialogOpen] = useState(false);
 
   const steps: readonly KnownSectionKey[] = mode === "questionnaire" ? baseCvSections : getActiveSectionSteps(cv);
@@ -129,12 +128,12 @@ const CvAssistantStep = ({ cv, step: askedStep, navigation, fields }: CvAssistan
   const shownMode = useRef(mode);
   useEffect(() => {
     if (shownMode.current !== mode)
-      element.current?.querySelector<HTMLElement>("[tabindex='-1']")?.focus({ preventScroll: true });
+      fields.element.current?.querySelector<HTMLElement>("[tabindex='-1']")?.focus({ preventScroll: true });
     shownMode.current = mode;
-  }, [mode, element]);
+  }, [mode, fields.element]);
 
   return (
-    <div ref={element}>
+    <div ref={fields.element}>
       <FieldTextsProvider texts={fields.texts}>
         {mode === "questionnaire" ? (
           <CvQuestionnaire content={cv.content} step={step} navigation={navigation} onAddSections={addSections} />

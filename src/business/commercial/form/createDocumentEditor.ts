@@ -242,7 +242,7 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
 
     /** Before a step that is taken elsewhere. Rejects where something can’t be saved. */
     saveAll: async () => {
-      await texts.settle();
+      if (!(await texts.settle())) throw new Error("unclearText");
       await autosave.flush();
     },
 

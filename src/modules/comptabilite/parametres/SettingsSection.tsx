@@ -68,6 +68,7 @@ export const SettingsSection = ({ settings, ref, chartModels, runner }: Settings
   useEffect(() => follow(settings), [settings]);
 
   const mergeSettings = async () => {
+    if (!(await form.areSettled())) throw new Error("Complétez d’abord la configuration active.");
     const latest = await loadSettings();
     const { values } = mergeChanges(start.current, form.getValues(), latest);
     form.setValues(values);
@@ -107,12 +108,7 @@ export const SettingsSection = ({ settings, ref, chartModels, runner }: Settings
           Enregistrer sans migration
         </Button>
       </Form>
-      <MigrationForm
-        areSettingsSettled={form.areSettled}
-        readSettings={mergeSettings}
-        runner={runner}
-        onScheduled={refill}
-      />
+      <MigrationForm readSettings={mergeSettings} runner={runner} onScheduled={refill} />
     </SectionHeader>
   );
 };
@@ -162,14 +158,13 @@ const SettingsCheckboxes = ({ form }: { form: SettingsForm }) => {
 const migrationSchema = v.pick(settingsMigrationSchema, ["effectiveFrom", "migrationReason"]);
 
 type MigrationFormProps = {
-  areSettingsSettled: () => Promise<boolean>;
   readSettings: () => Promise<AccountingSettingsPayload>;
   runner: SettingsRunner;
   onScheduled: () => void;
 };
 
 /** Sends the settings as they stand in their form, unchecked: the platform refuses what is wrong. */
-const MigrationForm = ({ areSettingsSettled, readSettings, runner, onScheduled }: MigrationFormProps) => {
+const MigrationForm = ({ readSettings, runner, onScheduled }: MigrationFormProps) => {
   const timeZone = useTimeZone();
   const form = useSchemaForm(
     migrationSchema,
@@ -192,15 +187,8 @@ const MigrationForm = ({ areSettingsSettled, readSettings, runner, onScheduled }
       },
     },
   );
-  const migrate = async () => {
-    if (await areSettingsSettled()) await form.submit();
-  };
   return (
-    <Form
-      form={{ ...form, submit: migrate }}
-      aria-label="Migration"
-      className="flex flex-col gap-3 border-line border-t pt-4"
-    >
+    <Form form={form} aria-label="Migration" className="flex flex-col gap-3 border-line border-t pt-4">
       <div className="grid @lg:grid-cols-[1fr_2fr] grid-cols-1 gap-3">
         <DateField form={form} name="effectiveFrom" label="Prise d’effet" />
         <TextField form={form} name="migrationReason" label="Motif de migration" />

@@ -59,7 +59,11 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
   });
   const adding = useSchemaForm(crmPipelineStageInputSchema, newStageAfter(saved), {
     latest: undefined,
-    submit: (input, creationId) => crmApi.addPipelineStage(pipeline.id, input, creationId),
+    submit: async (input, creationId) => {
+      // The answer starts the other form again, and would take an unclear text with it.
+      if (!(await editing.areSettled())) throw new Error("Corrigez d’abord les étapes du pipeline.");
+      return crmApi.addPipelineStage(pipeline.id, input, creationId);
+    },
     failure: "Impossible d’ajouter l’étape.",
     inlineError: true,
     invalidates: [["crm"]],
@@ -73,11 +77,6 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
     },
     onDone: (pipelines) => adding.reset(newStageAfter(stagesIn(pipelines) ?? saved)),
   });
-
-  /** The answer starts the other form again, and would take an unclear text with it. */
-  const add = async () => {
-    if (await editing.areSettled()) await adding.submit();
-  };
 
   return (
     <>
@@ -110,7 +109,7 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
         </Form>
       </SectionHeader>
       <SectionHeader mode="card" titre="Ajouter une étape personnalisée" infos="">
-        <Form form={{ ...adding, submit: add }} aria-label="Ajouter une étape personnalisée">
+        <Form form={adding} aria-label="Ajouter une étape personnalisée">
           <TextField form={adding} name="label" label="Nom" maxLength={80} required />
           <SelectField form={adding} name="stage" label="Catégorie commerciale" options={toOptions(crmStageLabels)} />
           <NumberField form={adding} name="position" label="Position" required />

@@ -309,7 +309,7 @@ test("a document that was closed in the meantime is read again, and isn't writte
 test("each save tells the fields that what stands in them is saved", async () => {
   const note = createPlatform().open();
   for (const title of ["a", "b"]) {
-    note.texts.write("title", { text: title, value: title, isShown: true });
+    note.texts.write("title", { text: title, value: title });
     note.type({ title });
     expect(note.texts.get("title")?.isSaved).toBeUndefined();
     await wait(700);

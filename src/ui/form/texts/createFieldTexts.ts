@@ -13,8 +13,8 @@ export type FieldText = {
   isSaved?: boolean;
   /** Finds the record that the text names, and replaces the text by it or adds the problem. */
   lookUp?: () => Promise<void>;
-  /** Whether the field shows it: not while it is disabled, or once another value has come from elsewhere. */
-  isShown: boolean;
+  /** While the field is disabled, or once another value has come from elsewhere. */
+  isHidden?: boolean;
 };
 
 export type FieldTexts = ReturnType<typeof createFieldTexts>;
@@ -34,12 +34,8 @@ export const createFieldTexts = () => {
   const { get, set, subscribe } = createStore<ReadonlyMap<string, FieldText | null>>(new Map());
 
   const write = (name: string, text: FieldText | null) => set(new Map(get()).set(name, text));
-  const tell = (name: string) => {
-    const text = get().get(name);
-    if (text?.problem && !text.isTold) write(name, { ...text, isTold: true });
-  };
 
-  const unsettled = () => [...get()].filter(([, text]) => text?.isShown && (text.problem || text.lookUp));
+  const unsettled = () => [...get()].filter(([, text]) => text && !text.isHidden && (text.problem || text.lookUp));
 
   /** How many places show the form, and each of its fields. */
   const places = new Map<string, number>();
@@ -52,20 +48,20 @@ export const createFieldTexts = () => {
     subscribe,
     get: (name: string) => get().get(name),
     write,
-    tell,
 
     /** Whether something is typed that no value holds yet, and that would be lost with the page. */
     isUnsettled: () => unsettled().length > 0,
 
-    /** Waits for what is looked up. Rejects where a field shows a text that isn't its value, and the field says why. */
+    /** Waits for what is looked up. Whether every field then shows its value; the others say what they need. */
     settle: async () => {
       const lookUps = unsettled().map(([, text]) => text?.lookUp);
       const longestWait = new Promise((resolve) => setTimeout(resolve, longestWaitMs));
       // Where somebody has a text to mend, there is nothing to wait for.
       if (lookUps.every(Boolean)) await Promise.race([Promise.all(lookUps.map((lookUp) => lookUp?.())), longestWait]);
       const left = unsettled();
-      for (const [name] of left) tell(name);
-      if (left[0]) throw new Error(left[0][1]?.problem ?? stillLookingUp);
+      for (const [name, text] of left)
+        write(name, text && { ...text, problem: text.problem ?? stillLookingUp, isTold: true });
+      return left.length === 0;
     },
 
     /** An unclear text no longer takes back what has been saved. */

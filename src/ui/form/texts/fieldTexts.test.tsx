@@ -14,8 +14,7 @@ const Sample = ({ texts }: { texts: FieldTexts }) => {
   const [quantity, setQuantity] = useState<number | null>(3);
   const [day, setDay] = useState("2027-03-15");
   const action = useAction(async () => {
-    await texts.settle();
-    await send(quantity);
+    if (await texts.settle()) await send(quantity);
   });
   return (
     <FieldTextsProvider texts={texts}>
@@ -24,7 +23,6 @@ const Sample = ({ texts }: { texts: FieldTexts }) => {
       <button type="button" onClick={() => action.run()}>
         Confirmer
       </button>
-      <p role="alert">{action.error}</p>
     </FieldTextsProvider>
   );
 };
@@ -33,7 +31,9 @@ test("an unclear text is refused although the action disables its field, which k
   await renderInEspace(<Sample texts={createFieldTexts()} />);
   await page.getByLabelText("Quantité").fill("1.60.000");
   await page.getByRole("button", { name: "Confirmer" }).click();
-  await expect.element(page.getByRole("alert").first()).toHaveTextContent("Écrivez un nombre entier, comme 12500.");
+  await expect
+    .element(page.getByLabelText("Quantité"))
+    .toHaveAccessibleDescription("Écrivez un nombre entier, comme 12500.");
   await expect.element(page.getByLabelText("Quantité")).toHaveValue("1.60.000");
   expect(send).not.toHaveBeenCalled();
 
@@ -49,7 +49,7 @@ test("a begun date is refused at each press, and its field is never taken for an
   await userEvent.keyboard("{Backspace}");
   for (const _press of [1, 2, 3]) {
     await page.getByRole("button", { name: "Confirmer" }).click();
-    await expect.element(page.getByRole("alert").first()).toHaveTextContent("Complétez cette date");
+    await expect.element(page.getByLabelText("Échéance")).toHaveAccessibleDescription(/^Complétez cette date/);
     // As after each refusal, the field has the focus again; the next press takes it away.
     await page.getByLabelText("Échéance").click({ position: { x: 20, y: 20 } });
   }
@@ -71,10 +71,10 @@ test("a text that was left with its page comes back, and one that was left with 
   await price.fill("1.60.000");
   await page.getByLabelText("Remise").fill("1.2.3");
   await rerender(<Page fields={["Prix"]} />);
-  await expect(texts.settle()).rejects.toThrow(/^Écrivez un nombre entier, comme 12500\.$/);
+  expect(await texts.settle()).toBe(false);
   await page.getByLabelText("Sans nom").fill("1.2.3");
   await rerender(<p>Liste</p>);
-  await expect(texts.settle()).rejects.toThrow();
+  expect(await texts.settle()).toBe(false);
 
   await rerender(<Page fields={["Prix", "Remise"]} />);
   await expect.element(price).toHaveValue("1.60.000");
@@ -82,5 +82,5 @@ test("a text that was left with its page comes back, and one that was left with 
   await expect.element(page.getByLabelText("Remise")).toHaveValue("3");
   await expect.element(page.getByLabelText("Sans nom")).toHaveValue("3");
   await price.fill("160");
-  await texts.settle();
+  expect(await texts.settle()).toBe(true);
 });

@@ -41,25 +41,28 @@ export const useFieldText = ({ name, value, disabled = false }: FieldTextOptions
   const [ownTexts] = useState(createFieldTexts);
   const texts = useContext(FieldTextsContext) ?? ownTexts;
   const stored = useSyncExternalStore(texts.subscribe, () => texts.get(key));
-  const isShown = !disabled && isSame(stored?.value, value);
+  const isHidden = disabled || !isSame(stored?.value, value);
 
   useEffect(() => texts.show(key), [texts, key]);
   useEffect(() => {
-    if (stored && stored.isShown !== isShown) texts.write(key, { ...stored, isShown });
-  }, [texts, key, stored, isShown]);
+    if (stored && Boolean(stored.isHidden) !== isHidden) texts.write(key, { ...stored, isHidden });
+  }, [texts, key, stored, isHidden]);
 
   /** What is typed; null while the field shows its value. */
-  const typed = stored && isShown ? stored : null;
+  const typed = stored && !isHidden ? stored : null;
+  /** The same at the moment of the call, for code that resumes later. */
+  const latest = () => texts.get(key);
   return {
     typed,
-    /** The same at the moment of the call, for code that resumes after a request. */
-    latest: () => texts.get(key),
-    type: (text: Omit<FieldText, "isShown"> | null) =>
-      texts.write(key, text && { isTold: typed?.isTold, ...text, isShown: true }),
+    latest,
+    type: (text: FieldText | null) => texts.write(key, text && { isTold: typed?.isTold, ...text }),
     /** When somebody leaves the field: an unclear text stays, with what to do about it. */
     leave: () => {
-      if (texts.get(key)?.problem) afterPress(() => texts.tell(key));
-      else texts.write(key, null);
+      if (!latest()?.problem) return texts.write(key, null);
+      afterPress(() => {
+        const left = latest();
+        if (left?.problem) texts.write(key, { ...left, isTold: true });
+      });
     },
   };
 };

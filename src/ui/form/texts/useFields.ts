@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from "react";
-import { getErrorMessage } from "../../toasts/getErrorMessage";
 import { showToast } from "../../toasts/showToast";
 import { createFieldTexts, type FieldTexts } from "./createFieldTexts";
 
@@ -35,13 +34,9 @@ export const useFields = <Container extends HTMLElement = HTMLFormElement>(given
     focusError,
     /** Whether the fields hold what they show. If not, the first of them says what it needs, and has the focus. */
     areSettled: async () => {
-      try {
-        await texts.settle();
-        return true;
-      } catch (error) {
-        focusError(getErrorMessage(error, ""));
-        return false;
-      }
+      const isSettled = await texts.settle();
+      if (!isSettled) focusError();
+      return isSettled;
     },
   };
 };
