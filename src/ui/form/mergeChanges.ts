@@ -77,8 +77,8 @@ const keyedItems = (list: unknown) => {
 };
 
 /** A copy that a form's next changes don't reach. Its files stay the same ones. */
-export const copyValues = (values: object): object =>
-  Object.fromEntries(Object.entries(values).map(([name, value]) => [name, copyValue(value)]));
+export const copyValues = <Values extends object>(values: Values): Values =>
+  Object.fromEntries(Object.entries(values).map(([name, value]) => [name, copyValue(value)])) as Values;
 
 const copyValue = (value: unknown): unknown => {
   if (Array.isArray(value)) return value.map(copyValue);

@@ -184,6 +184,22 @@ test("what is typed while the form saves stays, and is saved by the next press",
   await expect.poll(() => onDone.mock.calls).toHaveLength(1);
 });
 
+test("what is typed while the record is read again isn't sent by the press before", async () => {
+  const stored = { nom: "Réserve", code: null, lieuId: 7 };
+  let read = () => {};
+  const latest = vi.fn(() => new Promise<Values>((resolve) => (read = () => resolve(stored))));
+  const submit = vi.fn<Submit>(async () => {});
+  await renderInEspace(<Sample nom="Réserve" submit={submit} latest={latest} />);
+  const name = page.getByLabelText("Nom");
+  await name.click();
+  await userEvent.keyboard("{End} nord{Enter}");
+  await expect.poll(() => latest.mock.calls).toHaveLength(1);
+  await userEvent.keyboard("-e");
+  read();
+  await expect.poll(() => submit.mock.calls.map(([{ nom }]) => nom)).toEqual(["Réserve nord"]);
+  await expect.element(name).toHaveValue("Réserve nord-e");
+});
+
 test("a creation form that was typed into while it saved, and then closed, is for another record", async () => {
   let finish = () => {};
   await renderInEspace(<Sample nom="Réserve" submit={() => new Promise<void>((resolve) => (finish = resolve))} />);
