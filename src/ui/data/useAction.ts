@@ -9,7 +9,7 @@ import { confirmWithDialog } from "../modal/confirmWithDialog";
 import { useIsContentHidden } from "../modal/HideableContent";
 import { restoreFocus } from "../page/titleFocus";
 import { getErrorMessage } from "../toasts/getErrorMessage";
-import { dismissLastError, showToast } from "../toasts/showToast";
+import { dismissFormerErrors, showToast } from "../toasts/showToast";
 import { isEspaceQueryKey } from "./useEspaceQuery";
 
 export const lostAnswerMessage =
@@ -118,7 +118,7 @@ export const useAction = <Args extends unknown[], Result>(
       setFailed(null);
       setPendingKeys((keys) => [...keys, key]);
       const result = await action(...args);
-      dismissLastError();
+      dismissFormerErrors();
       const message = typeof success === "function" ? success(result, ...args) : success;
       if (message) showToast("success", message);
       onSuccess?.(result, ...args);

@@ -1,13 +1,16 @@
 import type { ToastAction, ToastKind } from "./ToastMessage";
 
-let dismissError = () => {};
+let dismissErrors: (() => void)[] = [];
 
 /** Shows a short message over the page for a moment. */
 export const showToast = async (kind: ToastKind, text: string, action?: ToastAction) => {
   const { addToast } = await import("./ToastStack");
   const dismiss = addToast(kind, text, action);
-  if (kind === "error") dismissError = dismiss;
+  if (kind === "error") dismissErrors.push(dismiss);
 };
 
-/** Once something has gone well, a failure from before would seem to be its outcome. */
-export const dismissLastError = () => dismissError();
+/** Once something has gone well, failures from before would seem to be its outcome. */
+export const dismissFormerErrors = () => {
+  for (const dismiss of dismissErrors) dismiss();
+  dismissErrors = [];
+};

@@ -10,6 +10,7 @@ import { toneOf } from "@/core/values/words";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
+import { useSecondPress } from "@/ui/buttons/useSecondPress";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { DateInput } from "@/ui/inputs/DateInput";
 import { TextArea } from "@/ui/inputs/TextArea";
@@ -161,6 +162,7 @@ const WorkflowButtons = ({ form }: FormProps) => {
 /** Buttons where there is room; on a phone a menu, so that all the actions hold on one row. */
 const ReversalActions = ({ form: { module, status, documentId, isBusy, run } }: FormProps) => {
   const may = useMay();
+  const isSecondPress = useSecondPress();
   const items = reversalsOf(module, status).map(({ action, label, danger }) => ({
     label,
     danger,
@@ -171,8 +173,13 @@ const ReversalActions = ({ form: { module, status, documentId, isBusy, run } }: 
   return (
     <>
       <div className="flex flex-wrap gap-2 max-sm:hidden">
-        {items.map(({ label, danger, ...press }) => (
-          <Button key={label} {...(danger ? { look: "quiet", className: "text-danger" } : { icon: Undo2 })} {...press}>
+        {items.map(({ label, danger, disabled, onClick }) => (
+          <Button
+            key={label}
+            {...(danger ? { look: "quiet", className: "text-danger" } : { icon: Undo2 })}
+            disabled={disabled}
+            onClick={(event) => isSecondPress(event) || onClick()}
+          >
             {label}
           </Button>
         ))}

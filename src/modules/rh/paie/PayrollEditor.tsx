@@ -12,6 +12,7 @@ import type { SelectOption } from "@/ui/inputs/fieldTypes";
 import { toOptions } from "@/ui/inputs/options/toOptions";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { PanelHeading } from "@/ui/page/PanelHeading";
+import { leaveRow } from "@/ui/page/titleFocus";
 import { EmployeeField } from "../employes/EmployeeField";
 import { endsAfterStart } from "../records/fields";
 import { rhPayrollLineKindLabels, signedPayrollAmount } from "../records/payroll";
@@ -42,7 +43,13 @@ export const PayrollEditor = ({ editor: { form, lineForm, draftId, openCount }, 
                   {nameOf(line.employeeId)} · {line.label} · {rhPayrollLineKindLabels[line.kind]} ·{" "}
                   {formatAccountingAmount(signedPayrollAmount(line), currency)}
                 </span>
-                <Button look="quiet" onClick={() => onChange(lines.filter((other) => other !== line))}>
+                <Button
+                  look="quiet"
+                  onClick={(event) => {
+                    leaveRow(event);
+                    onChange(lines.filter((other) => other !== line));
+                  }}
+                >
                   Retirer
                 </Button>
               </li>

@@ -3,7 +3,7 @@ import type { InferInput } from "valibot";
 import { useToday } from "@/core/workspace/espaceTime";
 import { isSameValue } from "@/ui/form/mergeChanges";
 import { useCreation } from "@/ui/form/useCreation";
-import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { partlySaved, useSchemaForm } from "@/ui/form/useSchemaForm";
 import {
   type RhPayroll,
   type RhPayrollInput,
@@ -50,7 +50,7 @@ export const usePayrollEditor = () => {
     },
     changesCreated: true,
     latest: opened.id === null ? undefined : () => loadOpened(),
-    success: "Brouillon enregistré.",
+    success: (): string => (isLineStarted() ? partlySaved : "Brouillon enregistré."),
     failure: "Opération impossible.",
     invalidates: [["rh"]],
     // What is added next belongs to the same draft: a second one would pay the month twice.

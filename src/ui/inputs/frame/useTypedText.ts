@@ -57,7 +57,8 @@ export const useTypedText = <Value>(options: TypedTextOptions<Value>) => {
       onChange: ({ target }: { target: HTMLInputElement }) => take(target),
       onKeyUp: followDate,
       onBlur: (event: FocusEvent<HTMLInputElement>) => {
-        followDate(event);
+        // Only to be told of a begun one: a date that came back without its text isn't emptied by leaving it.
+        if (event.currentTarget.validity.badInput) followDate(event);
         leave();
       },
     },

@@ -1,6 +1,6 @@
 import { BookCheck, Copy, Save, Send, Undo2 } from "lucide-react";
-import { type MouseEvent, useRef } from "react";
 import { Button } from "@/ui/buttons/Button";
+import { useSecondPress } from "@/ui/buttons/useSecondPress";
 import type { AccountingEntry } from "../../records/entry";
 import type { EntryCommand } from "./useEntryCommands";
 
@@ -38,14 +38,7 @@ export const EntryCommandButtons = ({
   onRun,
 }: EntryCommandButtonsProps) => {
   const main = commands.includes("post") ? "post" : "save";
-  const lastPress = useRef({ x: 0, y: 0, time: 0 });
-  /** After a quick answer another button may stand there, or act on the entry that came back. */
-  const isSecondHalf = ({ detail, clientX: x, clientY: y, timeStamp: time }: MouseEvent) => {
-    const last = lastPress.current;
-    lastPress.current = { x, y, time };
-    const isByKeyboard = detail === 0;
-    return !isByKeyboard && time - last.time < 500 && Math.hypot(x - last.x, y - last.y) < 10;
-  };
+  const isSecondPress = useSecondPress();
   return commands.map((command) => (
     <Button
       key={command}
@@ -53,7 +46,7 @@ export const EntryCommandButtons = ({
       look={hasMain && command === main ? "main" : "plain"}
       busy={isPendingFor(command)}
       disabled={isBusy && buttons[command].waitsForSave}
-      onClick={(event) => !isSecondHalf(event) && onRun(command)}
+      onClick={(event) => !isSecondPress(event) && onRun(command)}
     >
       {buttons[command].label}
     </Button>
