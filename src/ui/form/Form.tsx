@@ -25,8 +25,9 @@ export const Form = ({ form, className = "flex flex-col gap-3", children, ...res
       form.submit();
     }}
   >
-    <InlineAlert error={form.error} className="mb-3" />
-    <fieldset className={`min-w-0 ${className}`}>
+    {/* Sticky: the button that it is about may be far below. It must not cover the field in error. */}
+    <InlineAlert error={form.error} className="sticky top-2 in-[.modal]:-top-2 z-1 mb-3" />
+    <fieldset className={`min-w-0 [&_[aria-invalid]]:scroll-mt-20 ${className}`}>
       <FieldTextsProvider texts={form.texts}>{children}</FieldTextsProvider>
     </fieldset>
   </form>
