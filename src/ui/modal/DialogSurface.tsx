@@ -28,6 +28,7 @@ export const DialogSurface = (props: DialogSurfaceProps) => (
 const DialogPanel = ({ onDismiss, opener, className = "", children }: DialogSurfaceProps) => {
   const [focusedBefore] = useState(() => opener ?? findOpener());
   const panel = useRef<HTMLDivElement>(null);
+  const [openedAt] = useState(() => performance.now());
   useLayoutEffect(holdPageScroll, []);
 
   const startAtFirstField = (event: Event) => {
@@ -52,6 +53,10 @@ const DialogPanel = ({ onDismiss, opener, className = "", children }: DialogSurf
             ref={panel}
             aria-modal="true"
             aria-describedby={undefined}
+            // The second half of a double press on what opened it is no wish to close it.
+            onPointerDownOutside={(event) =>
+              event.detail.originalEvent.timeStamp < openedAt + 500 && event.preventDefault()
+            }
             onOpenAutoFocus={startAtFirstField}
             onCloseAutoFocus={giveFocusBack}
             className={`flex max-h-[80dvh] min-w-0 max-w-[92vw] flex-col rounded-card bg-surface text-ink shadow-float outline-none transition-transform starting:scale-95 max-sm:max-h-[92dvh] low:max-h-none! max-sm:w-full max-sm:max-w-full max-sm:rounded-b-none max-sm:pb-[env(safe-area-inset-bottom)] max-sm:starting:translate-y-8 max-sm:starting:scale-100 ${className}`}
