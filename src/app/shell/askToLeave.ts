@@ -1,8 +1,11 @@
 import type { LeavingQuestion } from "@/core/navigation/leaving/leavePages";
 import { confirmWithDialog } from "@/ui/modal/confirmWithDialog";
+import { dismissFormerErrors } from "@/ui/toasts/showToast";
 
-export const askToLeave: LeavingQuestion = (places, signal) =>
-  confirmWithDialog(
+export const askToLeave: LeavingQuestion = (places, signal) => {
+  // On a phone they would lie on the answers.
+  dismissFormerErrors();
+  return confirmWithDialog(
     {
       title: "Quitter sans enregistrer ?",
       text: `Ce que vous avez saisi ${new Intl.ListFormat("fr").format(places)} sera perdu.`,
@@ -12,3 +15,4 @@ export const askToLeave: LeavingQuestion = (places, signal) =>
     },
     signal,
   );
+};

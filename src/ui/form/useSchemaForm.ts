@@ -59,6 +59,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     invalid,
     onInvalid,
     onDone,
+    success,
     onSuccess,
     onError,
     ...actionOptions
@@ -81,6 +82,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   useUnsavedWork(() => hasChanges() && !isSameValue(givenUp.current, getValues()));
 
   const isDone = useRef(false);
+  const savedAt = useRef(Number.NEGATIVE_INFINITY);
 
   const isField = (name: string): name is Path<Values> => get(getValues(), name) !== undefined;
   /** The values of the press, with what others have changed in the record since it was opened. */
@@ -101,6 +103,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     const sent = latest ? await withOthersChanges(pressed, latest) : pressed;
     const result = await submit(latest ? parseInput(schema, sent) : output, creationId.current);
     start.current = sent;
+    savedAt.current = performance.now();
     isDone.current = !latest;
     if (!changesCreated || !hasChanges()) creationId.current = crypto.randomUUID();
     return result;
@@ -120,6 +123,11 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   const action = useAction(save, {
     ...actionOptions,
     inlineError: true,
+    success: (result, output) => {
+      // The form's alert says which part is saved.
+      if (hasChanges()) return null;
+      return typeof success === "function" ? success(result, output) : (success ?? null);
+    },
     onSuccess: (result, output) => {
       onSuccess?.(result, output);
       if (hasChanges()) setInvalidMessage(latest || changesCreated ? partlySaved : anotherNext);
@@ -162,8 +170,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   }, [restart, getValues]);
 
   const submitWhole = async () => {
-    // A double press: the form may have started again by now, and would miss its values.
-    if (action.isPending) return;
+    // A double press: the form may have started again by now, and would miss its values, or create its record once more.
+    if (action.isPending || (!hasChanges() && performance.now() < savedAt.current + 500)) return;
     setInvalidMessage(undefined);
     action.clearError();
     const form = element.current;

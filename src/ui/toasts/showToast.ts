@@ -9,7 +9,7 @@ export const showToast = async (kind: ToastKind, text: string, action?: ToastAct
   if (kind === "error") dismissErrors.push(dismiss);
 };
 
-/** Once something has gone well, failures from before would seem to be its outcome. */
+/** Beside what has gone well, failures from before would seem to be its outcome. */
 export const dismissFormerErrors = () => {
   for (const dismiss of dismissErrors) dismiss();
   dismissErrors = [];

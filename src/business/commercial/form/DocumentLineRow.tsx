@@ -4,6 +4,7 @@ import { GripVertical, Trash2 } from "lucide-react";
 import { type MouseEvent, memo } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
+import { isSecondPress } from "@/ui/buttons/isSecondPress";
 import { NumberInput } from "@/ui/inputs/NumberInput";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { CurrencyField } from "@/ui/money/CurrencyField";
@@ -36,6 +37,7 @@ export const DocumentLineRow = memo(({ isOnlyLine, ...props }: LineProps & { isO
     attributes: { roleDescription: "ligne déplaçable" },
   });
   const remove = (press: MouseEvent) => {
+    if (isSecondPress(press)) return;
     leaveRow(press);
     edit(({ lines }) => ({ lines: lines.filter(({ uid }) => uid !== line.uid) }));
   };

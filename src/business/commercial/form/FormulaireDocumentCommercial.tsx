@@ -10,7 +10,7 @@ import { toneOf } from "@/core/values/words";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
-import { useSecondPress } from "@/ui/buttons/useSecondPress";
+import { isSecondPress } from "@/ui/buttons/isSecondPress";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { DateInput } from "@/ui/inputs/DateInput";
 import { TextArea } from "@/ui/inputs/TextArea";
@@ -162,7 +162,6 @@ const WorkflowButtons = ({ form }: FormProps) => {
 /** Buttons where there is room; on a phone a menu, so that all the actions hold on one row. */
 const ReversalActions = ({ form: { module, status, documentId, isBusy, run } }: FormProps) => {
   const may = useMay();
-  const isSecondPress = useSecondPress();
   const items = reversalsOf(module, status).map(({ action, label, danger }) => ({
     label,
     danger,

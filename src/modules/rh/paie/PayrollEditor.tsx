@@ -2,6 +2,7 @@ import { Plus } from "lucide-react";
 import { useId } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { Button } from "@/ui/buttons/Button";
+import { isSecondPress } from "@/ui/buttons/isSecondPress";
 import { AmountField } from "@/ui/form/AmountField";
 import { DateField } from "@/ui/form/DateField";
 import { Field, useFormValue } from "@/ui/form/Field";
@@ -46,6 +47,7 @@ export const PayrollEditor = ({ editor: { form, lineForm, draftId, openCount }, 
                 <Button
                   look="quiet"
                   onClick={(event) => {
+                    if (isSecondPress(event)) return;
                     leaveRow(event);
                     onChange(lines.filter((other) => other !== line));
                   }}

@@ -1,3 +1,4 @@
+import { partlySaved } from "@/ui/form/useSchemaForm";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 
 type FailureBannerProps = { title: string; error: Error | string | null | undefined; onRetry?: () => unknown };
@@ -8,7 +9,8 @@ export const FailureBanner = ({ title, error, onRetry }: FailureBannerProps) =>
     <div className="mb-3">
       <ErrorPage
         mode="banner"
-        title={title}
+        // A form says here too what was typed too late to be saved.
+        title={String(error).startsWith(partlySaved) ? "Enregistré en partie" : title}
         error={typeof error === "string" ? new Error(error) : error}
         showRetry={Boolean(onRetry)}
         onRetry={onRetry}

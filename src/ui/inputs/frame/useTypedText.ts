@@ -13,6 +13,8 @@ type TypedTextOptions<Value> = {
   disabled?: boolean;
 };
 
+const deletingKeys = ["Backspace", "Delete"];
+
 /**
  * For an input whose value is no text. What somebody types stays as it stands until they leave the field, which then
  * shows what was understood. An unclear text leaves the former value, not what could be read halfway through it.
@@ -33,9 +35,10 @@ export const useTypedText = <Value>(options: TypedTextOptions<Value>) => {
     type({ text: input.value, value: newValue, problem });
     if (!isUnclear || newValue !== value) onChange(newValue);
   };
-  /** Of a date without its month, the browser tells neither the beginning nor the end. */
-  const followDate = ({ currentTarget: input }: KeyboardEvent<HTMLInputElement> | FocusEvent<HTMLInputElement>) => {
-    if (!input.value && input.validity.badInput !== Boolean(typed?.problem)) take(input);
+  /** Of a date without its month, the browser tells neither the beginning nor, after a deleting key, the end. */
+  const followDate = (input: HTMLInputElement, key = "") => {
+    const isBegun = input.validity.badInput;
+    if (!input.value && isBegun !== Boolean(typed?.problem) && (isBegun || deletingKeys.includes(key))) take(input);
   };
 
   // Such a date stands in the browser's own field alone, which neither forgets it by itself nor can be given it again.
@@ -55,10 +58,9 @@ export const useTypedText = <Value>(options: TypedTextOptions<Value>) => {
       value: typed?.text ?? write(value),
       ref: element,
       onChange: ({ target }: { target: HTMLInputElement }) => take(target),
-      onKeyUp: followDate,
-      onBlur: (event: FocusEvent<HTMLInputElement>) => {
-        // Only to be told of a begun one: a date that came back without its text isn't emptied by leaving it.
-        if (event.currentTarget.validity.badInput) followDate(event);
+      onKeyUp: ({ currentTarget, key }: KeyboardEvent<HTMLInputElement>) => followDate(currentTarget, key),
+      onBlur: ({ currentTarget }: FocusEvent<HTMLInputElement>) => {
+        followDate(currentTarget);
         leave();
       },
     },

@@ -1,6 +1,6 @@
 import { BookCheck, Copy, Save, Send, Undo2 } from "lucide-react";
 import { Button } from "@/ui/buttons/Button";
-import { useSecondPress } from "@/ui/buttons/useSecondPress";
+import { isSecondPress } from "@/ui/buttons/isSecondPress";
 import type { AccountingEntry } from "../../records/entry";
 import type { EntryCommand } from "./useEntryCommands";
 
@@ -38,7 +38,6 @@ export const EntryCommandButtons = ({
   onRun,
 }: EntryCommandButtonsProps) => {
   const main = commands.includes("post") ? "post" : "save";
-  const isSecondPress = useSecondPress();
   return commands.map((command) => (
     <Button
       key={command}

@@ -1,12 +1,14 @@
 import { useState } from "react";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
+import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
 import { ApiHttpError, isLostAnswer, isNotFound } from "@/core/records/apiErrors";
-import { useAction } from "@/ui/data/useAction";
+import { describeError, useAction } from "@/ui/data/useAction";
 import { useCreationId } from "@/ui/data/useCreationId";
 import { mergeChanges } from "@/ui/form/mergeChanges";
 import { useFields } from "@/ui/form/texts/useFields";
 import { useCreation } from "@/ui/form/useCreation";
 import { partlySaved } from "@/ui/form/useSchemaForm";
+import { showToast } from "@/ui/toasts/showToast";
 import { accountingApi } from "../../accountingApi";
 import type { AccountingEntry } from "../../records/entry";
 import { type EntryDraft, entryDraftToSend, MissingFieldError, validateEntryDraft } from "../model/entryDraft";
@@ -31,6 +33,7 @@ export const useEntryCommands = (
   settlePartner: EntryPartner["settle"],
 ) => {
   const duplicateOnce = useCreationId();
+  const isMounted = useIsMounted();
 
   /** The answer to a draft that was sent, or to a step of the entry as it was saved. What was typed since then stays. */
   const take = (entry: AccountingEntry, sent = latestSheet().start) =>
@@ -142,6 +145,8 @@ export const useEntryCommands = (
     inlineError: true,
     invalidates: [["comptabilite"]],
     onError: (error) => {
+      // Who has left the page doesn't see the form's alert.
+      if (!isMounted()) showToast("error", describeError(error, undefined));
       if (isNotFound(error) && latestSheet().saved) replaceSheet({ ...latestSheet(), isDeleted: true });
       else if (isLostAnswer(error) || (error instanceof ApiHttpError && error.status === 409)) void catchUp();
     },
