@@ -170,8 +170,10 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   }, [restart, getValues]);
 
   const submitWhole = async () => {
-    // A double press: the form may have started again by now, and would miss its values, or create its record once more.
-    if (action.isPending || (!hasChanges() && performance.now() < savedAt.current + 500)) return;
+    // A double press: the form may have started again by now, and would miss its values.
+    if (action.isPending) return;
+    // It may also be leading on already, and would create its record once more.
+    if (onDone && !hasChanges() && performance.now() < savedAt.current + 500) return;
     setInvalidMessage(undefined);
     action.clearError();
     const form = element.current;
