@@ -6,6 +6,7 @@ import { searchRows } from "@/core/values/searchRows";
 import { useMay } from "@/core/workspace/useMay";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
+import { isSecondPress } from "@/ui/buttons/isSecondPress";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
@@ -140,7 +141,7 @@ const EspaceLieuxPage = () => {
                 danger
                 aria-label={`Archiver ${nom}`}
                 disabled={archive.isPending}
-                onClick={() => archive.run(lieu)}
+                onClick={(event) => isSecondPress(event) || archive.run(lieu)}
               />
             )}
           </>
