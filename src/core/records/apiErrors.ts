@@ -112,6 +112,10 @@ export class ApiHttpError extends Error {
   }
 }
 
+/** Whether the server has refused what was sent. An expired session, too many requests or a failure of its own may pass. */
+export const isRefusal = (error: unknown) =>
+  error instanceof ApiHttpError && error.status < 500 && ![401, 429].includes(error.status);
+
 /** Whether the workspace has too few credits left for what was asked. */
 export const isOutOfCredit = (error: unknown) => error instanceof ApiHttpError && error.code === "insufficientCredit";
 

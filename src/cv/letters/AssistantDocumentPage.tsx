@@ -90,7 +90,6 @@ const LetterAssistant = ({ address }: { address: LetterAddress }) => {
               document={document}
               step={step}
               updateDocument={letter.updateDocument}
-              isSaving={letter.saving}
               onBeforeSuggest={letter.flushSave}
               suggestionsEnabled={typeof letter.id === "number"}
             />

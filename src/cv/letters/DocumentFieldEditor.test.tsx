@@ -3,7 +3,7 @@ import { stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { useState } from "react";
 import { expect, test } from "vitest";
-import { page, userEvent } from "vitest/browser";
+import { page } from "vitest/browser";
 import { readLetterSignatureOptions } from "@/documents/letters/buildLetterAtoms";
 import { createDocumentWithoutCv } from "@/documents/records/createDocument";
 import type { TasmioDocument, TasmioDocumentContent } from "@/documents/records/tasmioDocument";
@@ -16,21 +16,17 @@ import { writeLetterSignatureOptions } from "./letterSignature";
 const stamp = { documentId: 5, espaceId: 1, dateCreation: "", dateModification: "" };
 const blank: TasmioDocument = { ...createDocumentWithoutCv("lettre", "classique", "Lettre"), ...stamp };
 
-/** Shows one field above a button that saves, and returns a reader of the letter's content. */
+/** Shows one field, and returns a reader of the letter's content. */
 const edit = async (field: LetterField, content: Partial<TasmioDocumentContent>) => {
   let latest = withContent(blank, content);
   const Editor = () => {
     const [document, setDocument] = useState(latest);
     latest = document;
-    const [isSaving, setSaving] = useState(false);
     const [texts] = useState(createFieldTexts);
-    const props = { document, field, isSaving, updateDocument: setDocument, onBeforeSuggest: async () => {} };
+    const props = { document, field, updateDocument: setDocument, onBeforeSuggest: async () => {} };
     return (
       <FieldTextsProvider texts={texts}>
         <DocumentFieldEditor {...props} suggestionsEnabled />
-        <button type="button" onMouseDown={(event) => event.preventDefault()} onClick={() => setSaving(true)}>
-          Enregistrer
-        </button>
       </FieldTextsProvider>
     );
   };
@@ -69,16 +65,6 @@ test("the signer's name and the signature options share a field without destroyi
   await name.fill("Soa Rabe");
   await expect.element(name).toHaveValue("Soa Rabe");
   expect(readLetterSignatureOptions(content().signatureNom).position).toBe("left");
-});
-
-test("a date that is begun again leaves the one that was saved", async () => {
-  const content = await edit("date", { date: "2026-01-02" });
-  const date = page.getByLabelText("Date");
-  await date.fill("2026-03-04");
-  await page.getByRole("button", { name: "Enregistrer" }).click();
-  await userEvent.keyboard("{Backspace}");
-  await expect.element(date).toHaveValue("");
-  expect(content().date).toBe("2026-03-04");
 });
 
 test.each([

@@ -1,7 +1,6 @@
 import { useState } from "react";
 import { readSignerName } from "@/documents/letters/buildLetterAtoms";
 import type { TasmioDocument } from "@/documents/records/tasmioDocument";
-import { useSavedTexts } from "@/ui/form/texts/useFieldText";
 import { DateInput } from "@/ui/inputs/DateInput";
 import { Input } from "@/ui/inputs/Input";
 import { TextArea } from "@/ui/inputs/TextArea";
@@ -25,7 +24,6 @@ type DocumentFieldEditorProps = (
 ) & {
   document: TasmioDocument;
   updateDocument: UpdateDocument;
-  isSaving: boolean;
   /** Saves the document, since the server reads the saved text. */
   onBeforeSuggest: () => Promise<unknown>;
   /** False for a draft on the device. */
@@ -57,8 +55,7 @@ const withField = (document: TasmioDocument, field: LetterField, text: string) =
 
 /** The fields of one step of a letter, or one field alone. */
 export const DocumentFieldEditor = (props: DocumentFieldEditorProps) => {
-  const { document, step, field, updateDocument, isSaving, onBeforeSuggest, suggestionsEnabled } = props;
-  useSavedTexts(isSaving);
+  const { document, step, field, updateDocument, onBeforeSuggest, suggestionsEnabled } = props;
   const note = !suggestionsEnabled && (
     <p className="col-span-full text-muted text-sm">
       L’assistance IA est disponible pour les documents enregistrés dans un espace Brevantil.

@@ -159,7 +159,6 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
                 {...(headStep ? { step: headStep } : { field })}
                 document={document}
                 updateDocument={updateDocument}
-                isSaving={letter.saving}
                 onBeforeSuggest={flushSave}
                 suggestionsEnabled={isSaved}
               />

@@ -98,7 +98,6 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     return values;
   };
   const save = async (output: Output) => {
-    texts.markSaved();
     const pressed = copyValues(getValues());
     const sent = latest ? await withOthersChanges(pressed, latest) : pressed;
     const result = await submit(latest ? parseInput(schema, sent) : output, creationId.current);

@@ -3,21 +3,15 @@ import { expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { render } from "vitest-browser-react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
-import { createFieldTexts } from "../form/texts/createFieldTexts";
-import { FieldTextsProvider } from "../form/texts/useFieldText";
 import { CurrencyField } from "./CurrencyField";
 
 /** A price that is stored, and what the field has made of it. */
-const showPrice = async (currency: string, stored: number | null = null, texts = createFieldTexts()) => {
+const showPrice = async (currency: string, stored: number | null = null) => {
   const price = { current: stored };
   const Price = () => {
     const [value, setValue] = useState(stored);
     price.current = value;
-    return (
-      <FieldTextsProvider texts={texts}>
-        <CurrencyField placeholder="Prix de vente" currency={currency} value={value} onChange={setValue} />
-      </FieldTextsProvider>
-    );
+    return <CurrencyField placeholder="Prix de vente" currency={currency} value={value} onChange={setValue} />;
   };
   await render(<Price />);
   return { field: page.getByLabelText("Prix de vente"), price };
@@ -79,19 +73,11 @@ test.each(["MGA", "EUR"])("a point put into a price in %s changes it only once i
 });
 
 test("an unclear price leaves the former one, and not a piece of itself", async () => {
-  const texts = createFieldTexts();
-  const { field, price } = await showPrice("EUR", 12_500, texts);
+  const { field, price } = await showPrice("EUR", 12_500);
   await field.click();
   await userEvent.keyboard("{Control>}a{/Control}12.500{Tab}");
   await expect.element(field).toBeInvalid();
   expect(price.current).toBe(12_500);
-
-  // Once it has been saved, the price is the former one.
-  await field.fill("1600");
-  texts.markSaved();
-  await userEvent.keyboard("{Home}{ArrowRight}.{Tab}");
-  await expect.element(field).toBeInvalid();
-  expect(price.current).toBe(1600);
 });
 
 test("a price that may not be missing stays until another one stands there", async () => {

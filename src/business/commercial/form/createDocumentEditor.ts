@@ -158,7 +158,6 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
         return known ? { ...draft, lines: keepLineKeys(draft.lines, known.lines) } : draft;
       },
       update: async (draft) => takeSaved(await kind.update(version(), toPayload(draft), espaceId)),
-      texts,
       describe: describeDocumentPart,
     },
     { delayMs: 900 },

@@ -30,10 +30,12 @@ export const findUnsavedWork = (isLost: (work: UnsavedWork) => boolean) =>
 /** Whether a mounted page holds unsaved work. */
 export const hasUnsavedWork = (visit: string) => findUnsavedWork(({ page }) => page?.visit === visit).length > 0;
 
-/** For a page that has done its work, and leads on from it: what is still typed there is no loss. */
-export const forgetUnsavedWork = () => mountedWork.clear();
-
 const anyPage: MountedPage = { visit: "", staysAt: () => true, findPlace: () => "sur une autre page" };
+
+/** For a page that has done its work, and leads on from it: what is still typed there is no loss. */
+export const forgetUnsavedWork = () => {
+  for (const work of mountedWork) if (work.page !== anyPage) mountedWork.delete(work);
+};
 
 /** For work that comes back with its page, and is lost with the window alone. */
 export const keepLastingWork = (hasChanges: () => boolean) => void mountedWork.add({ page: anyPage, hasChanges });

@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { ApiHttpError, ApiNetworkError } from "@/core/records/apiErrors";
 import { closeDocuments, forgetDocuments } from "@/core/session/openDocuments";
-import { createFieldTexts } from "../texts/createFieldTexts";
 import { createAutosave } from "./createAutosave";
 import { whenSavesEnd } from "./unsavedDocuments";
 
@@ -26,7 +25,7 @@ const refusal = (status: number) =>
   new ApiHttpError(status, { code: "conflict", message: "Refusé.", details: null, fieldErrors: {}, requestId: "" });
 
 /** A platform with one kind of document. Each write takes `duration`, and meets the next of its `faults`. */
-const createPlatform = ({ duration = 0, readDuration = 0 } = {}) => {
+const createPlatform = ({ duration = 0 } = {}) => {
   const documents: Content[] = [];
   const answers = new Map<string, number>();
   const writes: string[] = [];
@@ -46,7 +45,6 @@ const createPlatform = ({ duration = 0, readDuration = 0 } = {}) => {
   const open = (id: number | null = null, owner: string | null = "12:3", options = {}) => {
     const notices: string[] = [];
     let content: Content | null = null;
-    const texts = createFieldTexts();
     const autosave = createAutosave<Content>(
       {
         kind: "note",
@@ -66,14 +64,12 @@ const createPlatform = ({ duration = 0, readDuration = 0 } = {}) => {
           if (faults[0] === "offline") throw new ApiNetworkError(faults.shift());
           const stored = documents[Number(id)];
           if (!stored) throw refusal(404);
-          vi.setSystemTime(Date.now() + readDuration);
           return structuredClone(stored);
         },
         update: (changed) =>
           write("PUT", changed, () => {
             documents[Number(id)] = changed;
           }),
-        texts,
         describe: (path) => path,
       },
       { ...options, notify: (text: string) => notices.push(text) },
@@ -82,7 +78,7 @@ const createPlatform = ({ duration = 0, readDuration = 0 } = {}) => {
       content = { ...content, ...changes };
       autosave.change();
     };
-    return { ...autosave, type, texts, notices, content: () => content };
+    return { ...autosave, type, notices, content: () => content };
   };
   return { documents, writes, faults, open };
 };
@@ -184,22 +180,6 @@ test("two windows keep each other's changes; in the same place the later text st
   await one.refresh();
   expect(one.content()).toEqual(merged);
   expect(one.notices).toEqual([]);
-});
-
-test.each([
-  ["text typed at the same moment in two windows", { title: "b" }, { note: "c" }, { title: "b", note: "c" }],
-  ["the later of two texts in one place", { title: "b" }, { title: "c" }, { title: "c", note: "a" }],
-])("%s stays", async (_, one, other, expected) => {
-  const { documents, open } = createPlatform({ duration: 300, readDuration: 20 });
-  documents.push({ title: "a", note: "a" });
-  const windows = [open(0), open(0)] as const;
-  await Promise.all(windows.map(({ refresh }) => refresh()));
-  windows[0].type(one);
-  await wait(100);
-  windows[1].type(other);
-  await vi.runAllTimersAsync();
-  await Promise.all(windows.map(({ refresh }) => refresh()));
-  expect([documents[0], ...windows.map(({ content }) => content())]).toEqual(Array(3).fill(expected));
 });
 
 test("what is typed while the document is being read or written stays", async () => {
@@ -304,15 +284,4 @@ test("a document that was closed in the meantime is read again, and isn't writte
   note.type({ title: "d" });
   await wait(700);
   expect([documents, note.content()]).toEqual([[], { title: "d" }]);
-});
-
-test("each save tells the fields that what stands in them is saved", async () => {
-  const note = createPlatform().open();
-  for (const title of ["a", "b"]) {
-    note.texts.write("title", { text: title, value: title });
-    note.type({ title });
-    expect(note.texts.get("title")?.isSaved).toBeUndefined();
-    await wait(700);
-    expect(note.texts.get("title")?.isSaved).toBe(true);
-  }
 });

@@ -1,8 +1,7 @@
-import { ApiHttpError, ApiNetworkError, ApiProtocolError } from "@/core/records/apiErrors";
+import { ApiHttpError, ApiNetworkError, ApiProtocolError, isRefusal } from "@/core/records/apiErrors";
 import { createStore } from "@/core/session/createStore";
 import { showToast } from "../../toasts/showToast";
 import { isSameValue, mergeChanges } from "../mergeChanges";
-import type { FieldTexts } from "../texts/createFieldTexts";
 import { describeReplaced } from "./autosaveTexts";
 import { createDeviceCopy } from "./createDeviceCopy";
 import { addUnsavedDocument, removeUnsavedDocument, type UnsavedDocument } from "./unsavedDocuments";
@@ -25,8 +24,6 @@ export type AutosavedDocument<Content extends object> = {
   /** Reads the document as it is stored now. `known` is how this window knew it; null at first. */
   read: (known: Content | null) => Promise<Content>;
   update: (content: Content) => Promise<unknown>;
-  /** What isn't settled yet in the fields of its forms. An unclear text there takes back nothing that was saved. */
-  texts?: FieldTexts;
   /** Names the place of a value that was changed elsewhere too: "la section « Profil »". */
   describe: (path: string, value: unknown) => string;
 };
@@ -59,10 +56,6 @@ type Known<Content> = {
 
 const firstRetryMs = 2000;
 const longestRetryMs = 60_000;
-/** Long enough for a save that another window had on its way, too short for a colleague to change their mind. */
-const overlapMs = 2000;
-/** Reading the document then takes a while too. */
-const longestOverlapMs = 2 * overlapMs;
 
 type DocumentIdentity = Pick<AutosavedDocument<object>, "kind" | "owner"> & { id: number | string | null };
 
@@ -70,9 +63,7 @@ export const nameDocument = ({ owner, kind, id }: DocumentIdentity) => `${owner}
 
 /** Unlike a refusal of what was typed, these failures may pass by themselves. */
 export const mayPass = (error: unknown) =>
-  error instanceof ApiHttpError
-    ? error.status >= 500 || [401, 429].includes(error.status)
-    : error instanceof ApiNetworkError || error instanceof ApiProtocolError;
+  !isRefusal(error) && [ApiHttpError, ApiNetworkError, ApiProtocolError].some((kind) => error instanceof kind);
 
 /** Whether an item is part of what was merged: one that was removed here and changed elsewhere comes back. */
 const holds = (merged: unknown, item: unknown): boolean => {
@@ -90,7 +81,6 @@ export const createAutosave = <Content extends object>(
 ) => {
   const status = createStore<SaveStatus>({ isSaving: false, error: null });
   let known: Known<Content> = { stored: null, unanswered: null, creation: null };
-  let lastUpdate: { before: Content; sent: Content; time: number } | null = null;
   let changeCount = 0;
   let failureCount = 0;
   let running: Promise<void> | null = null;
@@ -107,24 +97,17 @@ export const createAutosave = <Content extends object>(
     return content !== null && (known.unanswered !== null || !isSameValue(content, known.stored));
   };
 
-  /** Another window that read the document before the last update, and wrote it after, has put the old values back. */
-  const undoOverlap = (latest: Content) => {
-    if (!lastUpdate || Date.now() > lastUpdate.time + longestOverlapMs || document.isLocked?.()) return latest;
-    return mergeChanges(lastUpdate.before, latest, lastUpdate.sent).values;
-  };
-
   /** Takes over what others changed since this window last knew the document. */
   const takeChanges = async () => {
     const latest = await document.read(known.unanswered ?? known.stored);
     const { unanswered } = known;
     const stored = unanswered && isSameValue(unanswered, latest) ? unanswered : known.stored;
     known = { stored: latest, unanswered: null, creation: null };
-    const wanted = undoOverlap(latest);
     const typed = document.getContent();
-    const isUpToDate = isSameValue(wanted, stored) || isSameValue(wanted, typed);
+    const isUpToDate = isSameValue(latest, stored) || isSameValue(latest, typed);
     if (isUpToDate && !document.isLocked?.()) return;
-    if (!typed || !stored || isSameValue(typed, stored)) return document.setContent(wanted, latest);
-    const { values, conflicts } = mergeChanges(stored, typed, wanted);
+    if (!typed || !stored || isSameValue(typed, stored)) return document.setContent(latest, latest);
+    const { values, conflicts } = mergeChanges(stored, typed, latest);
     document.setContent(values, latest);
     if (document.isLocked?.()) return;
     const replaced = Object.entries(conflicts).filter(([, value]) => !holds(values, value));
@@ -135,7 +118,6 @@ export const createAutosave = <Content extends object>(
   const send = async (sent: Partial<Known<Content>>, request: () => Promise<unknown>) => {
     const before = known;
     known = { ...known, ...sent };
-    document.texts?.markSaved();
     try {
       await request();
     } catch (error) {
@@ -156,10 +138,8 @@ export const createAutosave = <Content extends object>(
   const update = async () => {
     const content = document.getContent();
     if (!content || !hasChanges()) return;
-    const before = known.stored;
     await send({ unanswered: content }, () => document.update(content));
     known = { stored: content, unanswered: null, creation: null };
-    lastUpdate = before && { before, sent: content, time: Date.now() };
   };
 
   const save = async () => {
@@ -200,10 +180,8 @@ export const createAutosave = <Content extends object>(
     end.then(
       () => {
         failureCount = 0;
-        if (!hasChanges()) {
-          rest();
-          if (task === trySave && lastUpdate) timer = setTimeout(() => running ?? run(takeChanges), overlapMs);
-        } else if (resendsAtOnce) start().catch(() => {});
+        if (!hasChanges()) rest();
+        else if (resendsAtOnce) start().catch(() => {});
         else startAfter(delayMs);
       },
       (error: unknown) => {

@@ -9,8 +9,6 @@ export type FieldText = {
   problem?: string;
   /** Whether the field says so: it waits until somebody has left it, or the form is sent. */
   isTold?: boolean;
-  /** Whether the value has been saved since it was typed. */
-  isSaved?: boolean;
   /** Finds the record that the text names, and replaces the text by it or adds the problem. */
   lookUp?: () => Promise<void>;
   /** While the field is disabled, or once another value has come from elsewhere. */
@@ -63,9 +61,6 @@ export const createFieldTexts = () => {
         write(name, text && { ...text, problem: text.problem ?? stillLookingUp, isTold: true });
       return left.length === 0;
     },
-
-    /** An unclear text no longer takes back what has been saved. */
-    markSaved: () => set(new Map([...get()].map(([name, text]) => [name, text && { ...text, isSaved: true }]))),
 
     /** The fields show their values again. */
     clear: () => set(new Map()),

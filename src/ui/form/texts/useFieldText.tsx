@@ -18,13 +18,6 @@ export const FieldTextsProvider = ({ texts, children }: PropsWithChildren<{ text
   return <FieldTextsContext value={texts}>{children}</FieldTextsContext>;
 };
 
-/** Beside the fields of a document that saves itself: what they take back is what was saved last. */
-export const useSavedTexts = (isSaving: boolean) => {
-  const texts = useContext(FieldTextsContext);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a save holds what was typed until it began, or until it ended.
-  useEffect(() => texts?.markSaved(), [texts, isSaving]);
-};
-
 type FieldTextOptions = {
   /** Brings the text back when the field is shown anew: it must be the only one of that name in its form. */
   name?: string;

@@ -22,12 +22,12 @@ const deletingKeys = ["Backspace", "Delete"];
 export const useTypedText = <Value>(options: TypedTextOptions<Value>) => {
   const { value, onChange, write, read, explain } = options;
   const { typed, type, leave } = useFieldText(options);
-  /** The last clear value that the field was left with, or that was saved. */
+  /** The last clear value that the field was left with. */
   const former = useRef(value);
   const element = useRef<HTMLInputElement>(null);
 
   const take = (input: HTMLInputElement) => {
-    if (!typed || typed.isSaved) former.current = value;
+    if (!typed) former.current = value;
     const answer = read(input);
     const isUnclear = answer === "unclear";
     const newValue = isUnclear ? former.current : answer;
