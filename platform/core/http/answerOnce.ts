@@ -1,5 +1,6 @@
 import { hash } from "node:crypto";
 import * as v from "valibot";
+import { firstIsRecorded } from "@/core/records/apiErrors";
 import type { Utilisateur } from "../accounts";
 import type { RouteContext } from "../area";
 import { decrypt, encrypt, hashSecret } from "../auth/secrets";
@@ -32,11 +33,7 @@ export const answerOnce = <Answer>(context: Context, requestId: unknown, answer:
   if (earlier) {
     const first: { content: string; answer: Answer } = JSON.parse(decrypt(earlier.encrypted, requestId));
     if (first.content === content) return first.answer;
-    throw new Refusal(
-      409,
-      "conflict",
-      "Votre premier envoi a déjà été enregistré. Envoyer de nouveau en ferait un deuxième.",
-    );
+    throw new Refusal(409, "conflict", firstIsRecorded);
   }
 
   const given = answer();

@@ -13,7 +13,7 @@ export const useSignInForm = <Field extends string>(
   describe = signInErrorMessage,
 ) => {
   const [errors, setErrors] = useState<Refusal<Field>>(noErrors);
-  const { run, isPending } = useAction(send, {
+  const { run, isPending, isSending } = useAction(send, {
     inlineError: true,
     onError: (error) => setErrors(readRefusal(error, fields, describe)),
   });
@@ -25,5 +25,5 @@ export const useSignInForm = <Field extends string>(
     await run();
     focusError();
   };
-  return { ...errors, element, texts, isPending, clearError, submit };
+  return { ...errors, element, texts, isPending, isSending, clearError, submit };
 };

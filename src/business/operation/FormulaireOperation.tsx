@@ -34,6 +34,8 @@ type FormulaireOperationProps = {
   /** Stands in for `otherInformation`. */
   aside?: ReactNode;
   loading: boolean;
+  /** Nobody can type meanwhile. */
+  isSending?: boolean;
   error: string | null;
   /** A link that helps with the error. */
   errorAction?: ReactNode;
@@ -73,7 +75,10 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
     >
       <FieldTextsProvider texts={texts}>
         <PageHeader titre={title} infos={description} action={actions}>
-          <div className="@container flex flex-col gap-4 [&_[aria-invalid]]:scroll-mt-20">
+          <fieldset
+            disabled={props.isSending}
+            className="@container flex min-w-0 flex-col gap-4 [&_[aria-invalid]]:scroll-mt-20"
+          >
             {/* Sticky: the line that was refused may be far down the page. It must not cover the field in error. */}
             <InlineAlert error={error} className="sticky top-2 z-10">
               {props.errorAction}
@@ -84,7 +89,7 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
               <div className="grid @3xl:grid-cols-3 @lg:grid-cols-2 grid-cols-1 gap-x-4 gap-y-3">{header}</div>
             </section>
             <OperationTabs formId={formId} tabs={listTabs(props)} />
-          </div>
+          </fieldset>
         </PageHeader>
       </FieldTextsProvider>
     </form>

@@ -32,13 +32,15 @@ type FormulairePartenaireProps<Result> = PartnerWrite<Result> & {
   formId?: string;
   hideActions?: boolean;
   onCancel?: () => void;
-  /** Follows a success once nothing was typed since. */
+  /** Follows a success. */
   onDone?: (result: Result) => void;
   /**
    * Gets the UUID under which a creation is sent. It rejects when nothing was saved: the error shows as a toast, and
    * under the fields that it names.
    */
   onSubmit: (values: PartnerFormValues, creationId: string) => Result | Promise<Result>;
+  /** Corrects a new partner whose answer was lost. */
+  change?: (values: PartnerFormValues, created: Result) => Promise<Result>;
   /** For the change of a partner: reads it again before each save, so that what others changed stays. */
   latest?: () => Promise<PartnerFormValues>;
   /** The members who can be in charge. Without them the CRM asks for a user id. */
@@ -87,7 +89,6 @@ const PartnerForm = <Result,>({
     { ...defaultPartnerFormValues, ...initialValues },
     {
       ...options,
-      changesCreated: true,
       latest,
       submit: async (values, creationId) => onSubmit(values, creationId),
       onInvalid: (names) => onTabChange(findTabInError(names, form.getValues("type"), isCrm) ?? tab),
@@ -102,7 +103,7 @@ const PartnerForm = <Result,>({
       {loading && <LoadingBubble label="Chargement du tiers" />}
       <Form
         id={formId}
-        form={{ ...form, isPending: isSaving, submit: busy || loading ? async () => {} : form.submit }}
+        form={{ ...form, isSending: busy || form.isSending, submit: busy || loading ? async () => {} : form.submit }}
         className="@container flex flex-col gap-4"
       >
         <section className={sectionLook}>

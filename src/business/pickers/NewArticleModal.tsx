@@ -10,9 +10,8 @@ import { Select } from "@/ui/inputs/Select";
 import { ProductTypeDetailsSection } from "../produits/catalog/ProductTypeDetailsSection";
 import { validateProductCatalog } from "../produits/catalog/validateProductCatalog";
 import { businessReferencesApi } from "../references/businessReferencesApi";
-import { type Article, type ArticlePayload, articleTypes } from "../references/records/article";
+import { type Article, articleTypes } from "../references/records/article";
 import { type ArticleCatalog, emptyProductCatalog } from "../references/records/articleCatalog";
-import { usePickerCreation } from "./usePickerCreation";
 
 const price = v.pipe(v.nullable(v.number()), v.number("Ce champ est obligatoire."));
 
@@ -48,6 +47,12 @@ const typeOptions = [
 const serviceLabels = { name: "Nom de la prestation", price: "Tarif de la prestation", cost: "Coût de réalisation" };
 const productLabels = { name: "Nom du produit", price: "Prix de vente", cost: "Coût d’achat" };
 
+const toPayload = (article: v.InferOutput<typeof newArticleSchema>) => {
+  const refusal = validateProductCatalog(article.catalog, article.articleType);
+  if (refusal) throw new Error(refusal);
+  return { ...article, barcode: null, saleDescription: null };
+};
+
 type NewArticleModalProps = {
   consumerModule: ConsumerModule;
   initialValues: Partial<NewArticleValues>;
@@ -64,27 +69,21 @@ export const NewArticleModal = ({
   onError,
   onClose,
 }: NewArticleModalProps) => {
-  const save = usePickerCreation(
-    (article: ArticlePayload, creationId) => businessReferencesApi.createArticle(consumerModule, article, creationId),
-    async (article, { id }) => {
-      await businessReferencesApi.updateArticle(consumerModule, id, article);
-      return businessReferencesApi.article(consumerModule, id);
-    },
-    { onCreated, onError },
-  );
   const form: NewArticleForm = useSchemaForm(
     newArticleSchema,
     { ...emptyValues, ...initialValues },
     {
-      changesCreated: true,
       latest: undefined,
-      submit: async (article, creationId) => {
-        const refusal = validateProductCatalog(article.catalog, article.articleType);
-        if (refusal) throw new Error(refusal);
-        await save({ ...article, barcode: null, saleDescription: null }, creationId);
+      submit: async (article, creationId) =>
+        businessReferencesApi.createArticle(consumerModule, toPayload(article), creationId),
+      change: async (article, { id }) => {
+        await businessReferencesApi.updateArticle(consumerModule, id, toPayload(article));
+        return businessReferencesApi.article(consumerModule, id);
       },
       invalidates: [["references", "articles"], ["inventaire"]],
-      onDone: () => {
+      onError,
+      onDone: (created) => {
+        onCreated(created);
         const values = form.getValues();
         onClose({ ...values, catalog: emptyProductCatalog(values.articleType) });
       },

@@ -1,6 +1,5 @@
-import { useMutation, useQueryClient } from "@tanstack/react-query";
+import { useMutation } from "@tanstack/react-query";
 import { useState } from "react";
-import { refreshQueries } from "@/core/api/queryClient";
 import { InputError } from "@/core/records/apiErrors";
 import type { ConsumerModule } from "@/core/records/consumerModules";
 import { Button } from "@/ui/buttons/Button";
@@ -12,7 +11,6 @@ import type { PartnerFormValues } from "../partenaires/partnerFormValues";
 import { partnerTypeLabels } from "../partenaires/records/partnerLabels";
 import { businessReferencesApi } from "../references/businessReferencesApi";
 import type { BusinessPartner, PartnerType } from "../references/records/partner";
-import { usePickerCreation } from "./usePickerCreation";
 
 export type PartnerCreationProps = {
   consumerModule: ConsumerModule;
@@ -22,8 +20,8 @@ export type PartnerCreationProps = {
   assigneeOptions?: readonly SelectOption[];
   /** Creates the partner through the caller's own API, under the form's UUID. */
   onCreatePartner?: (values: PartnerFormValues, creationId: string) => Promise<BusinessPartner>;
-  /** Adds what was typed since. The shared references can’t. */
-  onChangePartner?: (values: PartnerFormValues, created: BusinessPartner) => Promise<unknown>;
+  /** Corrects one whose answer was lost. The shared references can’t. */
+  onChangePartner?: (values: PartnerFormValues, created: BusinessPartner) => Promise<BusinessPartner>;
 };
 
 type NewPartnerModalProps = PartnerCreationProps & {
@@ -42,25 +40,13 @@ const startWith = (type: PartnerType, name: string): Partial<PartnerFormValues> 
 });
 
 export const NewPartnerModal = (props: NewPartnerModalProps) => {
-  const { consumerModule, allowedTypes, createType, name, assigneeOptions, onClose } = props;
-  const queryClient = useQueryClient();
+  const { consumerModule, allowedTypes, createType, name, assigneeOptions, onChangePartner } = props;
+  const { onCreated, onError, onClose } = props;
   // In state: a new object at each render would wipe what was typed.
   const [initialValues, setInitialValues] = useState(createType && startWith(createType, name));
 
-  const save = usePickerCreation(
-    (values: PartnerFormValues, creationId) => createPartner(values, creationId, props),
-    (values, created) => changePartner(values, created, props),
-    props,
-  );
   // The form runs the write and words its failure; the dialog only follows it, for its buttons.
-  const creation = useMutation({
-    mutationFn: async ({ values, creationId }: { values: PartnerFormValues; creationId: string }) => {
-      if (!allowedTypes.includes(values.type))
-        throw new InputError({ type: ["Choisissez un type de contact autorisé pour cette opération."] });
-      await save(values, creationId);
-    },
-    onSettled: () => void refreshQueries(queryClient, ["references", "partners"]),
-  });
+  const writing = useMutation({ mutationFn: (write: () => Promise<BusinessPartner>) => write() });
 
   if (!initialValues)
     return (
@@ -80,14 +66,20 @@ export const NewPartnerModal = (props: NewPartnerModalProps) => {
     <Modal
       open
       titre="Nouveau partenaire"
-      onClose={() => creation.isPending || onClose()}
-      actions={<SavePartnerButton form={formId} busy={creation.isPending} />}
+      onClose={() => writing.isPending || onClose()}
+      actions={<SavePartnerButton form={formId} busy={writing.isPending} />}
     >
       <FormulairePartenaire
         {...{ consumerModule, formId, initialValues, assigneeOptions }}
         hideActions
-        onDone={onClose}
-        onSubmit={(values, creationId) => creation.mutateAsync({ values, creationId })}
+        invalidates={[["references", "partners"]]}
+        onSubmit={(values, creationId) => writing.mutateAsync(() => createPartner(values, creationId, props))}
+        change={onChangePartner && ((values, created) => writing.mutateAsync(() => onChangePartner(values, created)))}
+        onError={onError}
+        onDone={(partner) => {
+          onCreated(partner);
+          onClose();
+        }}
       />
     </Modal>
   );
@@ -98,6 +90,8 @@ const createPartner = async (
   creationId: string,
   { consumerModule, allowedTypes, onCreatePartner }: PartnerCreationProps,
 ) => {
+  if (!allowedTypes.includes(values.type))
+    throw new InputError({ type: ["Choisissez un type de contact autorisé pour cette opération."] });
   const partner = onCreatePartner
     ? await onCreatePartner(values, creationId)
     : await businessReferencesApi.createPartner(
@@ -107,17 +101,4 @@ const createPartner = async (
       );
   if (!allowedTypes.includes(partner.type)) throw new Error("Le type du partenaire créé n’est pas autorisé ici.");
   return partner;
-};
-
-const changePartner = async (
-  values: PartnerFormValues,
-  created: BusinessPartner,
-  { consumerModule, onChangePartner }: PartnerCreationProps,
-) => {
-  if (!onChangePartner)
-    throw new Error(
-      `« ${created.name} » est enregistré et choisi. Vos derniers changements ne le sont pas : faites-les sur sa fiche, dans le CRM.`,
-    );
-  await onChangePartner(values, created);
-  return businessReferencesApi.partner(consumerModule, created.id);
 };

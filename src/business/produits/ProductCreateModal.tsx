@@ -3,13 +3,11 @@ import type { ConsumerModule } from "@/core/records/consumerModules";
 import { Field } from "@/ui/form/Field";
 import { FormModal } from "@/ui/form/FormModal";
 import { SwitchField } from "@/ui/form/SwitchField";
-import { useCreation } from "@/ui/form/useCreation";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { showToast } from "@/ui/toasts/showToast";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { businessReferencesApi } from "../references/businessReferencesApi";
-import type { ArticlePayload } from "../references/records/article";
 import { PendingMediaSection } from "./catalog/ProductMediaSection";
 import {
   buildArticlePayload,
@@ -23,14 +21,9 @@ type ProductCreateModalProps = { open: boolean; consumerModule: ConsumerModule; 
 
 /** Closed without saving, it keeps what was entered for the next opening. */
 export const ProductCreateModal = ({ open, consumerModule, onClose }: ProductCreateModalProps) => {
-  const saveArticle = useCreation(
-    (article: ArticlePayload, creationId) => businessReferencesApi.createArticle(consumerModule, article, creationId),
-    (article, { id }) => businessReferencesApi.updateArticle(consumerModule, id, article),
-  );
   const uploaded = useRef(new WeakSet<File>()).current;
   /** Once the article exists, a file that fails stops nothing: the result says why each of them failed. */
-  const saveProduct = async (values: ProductFormValues, creationId: string) => {
-    const { id } = await saveArticle(buildArticlePayload(values), creationId);
+  const addFiles = async (id: number, values: ProductFormValues) => {
     const failures: string[] = [];
     for (const file of [values.photo, ...values.pendingFiles]) {
       if (!file || uploaded.has(file)) continue;
@@ -43,24 +36,26 @@ export const ProductCreateModal = ({ open, consumerModule, onClose }: ProductCre
         failures.push((isMain ? "" : `${file.name} : `) + getErrorMessage(error, "Téléversement impossible."));
       }
     }
-    return failures;
+    return { id, failures };
   };
   const form = useSchemaForm(productFormSchema, emptyProductFormValues, {
-    changesCreated: true,
     latest: undefined,
-    submit: saveProduct,
+    submit: async (values, creationId) => {
+      const article = buildArticlePayload(values);
+      const { id } = await businessReferencesApi.createArticle(consumerModule, article, creationId);
+      return addFiles(id, values);
+    },
+    change: async (values, { id }) => {
+      await businessReferencesApi.updateArticle(consumerModule, id, buildArticlePayload(values));
+      return addFiles(id, values);
+    },
     failure: "Enregistrement impossible.",
     inlineError: true,
     invalidates: [["references", "articles"], ["inventaire"]],
-    success: (mediaFailures) => (mediaFailures.length > 0 ? null : "Produit enregistré."),
-    onSuccess: (mediaFailures) => {
-      if (mediaFailures.length > 0)
-        showToast(
-          "error",
-          `Produit créé, mais certains médias n’ont pas été enregistrés : ${mediaFailures.join(" ; ")}`,
-        );
-    },
-    onDone: () => {
+    success: ({ failures }) => (failures.length > 0 ? null : "Produit enregistré."),
+    onDone: ({ failures }) => {
+      if (failures.length > 0)
+        showToast("error", `Produit créé, mais certains médias n’ont pas été enregistrés : ${failures.join(" ; ")}`);
       form.reset();
       onClose();
     },

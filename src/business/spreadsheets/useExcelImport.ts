@@ -1,6 +1,7 @@
 import type { QueryKey } from "@tanstack/react-query";
 import { useState } from "react";
 import { isLostAnswer } from "@/core/records/apiErrors";
+import { createCreation } from "@/ui/data/createCreation";
 import { useAction } from "@/ui/data/useAction";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import type { ImportMapping, ImportPreview } from "./records/importPreview";
@@ -19,7 +20,7 @@ const failure = "import_excel_failed";
 /** A file, its mapping and the server's verdict on them. */
 export const useExcelImport = ({ previewImport, commitImport, invalidates, onImported }: ExcelImportOptions) => {
   const [file, setFile] = useState<File | null>(null);
-  const [importId, setImportId] = useState(() => crypto.randomUUID());
+  const [creation] = useState(createCreation<ImportMapping, ImportPreview>);
   const [mapping, setMapping] = useState<ImportMapping>({});
   const [reply, setReply] = useState<ImportPreview | null>(null);
   // A commit's reply is as valid as a preview's: without this, a second press would import every row again.
@@ -36,14 +37,15 @@ export const useExcelImport = ({ previewImport, commitImport, invalidates, onImp
     },
   });
 
-  const commit = useAction(async () => commitImport(await requireReadable(file), mapping, importId), {
+  const importRows = async (chosen: ImportMapping, importId: string) =>
+    commitImport(await requireReadable(file), chosen, importId);
+  const commit = useAction(() => creation.send(mapping, importRows), {
     success: ({ created = [] }) => `${created.length} ligne(s) importée(s).`,
     failure,
     invalidates,
     onSuccess: (answer) => {
       setReply(answer);
       setIsCommitted(true);
-      setImportId(crypto.randomUUID());
       onImported?.();
     },
     onError: (error) => setIsCommitted(isLostAnswer(error)),
@@ -62,7 +64,7 @@ export const useExcelImport = ({ previewImport, commitImport, invalidates, onImp
     canCommit: canPreview && !isCommitted && reply !== null && reply.validRows > 0 && reply.errorRows === 0,
     pickFile: (picked: File) => {
       setFile(picked);
-      setImportId(crypto.randomUUID());
+      creation.forget();
       setReply(null);
     },
     mapField: (key: string, column: string) => setMapping((current) => ({ ...current, [key]: column })),

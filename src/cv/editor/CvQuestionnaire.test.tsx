@@ -15,6 +15,7 @@ const navigation: CvEditorNavigation = {
   preview: {
     run: async () => true,
     isPending: false,
+    isSending: false,
     isPendingFor: () => false,
     error: null,
     cause: null,

@@ -42,7 +42,7 @@ export const crmApi = Object.freeze({
   partenaire: (id: number) => request<CrmPartner>(`/partners/${id}`, read),
   createPartner: (input: CrmPartnerInput, creationId: string) =>
     request<CrmPartner>("/partners", createOnce(input, creationId)),
-  updatePartner: (id: number, input: Update<CrmPartnerInput>) => request(`/partners/${id}`, update(input)),
+  updatePartner: (id: number, input: Update<CrmPartnerInput>) => request<CrmPartner>(`/partners/${id}`, update(input)),
   updateQualification: (id: number, input: Update<CrmQualificationInput>) =>
     request(`/partners/${id}/qualification`, update(input)),
   importPartners: (file: File, mapping: ImportMapping, commit: boolean) =>

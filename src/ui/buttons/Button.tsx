@@ -1,5 +1,6 @@
 import { LoaderCircle, type LucideIcon } from "lucide-react";
 import type { ComponentProps, MouseEvent } from "react";
+import { onPress } from "./onPress";
 
 const looks = {
   main: "btn-principal",
@@ -28,6 +29,7 @@ export const Button = ({
   disabled = false,
   className = "",
   type = "button",
+  onClick,
   children,
   ...rest
 }: ButtonProps) => {
@@ -39,7 +41,8 @@ export const Button = ({
       aria-busy={busy}
       className={`${looks[look]} ${className}`}
       {...rest}
-      {...(busy && { "aria-disabled": true, onClick: ignorePress })}
+      onClick={busy ? ignorePress : (press) => onPress(press, onClick)}
+      aria-disabled={busy || rest["aria-disabled"]}
     >
       {ShownIcon && <ShownIcon size={20} strokeWidth={1.75} aria-hidden className={busy ? "animate-spin" : ""} />}
       {children}

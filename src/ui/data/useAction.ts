@@ -77,6 +77,9 @@ const useConfirmation = () => {
   };
 };
 
+/** Once the page shows what has changed. */
+const afterRender = (run: () => void) => requestAnimationFrame(() => requestAnimationFrame(run));
+
 /**
  * A write: one request for a double press, its toasts, and the reload of what it changed. It stays pending until that
  * reload has ended, so that nobody acts on a stale row. `run` never rejects: it resolves to whether the write succeeded.
@@ -102,6 +105,7 @@ export const useAction = <Args extends unknown[], Result>(
   // A ref as well as state: a second press can come before the button is rendered disabled.
   const startedKeys = useRef(new Set<string | number>());
   const [pendingKeys, setPendingKeys] = useState<readonly (string | number)[]>([]);
+  const [isSending, setSending] = useState(false);
   const [failed, setFailed] = useState<{ message: string; cause: unknown } | null>(null);
 
   const refresh = (keys: readonly QueryKey[]) => Promise.all(keys.map((key) => refreshQueries(queryClient, key)));
@@ -112,12 +116,20 @@ export const useAction = <Args extends unknown[], Result>(
     if (startedKeys.current.has(key)) return false;
     startedKeys.current.add(key);
     const focused = document.activeElement;
+    /** The field that was closed meanwhile has its focus back as soon as somebody can type again. */
+    const reopen = () => {
+      setSending(false);
+      if (focused instanceof HTMLElement)
+        afterRender(() => document.activeElement === document.body && focused.focus({ preventScroll: true }));
+    };
     try {
       const question = confirm?.(...args);
       if (question && !(await askConfirmation(question))) return false;
       setFailed(null);
       setPendingKeys((keys) => [...keys, key]);
+      setSending(true);
       const result = await action(...args);
+      reopen();
       dismissFormerErrors();
       const message = typeof success === "function" ? success(result, ...args) : success;
       if (message) showToast("success", message);
@@ -127,6 +139,7 @@ export const useAction = <Args extends unknown[], Result>(
       await refresh(invalidates);
       return true;
     } catch (thrown) {
+      setSending(false);
       const message = describeError(thrown, failure);
       setFailed({ message, cause: thrown });
       if (!inlineError) showToast("error", message);
@@ -140,8 +153,7 @@ export const useAction = <Args extends unknown[], Result>(
     } finally {
       startedKeys.current.delete(key);
       setPendingKeys((keys) => keys.filter((other) => other !== key));
-      // Once the page shows what has changed.
-      requestAnimationFrame(() => requestAnimationFrame(() => restoreFocus(focused)));
+      afterRender(() => restoreFocus(focused));
     }
   };
 
@@ -149,6 +161,8 @@ export const useAction = <Args extends unknown[], Result>(
     run,
     isPending: pendingKeys.length > 0,
     isPendingFor: (key: string | number) => pendingKeys.includes(key),
+    /** Until the answer is there: nobody may change what was sent. */
+    isSending,
     /** The message of the last failure, until the next run. */
     error: failed?.message ?? null,
     /** What was thrown, for a page that leads on from it. */

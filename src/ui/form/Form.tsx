@@ -5,7 +5,10 @@ import { FieldTextsProvider } from "./texts/useFieldText";
 import type { SchemaForm } from "./useSchemaForm";
 
 /** What `Form` needs of `useSchemaForm`, whatever its values. */
-export type SubmittableForm = Pick<SchemaForm<FieldValues>, "element" | "texts" | "isPending" | "error" | "submit">;
+export type SubmittableForm = Pick<
+  SchemaForm<FieldValues>,
+  "element" | "texts" | "isPending" | "isSending" | "error" | "submit"
+>;
 
 /** A form with a button that closes it. */
 export type CancellableForm = SubmittableForm & Pick<SchemaForm<FieldValues>, "giveUp" | "mayClose">;
@@ -27,7 +30,7 @@ export const Form = ({ form, className = "flex flex-col gap-3", children, ...res
   >
     {/* Sticky: the button that it is about may be far below. It must not cover the field in error. */}
     <InlineAlert error={form.error} className="sticky top-2 in-[.modal]:-top-2 z-1 mb-3" />
-    <fieldset className={`min-w-0 [&_[aria-invalid]]:scroll-mt-20 ${className}`}>
+    <fieldset disabled={form.isSending} className={`min-w-0 [&_[aria-invalid]]:scroll-mt-20 ${className}`}>
       <FieldTextsProvider texts={form.texts}>{children}</FieldTextsProvider>
     </fieldset>
   </form>

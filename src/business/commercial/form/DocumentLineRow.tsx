@@ -4,7 +4,6 @@ import { GripVertical, Trash2 } from "lucide-react";
 import { type MouseEvent, memo } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
-import { isSecondPress } from "@/ui/buttons/isSecondPress";
 import { NumberInput } from "@/ui/inputs/NumberInput";
 import { TextArea } from "@/ui/inputs/TextArea";
 import { CurrencyField } from "@/ui/money/CurrencyField";
@@ -37,7 +36,6 @@ export const DocumentLineRow = memo(({ isOnlyLine, ...props }: LineProps & { isO
     attributes: { roleDescription: "ligne déplaçable" },
   });
   const remove = (press: MouseEvent) => {
-    if (isSecondPress(press)) return;
     leaveRow(press);
     edit(({ lines }) => ({ lines: lines.filter(({ uid }) => uid !== line.uid) }));
   };

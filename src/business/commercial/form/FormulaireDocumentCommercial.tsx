@@ -10,7 +10,6 @@ import { toneOf } from "@/core/values/words";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
-import { isSecondPress } from "@/ui/buttons/isSecondPress";
 import { StatusBadge } from "@/ui/feedback/StatusBadge";
 import { DateInput } from "@/ui/inputs/DateInput";
 import { TextArea } from "@/ui/inputs/TextArea";
@@ -177,7 +176,7 @@ const ReversalActions = ({ form: { module, status, documentId, isBusy, run } }: 
             key={label}
             {...(danger ? { look: "quiet", className: "text-danger" } : { icon: Undo2 })}
             disabled={disabled}
-            onClick={(event) => isSecondPress(event) || onClick()}
+            onClick={onClick}
           >
             {label}
           </Button>

@@ -33,6 +33,7 @@ const InventoryReceptionPage = () => {
               quantityLabel="Quantité reçue"
               notePlaceholder="Bon de réception, fournisseur, remarque"
               submitLabel="Enregistrer la réception"
+              correctionLabel="Une erreur ? Annulez-la dans les mouvements."
             >
               <WarehouseField
                 entry={entry}

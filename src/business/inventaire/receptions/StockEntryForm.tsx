@@ -25,6 +25,8 @@ type StockEntryFormProps = EntryProps & {
   quantityLabel: string;
   notePlaceholder: string;
   submitLabel: string;
+  /** Leads to the moves, where the last one can be taken back. */
+  correctionLabel?: string;
 };
 
 /** The form of a reception or a transfer. Its children are its `WarehouseField`s. */
@@ -76,7 +78,16 @@ export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsW
         >
           {texts.submitLabel}
         </Button>
-        {lastRecorded && <p className="wrap-anywhere text-muted text-sm">{lastRecorded}</p>}
+        {lastRecorded && (
+          <p className="wrap-anywhere text-muted text-sm">
+            {lastRecorded}{" "}
+            {texts.correctionLabel && (
+              <WorkspaceLink href={`/espace/inventaire/mouvements?${returnHere}`} className="underline">
+                {texts.correctionLabel}
+              </WorkspaceLink>
+            )}
+          </p>
+        )}
       </div>
     </Form>
   );

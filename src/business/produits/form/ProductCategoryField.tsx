@@ -1,6 +1,7 @@
 import { useState } from "react";
 import * as v from "valibot";
 import { parseId } from "@/core/records/parseId";
+import { createCreation } from "@/ui/data/createCreation";
 import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
@@ -8,7 +9,11 @@ import { useFormValue } from "@/ui/form/Field";
 import { SelectField } from "@/ui/form/SelectField";
 import { Select } from "@/ui/inputs/Select";
 import { businessReferencesApi } from "../../references/businessReferencesApi";
-import { productCategoryPayloadSchema } from "../../references/records/article";
+import {
+  type ProductCategory,
+  type ProductCategoryPayload,
+  productCategoryPayloadSchema,
+} from "../../references/records/article";
 import { CreationPanel, type NameAndCode } from "./CreationPanel";
 import type { ProductFieldsProps } from "./fieldsProps";
 
@@ -32,12 +37,15 @@ export const ProductCategoryField = ({ form, mode, consumerModule }: ProductFiel
     .map(({ categoryId, name, categoryType }) => ({ value: categoryId, label: name + typeSuffixes[categoryType] }));
 
   const [parentId, setParentId] = useState<number | null>(null);
+  const [creation] = useState(createCreation<ProductCategoryPayload, ProductCategory>);
   const create = useAction(
-    async ({ name, code }: NameAndCode, creationId: string) => {
+    async ({ name, code }: NameAndCode) => {
       const category = { name, code, description: null, parentId };
       if (!v.is(productCategoryPayloadSchema, category))
         throw new Error("Renseignez un nom et un code de catégorie valide (lettres, chiffres ou _).");
-      return businessReferencesApi.createArticleCategory(consumerModule, category, creationId);
+      return creation.send(category, (input, id) =>
+        businessReferencesApi.createArticleCategory(consumerModule, input, id),
+      );
     },
     {
       failure: "Création de la catégorie impossible.",

@@ -1,10 +1,12 @@
+import { useState } from "react";
 import * as v from "valibot";
+import { createCreation } from "@/ui/data/createCreation";
 import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { SelectField } from "@/ui/form/SelectField";
 import { businessReferencesApi } from "../../references/businessReferencesApi";
-import { articleUnitPayloadSchema } from "../../references/records/article";
+import { type ArticleUnit, type ArticleUnitPayload, articleUnitPayloadSchema } from "../../references/records/article";
 import { CreationPanel, type NameAndCode } from "./CreationPanel";
 import type { ProductFieldsProps } from "./fieldsProps";
 
@@ -20,11 +22,12 @@ export const ProductUnitField = ({ form, mode, consumerModule, label }: ProductF
   const units = useEspaceQuery(["references", "units", consumerModule], () =>
     businessReferencesApi.articleUnits(consumerModule),
   );
+  const [creation] = useState(createCreation<ArticleUnitPayload, ArticleUnit>);
   const create = useAction(
-    async ({ name, code }: NameAndCode, creationId: string) => {
+    async ({ name, code }: NameAndCode) => {
       const unit = { code, name, category: null, ratio: 1 };
       if (!v.is(articleUnitPayloadSchema, unit)) throw new Error("Le nom et le code de l’unité sont obligatoires.");
-      return businessReferencesApi.createArticleUnit(consumerModule, unit, creationId);
+      return creation.send(unit, (input, id) => businessReferencesApi.createArticleUnit(consumerModule, input, id));
     },
     {
       failure: "Création de l’unité impossible.",

@@ -9,7 +9,6 @@ import { FormModal } from "@/ui/form/FormModal";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
-import { useCreation } from "@/ui/form/useCreation";
 import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
 import { toOptions } from "@/ui/inputs/options/toOptions";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
@@ -52,16 +51,15 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
   const router = useAnswerRouter();
   const currency = useAccountingCurrency();
   const purchaseNote = usePurchaseNote();
-  const save = useCreation(
-    ({ categoryId, locationId, ...input }: AssetCreateInput, creationId) =>
-      assetsApi.create({ ...input, categoryId: categoryId || undefined, locationId: locationId ?? 0 }, creationId),
-    (input, created) =>
-      saveAssetSettings(created, { ...v.parse(assetSettingsSchema, assetSettingsFormFromAsset(created)), ...input }),
-  );
   const form: SchemaForm<Values, AssetCreateInput> = useSchemaForm(assetCreateSchema, assetCreateFormDefaults, {
-    changesCreated: true,
     latest: undefined,
-    submit: save,
+    submit: ({ categoryId, locationId, ...input }, creationId) =>
+      assetsApi.create({ ...input, categoryId: categoryId || undefined, locationId: locationId ?? 0 }, creationId),
+    change: async (input, created) => {
+      const settings = v.parse(assetSettingsSchema, assetSettingsFormFromAsset(created));
+      await saveAssetSettings(created, { ...settings, ...input });
+      return created;
+    },
     success: (_, { purchasePrice }) =>
       purchaseNote && purchasePrice > 0
         ? "Asset enregistré. Son achat est en comptabilité ; ses amortissements s’y ajoutent chaque mois."

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import * as v from "valibot";
 import { Button } from "@/ui/buttons/Button";
-import { useCreationId } from "@/ui/data/useCreationId";
+import { createCreation } from "@/ui/data/createCreation";
 import { Field } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
@@ -99,14 +99,14 @@ const RuleEditor = ({ rules = [], runner }: PostingRulesSectionProps) => {
     ruleId === null
       ? showToast("error", "Sélectionnez une règle de comptabilisation.")
       : runner.run({ name, success, perform: () => change(ruleId), reloads: "postingRules" });
-  const createOnce = useCreationId();
+  const [version] = useState(createCreation<string, { postingRuleId: number }>);
   const createVersion = () =>
     changeRule("versionRule", "Version de la règle créée.", async (id) => {
       const { text } = form.getValues();
-      const version = await createOnce((creationId) =>
-        accountingApi.versionPostingRule(id, readRule(text), creationId),
+      const { postingRuleId } = await version.send(text, async (rule, creationId) =>
+        accountingApi.versionPostingRule(id, readRule(rule), creationId),
       );
-      setRuleId(version.postingRuleId);
+      setRuleId(postingRuleId);
       form.reset({ text });
     });
   const archive = () =>

@@ -4,7 +4,6 @@ import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
-import { useCreation } from "@/ui/form/useCreation";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { toMemberOptions } from "../crmLabels";
 import { useCrmMembers } from "../crmQueries";
@@ -17,7 +16,6 @@ const CrmContactCreatePage = () => {
   const router = useAnswerRouter();
   const may = useMay();
   const members = useCrmMembers();
-  const save = useCreation(createContact, changeContact);
 
   return (
     <PageHeader
@@ -45,7 +43,8 @@ const CrmContactCreatePage = () => {
               consumerModule="crm"
               initialValues={newContact}
               assigneeOptions={toMemberOptions(rows)}
-              onSubmit={save}
+              onSubmit={createContact}
+              change={changeContact}
               success="Contact créé avec succès."
               failure="Enregistrement impossible"
               invalidates={[["crm"]]}

@@ -7,7 +7,6 @@ import { NumberField } from "@/ui/form/NumberField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
-import { useCreation } from "@/ui/form/useCreation";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Select } from "@/ui/inputs/Select";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
@@ -18,7 +17,6 @@ import { withRevision } from "../records/fields";
 import type { CrmMember } from "../records/member";
 import {
   type CrmOpportunity,
-  type CrmOpportunityInput,
   type CrmStageMove,
   closingProbability,
   crmOpportunityInputSchema,
@@ -47,23 +45,20 @@ const formSchema = withRevision(crmOpportunityInputSchema);
 export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
   const { opportunity, move, partner, members, pipelines, onFailure, onClose } = props;
   const currency = useAccountingCurrency();
-  const create = useCreation(
-    async (input: CrmOpportunityInput, requestKey) => {
-      const { id } = await crmApi.createOpportunity({ ...input, requestKey });
-      return { id, partnerId: input.partnerId };
+  const form = useSchemaForm(formSchema, opportunity ?? newOpportunity(props), {
+    submit: async ({ revision, ...input }, requestKey) => {
+      const { partnerId } = input;
+      if (!opportunity || !revision)
+        return { id: (await crmApi.createOpportunity({ ...input, requestKey })).id, partnerId };
+      await crmApi.updateOpportunity(opportunity.id, { ...input, revision });
+      return opportunity;
     },
-    async (input, created) => {
+    change: async (input, created) => {
       const deal = await findDeal(created);
       if (!deal) throw new Error("Cette opportunité n’est plus dans la liste de ce contact.");
       await crmApi.updateOpportunity(deal.id, { ...input, revision: deal.revision });
+      return created;
     },
-  );
-  const form = useSchemaForm(formSchema, opportunity ?? newOpportunity(props), {
-    submit: async ({ revision, ...input }, creationId) => {
-      if (opportunity && revision) await crmApi.updateOpportunity(opportunity.id, { ...input, revision });
-      else await create(input, creationId);
-    },
-    changesCreated: true,
     latest: opportunity && (async () => (await findDeal(opportunity)) ?? opportunity),
     success: "Opportunité enregistrée.",
     failure: "Impossible d’enregistrer l’opportunité.",

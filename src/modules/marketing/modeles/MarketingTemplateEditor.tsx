@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
+import { createCreation } from "@/ui/data/createCreation";
 import { marketingApi } from "../marketingApi";
 import type { EmailContent, MarketingTemplate, MarketingTemplateCategory } from "../records/template";
 import { EmailTemplateEditor } from "./editor/EmailTemplateEditor";
@@ -33,7 +34,7 @@ type MarketingTemplateEditorProps = { template: MarketingTemplate | null; catego
 /** The editor with the module’s variables and routes. It returns to the library once it has saved. */
 export const MarketingTemplateEditor = ({ template, categories }: MarketingTemplateEditorProps) => {
   const router = useAnswerRouter();
-  const [copyId] = useState(() => crypto.randomUUID());
+  const [copy] = useState(createCreation<number, unknown>);
   return (
     <EmailTemplateEditor
       key={template?.templateId ?? "new"}
@@ -49,7 +50,7 @@ export const MarketingTemplateEditor = ({ template, categories }: MarketingTempl
       latestTemplate={
         template ? async () => (await marketingApi.template(template.templateId)).template ?? template : undefined
       }
-      onDuplicateTemplate={template ? () => marketingApi.duplicateTemplate(template.templateId, copyId) : undefined}
+      onDuplicateTemplate={template ? () => copy.send(template.templateId, marketingApi.duplicateTemplate) : undefined}
       onPreviewTemplate={previewMarketingTemplate}
       onSaved={() => router.push(templateLibraryPath)}
     />

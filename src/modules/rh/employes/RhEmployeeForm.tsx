@@ -3,9 +3,8 @@ import { DateField } from "@/ui/form/DateField";
 import { FormCard } from "@/ui/form/FormCard";
 import { PhoneField } from "@/ui/form/PhoneField";
 import { TextField } from "@/ui/form/TextField";
-import { useCreation } from "@/ui/form/useCreation";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
-import { type RhEmployee, rhEmployeeInput } from "../records/employee";
+import { type RhEmployee, type RhEmployeeInput, rhEmployeeInput } from "../records/employee";
 import { rhApi } from "../rhApi";
 import { LinkedMemberField } from "./LinkedMemberField";
 
@@ -23,19 +22,19 @@ const newEmployee = {
 /** The record of an employee; without one, a new record, which then opens. */
 export const RhEmployeeForm = ({ employee }: { employee?: RhEmployee }) => {
   const router = useAnswerRouter();
-  const create = useCreation(rhApi.createEmployee, (input, { id }) => rhApi.updateEmployee(id, input));
+  const change = async (input: RhEmployeeInput, id: number) => {
+    await rhApi.updateEmployee(id, input);
+    return id;
+  };
   const form = useSchemaForm(rhEmployeeInput, employee ?? newEmployee, {
-    submit: async (input, creationId) => {
-      if (!employee) return (await create(input, creationId)).id;
-      await rhApi.updateEmployee(employee.id, input);
-      return null;
-    },
-    changesCreated: true,
+    submit: async (input, creationId) =>
+      employee ? change(input, employee.id) : (await rhApi.createEmployee(input, creationId)).id,
+    change,
     latest: employee && (() => rhApi.employee(employee.id)),
     success: "Dossier employé enregistré.",
     failure: "Enregistrement impossible.",
     invalidates: [["rh"]],
-    onDone: (createdId) => createdId && router.push(`/espace/rh/employes/${createdId}`),
+    onDone: (id) => employee || router.push(`/espace/rh/employes/${id}`),
   });
 
   return (

@@ -7,7 +7,6 @@ import { Form } from "@/ui/form/Form";
 import { MomentField } from "@/ui/form/MomentField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
 import { TextField } from "@/ui/form/TextField";
-import { useCreation } from "@/ui/form/useCreation";
 import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
 import { useFocusAfterRemoval } from "@/ui/page/titleFocus";
 import { normalizeRhContractType, type RhOffer, type RhOfferInput, rhOfferInput } from "../records/offer";
@@ -86,19 +85,14 @@ export const RhOfferForm = ({ espace, offer, onSaved, onCancel }: RhOfferFormPro
   const poster = useRhOfferPoster(offer?.poster ?? null);
   const isSaved = useRef(false);
   useUnsavedWork(() => poster.isChanged && !isSaved.current);
-  const change = (id: number, input: RhOfferInput) =>
-    rhApi.updateOffer(id, { ...input, removePoster: poster.isRemoved }, poster.file);
-  const create = useCreation(
-    (input: RhOfferInput, creationId) => rhApi.createOffer(input, poster.file, creationId),
-    (input, { id }) => change(id, input),
-  );
+  const change = async (input: RhOfferInput, id: number) => {
+    await rhApi.updateOffer(id, { ...input, removePoster: poster.isRemoved }, poster.file);
+    return id;
+  };
   const form = useSchemaForm(rhOfferInput, offer ? toFormValues(offer) : newOffer, {
-    submit: async (input, creationId) => {
-      if (!offer) return (await create(input, creationId)).id;
-      await change(offer.id, input);
-      return offer.id;
-    },
-    changesCreated: true,
+    submit: async (input, creationId) =>
+      offer ? change(input, offer.id) : (await rhApi.createOffer(input, poster.file, creationId)).id,
+    change,
     latest: offer && (async () => toFormValues(await rhApi.offer(offer.id))),
     success: "Offre d’emploi enregistrée.",
     failure: texts.failure,

@@ -2,7 +2,6 @@ import { Plus } from "lucide-react";
 import { useId } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { Button } from "@/ui/buttons/Button";
-import { isSecondPress } from "@/ui/buttons/isSecondPress";
 import { AmountField } from "@/ui/form/AmountField";
 import { DateField } from "@/ui/form/DateField";
 import { Field, useFormValue } from "@/ui/form/Field";
@@ -19,6 +18,7 @@ import { endsAfterStart } from "../records/fields";
 import { rhPayrollLineKindLabels, signedPayrollAmount } from "../records/payroll";
 import { rhApi } from "../rhApi";
 import { useRhData } from "../rhQueries";
+import { identifyLines } from "./identifyLines";
 import type { PayrollEditorState } from "./usePayrollEditor";
 
 type PayrollEditorProps = { editor: PayrollEditorState; employees: SelectOption[] };
@@ -38,8 +38,9 @@ export const PayrollEditor = ({ editor: { form, lineForm, draftId, openCount }, 
       <Field form={form} name="lines">
         {({ value: lines, onChange }) => (
           <ul className="divide-y divide-line">
-            {lines.map((line, index) => (
-              <li key={index} className="flex items-center justify-between gap-3 py-1">
+            {identifyLines(lines).map((line, index) => (
+              // By what it says: the next line must not take over a pressed button.
+              <li key={line.id} className="flex items-center justify-between gap-3 py-1">
                 <span className="wrap-anywhere">
                   {nameOf(line.employeeId)} · {line.label} · {rhPayrollLineKindLabels[line.kind]} ·{" "}
                   {formatAccountingAmount(signedPayrollAmount(line), currency)}
@@ -47,9 +48,8 @@ export const PayrollEditor = ({ editor: { form, lineForm, draftId, openCount }, 
                 <Button
                   look="quiet"
                   onClick={(event) => {
-                    if (isSecondPress(event)) return;
                     leaveRow(event);
-                    onChange(lines.filter((other) => other !== line));
+                    onChange(lines.filter((_, other) => other !== index));
                   }}
                 >
                   Retirer

@@ -81,7 +81,7 @@ const RhPayrollPage = () => {
     >
       <div className="flex flex-col gap-4 max-sm:gap-2">
         {isEditing && (
-          <fieldset disabled={close.isPending} className="min-w-0">
+          <fieldset disabled={close.isPending || editor.form.isSending} className="min-w-0">
             <EmployeeOptions>{(employees) => <PayrollEditor editor={editor} employees={employees} />}</EmployeeOptions>
           </fieldset>
         )}

@@ -2,8 +2,7 @@ import { useState } from "react";
 import type { InferInput } from "valibot";
 import { useToday } from "@/core/workspace/espaceTime";
 import { isSameValue } from "@/ui/form/mergeChanges";
-import { useCreation } from "@/ui/form/useCreation";
-import { partlySaved, useSchemaForm } from "@/ui/form/useSchemaForm";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import {
   type RhPayroll,
   type RhPayrollInput,
@@ -38,24 +37,24 @@ export const usePayrollEditor = () => {
     count: 0,
     values: newPayroll(today),
   }));
-  const create = useCreation(
-    async (input: RhPayrollInput, creationId) => (await rhApi.createPayroll(input, creationId)).id,
-    (input, id) => rhApi.updatePayroll(id, input),
-  );
+  const change = async (input: RhPayrollInput, id: number) => {
+    await rhApi.updatePayroll(id, input);
+    return id;
+  };
   const form = useSchemaForm(rhPayrollInput, opened.values, {
-    submit: async (input, creationId) => {
-      if (!opened.id) return create(input, creationId);
-      await rhApi.updatePayroll(opened.id, input);
-      return opened.id;
-    },
-    changesCreated: true,
+    submit: async (input, creationId) =>
+      opened.id ? change(input, opened.id) : (await rhApi.createPayroll(input, creationId)).id,
+    change,
     latest: opened.id === null ? undefined : () => loadOpened(),
-    success: (): string => (isLineStarted() ? partlySaved : "Brouillon enregistré."),
+    success: "Brouillon enregistré.",
     failure: "Opération impossible.",
     invalidates: [["rh"]],
     // What is added next belongs to the same draft: a second one would pay the month twice.
-    onSuccess: (id, input) => setOpened({ ...opened, id, values: toValues(input) }),
-    onDone: (_, input): void => form.reset(toValues(input)),
+    onDone: (id, input): void => {
+      const values = toValues(input);
+      setOpened({ ...opened, id, values });
+      form.reset(values);
+    },
   });
   const loadOpened = async () => {
     const payroll = (await rhApi.payrolls()).find(({ id }) => id === opened.id);

@@ -1,4 +1,3 @@
-import { partlySaved } from "@/ui/form/useSchemaForm";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 
 type FailureBannerProps = { title: string; error: Error | string | null | undefined; onRetry?: () => unknown };
@@ -9,8 +8,7 @@ export const FailureBanner = ({ title, error, onRetry }: FailureBannerProps) =>
     <div className="mb-3">
       <ErrorPage
         mode="banner"
-        // A form says here too what was typed too late to be saved.
-        title={String(error).startsWith(partlySaved) ? "Enregistré en partie" : title}
+        title={title}
         error={typeof error === "string" ? new Error(error) : error}
         showRetry={Boolean(onRetry)}
         onRetry={onRetry}

@@ -6,7 +6,6 @@ import { searchRows } from "@/core/values/searchRows";
 import { useMay } from "@/core/workspace/useMay";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
-import { isSecondPress } from "@/ui/buttons/isSecondPress";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
@@ -141,7 +140,7 @@ const EspaceLieuxPage = () => {
                 danger
                 aria-label={`Archiver ${nom}`}
                 disabled={archive.isPending}
-                onClick={(event) => isSecondPress(event) || archive.run(lieu)}
+                onClick={() => archive.run(lieu)}
               />
             )}
           </>

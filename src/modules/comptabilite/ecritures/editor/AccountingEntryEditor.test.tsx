@@ -39,7 +39,7 @@ test("an entry that is being typed outlives its journal", async () => {
   await expect.element(page.getByLabelText("Description")).toHaveValue("Loyer");
 });
 
-test("what is typed while an entry is submitted is listed as unsaved", async () => {
+test("nobody can type in an entry while it is submitted", async () => {
   const line = { ...emptyEntryLine("MGA"), accountId: 1 };
   const entry: AccountingEntry = {
     ...{ entryId: 7, entryNumber: null, journalId: 1, entryDate: "2027-01-05", accountingDate: "2027-01-05" },
@@ -66,7 +66,8 @@ test("what is typed while an entry is submitted is listed as unsaved", async () 
   const description = page.getByLabelText("Description");
   await description.fill("Loyer de janvier");
   await page.getByRole("button", { name: "Soumettre" }).first().click();
-  await description.fill("Loyer de février");
+  await expect.element(description).toBeDisabled();
+  expect(page.getByLabelText("Référence").element()).toBeDisabled();
   saved.release();
-  await expect.element(page.getByText("Description : Loyer de février")).toBeVisible();
+  await expect.element(page.getByText("Écriture soumise : elle attend sa validation.")).toBeVisible();
 });

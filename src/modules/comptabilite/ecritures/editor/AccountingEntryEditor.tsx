@@ -157,6 +157,7 @@ const EntryForm = (props: EntryFormProps) => {
       }
       accountingEditable={isEditable}
       loading={isLoading}
+      isSending={commands.isSending}
       error={closing ?? state.refusal ?? commands.error ?? partner.error ?? loadError}
       errorAction={
         commands.isPeriodMissing && (

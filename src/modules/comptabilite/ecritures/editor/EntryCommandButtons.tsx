@@ -1,6 +1,5 @@
 import { BookCheck, Copy, Save, Send, Undo2 } from "lucide-react";
 import { Button } from "@/ui/buttons/Button";
-import { isSecondPress } from "@/ui/buttons/isSecondPress";
 import type { AccountingEntry } from "../../records/entry";
 import type { EntryCommand } from "./useEntryCommands";
 
@@ -45,7 +44,7 @@ export const EntryCommandButtons = ({
       look={hasMain && command === main ? "main" : "plain"}
       busy={isPendingFor(command)}
       disabled={isBusy && buttons[command].waitsForSave}
-      onClick={(event) => !isSecondPress(event) && onRun(command)}
+      onClick={() => onRun(command)}
     >
       {buttons[command].label}
     </Button>

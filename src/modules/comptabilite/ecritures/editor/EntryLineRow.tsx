@@ -5,7 +5,6 @@ import { ArticleCombobox } from "@/business/pickers/ArticleCombobox";
 import { TaxSelect } from "@/business/pickers/TaxSelect";
 import { useTypedAhead } from "@/business/pickers/useTypedAhead";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
-import { isSecondPress } from "@/ui/buttons/isSecondPress";
 import { DateInput } from "@/ui/inputs/DateInput";
 import { Input } from "@/ui/inputs/Input";
 import { NumberInput } from "@/ui/inputs/NumberInput";
@@ -65,9 +64,7 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
       withLine(sheet, uid, (current) => setLineAccount(current, Number(id), sheet.draft.partnerId, accounts)),
     );
 
-  const remove = (press: MouseEvent) => {
-    if (isSecondPress(press)) return;
-    const { currentTarget } = press;
+  const remove = ({ currentTarget }: MouseEvent) => {
     const row = currentTarget.closest("[data-entry-line]");
     const neighbour = row?.nextElementSibling ?? row?.previousElementSibling;
     flushSync(() => edit((sheet) => withoutLine(sheet, uid)));

@@ -2,12 +2,9 @@ import { useState } from "react";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
 import { ApiHttpError, isLostAnswer, isNotFound } from "@/core/records/apiErrors";
+import { createCreation } from "@/ui/data/createCreation";
 import { describeError, useAction } from "@/ui/data/useAction";
-import { useCreationId } from "@/ui/data/useCreationId";
-import { mergeChanges } from "@/ui/form/mergeChanges";
 import { useFields } from "@/ui/form/texts/useFields";
-import { useCreation } from "@/ui/form/useCreation";
-import { partlySaved } from "@/ui/form/useSchemaForm";
 import { showToast } from "@/ui/toasts/showToast";
 import { accountingApi } from "../../accountingApi";
 import type { AccountingEntry } from "../../records/entry";
@@ -29,43 +26,35 @@ const successes: Record<EntryCommand, string> = {
 
 /** The requests of the editor. Each one’s answer becomes the entry shown. */
 export const useEntryCommands = (
-  { latestSheet, replaceSheet, setRefusal }: SheetState,
+  { latestSheet, replaceSheet, show, setRefusal }: SheetState,
   settlePartner: EntryPartner["settle"],
 ) => {
-  const duplicateOnce = useCreationId();
+  const [creation] = useState(createCreation<EntryDraft, AccountingEntry>);
+  const [copy] = useState(createCreation<number, AccountingEntry>);
   const isMounted = useIsMounted();
-
-  /** The answer to a draft that was sent, or to a step of the entry as it was saved. What was typed since then stays. */
-  const take = (entry: AccountingEntry, sent = latestSheet().start) =>
-    replaceSheet(mergeEntry({ ...latestSheet(), start: sent }, entry).sheet);
 
   /** Keeps what others have changed in the entry since it was opened. */
   const update = async (entryId: number) => {
-    const pressed = latestSheet().draft;
-    const entry = await accountingApi.entry(entryId);
-    const { sheet, conflicts } = mergeEntry({ ...latestSheet(), draft: pressed }, entry);
-    replaceSheet({ ...sheet, draft: mergeChanges(pressed, latestSheet().draft, sheet.draft).values });
+    const { sheet, conflicts } = mergeEntry(latestSheet(), await accountingApi.entry(entryId));
+    replaceSheet(sheet);
     // Refused once: the next press stands for a decision.
     if (Object.keys(conflicts).length > 0) throw new Error(describeConflicts(conflicts));
     validateEntryDraft(sheet.draft);
-    take(await accountingApi.updateEntryDraft(entryId, entryDraftToSend(sheet.draft)), sheet.draft);
-    return entryId;
+    return accountingApi.updateEntryDraft(entryId, entryDraftToSend(sheet.draft));
   };
-
-  const [creationId] = useState(() => crypto.randomUUID());
-  const create = useCreation(
-    async (draft: EntryDraft, id) => {
-      const entry = await accountingApi.createEntryDraft(entryDraftToSend(draft), id);
-      take(entry, draft);
-      return entry.entryId;
-    },
-    (_draft, entryId) => update(entryId),
-  );
 
   const save = async () => {
     const { saved, draft } = latestSheet();
     validateEntryDraft(draft);
-    return saved ? update(saved.entryId) : create(draft, creationId);
+    const entry = saved
+      ? await update(saved.entryId)
+      : await creation.send(
+          draft,
+          (first, id) => accountingApi.createEntryDraft(entryDraftToSend(first), id),
+          (corrected, { entryId }) => accountingApi.updateEntryDraft(entryId, entryDraftToSend(corrected)),
+        );
+    show(entry);
+    return entry.entryId;
   };
 
   const requireSaved = (refusal: string) => {
@@ -83,24 +72,23 @@ export const useEntryCommands = (
     save,
     submit: async () => {
       const entryId = await save();
-      take(await accountingApi.submitEntry(entryId));
+      show(await accountingApi.submitEntry(entryId));
     },
     post: async () => {
       const entryId = await saveChangesFirst("Enregistrez le brouillon avant de le comptabiliser.");
-      take(await accountingApi.postEntry(entryId));
+      show(await accountingApi.postEntry(entryId));
     },
     duplicate: async () => {
       const refusal = "L’écriture doit exister avant duplication.";
       // The copy of a reversal would undo its entry a second time.
       const entryId = requireSaved(refusal).reversedEntryId ?? (await saveChangesFirst(refusal));
-      // What is typed meanwhile goes on in the copy.
-      take(await duplicateOnce((id) => accountingApi.duplicateEntry(entryId, id)));
+      show(await copy.send(entryId, accountingApi.duplicateEntry));
     },
     reverse: async () => {
       const { entryId, entryNumber } = requireSaved("L’écriture doit exister avant contrepassation.");
       const { accountingDate } = latestSheet().start;
       const description = `Contrepassation de ${entryNumber ?? entryId}`;
-      take(await accountingApi.reverseEntry(entryId, accountingDate, description));
+      show(await accountingApi.reverseEntry(entryId, accountingDate, description));
     },
   };
 
@@ -116,9 +104,7 @@ export const useEntryCommands = (
   };
 
   const describeSuccess = (command: EntryCommand) => {
-    const sheet = latestSheet();
-    if (hasChanges(sheet)) return partlySaved;
-    return command === "submit" && sheet.saved?.status === "draft"
+    return command === "submit" && latestSheet().saved?.status === "draft"
       ? "Aucune validation à attendre : comptabilisez l’écriture."
       : successes[command];
   };
@@ -166,6 +152,7 @@ export const useEntryCommands = (
       else if (document.activeElement === document.body) nextSteps?.focus();
     },
     isPendingFor: action.isPendingFor,
+    isSending: action.isSending,
     isSaving: ["save", "submit", "post"].some(action.isPendingFor),
     error: action.error,
     /** What the last refusal was about, if a field was left empty. */
