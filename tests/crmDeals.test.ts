@@ -239,4 +239,17 @@ test("a new pipeline gets a stage without losing what was typed, and the board s
   await page.getByText("Aucune opportunité").waitFor();
   const headings = await column(page, "Étapes du pipeline").getByRole("heading").allInnerTexts();
   expect(headings.slice(1, 4)).toEqual(["Qualifiée 0", "Visite 0", "Devis envoyé 0"]);
+
+  // A deal that is created beside another pipeline takes the board along.
+  await choose(page, "Pipeline", "Pipeline principal");
+  await card(page, "Pause café").waitFor();
+  await press(page, "Nouvelle opportunité");
+  const dialog = page.getByRole("dialog");
+  await dialog.getByRole("combobox", { name: /^Client ou prospect/ }).fill("Jean-Luc");
+  await page.getByRole("option", { name: /^Jean-Luc/ }).click();
+  await choose(page, "Pipeline commercial", "Maintenance");
+  await dialog.getByLabel(/^Nom de l’opportunité/).fill("Entretien");
+  await press(dialog, "Créer l’opportunité");
+  await card(column(page, "À qualifier"), "Entretien").waitFor();
+  await column(page, "Visite").waitFor();
 });

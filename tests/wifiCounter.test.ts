@@ -151,7 +151,9 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
   await expect.poll(() => page.locator("tbody tr").count()).toBe(10);
   const [download] = await Promise.all([page.waitForEvent("download"), button("CSV").click()]);
   expect(download.suggestedFilename()).toBe("wifi-vouchers.csv");
-  expect(Papa.parse(await readFile(await download.path(), "utf8"), { header: true }).data).toMatchObject(
+  const csv = await readFile(await download.path(), "utf8");
+  expect(csv).toMatch(/^\uFEFF/);
+  expect(Papa.parse(csv, { header: true, delimiter: ";" }).data).toMatchObject(
     vouchers.map(({ publicCode }) => ({ publicCode, status: "Disponible", expiresAt: "" })),
   );
   expect(await print("Imprimer")).toEqual(await print("Imprimer"));

@@ -12,6 +12,9 @@ import type { Lieu } from "@/core/records/lieu";
 
 export const lieuRecords = collection<Lieu>()("lieux", "id");
 
+/** The code of the country in which the workspace does its business. */
+export const countryOf = (own: Own) => own(lieuRecords).find({ principal: true })?.paysCode ?? undefined;
+
 /** The physical places of a workspace. */
 export const lieux: Area = ({ get, post, patch, remove }) => {
   const mayChange = espaceScopeWith("espace.profile.update");

@@ -64,6 +64,28 @@ test.each<[Partial<ArticlePayload>, string]>([
   expect(own()(articles).all()).toEqual(before);
 });
 
+test("two active products never get the same barcode, and those that share one already can still be saved", async () => {
+  const { become, own } = await startTestPlatform();
+  become("hanta");
+  const barcode = "3760000000012";
+  const [green, black] = [
+    { ...tea, barcode },
+    { ...tea, name: "Thé noir", sku: "THE-NOIR" },
+  ];
+  const taken = "« Thé vert » porte déjà ce code-barres.";
+  const { id: greenId } = await create(green);
+  const { id } = await create(black);
+  const change = (changes: Partial<ArticlePayload>) => api.updateArticle("inventaire", id, { ...black, ...changes });
+  await expect(create({ ...tea, sku: "THE-BIS", barcode })).rejects.toThrow(taken);
+  await expect(change({ barcode })).rejects.toThrow(taken);
+  await change({ barcode, active: false });
+  await expect(change({ barcode })).rejects.toThrow(taken);
+
+  own()(articles).change(id, { active: true });
+  await change({ barcode, salePrice: 6 });
+  await api.updateArticle("inventaire", greenId, { ...green, salePrice: 6 });
+});
+
 test("an update keeps the type, empties a category that it leaves out and replaces the variants as a whole", async () => {
   (await startTestPlatform()).become("hanta");
   const variants = [variant("A"), variant("B")];

@@ -88,10 +88,15 @@ export const searchArticles = (own: Own, rows: StoredArticle[], search: string |
 };
 
 /** An article may stay in a category that has been archived since, but not enter one. */
-const checkArticle = (own: Own, { sku, categoryId, unitId }: ArticleInput, before?: StoredArticle) => {
+const checkArticle = (own: Own, input: ArticleInput, before?: StoredArticle) => {
+  const { sku, barcode, categoryId, unitId, active } = input;
   const lowerSku = sku.toLowerCase();
   if (own(articles).find((other) => other.id !== before?.id && other.sku.toLowerCase() === lowerSku))
     throw invalidField("sku", "Un autre produit porte déjà cette référence interne (SKU).");
+  // Two that share one already can still be saved: only the code that is typed, or back in use, is refused.
+  const isKept = before?.active && before.barcode === barcode;
+  const namesake = active && barcode && !isKept && own(articles).find({ barcode, active });
+  if (namesake) throw invalidField("barcode", `« ${namesake.name} » porte déjà ce code-barres.`);
   if (categoryId && categoryId !== before?.categoryId && !own(categories).get(categoryId)?.active)
     throw invalidField("categoryId", "Choisissez une catégorie active de votre espace.");
   if (unitId && !own(units).get(unitId)) throw invalidField("unitId", "Choisissez une unité de votre espace.");

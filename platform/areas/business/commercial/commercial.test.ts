@@ -303,6 +303,7 @@ test("bad input is refused with its sentence", async () => {
     [{ lines: [line(), line({ description: " " })] }, "Saisissez une description"],
     [{ lines: [line({ taxId: withheld })] }, "Choisissez une taxe de vente."],
     [{ lines: [line(), line({ taxId: null })] }, "Sélectionnez une taxe configurée pour chaque ligne."],
+    [{ lines: [line({ discountRate: 150 })] }, "La remise d’une ligne ne peut pas dépasser 100 %."],
   ];
   for (const [changes, sentence] of refusals)
     await expect(createQuote(changes).then(({ id }) => ventesApi.send({ id }))).rejects.toThrow(sentence);

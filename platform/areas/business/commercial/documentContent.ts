@@ -101,6 +101,7 @@ export const requireCompleteLines = (own: Own, module: CommercialModule, { partn
   const named = lines.filter(({ description }) => description);
   if (defaultSalesTaxIdOf(own) !== null && named.some(({ taxId }) => taxId === null))
     throw invalidField("lines", incompleteTexts.tax);
+  if (named.some(({ discountRate }) => discountRate > 100)) throw invalidField("lines", incompleteTexts.discount);
   return named;
 };
 

@@ -56,6 +56,7 @@ test("each broken row is named with its errors, and keeps the whole file out", a
     [{ costPrice: "Gratuit", allowNegativeStock: "Parfois" }, ["invalidCostPrice", "invalidAllowNegativeStock"]],
     [{ sku: "imp-1" }, ["duplicateSkuInFile"]],
     [{ sku: "riz-mak-5" }, ["inventoryProductSkuAlreadyExists"]],
+    [{ barcode: 2002610003011 }, ["inventoryProductBarcodeAlreadyExists"]],
     [{ categoryCode: "FETES", unitCode: "Muid" }, ["inventoryCategoryNotFound", "inventoryUnitNotFound"]],
     [{ initialQuantity: 3 }, ["missingInitialWarehouse"]],
     [{ ...inStock, initialWarehouseName: "Grenier" }, ["inventoryWarehouseNotFound"]],
@@ -71,7 +72,7 @@ test("each broken row is named with its errors, and keeps the whole file out", a
   const reply = await inventaireApi.previewProductsImport(file, {});
   expect(reply.errors).toEqual(cases.map(([, errors], index) => ({ row: index + 3, errors })));
   await expect(inventaireApi.importProducts(file, {}, crypto.randomUUID())).rejects.toThrow(
-    "Rien n’a été importé : la ligne 3 et 13 autre",
+    "Rien n’a été importé : la ligne 3 et 14 autre",
   );
   expect(own(articles).find({ sku: "IMP-1" })).toBeUndefined();
 });

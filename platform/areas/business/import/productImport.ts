@@ -75,6 +75,7 @@ const createProductImporter = (own: Own, utilisateurId: number, currency: string
   const stored = own(articles).all();
   const storedSkus = new Set(stored.map(({ sku }) => sku.toLowerCase()));
   const skusInFile = new Set<string>();
+  const barcodes = new Set(stored.flatMap(({ active, barcode }) => (active && barcode ? [barcode] : [])));
   const takenReferences = new Set(stored.map(({ reference }) => reference));
 
   const nextReference = () => {
@@ -87,11 +88,13 @@ const createProductImporter = (own: Own, utilisateurId: number, currency: string
     currency,
     check: (item) => {
       const { categoryCode, unitCode, initialQuantity = 0, initialWarehouseName } = item;
+      const barcode = item.active && item.barcode;
       const sku = item.sku?.toLowerCase() ?? "";
       const isService = articleTypeByLabel[item.productType ?? ""] === "service";
       const faults = {
         duplicateSkuInFile: skusInFile.has(sku),
         inventoryProductSkuAlreadyExists: storedSkus.has(sku),
+        inventoryProductBarcodeAlreadyExists: barcode && barcodes.has(barcode),
         inventoryCategoryNotFound: categoryCode && !findCategory(categoryCode),
         inventoryUnitNotFound: unitCode && !findUnit(unitCode),
         missingInitialWarehouse: initialQuantity > 0 && !initialWarehouseName && !isService,
@@ -99,6 +102,7 @@ const createProductImporter = (own: Own, utilisateurId: number, currency: string
         inventoryServiceInitialStockForbidden: initialQuantity > 0 && isService,
       };
       if (sku) skusInFile.add(sku);
+      if (barcode) barcodes.add(barcode);
       if (item.reference) takenReferences.add(item.reference);
       const codes = Object.entries(faults).flatMap(([code, isFound]) => (isFound ? [code] : []));
       return [...codes, ...checkTexts(item), ...checkPrices(item, currency), ...checkQuantity(initialQuantity)];

@@ -9,7 +9,7 @@ import { inputConfig, parseInput } from "@/core/records/inputs";
 import { foldText } from "../../business/import/checkSheet";
 import { type Importer, importRoutes } from "../../business/import/importRoutes";
 import { partners } from "../../business/partenaires/partnerRecords";
-import { lieuRecords } from "../../workspace/lieux";
+import { countryOf } from "../../workspace/lieux";
 import { mayCreate } from "../scopes";
 import { importContact } from "./contactRecords";
 
@@ -38,7 +38,7 @@ const createImporter = ({ own }: { own: Own }): Importer<PartnerField> => {
   const inFile = new Set<string>();
 
   return {
-    country: own(lieuRecords).find({ principal: true })?.paysCode ?? undefined,
+    country: countryOf(own),
     check: (item) => {
       const identities = listIdentities(item);
       const ofStored = identities.find(({ key }) => stored.has(key));

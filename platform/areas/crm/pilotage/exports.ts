@@ -27,7 +27,7 @@ export const exportRoutes: Area = ({ get }) => {
   get("/api/crm/reports/export", mayRead, (context): CrmExport => {
     const { subject } = parseInput(querySchema, context.query);
     const rows = rowsOf[subject](context);
-    return { subject, rows: rows.slice(0, mostRows), limited: rows.length > mostRows };
+    return { subject, rows: rows.slice(-mostRows), limited: rows.length > mostRows };
   });
 };
 

@@ -60,8 +60,8 @@ test("the dashboard and the reports add up the workspace’s own records", async
     (await crmApi.report(dimension)).rows.map(({ label, count, amount }) => `${label} ${count} ${amount}`);
   expect(await report("stage")).toEqual(["Proposition 1 1000", "Gagnée 3 500.3", "Perdue 1 70", "Annulée 1 9"]);
   expect(await report("assignee")).toEqual([expect.stringMatching(/^Hanta .* 5 1579.1$/), "Non affecté 1 0.2"]);
-  expect(await report("source")).toEqual(["Marché 2 1000", "Non renseignée 1 0"]);
-  expect(await report("status")).toEqual(["Actif 1 1000", "Nouveau 1 0", "Inactif 1 0"]);
+  expect(await report("source")).toEqual(["Marché 2 1579.3", "Non renseignée 1 0"]);
+  expect(await report("status")).toEqual(["Actif 1 1579.3", "Nouveau 1 0", "Inactif 1 0"]);
 });
 
 test("a goal counts what its owner won in the workspace’s month, and is never overwritten unseen", async () => {
@@ -99,7 +99,7 @@ test("an export speaks French, at the workspace’s hour", async () => {
   });
 });
 
-test("an export says that it is cut only past 5000 rows", async () => {
+test("an export past 5000 rows says that it is cut, and holds the newest", async () => {
   const { own, store } = await start();
   const addClients = (count: number) =>
     store.transaction(() => Array.from({ length: count }, () => addContact(own, { name: "A", type: "client" })));
@@ -109,4 +109,5 @@ test("an export says that it is cut only past 5000 rows", async () => {
   addClients(1);
   const cut = await crmApi.exportData("partners");
   expect([whole.rows.length, whole.limited, cut.rows.length, cut.limited]).toEqual([5000, false, 5000, true]);
+  expect(cut.rows[0]).toMatchObject({ name: "Crèche" });
 });

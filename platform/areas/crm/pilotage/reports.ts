@@ -14,7 +14,7 @@ import { toAssignment } from "../members";
 import { mayRead } from "../scopes";
 import { opportunities } from "../suivi/suiviRecords";
 import { totalsByStage } from "./dashboard";
-import { amountOf, isOpen } from "./figures";
+import { amountOf } from "./figures";
 
 const querySchema = v.object({ dimension: v.picklist(crmReportDimensions) });
 
@@ -46,15 +46,15 @@ const reports: Record<CrmReportDimension, (own: Own, store: Store) => Row[]> = {
   status: (own) => groupContacts(own, ({ status }) => wordOf(crmPartnerStatusWords, status)),
 };
 
-/** Counts contacts, and adds up their open deals. Labels typed with another case or other accents are one group. */
+/** Counts contacts, and adds up their deals. Labels typed with another case or other accents are one group. */
 const groupContacts = (own: Own, labelOf: (contact: Contact) => string) => {
-  const openDeals = groupBy(own(opportunities).where(isOpen), ({ partnerId }) => partnerId);
+  const deals = groupBy(own(opportunities).all(), ({ partnerId }) => partnerId);
   const labelled = allContacts(own).map((contact) => ({ id: contact.id, label: labelOf(contact) }));
   return [...groupBy(labelled, ({ label }) => foldText(label))]
     .map(([key, contacts]) => ({
       label: contacts[0]?.label ?? key,
       count: contacts.length,
-      amount: amountOf(contacts.flatMap(({ id }) => openDeals.get(id) ?? [])),
+      amount: amountOf(contacts.flatMap(({ id }) => deals.get(id) ?? [])),
     }))
     .sort(largestFirst);
 };

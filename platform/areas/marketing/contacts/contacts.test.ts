@@ -1,6 +1,7 @@
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
 import { addPartner, partners } from "../../business/partenaires/partnerRecords";
+import { lieuRecords } from "../../workspace/lieux";
 import { audiences, marketingContacts, recipientsOf, toContactDraft } from "./contactRecords";
 import { readContactsCsv } from "./contactsCsv";
 import { unsubscribe } from "./saveContacts";
@@ -103,6 +104,16 @@ test("an import reads the headings that people write, and names those that it le
   expect(own(marketingContacts).find({ email: "ana@b.test" })).toMatchObject({
     ...{ firstName: "Ana", lastName: "Rabe", societe: "Thé Soa" },
   });
+});
+
+test.each([
+  ["MG", "0341122314"],
+  ["SN", "341122314"],
+])("in %s the telephone 341122314 of a spreadsheet is imported as %s", async (paysCode, telephone) => {
+  const { own, importCsv } = await start();
+  own(lieuRecords).change(own(lieuRecords).find({ principal: true })?.id ?? 0, { paysCode });
+  await importCsv("email;telephone\nana@b.test;341122314");
+  expect(own(marketingContacts).find({ email: "ana@b.test" })).toMatchObject({ telephone });
 });
 
 test("the export neutralises formulas, and can be imported again with its refusals", async () => {

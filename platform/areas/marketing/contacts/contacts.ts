@@ -10,6 +10,7 @@ import {
   type MarketingContact,
 } from "@/modules/marketing/records/contact";
 import { partners } from "../../business/partenaires/partnerRecords";
+import { countryOf } from "../../workspace/lieux";
 import { marketingEmails } from "../envois/envoiRecords";
 import { announceNewContacts } from "../envois/triggers";
 import { mayCreate, mayRead } from "../scopes";
@@ -37,7 +38,7 @@ export const contactRoutes: Area = ({ get, post }) => {
 
   post("/api/marketing/contacts-import", mayCreate, ({ own, body }): ContactImportResult => {
     const { csv, consentSource } = parseInput(contactImportSchema, body);
-    const { contacts, unknownColumns } = readContactsCsv(csv, consentSource);
+    const { contacts, unknownColumns } = readContactsCsv(csv, consentSource, countryOf(own));
     return { importedRows: saveContacts(own, contacts).length, unknownColumns };
   });
 

@@ -2,9 +2,10 @@ import { invalidField } from "@platform/core/refusal";
 import Papa from "papaparse";
 import * as v from "valibot";
 import { inputConfig } from "@/core/records/inputs";
-import { csvCell, withoutGuard } from "@/core/values/csvCell";
+import { toCsv, withoutGuard } from "@/core/values/csvCell";
 import { contactCsvColumns, contactDetailsSchema } from "@/modules/marketing/records/contact";
 import { foldHeading } from "../../business/import/checkSheet";
+import { completeTelephone } from "../../business/import/completeTelephone";
 import type { ContactDraft, StoredContact } from "./contactRecords";
 
 const mostRows = 5000;
@@ -21,13 +22,11 @@ const columnsByHeading = new Map<string, Column>([
   [foldHeading("Entreprise"), "societe"],
 ]);
 
-export const writeContactsCsv = (contacts: readonly StoredContact[]) => {
-  const rows = contacts.map((contact) => exportedColumns.map((column) => contact[column]));
-  return [exportedColumns, ...rows].map((cells) => cells.map(csvCell).join(";")).join("\r\n");
-};
+export const writeContactsCsv = (contacts: readonly StoredContact[]) =>
+  toCsv([exportedColumns, ...contacts.map((contact) => exportedColumns.map((column) => contact[column]))]);
 
 /** All the contacts of a CSV text with its header, or a refusal that names the first broken line. */
-export const readContactsCsv = (csv: string, consentSource: string) => {
+export const readContactsCsv = (csv: string, consentSource: string, country?: string) => {
   const [header = { cells: [] }, ...rows] = readRows(csv);
   const columns = header.cells.map((heading) => columnsByHeading.get(foldHeading(heading)));
   if (!columns.includes("email"))
@@ -49,7 +48,8 @@ export const readContactsCsv = (csv: string, consentSource: string) => {
     const consentStatus = cell("consentStatus").toLowerCase() || "opt_in";
     if (consentStatus !== "opt_in" && consentStatus !== "unsubscribed")
       throw brokenLine(line, "colonne consentStatus. Écrivez opt_in ou unsubscribed.");
-    return { ...details.output, partenaireId: null, consentStatus, consentSource };
+    const telephone = completeTelephone(details.output.telephone, country);
+    return { ...details.output, telephone, partenaireId: null, consentStatus, consentSource };
   });
   return { contacts, unknownColumns: header.cells.filter((name, index) => name && !columns[index]) };
 };

@@ -206,7 +206,7 @@ test("an archived customer gets no more e-mails, and their double that stays doe
   expect([emailsTo(ana).length, emailsTo(bema).length]).toEqual([1, 2]);
 
   // Their refusal outlives the archive.
-  expect(await (await fetch(linkIn(ana, "unsubscribe"))).text()).toContain("Me désabonner");
+  expect(await (await fetch(linkIn(ana, "unsubscribe"))).text()).toContain("Touchez « Me désabonner »");
   await unsubscribe(ana);
   own(partners).change(id, { actif: true });
   await send();

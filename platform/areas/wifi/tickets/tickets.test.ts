@@ -150,7 +150,7 @@ test("provisioning goes on after a restart", async () => {
   await expect.poll(() => own(wifiVouchers).find({ batchId })?.status).toBe("available");
 });
 
-test("a batch is printed without its expired tickets, and says which are sold", async () => {
+test("an expired ticket is listed as such, and a batch is printed without it", async () => {
   const { own, hanta, refusalOf } = await start();
   const [first, second] = addBatch(own, sites.cafe, { ...batch, quantity: 2 }).vouchers.map(({ voucherId }, index) =>
     own(wifiVouchers).change(voucherId, {
@@ -162,6 +162,9 @@ test("a batch is printed without its expired tickets, and says which are sold", 
   expect(await refusalOf(`GET ${site}/vouchers/${first?.voucherId}/print`)).toContain("ne donne pas accès");
   const { cards } = await hanta.call(`GET ${site}/voucher-batches/${first?.batchId}/print`);
   expect(cards).toMatchObject([{ voucherId: second?.voucherId, isSold: true }]);
+  const listed: WifiVoucher[] = await hanta.call(`GET ${site}/vouchers`);
+  const statuses = [first, second].map((sold) => listed.find(({ voucherId }) => voucherId === sold?.voucherId)?.status);
+  expect(statuses).toEqual(["expired", "sold"]);
 });
 
 test("only a ticket’s card gives its key away, and it leads to the portal where no network takes keys", async () => {

@@ -2,7 +2,7 @@ import { randomInt } from "node:crypto";
 import type { Own } from "@platform/core/own";
 import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
 import type { RecordId } from "@platform/core/store";
-import { now } from "@platform/core/time";
+import { isPast, now } from "@platform/core/time";
 import type { WifiVoucher, WifiVoucherBatch, WifiVoucherBatchInput } from "@/modules/wifi/records/voucher";
 import {
   type StoredBatch,
@@ -95,7 +95,12 @@ export const toVouchers = (own: Own, siteId: number, vouchers: StoredVoucher[]) 
   const networks = findKeyedNetworks(own, siteId);
   return vouchers.map((stored): WifiVoucher => {
     const { espaceId, siteId, wifiPassword, soldAt, ...voucher } = stored;
-    return { ...voucher, connectionMethod: directSsidOf(stored, networks) ? "ppsk" : "hotspot" };
+    const hasExpired = voucher.status === "sold" && voucher.expiresAt !== null && isPast(voucher.expiresAt);
+    return {
+      ...voucher,
+      status: hasExpired ? "expired" : voucher.status,
+      connectionMethod: directSsidOf(stored, networks) ? "ppsk" : "hotspot",
+    };
   });
 };
 

@@ -76,7 +76,7 @@ const invoice = {
     confirm: "Facture validée.",
     send: null,
     backToDraft: "Document remis en brouillon.",
-    cancel: "Facture annulée.",
+    cancel: "Facture annulée. Pour la corriger, remettez-la en brouillon.",
   },
   texts: {
     newTitle: "Nouvelle facture",
@@ -107,5 +107,5 @@ export const describeSuccess = (
   reply: Invoice | SalesDocument,
 ) =>
   action === "cancel" && "orderId" in reply && reply.orderId
-    ? "Facture annulée. Le stock ne change pas : enregistrez la réception de ce qui revient."
+    ? `${invoice.successes.cancel} Le stock ne change pas : enregistrez la réception de ce qui revient.`
     : documentKinds[module].successes[action];

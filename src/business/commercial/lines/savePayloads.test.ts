@@ -28,6 +28,7 @@ test("an automatic save keeps every line that holds something; an explicit one t
 test.for([
   [{ partnerId: null }, null, "Sélectionnez un partenaire pour le devis."],
   [{}, 1, "Sélectionnez une taxe configurée pour chaque ligne."],
+  [{ lines: [line({ description: "Pose", discountRate: "150" })] }, null, "La remise"],
   [{ lines: [priced] }, null, "Ajoutez au moins une ligne de devis."],
   [{ lines: [named, priced] }, null, "Saisissez une description"],
   [{ lines: [named, counted] }, null, "Saisissez une description"],

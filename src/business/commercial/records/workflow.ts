@@ -48,6 +48,7 @@ export const incompleteTexts = {
   facturation: { partner: "Sélectionnez un client pour la facture.", lines: "Ajoutez au moins une ligne de facture." },
   description: "Saisissez une description pour chaque ligne commencée, ou retirez-la.",
   tax: "Sélectionnez une taxe configurée pour chaque ligne.",
+  discount: "La remise d’une ligne ne peut pas dépasser 100 %.",
 };
 
 export const commercialStatusWords = {

@@ -17,6 +17,7 @@ const messages = new Map(
     invalidActive: "La valeur Produit actif doit être Oui ou Non.",
     duplicateSkuInFile: "Cette référence interne apparaît plusieurs fois dans le fichier.",
     inventoryProductSkuAlreadyExists: "Cette référence interne existe déjà dans cet espace.",
+    inventoryProductBarcodeAlreadyExists: "Un autre produit actif de l’espace ou du fichier porte ce code-barres.",
     inventoryCategoryNotFound: "La catégorie sélectionnée n’existe plus dans cet espace.",
     inventoryUnitNotFound: "L’unité sélectionnée n’existe plus dans cet espace.",
     missingInitialWarehouse: "Choisissez un dépôt lorsque la quantité initiale est supérieure à zéro.",

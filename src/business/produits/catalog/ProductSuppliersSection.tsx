@@ -41,7 +41,10 @@ export const ProductSuppliersSection = ({ value, onChange, consumerModule }: Pro
     <div className="grid justify-items-start gap-3">
       <InlineAlert error={partners.error} fallback="Fournisseurs indisponibles." />
       {partners.isSuccess && options.length === 0 && (
-        <p className="text-muted text-sm">Votre espace ne compte aucun fournisseur actif.</p>
+        <p className="text-muted text-sm">
+          Votre espace ne compte aucun fournisseur actif. Ajoutez-en un dans le CRM, parmi les contacts, ou dans la
+          comptabilité, sous « Fournisseurs ».
+        </p>
       )}
       {links.map((link, index) => (
         <EntryPanel

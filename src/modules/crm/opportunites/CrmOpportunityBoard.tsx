@@ -1,5 +1,6 @@
 import { Settings2 } from "lucide-react";
 import { useState } from "react";
+import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { parseId } from "@/core/records/parseId";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
@@ -77,13 +78,13 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
     else void move.run({ ...deal, ...stageMove });
   };
 
-  const pipelineBar = (
-    <PipelineBar
-      pipelines={pipelines.data ?? []}
-      current={pipeline}
-      onChoose={(id) => filters.setFilters({ pipeline: String(id) })}
-    />
-  );
+  const choosePipeline = (id: number) => filters.setFilters({ pipeline: String(id) });
+  const isMounted = useIsMounted();
+  /** A new deal may have gone into another pipeline. */
+  const showPipelineOf = (deal: Pick<CrmOpportunity, "pipelineId">) => {
+    if (deal.pipelineId && deal.pipelineId !== pipeline?.id && isMounted()) choosePipeline(deal.pipelineId);
+  };
+  const pipelineBar = <PipelineBar pipelines={pipelines.data ?? []} current={pipeline} onChoose={choosePipeline} />;
   // A phone keeps its room for the deals while there is a single pipeline.
   const hasChoice = (pipelines.data?.length ?? 0) > 1;
   const dialogProps = { partner, opportunity: dialog?.opportunity, onClose: () => setDialog(null) };
@@ -142,6 +143,7 @@ const CrmOpportunityBoard = ({ partner }: { partner?: CrmPartner }) => {
           pipelines={pipelines.data ?? []}
           initialPipeline={pipeline}
           onFailure={reload}
+          onSaved={showPipelineOf}
         />
       )}
       {members && dialog?.kind === "activity" && <CrmActivityModal {...dialogProps} members={members} />}

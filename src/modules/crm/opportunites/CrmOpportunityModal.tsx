@@ -17,6 +17,7 @@ import { withRevision } from "../records/fields";
 import type { CrmMember } from "../records/member";
 import {
   type CrmOpportunity,
+  type CrmOpportunityInput,
   type CrmStageMove,
   closingProbability,
   crmOpportunityInputSchema,
@@ -37,13 +38,14 @@ type CrmOpportunityModalProps = {
   initialPipeline: CrmPipeline | undefined;
   /** After a failed save: the record may have changed meanwhile. */
   onFailure: () => void;
+  onSaved: (deal: CrmOpportunityInput) => void;
   onClose: () => void;
 };
 
 const formSchema = withRevision(crmOpportunityInputSchema);
 
 export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
-  const { opportunity, move, partner, members, pipelines, onFailure, onClose } = props;
+  const { opportunity, move, partner, members, pipelines, onFailure, onSaved, onClose } = props;
   const currency = useAccountingCurrency();
   const form = useSchemaForm(formSchema, opportunity ?? newOpportunity(props), {
     submit: async ({ revision, ...input }, requestKey) => {
@@ -63,7 +65,10 @@ export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
     success: "Opportunité enregistrée.",
     failure: "Impossible d’enregistrer l’opportunité.",
     invalidates: [["crm"]],
-    onDone: onClose,
+    onDone: (_, deal) => {
+      onClose();
+      onSaved(deal);
+    },
     onError: onFailure,
   });
   // Once: a pane that is shown again runs its effects again.

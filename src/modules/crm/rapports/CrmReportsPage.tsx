@@ -99,7 +99,8 @@ const subjectLabels: Record<CrmExportSubject, string> = {
   activities: "Activités",
 };
 
-const limitNotice = "Export limité aux 5 000 premières lignes. Les autres données ne figurent pas dans ce fichier.";
+const limitNotice =
+  "Export limité aux 5 000 lignes les plus récentes. Les plus anciennes ne figurent pas dans ce fichier.";
 
 const Exports = () => {
   const [isLimited, setLimited] = useState(false);

@@ -51,7 +51,7 @@ export const SiteCards = ({ site }: { site: WifiSite }) => {
             eyebrow="Hotspot"
             title="Nouveau ticket"
             statusLabel="QR code immédiat"
-            fields={[]}
+            fields={[{ label: "Accès", value: "Créer ou vendre un ticket prêt" }]}
             {...opens("Créer un ticket", () => setSelling(true))}
             secondaryAction={{ label: "Tous les tickets", onClick: goTo("vouchers") }}
           />

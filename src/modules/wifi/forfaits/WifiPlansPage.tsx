@@ -119,7 +119,7 @@ const WifiPlansPage = () => {
         <WifiPlanModal
           plan={dialog.plan}
           // No ticket can be made before the router has the plan’s limits.
-          onCreated={(plan) => routers.data?.length === 1 && setLimitedPlan(plan)}
+          onCreated={setLimitedPlan}
           onClose={() => setDialog(null)}
         />
       )}

@@ -31,7 +31,7 @@ export type WifiVoucher = {
   username: string;
   /** `ppsk` joins the Wi-Fi directly with a key of its own; any other goes through the portal. */
   connectionMethod: string;
-  /** `generated` until its router has it, then `available`, then `sold` or `revoked`. */
+  /** `generated` until its router has it, then `available`, then `sold` until it has `expired`, or `revoked`. */
   status: string;
   provisioningStatus: WifiProvisioningStatus;
   activatedAt: string | null;

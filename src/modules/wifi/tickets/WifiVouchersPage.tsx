@@ -1,6 +1,6 @@
 import { Download, Printer, Ticket } from "lucide-react";
 import { useMemo } from "react";
-import { saveFile } from "@/core/shell/saveFile";
+import { saveCsv } from "@/core/shell/saveFile";
 import { withoutAccents } from "@/core/values/withoutAccents";
 import { wordOf } from "@/core/values/words";
 import { useTimeZone } from "@/core/workspace/espaceTime";
@@ -38,10 +38,9 @@ const WifiVouchersPage = () => {
 
   const printing = useCardPrinting(async (voucherId) => [await wifiApi.voucherPrintCard(siteId, voucherId)]);
   const timeZone = useTimeZone();
-  const exportCsv = useAction(
-    () => saveFile(new Blob([vouchersCsv(found, timeZone)], { type: "text/csv;charset=utf-8" }), "wifi-vouchers.csv"),
-    { failure: "Export des tickets impossible." },
-  );
+  const exportCsv = useAction(() => saveCsv(vouchersCsv(found, timeZone), "wifi-vouchers.csv"), {
+    failure: "Export des tickets impossible.",
+  });
 
   return (
     <PageHeader

@@ -26,7 +26,7 @@ test("a spreadsheet reads the tickets in French, and no text opens a cell of its
     ],
     "Indian/Antananarivo",
   );
-  const [header, first, second] = Papa.parse<string[]>(csv).data;
+  const [header, first, second] = Papa.parse<string[]>(csv, { delimiter: ";" }).data;
   expect(header?.join()).toBe("publicCode,username,connectionMethod,status,provisioningStatus,activatedAt,expiresAt");
   expect(first).toEqual(["WIFI-A", username, "QR Wi-Fi direct", "Vendu", "Réussi", "25/12/2026 01:10", ""]);
   expect(second?.[1]).toBe("' =1+1");

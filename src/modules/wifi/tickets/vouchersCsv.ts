@@ -1,8 +1,16 @@
-import { csvCell } from "@/core/values/csvCell";
+import { toCsv } from "@/core/values/csvCell";
 import { wordOf } from "@/core/values/words";
 import { type WifiVoucher, wifiProvisioningWords, wifiVoucherStatusWords } from "../records/voucher";
 
-const header = "publicCode,username,connectionMethod,status,provisioningStatus,activatedAt,expiresAt";
+const header = [
+  "publicCode",
+  "username",
+  "connectionMethod",
+  "status",
+  "provisioningStatus",
+  "activatedAt",
+  "expiresAt",
+];
 
 export const connectionLabel = (method: string) => (method === "ppsk" ? "QR Wi-Fi direct" : "QR portail");
 
@@ -20,5 +28,5 @@ export const vouchersCsv = (vouchers: readonly WifiVoucher[], timeZone: string) 
     moment(voucher.activatedAt),
     moment(voucher.expiresAt),
   ]);
-  return [header, ...rows.map((cells) => cells.map(csvCell).join(","))].join("\n");
+  return toCsv([header, ...rows]);
 };
