@@ -40,7 +40,13 @@ export const FormModal = ({
     <Modal
       open
       titre={titre}
-      headerAction={headerAction}
+      headerAction={
+        headerAction && (
+          <fieldset disabled={form.isSending} className="contents">
+            {headerAction}
+          </fieldset>
+        )
+      }
       onClose={close}
       actions={
         <Button

@@ -181,14 +181,16 @@ export const EmailTemplateEditor = ({
           }
         />
       )}
-      <Widget
-        mergeTags={toMergeTags(variables)}
-        projectId={parseProjectId(import.meta.env.NEXT_PUBLIC_UNLAYER_PROJECT_ID)}
-        onReady={attachWidget}
-        onEdit={(design) => {
-          editedDesign.current = design;
-        }}
-      />
+      <div inert={isBusy}>
+        <Widget
+          mergeTags={toMergeTags(variables)}
+          projectId={parseProjectId(import.meta.env.NEXT_PUBLIC_UNLAYER_PROJECT_ID)}
+          onReady={attachWidget}
+          onEdit={(design) => {
+            editedDesign.current = design;
+          }}
+        />
+      </div>
       {previewHtml !== null && (
         <EmailPreviewModal titre="Prévisualisation de l’email" onClose={() => setPreviewHtml(null)}>
           <EmailFrame title="Aperçu sur ordinateur" html={previewHtml} height={420} className="flex-1 basis-80" />
