@@ -214,7 +214,12 @@ test("on a phone, a new journal takes an entry, which the platform refuses until
   await page.getByText("Indiquez le motif du rejet.").waitFor();
   await page.getByLabel(/^Motif du rejet/).fill("Saisie en double");
   await button("Rejeter l’écriture").click();
-  await page.getByRole("row").filter({ hasText: "Saisie en double" }).getByText("Rejetée").waitFor();
+  const refusal = page.getByRole("row").filter({ hasText: "Saisie en double" });
+  await refusal.getByText("Rejetée").waitFor();
+  // Whoever corrects the entry finds the reason from there.
+  await refusal.getByRole("link").click();
+  await page.getByRole("link", { name: "Validation", exact: true }).first().click();
+  await refusal.waitFor();
 
   await visit(page, "/entries");
   await page.getByRole("searchbox").fill("taxi");

@@ -73,7 +73,7 @@ test("a chart model and a posting rule go from their creation to the archive", a
   await importFile([]);
   await page.getByText("Le modèle importé doit être un objet JSON.").first().waitFor();
   const till = { code: "5319", name: "Étal", accountClass: "5", accountNature: "asset_cash", normalBalance: "debit" };
-  await importFile({ code: "MARCHE", name: "Marché", standard: "CUSTOM", version: "2024", accounts: [till] });
+  await importFile({ code: "MARCHE", name: "Marché", standard: "CUSTOM", version: "2023/2024", accounts: [till] });
   await page.getByText("Modèle importé.").waitFor();
   await page.getByLabel("Nouveau code").fill("ETAL");
   await button("Copier le modèle").click();
@@ -81,7 +81,7 @@ test("a chart model and a posting rule go from their creation to the archive", a
   await button("Appliquer").click();
   await expect.poll(() => own(accounts).find({ code: "5319" })?.name).toBe("Étal");
   const [download] = await Promise.all([page.waitForEvent("download"), button("Exporter").click()]);
-  expect(download.suggestedFilename()).toBe("ETAL-2024.json");
+  expect(download.suggestedFilename()).toBe("ETAL-2023-2024.json");
   expect(JSON.parse(await readFile(await download.path(), "utf8"))).toMatchObject({ accounts: [till] });
 
   const editor = page.getByLabel("Définition modifiable du modèle");

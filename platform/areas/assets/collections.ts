@@ -35,7 +35,7 @@ export type AssetExtras = {
 
 export type StoredAsset = Stored<AssetFields & AssetExtras> & {
   uid: string;
-  /** The day on which it was sold, lost or scrapped. */
+  /** The day on which its status said that it was sold, lost or scrapped. */
   exitDate: string | null;
   /** What the books hold of its depreciation, month by month. */
   bookedDepreciation: { periodEnd: string; amount: number; accountingEntryId: number }[];

@@ -4,7 +4,7 @@ import type { Own } from "@platform/core/own";
 import { parseInput } from "@/core/records/inputs";
 import { assetUpdateSchema, type ValueOverrideInput, valueOverrideSchema } from "@/modules/assets/records/asset";
 import { type AssetEventInput, assetEventSchema } from "@/modules/assets/records/event";
-import { assetEvents, requireAsset, type StoredAsset } from "../collections";
+import { assetEvents, assets, requireAsset, type StoredAsset } from "../collections";
 import { withHistory } from "../figures/history";
 import { recordMove } from "../history/historyWrites";
 import { toBundle } from "../registre/answers";
@@ -56,6 +56,10 @@ export const addEvent = (own: Own, asset: StoredAsset, input: AssetEventInput, t
       eventDate: eventDate || today,
       isAutomatic: false,
     });
-  if (!cost) return write();
+  if (!cost) {
+    // A sale may move the end of the depreciation.
+    own(assets).change(asset.id, { depreciationBookedIn: null });
+    return write();
+  }
   return withHistory(own, asset, eventType === "maintenance" ? "maintenance_event" : "asset_update", write, today);
 };

@@ -108,6 +108,19 @@ test("the books hold what the register has bought and written off, whatever happ
   changeAsset(own, own(assets).require(gift.id), { purchasePrice: 500_000 });
   await expectInvestedInBooks();
 
+  // Sold months ago, and recorded today: first that it is gone, then when.
+  changeAsset(own, own(assets).require(gift.id), { status: "sold" });
+  await expectInvestedInBooks();
+  const beforeSale = booked();
+  const sale = {
+    eventType: "vente",
+    title: "Vente du four",
+    eventDate: `${addMonths(today.slice(0, 7), -3)}-15`,
+  } as const;
+  await assetsApi.createEvent(gift.uid, { ...sale, description: "", cost: null }, crypto.randomUUID());
+  await expectInvestedInBooks();
+  expect(booked()).toBeLessThan(beforeSale);
+
   const nextMonth = `${addMonths(today.slice(0, 7), 1)}-01`;
   const entriesNow = countEntries();
   bookDepreciation(store, own, nextMonth);

@@ -84,8 +84,8 @@ test("an asset’s figures follow its records, its override and its sale", async
   const { id: assetId } = addAsset(own, { ...plan, name: "Four", typeId: 1 });
   const stored = () => own(assets).require(assetId);
   const figuresOn = (day: string) => figuresReader(own, day)(stored()).financial;
-  const addEvent = (eventType: string, cost: number, isAutomatic = false) =>
-    own(assetEvents).add({ assetId, eventType, cost, isAutomatic, title: "", description: null, eventDate: null });
+  const addEvent = (eventType: string, cost: number, isAutomatic = false, eventDate: string | null = null) =>
+    own(assetEvents).add({ assetId, eventType, cost, isAutomatic, title: "", description: null, eventDate });
 
   const parts = [{ id: 1, partName: "Joint", oldSerial: null, newSerial: null, price: 30 }];
   const texts = { issue: null, solution: null, repairedBy: null };
@@ -116,6 +116,9 @@ test("an asset’s figures follow its records, its override and its sale", async
   addEvent("vente", 2000);
   const sold = { accumulatedDepreciation: 480, currentValue: 0, salePrice: 2000, tco: 1845, profitLoss: 155 };
   expect(figuresOn("2026-01-01")).toMatchObject(sold);
+  // Recorded late, its sale still ends the depreciation on its own day.
+  addEvent("vente", 2000, false, "2024-04-10");
+  expect(figuresOn("2026-01-01")).toMatchObject({ ...sold, accumulatedDepreciation: 340 });
 
   changeAsset(own, stored(), { valueOverrideAmount: null, status: "active" });
   own(assetTypes).change(1, { depreciationActive: false });

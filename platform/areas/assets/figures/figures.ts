@@ -7,7 +7,15 @@ import { groupBy } from "@/core/values/groupBy";
 import { hasLeftFleet } from "@/modules/assets/records/asset";
 import type { AssetDepreciationEntry, AssetFinancialSummary } from "@/modules/assets/records/bundle";
 import { type AssetRepair, capitalizedAmountOf } from "@/modules/assets/records/repair";
-import { assetEvents, assetRepairs, assetTypes, assetUpgrades, type StoredAsset } from "../collections";
+import type { AssetEventType } from "@/modules/assets/records/words";
+import {
+  assetEvents,
+  assetRepairs,
+  assetTypes,
+  assetUpgrades,
+  type StoredAsset,
+  type StoredAssetEvent,
+} from "../collections";
 import { depreciationSchedule, residualValueOf } from "./depreciation";
 import { healthScoreOf } from "./health";
 
@@ -33,7 +41,7 @@ export const figuresReader = (own: Own, day = todayOf(own)) => {
       events.filter(({ eventType }) => eventTypes.includes(eventType)).map(({ cost }) => cost ?? 0);
 
     const lines = own(assetTypes).require(asset.typeId).depreciationActive
-      ? depreciationSchedule(asset, upgrades, asset.exitDate ?? day, decimals)
+      ? depreciationSchedule(asset, upgrades, lastDayOf(asset, events, day), decimals)
       : [];
     const entryIds = new Map(asset.bookedDepreciation.map((booked) => [booked.periodEnd, booked.accountingEntryId]));
     const schedule = lines.map((line) => ({ ...line, accountingEntryId: entryIds.get(line.periodEnd) ?? null }));
@@ -76,6 +84,16 @@ export const figuresReader = (own: Own, day = todayOf(own)) => {
     };
     return { financial, schedule };
   };
+};
+
+const exitEvents: readonly string[] = ["vente", "perte", "mise_au_rebut"] satisfies AssetEventType[];
+
+/** Up to when an asset depreciates: once it has left, the day of its latest sale, loss or scrapping, if there is one. */
+const lastDayOf = ({ exitDate }: StoredAsset, events: readonly StoredAssetEvent[], day: string) => {
+  if (exitDate === null) return day;
+  const exits = events.flatMap(({ eventType, eventDate }) => (exitEvents.includes(eventType) ? (eventDate ?? []) : []));
+  const lastDay = exits.sort().at(-1) ?? exitDate;
+  return lastDay < day ? lastDay : day;
 };
 
 export const byAsset = <Row extends { assetId: number }>(rows: readonly Row[]) => {

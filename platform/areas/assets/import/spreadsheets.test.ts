@@ -111,6 +111,36 @@ test("each broken row is named with its reason, and keeps the whole file out", a
   expect(own(assets).find({ code: "IMP-1" })).toBeUndefined();
 });
 
+test("an exported asset is imported again without a loss", async () => {
+  const { own } = await start();
+  const cells = {
+    warrantyStartDate: "2026-01-15",
+    warrantyEndDate: "2028-01-15",
+    warrantyTerms: "Pièces et main-d’œuvre",
+    nextMaintenanceDate: "2026-07-01",
+    maintenanceFrequencyDays: 180,
+    stockQuantity: 12,
+    stockMinimum: 3,
+    depreciationMethod: "declining",
+    usefulLifeMonths: 50,
+    decliningRate: 41.67,
+    residualValueAmount: 100,
+    residualValueRate: 5,
+  };
+  await assetsApi.commitExcelImport(fileOf([{ ...cells, stockTracking: "Oui" }]), {}, crypto.randomUUID());
+  const { id, uid, ...imported } = own(assets).find({ name: "Importé" }) ?? expect.fail("Not imported");
+  expect(imported).toMatchObject({ ...cells, stockTracking: true });
+
+  const exported = new File([await assetsApi.exportExcelBlob({ limit: 1 })], "assets.xlsx");
+  own(assets).remove(id);
+  await assetsApi.commitExcelImport(exported, {}, crypto.randomUUID());
+  expect(own(assets).find({ name: "Importé" })).toMatchObject({
+    ...imported,
+    updatedAt: expect.any(String),
+    lastFinancialCalculationAt: expect.any(String),
+  });
+});
+
 test("the export holds what was imported, with licence keys only for those who may change them", async () => {
   const { become, own } = await start();
   const imported = {

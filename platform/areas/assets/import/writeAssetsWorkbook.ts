@@ -15,6 +15,7 @@ const amount = (value: number | null): CellObject | null =>
 
 const licenceColumn: Column = ["Clé licence", 24, ({ licenseKey }) => licenseKey];
 
+/** What the import knows comes along under its names there; ids don’t, since another workspace has its own. */
 const allColumns: Column[] = [
   ["Code", 18, ({ code }) => code],
   ["Nom asset", 38, ({ name }) => name],
@@ -31,14 +32,22 @@ const allColumns: Column[] = [
   ["Adresse MAC", 20, ({ macAddress }) => macAddress],
   licenceColumn,
   ["Plaque véhicule", 16, ({ vehiclePlate }) => vehiclePlate],
+  ["Suivi stock", 14, ({ stockTracking }) => (stockTracking ? "Oui" : "Non")],
   ["Quantité stock", 16, ({ stockQuantity }) => stockQuantity],
+  ["Stock minimum", 16, ({ stockMinimum }) => stockMinimum],
   ["Date achat", 14, ({ purchaseDate }) => day(purchaseDate)],
+  ["Début garantie", 16, ({ warrantyStartDate }) => day(warrantyStartDate)],
   ["Fin garantie", 14, ({ warrantyEndDate }) => day(warrantyEndDate)],
+  ["Conditions garantie", 30, ({ warrantyTerms }) => warrantyTerms],
   ["Prochaine maintenance", 22, ({ nextMaintenanceDate }) => day(nextMaintenanceDate)],
+  ["Fréquence maintenance jours", 26, ({ maintenanceFrequencyDays }) => maintenanceFrequencyDays],
   ["Devise", 10, ({ currency }) => currency],
   ["Prix achat", 18, ({ purchasePrice }) => amount(purchasePrice)],
   ["Méthode amortissement", 24, ({ depreciationMethod }) => assetDepreciationMethodLabel(depreciationMethod)],
   ["Durée utile mois", 18, ({ usefulLifeMonths }) => usefulLifeMonths],
+  ["Taux dégressif", 16, ({ decliningRate }) => decliningRate],
+  ["Valeur résiduelle", 18, ({ residualValueAmount }) => amount(residualValueAmount)],
+  ["Taux résiduel", 14, ({ residualValueRate }) => residualValueRate],
   ["Amortissement cumulé", 24, ({ accumulatedDepreciation }) => amount(accumulatedDepreciation)],
   ["Valeur actuelle", 18, ({ currentValue }) => amount(currentValue)],
   ["TCO", 18, ({ tco }) => amount(tco)],

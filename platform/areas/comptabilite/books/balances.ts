@@ -20,7 +20,8 @@ export const postedLines = (own: Own, { startDate = "0000-01-01", endDate = "999
 
 /**
  * What is past due on these lines, which are debts on `side`. Lines with the same reconciliation reference settle each
- * other; any other payment settles the partner’s oldest debts first. A debt without a due date is never overdue.
+ * other; any other payment settles the partner’s debts that have its entry’s reference, then the oldest ones. A debt
+ * without a due date is never overdue.
  */
 export const overdueAmount = (lines: readonly PostedLine[], side: "debit" | "credit", today: string) => {
   const standing = lines.filter(({ entry }) => entry.status !== "reversed" && entry.reversedEntryId === null);
@@ -32,14 +33,26 @@ const overdueDebts = (lines: PostedLine[], side: "debit" | "credit", today: stri
   const items = [...groupBy(lines, (line) => line.reconciliationReference ?? line).values()].map((matched) => {
     const dueDate = matched.find((line) => line[side] > 0 && line.dueDate)?.dueDate ?? null;
     const { balance } = totalsOf(matched);
-    const date = dueDate ?? matched[0]?.entry.accountingDate ?? "";
-    return { amount: side === "debit" ? balance : -balance, dueDate, date };
+    const { accountingDate = "", reference = null } = matched[0]?.entry ?? {};
+    return { amount: side === "debit" ? balance : -balance, dueDate, date: dueDate ?? accountingDate, reference };
   });
-  let unmatched = sumAmounts(items.map(({ amount }) => Math.max(0, -amount)));
   const debts = items.filter(({ amount }) => amount > 0).sort((one, other) => one.date.localeCompare(other.date));
-  return debts.map(({ amount, dueDate }) => {
-    const paid = Math.min(amount, unmatched);
-    unmatched = subtractAmounts(unmatched, paid);
-    return dueDate !== null && dueDate < today ? subtractAmounts(amount, paid) : 0;
-  });
+  const debtsNamed = groupBy(debts, ({ reference }) => reference);
+  const payments = items.filter(({ amount }) => amount < 0);
+  const unmatched = payments.map(({ amount, reference }) =>
+    settle((reference && debtsNamed.get(reference)) || [], -amount),
+  );
+  settle(debts, sumAmounts(unmatched));
+  return debts.map(({ amount, dueDate }) => (dueDate !== null && dueDate < today ? amount : 0));
+};
+
+/** Pays the debts one after the other, and returns what is left of the payment. */
+const settle = (debts: { amount: number }[], payment: number) => {
+  let left = payment;
+  for (const debt of debts) {
+    const paid = Math.min(debt.amount, left);
+    debt.amount = subtractAmounts(debt.amount, paid);
+    left = subtractAmounts(left, paid);
+  }
+  return left;
 };

@@ -4,7 +4,7 @@ import { demo } from "@platform/core/demo";
 import { type Own, ownedBy } from "@platform/core/own";
 import { orRefuse } from "@platform/core/refusal";
 import { daysAgo } from "@platform/core/time";
-import { totalsOf } from "@/core/values/amounts";
+import { subtractAmounts, totalsOf } from "@/core/values/amounts";
 import { splitAnalyticAllocation } from "@/modules/comptabilite/records/analyticSplit";
 import { type AccountingEntryLine, emptyEntryLine } from "@/modules/comptabilite/records/entry";
 import { accountingCapabilities } from "@/modules/comptabilite/records/settings";
@@ -124,8 +124,13 @@ const paidInEuros = (date: string): DemoEntry => {
 };
 
 const rent = 120_000;
+/** Without tax. */
+const weeklyTakings = 4_900_000;
 
-/** Purchases follow each month’s sales, and most of the cash that came in is taken to the bank. */
+/**
+ * A modest profit: purchases follow each month’s sales, most of which are made at the counter, and most of the cash that
+ * came in is taken to the bank. What is earned comes first in each month, so that no new year opens with a loss.
+ */
 const monthlyEntries = (own: Own, today: string, taxId: number, siteIds: number[]) => {
   const suppliers = own(partners).where({ type: "fournisseur", actif: true }).slice(0, 4);
   const invoiced = postedLines(own);
@@ -136,15 +141,28 @@ const monthlyEntries = (own: Own, today: string, taxId: number, siteIds: number[
       );
       const balanceOf = (role: string) => totalsOf(ofMonth.filter(({ account }) => account.role === role)).balance;
       const deposit = Math.floor((balanceOf("cash") * 0.9) / 10_000) * 10_000;
-      const net = Math.max(100, Math.round((-balanceOf("sales") * 0.55) / 1000)) * 1000;
+      const net = Math.round(((4 * weeklyTakings - balanceOf("sales")) * 0.66) / 1000) * 1000;
       const [tax, total] = [net / 5, net + net / 5];
+      const collectedTax = subtractAmounts((4 * weeklyTakings) / 5, balanceOf("collectedTax"));
       const supplier = known(suppliers[index % suppliers.length]);
       const { partnerId } = accountingPartnerFor(own, supplier.id, "supplier");
       const reference = `F${startDate.slice(2, 7).replace("-", "")}-${14 + index * 3}`;
-      const [date, dueDate] = [addDays(startDate, 2), addDays(startDate, 32)];
+      const [date, dueDate] = [addDays(startDate, 21), addDays(startDate, 51)];
       const split = (ids: number[], amount: number) => ({ analyticAllocations: splitAnalyticAllocation(ids, amount) });
 
       const month: DemoEntry[] = [
+        ...[6, 13, 20, 27].map(
+          (day): DemoEntry => ({
+            journal: "BQ",
+            date: addDays(startDate, day),
+            description: "Ventes au comptoir de la semaine, versées à la banque",
+            lines: [
+              ["512", weeklyTakings * 1.2],
+              ["707", -weeklyTakings, split(siteIds.slice(0, 1), weeklyTakings)],
+              ["4457", -weeklyTakings / 5],
+            ],
+          }),
+        ),
         {
           journal: "AC",
           date,
@@ -170,14 +188,36 @@ const monthlyEntries = (own: Own, today: string, taxId: number, siteIds: number[
         },
         {
           journal: "BQ",
-          date: startDate,
+          date: addDays(startDate, 9),
           description: "Loyer du mois",
           lines: [
             ["613", rent, split(siteIds, rent)],
             ["512", -rent],
           ],
         },
+        {
+          journal: "BQ",
+          date: addDays(endDate, 15),
+          description: "TVA du mois dernier",
+          lines: [
+            ["4457", collectedTax],
+            ["4456", -tax],
+            ["512", subtractAmounts(tax, collectedTax)],
+          ],
+        },
       ];
+      // The payroll has booked the last three months itself.
+      if (index < 8)
+        month.push({
+          journal: "BQ",
+          date: endDate,
+          description: "Salaires et cotisations du mois",
+          lines: [
+            ["641", 3_700_000],
+            ["645", 666_000],
+            ["512", -4_366_000],
+          ],
+        });
       if (deposit > 0)
         month.push({
           journal: "BQ",

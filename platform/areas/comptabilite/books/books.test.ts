@@ -190,6 +190,14 @@ test("a payment settles the debt that it names, or else the oldest", async () =>
   expect(await owed()).toEqual([[60, 30]]);
   await api.reverseEntry(entryId, todayOf(own), "Chèque impayé");
   expect(await owed()).toEqual([[130, 100]]);
+
+  // Typed by hand, an invoice and its payment have nothing in common but their entries’ reference.
+  for (const [amount, days] of [
+    [40, 20],
+    [-40, null],
+  ] as const)
+    own(entries).change((await owe(amount, days)).entryId, { reference: "F-7" });
+  expect(await owed()).toEqual([[130, 100]]);
 });
 
 test("a missing year or month is opened around those that exist", async () => {
@@ -263,9 +271,11 @@ const expectBooksToAgreeWith = async (own: Own, invoices: Invoice[]) => {
   const isLate = ({ dueDate }: Invoice) => dueDate !== null && dueDate < todayOf(own);
 
   expect(await balanceOf("411")).toBe(total(({ remainingAmount }) => remainingAmount));
-  expect(await balanceOf("4457")).toBe(total(({ taxTotal }) => taxTotal));
-  const sales = postedLines(own).filter(({ account }) => account.code === "707");
-  expect(-totalsOf(sales).balance).toBe(total((invoice) => subtractAmounts(invoice.total, invoice.taxTotal)));
+  // The grocery also sells over the counter.
+  const invoiced = (code: string) =>
+    -totalsOf(postedLines(own).filter(({ account, entry }) => account.code === code && entry.sourceModule)).balance;
+  expect(invoiced("4457")).toBe(total(({ taxTotal }) => taxTotal));
+  expect(invoiced("707")).toBe(total((invoice) => subtractAmounts(invoice.total, invoice.taxTotal)));
   expect(sumAmounts((await api.partners("customer")).map(({ overdueBalance }) => overdueBalance))).toBe(
     total((invoice) => (isLate(invoice) ? invoice.remainingAmount : 0)),
   );

@@ -94,16 +94,17 @@ const addMonths = (own: Own, year: StoredFiscalYear) => {
 
 /**
  * Draws the open years anew, after a change of their first month. A period in which something is booked stays as it is,
- * so that no entry moves; a year that has begun to be closed keeps its limits.
+ * so that no entry moves; a year that has begun to be closed, or that ended before `from`, keeps its limits.
  */
-export const redrawFiscalYears = (own: Own) => {
+export const redrawFiscalYears = (own: Own, from = "") => {
   const booked = new Set(
     own(entries)
       .all()
       .map(({ periodId }) => periodId),
   );
   const kept: StoredPeriod[] = [];
-  for (const { fiscalYearId } of own(fiscalYears).where(({ startDate }) => !isDateClosed(own, startDate))) {
+  const isRedrawn = ({ startDate, endDate }: Span) => !isDateClosed(own, startDate) && endDate >= from;
+  for (const { fiscalYearId } of own(fiscalYears).where(isRedrawn)) {
     for (const period of own(periods).where({ fiscalYearId })) {
       if (booked.has(period.periodId)) kept.push(period);
       else own(periods).remove(period.periodId);

@@ -74,7 +74,9 @@ test("a journal’s entries are filtered, then paged", async () => {
   const rents = all.filter(({ description }) => description === "Loyer du mois");
   const rent = found(rents[2]);
   const day = rent.accountingDate;
-  const { periodId } = found((await api.periods()).find(({ startDate }) => startDate === day));
+  const { periodId } = found(
+    (await api.periods()).find(({ startDate, endDate }) => startDate <= day && day <= endDate),
+  );
 
   const cases: [Partial<JournalEntriesQuery>, typeof all][] = [
     [{ search: "LOYER du" }, rents],

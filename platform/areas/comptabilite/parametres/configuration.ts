@@ -58,7 +58,7 @@ export const activateDueVersion = (own: Own) => {
   if (!due?.settings) return;
   changeStatus(own, "active", "superseded");
   changeStatus(own, "scheduled", "active");
-  writeSettings(own, due.settings);
+  writeSettings(own, due.settings, due.effectiveFrom);
   changeSettings(own, { configurationVersion: due.version });
 };
 
@@ -87,8 +87,8 @@ const checkSettings = (own: Own, settings: AccountingSettingsPayload) => {
     throw invalidField("validationEnabled", "Activez la fonctionnalité Validation pour faire valider les écritures.");
 };
 
-const writeSettings = (own: Own, settings: AccountingSettingsPayload) => {
+const writeSettings = (own: Own, settings: AccountingSettingsPayload, effectiveFrom?: string) => {
   const { fiscalYearStartMonth } = readSettings(own);
   changeSettings(own, { ...settings, enabledCapabilities: [...new Set(settings.enabledCapabilities)] });
-  if (settings.fiscalYearStartMonth !== fiscalYearStartMonth) redrawFiscalYears(own);
+  if (settings.fiscalYearStartMonth !== fiscalYearStartMonth) redrawFiscalYears(own, effectiveFrom);
 };

@@ -105,6 +105,13 @@ test("the years follow their first month, around what is booked", async () => {
   expect(booked.map(({ periodId }) => months.find((month) => month.periodId === periodId)?.fiscalYearId)).toEqual(
     yearIds,
   );
+
+  // With a date from which it counts, the new month leaves the years that ended before.
+  const lastYear = { startDate: `${year - 1}-01-01`, endDate: `${year - 1}-12-31` };
+  await api.createFiscalYear({ name: "Exercice précédent", ...lastYear }, crypto.randomUUID());
+  const migration = { ...payload, fiscalYearStartMonth: 7, effectiveFrom: firstDay, migrationReason: "Fusion" };
+  await api.migrateSettings(migration, crypto.randomUUID());
+  expect(await api.fiscalYears()).toMatchObject([lastYear, { startDate: firstDay, endDate: lastDay }]);
 });
 
 test("the default sales tax of the accounting is that of the invoices", async () => {

@@ -13,9 +13,9 @@ export const pilotageDemo: DemoData = (store) => {
   const own = ownedBy(store, demo.epicerie);
   const twelveMonths = monthsFrom(todayOf(own), -11, 12);
   const planned = [
-    ["Objectif de ventes", "707", 6_000_000],
-    ["Réassort de la boutique", "607", 3_600_000],
-    ["Loyer des locaux", "613", 1_320_000],
+    ["Objectif de ventes", "707", 250_000_000],
+    ["Réassort de la boutique", "607", 165_000_000],
+    ["Loyer des locaux", "613", 1_200_000],
   ] as const;
   for (const [name, code, plannedAmount] of planned) {
     const { accountId } = orRefuse(own(accounts).find({ code }), "Ce compte n’existe pas.");

@@ -2,6 +2,7 @@ import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
 import { accountingApi as api } from "@/modules/comptabilite/accountingApi";
 import { emptyTaxForm } from "@/modules/comptabilite/records/tax";
+import { changeSettings } from "../books/settings";
 
 const reduced = { ...emptyTaxForm("2026-03-02"), code: " TVA19 ", name: "Taux réduit", rate: 19.25 };
 
@@ -14,6 +15,21 @@ test("a new tax is offered to the sales too, and leaves their default as it was"
     taxes: expect.arrayContaining([expect.objectContaining({ code: "TVA19", rate: 19.25 })]),
     defaultSalesTaxId,
   });
+});
+
+test("the highest sales tax is the default, so that no invoice leaves without tax", async () => {
+  const { become, own } = await startTestPlatform();
+  become("hanta");
+  changeSettings(own(), { defaultSalesTaxId: null });
+  const readDefaultAfter = async (changes: Partial<typeof reduced>) => {
+    await api.createTax({ ...reduced, ...changes }, crypto.randomUUID());
+    const { defaultSalesTaxId } = await api.settings();
+    return (await api.taxes()).find(({ taxId }) => taxId === defaultSalesTaxId)?.code;
+  };
+  expect(await readDefaultAfter({ code: "ACHAT", taxType: "purchase" })).toBe(undefined);
+  expect(await readDefaultAfter({ code: "TVA0", rate: 0 })).toBe("TVA0");
+  expect(await readDefaultAfter({ code: "TVA19" })).toBe("TVA19");
+  expect(await readDefaultAfter({ code: "TVA5", rate: 5 })).toBe("TVA19");
 });
 
 test("a faulty tax is refused", async () => {

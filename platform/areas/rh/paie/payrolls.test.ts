@@ -111,8 +111,9 @@ test("the demo’s books agree with its closed payrolls", async () => {
       .where({ status: "closed" })
       .flatMap(({ lines }) => lines),
   });
-  const balanceOf = (role: AccountRole) =>
-    sumsOf(postedLines(own).filter(({ account }) => account.role === role)).balance;
+  // The accountant has typed the wages of the months before.
+  const posted = postedLines(own).filter(({ entry }) => entry.sourceModule === "rh");
+  const balanceOf = (role: AccountRole) => sumsOf(posted.filter(({ account }) => account.role === role)).balance;
   expect(gross.toNumber()).toBeGreaterThan(0);
   expect([balanceOf("wages"), balanceOf("socialCharges"), balanceOf("wagesPayable")]).toEqual([
     gross.toNumber(),

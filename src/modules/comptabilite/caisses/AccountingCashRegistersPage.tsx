@@ -58,7 +58,16 @@ const AccountingCashRegistersPage = () => {
         query={registers}
         loading="Chargement de la comptabilité"
         empty={
-          <EmptyState icon={Wallet} titre="Aucune caisse" text="Vos caisses apparaîtront ici avec leurs soldes." />
+          <EmptyState
+            icon={Wallet}
+            titre="Aucune caisse"
+            text="Vos espèces sont au compte 531, dans le grand livre."
+            action={
+              <WorkspaceLink href="/espace/comptabilite/reports?report=general_ledger" className="btn-blanc">
+                Ouvrir le grand livre
+              </WorkspaceLink>
+            }
+          />
         }
       >
         {(rows) => (

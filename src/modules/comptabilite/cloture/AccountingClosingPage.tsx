@@ -53,6 +53,10 @@ const AccountingClosingPage = () => {
           Ouvrir la balance du mois dernier
         </WorkspaceLink>
       </p>
+      <p>
+        En fin d’exercice, ne passez aucune écriture de clôture : le résultat est reporté de lui-même. Les
+        amortissements du module Immobilisations s’enregistrent aussi d’eux-mêmes, ceux de décembre en janvier.
+      </p>
       <QueryView
         query={closings}
         loading="Chargement des clôtures"

@@ -10,13 +10,8 @@ import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { accountingApi } from "../accountingApi";
 import { useAccountingPeriods, useFiscalYears } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
-import { type FiscalYearInput, fiscalYearInputSchema, type PeriodInput, periodInputSchema } from "../records/period";
+import { fiscalYearInputSchema, nextFiscalYear, type PeriodInput, periodInputSchema } from "../records/period";
 import { PeriodTables } from "./PeriodTables";
-
-const defaultFiscalYearForm = (today: string): FiscalYearInput => {
-  const year = today.slice(0, 4);
-  return { name: `Exercice ${year}`, startDate: `${year}-01-01`, endDate: `${year}-12-31` };
-};
 
 const emptyPeriodForm = (today: string): PeriodInput => ({
   fiscalYearId: 0,
@@ -32,7 +27,7 @@ const AccountingPeriodsPage = () => {
   const yearOptions = (years.data ?? []).map(({ fiscalYearId, name }) => ({ value: fiscalYearId, label: name }));
 
   const [isYearOpen, setYearOpen] = useState(false);
-  const yearForm = useSchemaForm(fiscalYearInputSchema, defaultFiscalYearForm(today), {
+  const yearForm = useSchemaForm(fiscalYearInputSchema, nextFiscalYear([], today), {
     latest: undefined,
     submit: accountingApi.createFiscalYear,
     success: "Exercice créé.",
@@ -43,7 +38,7 @@ const AccountingPeriodsPage = () => {
   });
   const newYear = () => {
     if (isYearOpen) return;
-    yearForm.reset(defaultFiscalYearForm(today));
+    yearForm.reset(nextFiscalYear(years.data ?? [], today));
     yearForm.clearError();
     setYearOpen(true);
   };

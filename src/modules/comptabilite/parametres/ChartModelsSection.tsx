@@ -24,8 +24,9 @@ export const toChartModelOption = ({ chartModelId, code, version }: AccountingCh
   label: `${code} — ${version}`,
 });
 
+/** A version may be called “2026/2027”, which no file can. */
 const saveJsonFile = (name: string, value: unknown) =>
-  saveFile(new Blob([toJsonText(value)], { type: "application/json" }), name);
+  saveFile(new Blob([toJsonText(value)], { type: "application/json" }), name.replace(/[\\/:*?"<>|\p{Cc}]/gu, "-"));
 
 const noModel = "Sélectionnez un modèle comptable.";
 

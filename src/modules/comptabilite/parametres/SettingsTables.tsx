@@ -4,7 +4,7 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatDate } from "@/ui/format";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { formatFigure } from "../frame/formatFigure";
+import { formatRate } from "../frame/formatFigure";
 import { activeColumn, statusColumn } from "../frame/statusColumn";
 import type { AccountingChartModel } from "../records/chartModel";
 import { type AccountingPostingRule, postingEventWords, postingRuleStatusWords } from "../records/postingRule";
@@ -68,7 +68,7 @@ export const ConfigurationHistory = ({ versions }: { versions: AccountingConfigu
 
 const rateColumns: FtTableColumn<AccountingExchangeRate>[] = [
   { key: "pair", header: "Paire", render: ({ baseCurrency, quoteCurrency }) => `${baseCurrency}/${quoteCurrency}` },
-  { key: "rate", header: "Taux", isNumber: true, render: ({ rate }) => formatFigure(rate) },
+  { key: "rate", header: "Taux", isNumber: true, render: ({ rate }) => formatRate(rate) },
   { key: "date", header: "Date", render: ({ rateDate }) => formatDate(rateDate) },
   { key: "source", header: "Source", render: ({ source }) => source },
 ];

@@ -17,7 +17,7 @@ import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { accountingApi } from "../accountingApi";
 import { useAccountingTaxes } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
-import { formatFigure } from "../frame/formatFigure";
+import { formatRate } from "../frame/formatFigure";
 import { activeColumn } from "../frame/statusColumn";
 import {
   type AccountingTax,
@@ -32,7 +32,7 @@ const columns: FtTableColumn<AccountingTax>[] = [
   { key: "code", header: "Code", render: ({ code }) => code },
   { key: "name", header: "Taxe", label: "", isName: true, render: ({ name }) => name },
   { key: "type", header: "Type", render: ({ taxType }) => wordOf(taxTypeWords, taxType) },
-  { key: "rate", header: "Taux", isNumber: true, render: ({ rate }) => `${formatFigure(rate)}\u00a0%` },
+  { key: "rate", header: "Taux", isNumber: true, render: ({ rate }) => `${formatRate(rate)}\u00a0%` },
   {
     key: "method",
     header: "Calcul",

@@ -6,8 +6,9 @@ import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
 import { useActiveLieux } from "@/workspace/widgets/useActiveLieux";
 import { assetsApi } from "../../assetsApi";
 import { useAssetCategories, useAssetTypes } from "../../assetsQueries";
-import type { Asset } from "../../records/asset";
+import { type Asset, hasLeftFleet } from "../../records/asset";
 import type { AssetReferences } from "../../registre/useAssetReferences";
+import { usePurchaseNote } from "../../widgets/usePurchaseNote";
 import { AssetDetailsWorkspace } from "../AssetDetailsWorkspace";
 import { type AssetBundleState, useAssetBundle, useAssetRouteId } from "../useAssetBundle";
 import { AssetSettingsModal } from "./AssetSettingsModal";
@@ -92,11 +93,16 @@ type AssetSettingsPanelProps = {
 const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: AssetSettingsPanelProps) => {
   // As the latest save found it: a retry doesn’t send an override that is stored by now.
   const stored = useRef(asset);
+  const isInBooks = Boolean(usePurchaseNote());
   const form: SchemaForm<AssetSettingsForm, AssetSettings> = useSchemaForm(
     assetSettingsSchema,
     assetSettingsFormFromAsset(asset),
     {
       ...state.writeOptions("Asset mis à jour.", "La mise à jour de l’asset a produit une erreur invalide."),
+      success: (_answer, { status }) =>
+        isInBooks && hasLeftFleet(status) && !hasLeftFleet(asset.status)
+          ? "Asset mis à jour. Sa sortie reste à saisir en comptabilité."
+          : "Asset mis à jour.",
       submit: (settings) => saveAssetSettings(stored.current, settings),
       latest: async () => {
         stored.current = (await assetsApi.detail(asset.uid)).asset;

@@ -17,7 +17,7 @@ import { StoppedPageError } from "../../frame/StoppedPage";
 import { type AccountingEntry, shownStatusOf, shownStatusWords } from "../../records/entry";
 import { entryTitle } from "../entryColumns";
 import { entryBalance } from "../model/entryDraft";
-import { type EntrySheet, hasChanges, newEntrySheet, savedEntrySheet } from "../model/entrySheet";
+import { type EntrySheet, hasChanges, newEntrySheet, savedEntrySheet, withToday } from "../model/entrySheet";
 import { deletedMessage, describeClosing } from "../model/entryTexts";
 import { EntryCommandButtons, offeredCommands } from "./EntryCommandButtons";
 import { EntryControl, EntryTotals } from "./EntryControl";
@@ -34,6 +34,13 @@ type EditorProps = {
   initialJournalId: number | null;
   /** Gets the id of a new entry once it is saved. */
   onCreated?: (entryId: number) => void;
+};
+
+/** By the status shown, and followed by the link to the page on which it was decided. */
+const validationNotes: Partial<Record<keyof typeof shownStatusWords, string>> = {
+  pending_validation: "Cette écriture attend sa validation.",
+  approved: "Cette écriture est approuvée et peut être comptabilisée.",
+  rejected: "Cette écriture a été rejetée. Le motif est sur la page",
 };
 
 /** The one screen on which an entry is typed, saved, submitted, posted, reversed and duplicated. */
@@ -102,6 +109,8 @@ const EntryForm = (props: EntryFormProps) => {
   const headerButtons = useRef<HTMLFieldSetElement>(null);
   const returnHere = useReturnHere();
 
+  useEffect(() => edit((current) => withToday(current, today)), [edit, today]);
+
   const follow = useEffectEvent((latest: AccountingEntry) => {
     if (latest !== saved && latest.entryId === saved?.entryId && !hasChanges(sheet)) state.show(latest);
   });
@@ -134,9 +143,8 @@ const EntryForm = (props: EntryFormProps) => {
   };
   const lines = { edit, choices, category, baseCurrency, isLocked, onError: setRefusal };
   const offered = isDeleted ? [] : offeredCommands(saved);
-  const validationLink = saved?.validationStatus === "pending" && (
-    <PageLink href="/espace/comptabilite/validation">Validation</PageLink>
-  );
+  const validationNote = saved && validationNotes[shownStatusOf(saved)];
+  const validationLink = validationNote && <PageLink href="/espace/comptabilite/validation">Validation</PageLink>;
   // A reversal is shown at its original’s address, so the link to the original loads no page.
   const onOpenOrigin = () => entry && entry.entryId === saved?.reversedEntryId && state.show(entry);
 
@@ -214,7 +222,11 @@ const EntryForm = (props: EntryFormProps) => {
               <EntryCommandButtons commands={offered.filter((command) => command !== "duplicate")} {...buttons} />
             </div>
           )}
-          {validationLink && <p>Cette écriture attend sa validation. {validationLink}</p>}
+          {validationLink && (
+            <p>
+              {validationNote} {validationLink}
+            </p>
+          )}
         </div>
       }
       aside={<EntryControl {...{ saved, balance, isLocked, onOpenOrigin }} currency={draft.documentCurrency} />}

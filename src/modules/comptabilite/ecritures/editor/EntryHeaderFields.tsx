@@ -42,6 +42,7 @@ export const EntryHeaderFields = ({
 }: EntryHeaderFieldsProps) => {
   const change = (fields: Partial<EntryDraft>) => edit((sheet) => withDraft(sheet, { ...sheet.draft, ...fields }));
   const field = { mode: "label", disabled: isLocked } as const;
+  const [typedDate, setTypedDate] = useState("");
 
   return (
     <>
@@ -61,14 +62,17 @@ export const EntryHeaderFields = ({
           {...field}
           label="Date"
           value={draft.entryDate}
-          onChange={(entryDate) => edit((sheet) => withDraft(sheet, setEntryDate(sheet.draft, entryDate)))}
+          onChange={(entryDate) => edit((sheet) => withDraft(sheet, setEntryDate(sheet.draft, entryDate, typedDate)))}
         />
         <DateInput
           {...field}
           label="Date comptable"
           status={missingField === "accountingDate" && !draft.accountingDate ? "invalid" : ""}
           value={draft.accountingDate}
-          onChange={(accountingDate) => change({ accountingDate })}
+          onChange={(accountingDate) => {
+            setTypedDate(accountingDate);
+            change({ accountingDate });
+          }}
         />
       </div>
       <Input

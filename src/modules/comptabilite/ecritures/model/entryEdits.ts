@@ -47,12 +47,11 @@ export const balanceLastLine = (draft: Draft, baseCurrency: string, values: Valu
   };
 };
 
-/** The books follow the document’s date, until somebody gives them another one. */
-export const setEntryDate = (draft: Draft, entryDate: string): Draft => ({
-  ...draft,
-  entryDate,
-  accountingDate: draft.accountingDate === draft.entryDate ? entryDate : draft.accountingDate,
-});
+/** The books follow the document’s date, until somebody gives them another one. `typedDate` may be the same by then. */
+export const setEntryDate = (draft: Draft, entryDate: string, typedDate: string): Draft => {
+  const follows = draft.accountingDate === draft.entryDate && draft.accountingDate !== typedDate;
+  return { ...draft, entryDate, accountingDate: follows ? entryDate : draft.accountingDate };
+};
 
 /** Replaces the line’s values on one dimension. */
 export const allocateAnalyticDimension = (

@@ -82,12 +82,14 @@ test("a balancing line follows the others until somebody types in it", () => {
   expect(amountsOf(balance(draftOf(bought, typed, ...linesOf([20]))))).toEqual([100, -100, 20, -20]);
 });
 
-test("the accounting date follows the document’s as long as both are the same", () => {
+test("the accounting date follows the document’s until one is typed", () => {
   const datesOf = ({ entryDate, accountingDate }: ReturnType<typeof draftOf>) => [entryDate, accountingDate];
-  const moved = setEntryDate(draftOf(), "2026-02-27");
+  const moved = setEntryDate(draftOf(), "2026-02-27", "");
   expect(datesOf(moved)).toEqual(["2026-02-27", "2026-02-27"]);
   const apart = { ...moved, accountingDate: "2026-03-01" };
-  expect(datesOf(setEntryDate(apart, "2026-02-26"))).toEqual(["2026-02-26", "2026-03-01"]);
+  expect(datesOf(setEntryDate(apart, "2026-02-26", ""))).toEqual(["2026-02-26", "2026-03-01"]);
+  const same = setEntryDate(apart, "2026-03-01", "2026-03-01");
+  expect(datesOf(setEntryDate(same, "2026-02-26", "2026-03-01"))).toEqual(["2026-02-26", "2026-03-01"]);
 });
 
 test("a tax without a line of its own says what to add, once for all its lines", () => {
@@ -100,7 +102,7 @@ test("a tax without a line of its own says what to add, once for all its lines",
   } as const;
   const choices = { taxes: [tax], accounts: [{ accountId: 5, code: "4456" }] };
   const taxed = [line({ uid: "a", debit: 1000, taxId: 1 }), line({ uid: "b", debit: 99, taxId: 1 })];
-  const hint = "La taxe n’est pas calculée : ajoutez une ligne de 219,8 au compte 4456.";
+  const hint = "La taxe n’est pas calculée : ajoutez une ligne de 219,80 au compte 4456.";
   expect([...missingTaxes(taxed, choices)]).toEqual([["b", hint]]);
   expect(missingTaxes([...taxed, line({ accountId: 5, debit: 219.8, taxId: 1 })], choices).size).toBe(0);
 });

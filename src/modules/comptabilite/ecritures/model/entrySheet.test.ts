@@ -3,6 +3,7 @@ import { type AccountingEntry, emptyEntryLine } from "../../records/entry";
 import { entryDraftToSend, withUid } from "./entryDraft";
 import {
   type EntrySheet,
+  hasChanges,
   mergeEntry,
   newEntrySheet,
   savedEntrySheet,
@@ -12,6 +13,7 @@ import {
   withNewLine,
   withoutLine,
   withScannedArticle,
+  withToday,
 } from "./entrySheet";
 import { describeConflicts, listUnsaved } from "./entryTexts";
 
@@ -27,6 +29,14 @@ test("each line keeps its own key through copies and removals", () => {
   const sheet = withNewLine(withoutLine(withLineCopy(labelled, uidAt(labelled, 1)), uidAt(labelled, 0)), "MGA");
   expect(new Set(sheet.draft.lines.map(({ uid }) => uid)).size).toBe(3);
   expect(labelsOf(label(sheet, 1, "Copie"))).toEqual(["Loyer", "Copie", ""]);
+});
+
+test("a form that was left empty overnight is of today, one in which somebody typed keeps its date", () => {
+  const dateOf = ({ draft }: EntrySheet) => [draft.entryDate, draft.accountingDate];
+  const morning = withToday(empty(), "2026-03-03");
+  expect(dateOf(morning)).toEqual(["2026-03-03", "2026-03-03"]);
+  expect(hasChanges(morning)).toBe(false);
+  expect(dateOf(withToday(describe(morning, "Loyer"), "2026-03-04"))).toEqual(["2026-03-03", "2026-03-03"]);
 });
 
 test("scanned articles fill the free lines, then new ones", () => {

@@ -30,6 +30,13 @@ export const savedEntrySheet = (saved: AccountingEntry, lines?: readonly DraftLi
 
 export const hasChanges = ({ start, draft }: EntrySheet) => start !== draft && !isSameValue(start, draft);
 
+/** A new entry in which nothing was typed is of today, also when its form was opened yesterday. */
+export const withToday = (sheet: EntrySheet, today: string): EntrySheet => {
+  if (sheet.saved || hasChanges(sheet)) return sheet;
+  const draft = { ...sheet.draft, entryDate: today, accountingDate: today };
+  return { ...sheet, start: draft, draft };
+};
+
 /** What was typed since `start`, on the entry as it is now. `conflicts` holds what others wrote in the same places. */
 export const mergeEntry = ({ start, draft }: EntrySheet, latest: AccountingEntry) => {
   const sheet = savedEntrySheet(latest, start.lines);
